@@ -1,0 +1,5 @@
+export interface Account {
+  readonly userId: string;
+  email: string;
+  phone: string;
+}

@@ -1,0 +1,85 @@
+import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
+
+const { ROUND_DOWN } = SafeDecimal;
+
+/** What a figure reads as while it isn't known. */
+export const UNKNOWN_FIGURE = '--';
+
+function shown(value: DecimalInput, toText: (decimal: SafeDecimal) => string): string {
+  const decimal = new SafeDecimal(value);
+  return decimal.isFinite() ? toText(decimal) : UNKNOWN_FIGURE;
+}
+
+/** Decimals that a price or amount of this size needs to be read well. */
+function placesFor(value: SafeDecimal): number {
+  const size = value.abs();
+  if (size.gte(100)) return 2;
+  return size.gte(1) ? 4 : 8;
+}
+
+/** Figures as plain texts without grouping. Everything rounds towards zero unless a mode is given: no balance looks larger than it is. */
+export const NumberCommonUtils = {
+  formatterDecimal(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {
+    return new SafeDecimal(value).toDecimalPlaces(decimals, rounding);
+  },
+
+  formatterDecimalToStr(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): string {
+    return NumberCommonUtils.formatterDecimal(value, decimals, rounding).toString();
+  },
+
+  toDecimalPlaces(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {
+    return NumberCommonUtils.formatterDecimal(value, decimals, rounding);
+  },
+
+  toFix(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): string {
+    return new SafeDecimal(value).toFixed(decimals, rounding);
+  },
+
+  effectiveDecimal(value: DecimalInput, digits: number, rounding: RoundingMode = ROUND_DOWN): string {
+    return NumberCommonUtils.formatterDecimalToStr(value, digits, rounding);
+  },
+
+  toNormalPrice(value: DecimalInput, mostPlaces = 8): string {
+    return shown(value, (decimal) =>
+      decimal.toDecimalPlaces(Math.min(placesFor(decimal), mostPlaces), ROUND_DOWN).toString(),
+    );
+  },
+
+  getFormatValueString(value: DecimalInput, decimals: number): string {
+    return shown(value, (decimal) => decimal.toDecimalPlaces(decimals, ROUND_DOWN).toString());
+  },
+
+  /** `value` is in percent units already. */
+  toPercent(value: DecimalInput, sign = true, percent = true, decimals = 2): string {
+    return shown(value, (decimal) => {
+      const plus = sign && decimal.gte(0) ? '+' : '';
+      return `${plus}${decimal.toFixed(decimals, ROUND_DOWN)}${percent ? '%' : ''}`;
+    });
+  },
+
+  complementDigit(value: number | string, width: number): string {
+    return String(value).padStart(width, '0');
+  },
+
+  /** Servers write "None" for a missing number. */
+  str2number(text: string | number | null | undefined): number {
+    const value = Number(text);
+    return Number.isNaN(value) ? 0 : value;
+  },
+
+  toBalance(value: DecimalInput): string {
+    return NumberCommonUtils.getFormatValueString(value, 8);
+  },
+
+  toFiatPrice(value: DecimalInput): string {
+    return shown(value, (decimal) =>
+      decimal.isZero() || decimal.abs().gte(1)
+        ? decimal.toFixed(2, ROUND_DOWN)
+        : decimal.toSignificantDigits(4, ROUND_DOWN).toString(),
+    );
+  },
+
+  getPrecision(value: DecimalInput): number {
+    return new SafeDecimal(value).decimalPlaces() || 0;
+  },
+};

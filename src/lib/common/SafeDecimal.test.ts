@@ -1,0 +1,96 @@
+import { NumberCommonUtils } from './NumberCommonUtils';
+import { NumberFormatter } from './NumberFormatter';
+import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
+
+describe('SafeDecimal', () => {
+  it('adds and multiplies exactly, far beyond doubles', () => {
+    expect(new SafeDecimal(0.1).add(0.2).toString()).toBe('0.3');
+    expect(new SafeDecimal('123456789012345678901234.5').mul('1.000000000000000000001').toString()).toBe(
+      '123456789012345678901357.9567890123456789012345',
+    );
+  });
+
+  it('stays exact after a division', () => {
+    const third = new SafeDecimal(1).div(3);
+    expect(third.mul('1e40').add('0.1').toString()).toBe('3333333333333333333333333333333333333333.1');
+  });
+
+  it.each<[DecimalInput, string]>([
+    [undefined, '0'],
+    [null, '0'],
+    ['', '0'],
+    ['None', '0'],
+    ['0x10', '0'],
+    [' 1.50 ', '1.5'],
+    ['-.5', '-0.5'],
+    ['1e-9', '0.000000001'],
+    ['1e30', '1000000000000000000000000000000'],
+    [1 / 0, 'Infinity'],
+    [Number.NaN, 'NaN'],
+  ])('reads %p as %s', (input, text) => {
+    expect(new SafeDecimal(input).toString()).toBe(text);
+  });
+
+  it.each<[RoundingMode, string, string]>([
+    [SafeDecimal.ROUND_UP, '2.35', '-2.35'],
+    [SafeDecimal.ROUND_DOWN, '2.34', '-2.34'],
+    [SafeDecimal.ROUND_CEIL, '2.35', '-2.34'],
+    [SafeDecimal.ROUND_FLOOR, '2.34', '-2.35'],
+    [SafeDecimal.ROUND_HALF_UP, '2.35', '-2.35'],
+  ])('rounds with mode %i', (mode, positive, negative) => {
+    expect(new SafeDecimal('2.345').toFixed(2, mode)).toBe(positive);
+    expect(new SafeDecimal('-2.345').toFixed(2, mode)).toBe(negative);
+  });
+
+  it('divides by zero without throwing', () => {
+    expect(new SafeDecimal(5).div(0).toString()).toBe('Infinity');
+    expect(new SafeDecimal(0).div(0).isNaN()).toBe(true);
+    expect(new SafeDecimal(Number.NaN).gt(0)).toBe(false);
+  });
+
+  it('never shows a negative zero', () => {
+    expect(new SafeDecimal('-0.001').toFixed(2)).toBe('0.00');
+  });
+});
+
+describe('NumberCommonUtils', () => {
+  it.each([
+    [NumberCommonUtils.formatterDecimalToStr(0, 8), '0'],
+    [NumberCommonUtils.formatterDecimalToStr(1.239, 2, SafeDecimal.ROUND_CEIL), '1.24'],
+    [NumberCommonUtils.formatterDecimalToStr('1.20', 8), '1.2'],
+    [NumberCommonUtils.formatterDecimal(7.119, 2).toFixed(2), '7.11'],
+    [NumberCommonUtils.toPercent(12.345, false, false, 2), '12.34'],
+    [NumberCommonUtils.toPercent(-5, true, true, 0), '-5%'],
+    [NumberCommonUtils.toPercent(0), '+0.00%'],
+    [NumberCommonUtils.toPercent(Number.NaN), '--'],
+    [NumberCommonUtils.effectiveDecimal('2.01', 0, SafeDecimal.ROUND_UP), '3'],
+    [NumberCommonUtils.complementDigit(5, 2), '05'],
+    [NumberCommonUtils.complementDigit(123, 2), '123'],
+    [NumberCommonUtils.toNormalPrice('0.0000123456789'), '0.00001234'],
+    [NumberCommonUtils.toNormalPrice('-1234.5678'), '-1234.56'],
+  ])('writes %s', (actual, expected) => {
+    expect(actual).toBe(expected);
+  });
+
+  it('reads the server\'s "None" as 0', () => {
+    expect(NumberCommonUtils.str2number('None')).toBe(0);
+  });
+});
+
+describe('NumberFormatter', () => {
+  it.each([
+    [NumberFormatter.format('1234567.891', { precision: 2 }), '1,234,567.89'],
+    [NumberFormatter.format('1234567.891', { precision: 2, locale: 'de' }), '1.234.567,89'],
+    [NumberFormatter.format('12345678901234567890.12', { precision: 2 }), '12,345,678,901,234,567,890.12'],
+    [NumberFormatter.format(1.5, { precision: 4, pad: true }), '1.5000'],
+    [NumberFormatter.format(1500, { short: true }), '1.5K'],
+    [NumberFormatter.format(-2_500_000, { short: true }), '-2.5M'],
+    [NumberFormatter.format(1.001, { precision: 2, rounding: 'ceil' }), '1.01'],
+    [NumberFormatter.format(1234, { grouping: false }), '1234'],
+    [NumberFormatter.format(3, { sign: 'always' }), '+3'],
+    [NumberFormatter.format(-3, { sign: 'never' }), '3'],
+    [NumberFormatter.format('1234.5', { style: 'currency', currency: 'USD', pad: true }), '$1,234.50'],
+  ])('writes %s', (actual, expected) => {
+    expect(actual).toBe(expected);
+  });
+});
