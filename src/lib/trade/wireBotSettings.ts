@@ -1,0 +1,167 @@
+/** The direction of a futures grid, and the keys of a hedge grid's halves. */
+export const GridFuturesTrend = {
+  long: 'long',
+  short: 'short',
+  no_trend: 'no_trend',
+} as const;
+export type GridFuturesTrend = (typeof GridFuturesTrend)[keyof typeof GridFuturesTrend];
+
+/** The direction of the earlier leveraged and futures grids. */
+export const GRID_TREND = {
+  long: 'long',
+  short: 'short',
+} as const;
+export type GRID_TREND = (typeof GRID_TREND)[keyof typeof GRID_TREND];
+
+/** How a grid's lines are spaced. */
+export const GRID_TYPE = {
+  arithmetic: 'arithmetic',
+  geometric: 'geometric',
+} as const;
+export type GRID_TYPE = (typeof GRID_TYPE)[keyof typeof GRID_TYPE];
+
+/** Where a futures grid's investment came from. */
+export const GridFuturesInvestmentFrom = {
+  FUTURE_GRID_BONUS: 'future_grid_bonus',
+} as const;
+export type GridFuturesInvestmentFrom = (typeof GridFuturesInvestmentFrom)[keyof typeof GridFuturesInvestmentFrom];
+
+/** How a stop-loss or take-profit is expressed. */
+export const GridStopType = {
+  price: 'price',
+  profit_amount: 'profit_amount',
+  profit_ratio: 'profit_ratio',
+  price_limit: 'price_limit',
+} as const;
+export type GridStopType = (typeof GridStopType)[keyof typeof GridStopType];
+
+/** Changes of a grid's position, in its records and in requests. */
+export const GridAdjustPositionType = {
+  open: 'open',
+  addPosition: 'add_position',
+  adjustParams: 'adjust_params',
+  close: 'close',
+} as const;
+export type GridAdjustPositionType = (typeof GridAdjustPositionType)[keyof typeof GridAdjustPositionType];
+
+/** What a closing bot does with its coins. */
+export const BotOrderCloseModel = {
+  NOT_SELL: 'NOT_SELL',
+  TO_QUOTE: 'TO_QUOTE',
+  TO_USDT: 'TO_USDT',
+} as const;
+export type BotOrderCloseModel = (typeof BotOrderCloseModel)[keyof typeof BotOrderCloseModel];
+
+/** How a martingale coin's price steps are given: `price_scale_type`. */
+export const MTGCoinScaleType = {
+  percentage: 'percentage',
+  fixedNum: 'fixed_num',
+  custom: 'custom',
+} as const;
+export type MTGCoinScaleType = (typeof MTGCoinScaleType)[keyof typeof MTGCoinScaleType];
+
+/** The same wire field under the names of the creation forms. */
+export const MartingalePriceScaleType = {
+  percentage: 'percentage',
+  fixed_num: 'fixed_num',
+  custom: 'custom',
+} as const;
+export type MartingalePriceScaleType = (typeof MartingalePriceScaleType)[keyof typeof MartingalePriceScaleType];
+
+export const MartingaleSubType = {
+  normal: 'normal',
+  smart_trade: 'smart_trade',
+} as const;
+export type MartingaleSubType = (typeof MartingaleSubType)[keyof typeof MartingaleSubType];
+
+export const SmartTradeType = {
+  smart_trade: 'smart_trade',
+  smart_trade_buy_only: 'smart_trade_buy_only',
+  smart_trade_sell_only: 'smart_trade_sell_only',
+} as const;
+export type SmartTradeType = (typeof SmartTradeType)[keyof typeof SmartTradeType];
+
+export const SmartRebalanceSubType = {
+  double_coins: 'double_coins',
+  multi_coins: 'multi_coins',
+} as const;
+export type SmartRebalanceSubType = (typeof SmartRebalanceSubType)[keyof typeof SmartRebalanceSubType];
+
+/** When a rebalance bot acts: `rebalance_trigger_type`. */
+export const SmartRebalanceMode = {
+  periodic: 'periodic',
+  threshold: 'threshold',
+  momentum: 'momentum',
+} as const;
+export type SmartRebalanceMode = (typeof SmartRebalanceMode)[keyof typeof SmartRebalanceMode];
+
+export const SRMomentumSubtype = {
+  momentum_periodic: 'momentum_periodic',
+  momentum_threshold: 'momentum_threshold',
+} as const;
+export type SRMomentumSubtype = (typeof SRMomentumSubtype)[keyof typeof SRMomentumSubtype];
+
+/** What a rebalance record tells of. */
+export const SRRecordType = {
+  rebalance: 'rebalance',
+  updatePortfolio: 'update_portfolio',
+  adjustInvestmentIn: 'adjust_investment_in',
+  adjustInvestmentOut: 'adjust_investment_out',
+  allocateOut: 'allocate_out',
+  allocateOutAdmin: 'allocate_out_admin',
+} as const;
+export type SRRecordType = (typeof SRRecordType)[keyof typeof SRRecordType];
+
+/** The position task that an arbitrage bot works on. */
+export const FsaTaskType = {
+  addPosition: 'add_position',
+  reducePosition: 'reduce_position',
+  reduceLeverage: 'reduce_leverage',
+} as const;
+export type FsaTaskType = (typeof FsaTaskType)[keyof typeof FsaTaskType];
+
+/** The step of an arbitrage bot's position task. */
+export const FsaTaskStatus = {
+  adjustPosition: 'adjust_position',
+  adjustPosition2: 'adjust_position_2',
+  chargeToMargin: 'charge_to_margin',
+  transferToSwap: 'transfer_to_swap',
+  unlockSpot: 'unlock_spot',
+} as const;
+export type FsaTaskStatus = (typeof FsaTaskStatus)[keyof typeof FsaTaskStatus];
+
+export const StrategySignalType = {
+  long: 'long',
+  short: 'short',
+  stop_long: 'stop_longing',
+  stop_short: 'stop_shorting',
+} as const;
+export type StrategySignalType = (typeof StrategySignalType)[keyof typeof StrategySignalType];
+
+/** What a transfer into or out of a bot moves. */
+export const TransferType = {
+  profit: 'profit',
+  investment: 'investment',
+  margin: 'margin',
+} as const;
+export type TransferType = (typeof TransferType)[keyof typeof TransferType];
+
+/** How a new bot was derived from another order: `copy_type`. */
+export const OrderFollowType = {
+  copy_again: 'copy_again',
+  follow: 'follow',
+  ai: 'ai',
+  moon_bot: 'moon_bot',
+  webshare: 'webshare',
+  home_rank: 'home_rank',
+  migrate_reopen: 'migrate_reopen',
+  trial_bot: 'trial_bot',
+} as const;
+export type OrderFollowType = (typeof OrderFollowType)[keyof typeof OrderFollowType];
+
+/** Kinds of saved parameter books. */
+export const OrderParamsFavType = {
+  martingale: 'martingale',
+  smart_martingale: 'smart_martingale',
+} as const;
+export type OrderParamsFavType = (typeof OrderParamsFavType)[keyof typeof OrderParamsFavType];
