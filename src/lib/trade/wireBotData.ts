@@ -1,0 +1,323 @@
+import type { ExchangeOrderSide } from './wireOrderTypes';
+import type { WireAmount, WireBotState, WireTime } from './wireRecords';
+
+/** `stopLimit` */
+export interface WireStopLimitData extends WireBotState {
+  side?: ExchangeOrderSide | null;
+  /** Trigger price, and the price of the order that is then placed. */
+  stop?: WireAmount;
+  limit?: WireAmount;
+  amount?: WireAmount;
+  filled_amount?: WireAmount;
+  filled_value?: WireAmount;
+}
+
+/** `trailingStop` */
+export interface WireTrailingStopData extends WireBotState {
+  trigger?: WireAmount;
+  /** "0" when the order only sells. */
+  buy?: WireAmount;
+  amount?: WireAmount;
+  buy_amount?: WireAmount;
+  average_buy_price?: WireAmount;
+  /** A fraction. */
+  trailing_percentage?: WireAmount;
+  trailing_stop_profit?: WireAmount;
+  loss_stop?: WireAmount;
+}
+
+/** `SL_Pro` */
+export interface WireStopLimitProData extends WireBotState {
+  side?: ExchangeOrderSide | null;
+  condition?: WireAmount;
+  condition_direction?: WireAmount;
+  price?: WireAmount;
+  amount?: WireAmount;
+  filled_amount?: WireAmount;
+  filled_value?: WireAmount;
+  trigger_time?: WireTime;
+}
+
+/** `smartTrade` */
+export interface WireSmartTradeData extends WireBotState {
+  /** `SmartTradeType` */
+  smart_type?: string | null;
+  buy?: WireAmount;
+  /** Base amount; the quote amount to spend for a trade that only buys. */
+  amount?: WireAmount;
+  trigger?: WireAmount;
+  trailing_percentage?: WireAmount;
+  trailing_buy_percent?: WireAmount;
+  loss_stop?: WireAmount;
+  buy_amount_filled?: WireAmount;
+  buy_cost?: WireAmount;
+  sell_price?: WireAmount;
+  total_invest?: WireAmount;
+}
+
+/** `twap` and `aip`. Their last trade time is in seconds. */
+export interface WireSlicedOrderData extends WireBotState {
+  /** Seconds between two trades. */
+  interval?: WireAmount;
+  traded?: WireAmount;
+  traded_count?: WireAmount;
+  investment?: WireAmount;
+  last_invest_time?: WireTime;
+  can_retry?: boolean | null;
+  /** `twap` only */
+  side?: ExchangeOrderSide | null;
+  total_times?: WireAmount;
+  total_volume?: WireAmount;
+  /** `aip` only */
+  per_volume?: WireAmount;
+}
+
+/** `cm_fsa`, `reverse_fsa` and `fsa` */
+export interface WireArbitrageData extends WireBotState {
+  investment?: WireAmount;
+  swap_exchange?: string | null;
+  swap_base?: string | null;
+  swap_quote?: string | null;
+  price_diff_limit?: WireAmount;
+  /** Its sign is turned on the wire. */
+  close_price_diff_limit?: WireAmount;
+  spot_open_price?: WireAmount;
+  swap_open_price?: WireAmount;
+  /** Signed amounts of the base coin. */
+  spot_position?: WireAmount;
+  swap_position?: WireAmount;
+  spot_fee?: WireAmount;
+  swap_fee?: WireAmount;
+  total_funding_fee?: WireAmount;
+  funding_fee_times?: WireAmount;
+  adl_realized_pnl?: WireAmount;
+  swap_init_margin?: WireAmount;
+  init_price?: WireAmount;
+  closed_price?: WireAmount;
+  /** The funding income's average of one funding period. */
+  average_1day?: WireAmount;
+  average_7days?: WireAmount;
+  average_30days?: WireAmount;
+  current_task_progress?: WireAmount;
+  current_task_progress_total?: WireAmount;
+  auto_settlement?: boolean | null;
+  realized_funding_fee?: WireAmount;
+  realized_funding_fee_value?: WireAmount;
+  total_withdrawn_funding_fee?: WireAmount;
+  settlement_coin?: string | null;
+  spot_realized_pnl?: WireAmount;
+  swap_realized_pnl?: WireAmount;
+  /** `fsa` only, from here on */
+  leverage?: WireAmount;
+  liquidation_price?: WireAmount;
+  auto_close_price?: WireAmount;
+  /** The realised arbitrage profit. */
+  grid_profit?: WireAmount;
+  insurance_fee?: WireAmount;
+  insurance_deduct_total?: WireAmount;
+  strategy_deduct_total?: WireAmount;
+  /** `FsaTaskType` and `FsaTaskStatus` */
+  current_task?: string | null;
+  current_task_status?: string | null;
+  /** "in" or "out" */
+  adjust_assets_direction?: string | null;
+  /** "open" or "close" */
+  adjust_position_direction?: string | null;
+  opening_position?: boolean | null;
+  adding_position?: boolean | null;
+  reducing_position?: boolean | null;
+  adjust_position_target?: WireAmount;
+  adjust_position_spot_adjusted_amount?: WireAmount;
+  adjust_position_spot_avg_price?: WireAmount;
+  adjust_position_swap_adjusted_amount?: WireAmount;
+  adjust_position_swap_avg_price?: WireAmount;
+}
+
+interface WirePortfolioCoin {
+  qv_order_id?: string | null;
+  base?: string | null;
+  closed_price?: WireAmount;
+  closed_base_amount?: WireAmount;
+  current_base_amount?: WireAmount;
+  condition?: WireAmount;
+  condition_direction?: WireAmount;
+  trigger_time?: WireTime;
+  is_deleted?: boolean | null;
+}
+
+interface WirePortfolioBot<Coin> extends WireBotState {
+  portfolio?: Coin[] | null;
+  quote_total_investment?: WireAmount;
+  current_quote_amount?: WireAmount;
+  closed_quote_amount?: WireAmount;
+  convert_into_earn_coin?: boolean | null;
+}
+
+export interface WireRebalanceCoin extends WirePortfolioCoin {
+  percent?: WireAmount;
+  open_price?: WireAmount;
+  init_price?: WireAmount;
+  init_base_amount?: WireAmount;
+}
+
+/** `SR` */
+export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin> {
+  /** `SmartRebalanceSubType` */
+  qv_order_sub_type?: string | null;
+  init_quote_amount?: WireAmount;
+  rebalance_record_count?: WireAmount;
+  profit?: WireAmount;
+  next_rebalance_time?: WireTime;
+  /** Seconds. */
+  rebalance_interval?: WireAmount;
+  user_order_name?: string | null;
+  rebalance_enabled?: boolean | null;
+  /** `SmartRebalanceMode` */
+  rebalance_trigger_type?: string | null;
+  /** Seconds for a periodic bot, a fraction for a threshold, JSON text for momentum. */
+  rebalance_param?: string | null;
+  profit_stop_percentage?: WireAmount;
+  loss_stop_percentage?: WireAmount;
+}
+
+export interface WireMartingaleCoin extends WirePortfolioCoin {
+  safety_orders?: WireAmount;
+  max_active_safety_orders?: WireAmount;
+  /** `MTGCoinScaleType` */
+  price_scale_type?: string | null;
+  /** JSON text for the custom scale. */
+  price_scale_param?: WireAmount;
+  take_profit_ratio?: WireAmount;
+  volume_scale?: WireAmount;
+  stop_scaling_price?: WireAmount;
+  stop_scaling_price_bottom?: WireAmount;
+  take_profit_trailing_percentage?: WireAmount;
+  price_scale_trailing_percentage?: WireAmount;
+  signal_type?: string | null;
+  /** JSON text. */
+  signal_param?: string | null;
+  round_count?: WireAmount;
+  current_round?: WireAmount;
+  current_round_sell_price?: WireAmount;
+}
+
+/** `martingale` */
+export interface WireMartingaleData extends WirePortfolioBot<WireMartingaleCoin> {
+  /** `MartingaleSubType` */
+  sub_order_type?: string | null;
+  profit?: WireAmount;
+  round_count?: WireAmount;
+  current_round?: WireAmount;
+  current_round_base?: string | null;
+  current_round_sell_price?: WireAmount;
+  round_count_24h?: WireAmount;
+  stop_profit_percentage?: WireAmount;
+  stop_loss_percentage?: WireAmount;
+  unrealized_stop_loss_percentage?: WireAmount;
+  is_multi?: boolean | null;
+  required_investment?: WireAmount;
+  max_active_coins?: WireAmount;
+}
+
+export interface WireSmartCopyCoin extends WirePortfolioCoin {
+  init_price?: WireAmount;
+  profit?: WireAmount;
+  round_count?: WireAmount;
+  current_round?: WireAmount;
+  percent?: WireAmount;
+  signal_type?: string | null;
+  signal_param?: string | null;
+  shared_amount?: WireAmount;
+  expired_at?: WireTime;
+  /** Futures bots only, from here on */
+  leverage?: WireAmount;
+  funding_fee?: WireAmount;
+  qty_long?: WireAmount;
+  qty_short?: WireAmount;
+  /** Quote amounts of the positions: their negated sum over the quantity is the average open price. */
+  amount_long?: WireAmount;
+  amount_short?: WireAmount;
+  amount_settle?: WireAmount;
+  trade_base?: string | null;
+  maint_price?: WireAmount;
+  profit_round_count?: WireAmount;
+  profit_positive?: WireAmount;
+  profit_stop_ratio?: WireAmount;
+  loss_stop_ratio?: WireAmount;
+}
+
+/** `SC` */
+export interface WireSmartCopyData extends WirePortfolioBot<WireSmartCopyCoin> {
+  /** The expert whose signal the bot follows. */
+  kol_image?: string | null;
+  kol_name?: string | null;
+  kol_signal_id?: string | null;
+  signal_name?: string | null;
+  signal_description?: string | null;
+  quote_original_investment?: WireAmount;
+  profit?: WireAmount;
+  closed_quote_price?: WireAmount;
+  market?: string | null;
+  share_ratio?: WireAmount;
+  shared_profit?: WireAmount;
+  closed_shared_quote?: WireAmount;
+  /** "spot" or "futures" */
+  trade_type?: string | null;
+  cate_type?: string | null;
+  funding_fee?: WireAmount;
+  copy_type?: string | null;
+  copy_from?: string | null;
+  lack_of_margin?: boolean | null;
+  compound?: boolean | null;
+}
+
+export interface WireDcaCoin extends WirePortfolioCoin {
+  /** Seconds between two buys. */
+  interval?: WireAmount;
+  order_count?: WireAmount;
+  per_volume?: WireAmount;
+  init_price?: WireAmount;
+  total_fee_in_base?: WireAmount;
+  total_fee_in_quote?: WireAmount;
+  staking_amount?: WireAmount;
+  staking_profit?: WireAmount;
+  raw_base_amount?: WireAmount;
+  average_price?: WireAmount;
+  status?: string | null;
+  last_trade_time?: WireTime;
+  first_trade_time?: WireTime;
+  price_limit?: WireAmount;
+}
+
+/** `enhanced_aip` */
+export interface WireDcaData extends WirePortfolioBot<WireDcaCoin> {
+  side?: ExchangeOrderSide | null;
+  enable_staking?: boolean | null;
+  init_quote_price?: WireAmount;
+  closed_quote_price?: WireAmount;
+  staking_apr?: WireAmount;
+  trigger_time?: WireTime;
+}
+
+/** `bitfinex_certificate` */
+export interface WireCertificateData extends WireBotState {
+  side?: ExchangeOrderSide | null;
+  product_id?: string | null;
+  enable_recur?: boolean | null;
+  init_amount?: WireAmount;
+  effective_duration?: WireAmount;
+  lock_days?: WireAmount;
+  settlement_time_of_day?: WireAmount;
+  external_id?: string | null;
+  issue_profit_count?: WireAmount;
+  issue_profit_amount?: WireAmount;
+  round?: WireAmount;
+  effective_time?: WireTime;
+  maturity_time?: WireTime;
+  current_apy?: WireAmount;
+  next_issue_profit_timestamp?: WireTime;
+  next_recur_timestamp?: WireTime;
+  default_enable_recur?: boolean | null;
+  qv_order_seq?: WireAmount;
+  profit_delta?: WireAmount;
+}

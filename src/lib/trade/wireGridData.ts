@@ -1,0 +1,216 @@
+import type { WireAmount, WireBotState, WireTime } from './wireRecords';
+
+/** What the records of all grid bots share. */
+interface WireGridCore extends WireBotState {
+  /** Upper and lower price. */
+  top?: WireAmount;
+  bottom?: WireAmount;
+  /** Price levels. */
+  row?: WireAmount;
+  /** Base amount of one level's order. */
+  per_volume?: WireAmount;
+  loss_stop?: WireAmount;
+  profit_stop?: WireAmount;
+  init_price?: WireAmount;
+  init_base_amount?: WireAmount;
+  init_quote_amount?: WireAmount;
+  /** Coins held now. */
+  base_amount?: WireAmount;
+  quote_amount?: WireAmount;
+  /** Profit of the completed pairs before fees. */
+  grid_profit?: WireAmount;
+  exchange_order_pair_count?: WireAmount;
+  placed_exchange_order_count?: WireAmount;
+  closed_exchange_order_count?: WireAmount;
+  closed_price?: WireAmount;
+  closed_quote_price?: WireAmount;
+  can_retry?: boolean | null;
+  last_retry_time?: WireTime;
+  /** The price at which the bot starts, and the side from which the price reaches it: 1 from below, -1 from above. */
+  condition?: WireAmount;
+  condition_direction?: WireAmount;
+  trigger_time?: WireTime;
+}
+
+/** `grid` and `ig` */
+export interface WireFirstGridData extends WireGridCore {
+  paired_cost?: WireAmount;
+  paired_fee_in_quote?: WireAmount;
+  paired_fee_refund_in_quote?: WireAmount;
+  /** The same sums over the bot's own pairs only. */
+  pured_paired_cost?: WireAmount;
+  pured_paired_fee_in_quote?: WireAmount;
+  pured_paired_fee_refund_in_quote?: WireAmount;
+  pured_paired_profit?: WireAmount;
+  user_defined_fee_rate?: WireAmount;
+  is_auto_stopped?: boolean | null;
+  /** `ig` only */
+  profit?: WireAmount;
+  bounds?: WireAmount;
+  rate?: WireAmount;
+  invest_allocate?: WireAmount;
+}
+
+/** Every later grid. */
+export interface WireGridData extends WireGridCore {
+  /** `GRID_TYPE` */
+  grid_type?: string | null;
+  /** `GRID_TREND` or `GridFuturesTrend` */
+  trend?: string | null;
+  /** The coin that the profit is counted in. */
+  earn_coin?: string | null;
+  leverage?: WireAmount;
+  loan_coin?: string | null;
+  liquidation_price?: WireAmount;
+  /** 1 when the price liquidates by rising, -1 by falling, 0 when it can't. */
+  liquidation_direction?: WireAmount;
+  open_action?: string | null;
+  /** The price when the bot was created, and the base bought at its start. */
+  open_price?: WireAmount;
+  open_init_price?: WireAmount;
+  open_base_amount?: WireAmount;
+  average_cost?: WireAmount;
+  avg_open_price?: WireAmount;
+  quote_fee_remain?: WireAmount;
+  quote_fee_reserve?: WireAmount;
+  base_fee_reserve?: WireAmount;
+  total_fee_in_base?: WireAmount;
+  paired_fee_in_quote?: WireAmount;
+  paired_fee_in_base?: WireAmount;
+  profit_withdrawn?: WireAmount;
+  trx_24h?: WireAmount;
+  convert_into_earn_coin?: boolean | null;
+  loss_stop_delay?: WireAmount;
+  profit_stop_delay?: WireAmount;
+  user_defined_fee_rate?: WireAmount;
+  /** `gridFuture` only */
+  init_margin?: WireAmount;
+  locked_margin?: WireAmount;
+  future_fee_total?: WireAmount;
+  swap_fee_total?: WireAmount;
+  realized_profit?: WireAmount;
+
+  /** From `gridV3` on */
+  base_need?: WireAmount;
+  quote_need?: WireAmount;
+  is_trial_fund?: boolean | null;
+  pause_price?: WireAmount;
+  moving_indicator_type?: string | null;
+  moving_indicator_interval?: string | null;
+  moving_indicator_param?: string | null;
+  moving_trailing_up_param?: WireAmount;
+
+  /** From `gridV4` on */
+  profit_auto_reinvest?: boolean | null;
+  open_quote_amount?: WireAmount;
+  open_base_price?: WireAmount;
+  open_quote_price?: WireAmount;
+  break_even_without_grid_profit?: WireAmount;
+  break_even_with_grid_profit?: WireAmount;
+  profit_reinvest?: WireAmount;
+  next_auto_reinvest_time?: WireTime;
+  /** `BotOrderCloseModel` */
+  close_sell_model?: string | null;
+  close_sell_model_profit_stop?: string | null;
+  close_sell_model_loss_stop?: string | null;
+  base_amount_before_sell?: WireAmount;
+  quote_amount_before_sell?: WireAmount;
+  base_amount_sell?: WireAmount;
+  quote_amount_sell?: WireAmount;
+  base_sell_price?: WireAmount;
+  quote_sell_price?: WireAmount;
+  unlock_usdt_amount?: WireAmount;
+  closed_fee?: WireAmount;
+  cate_type?: string | null;
+  channel?: string | null;
+  share_ratio?: WireAmount;
+  share_profit?: WireAmount;
+  usdt_investment?: WireAmount;
+  init_usdt_investment?: WireAmount;
+  invest_coin?: string | null;
+  nickname?: string | null;
+  parameter_hidden?: boolean | null;
+  profit_withdrawn_usdt?: WireAmount;
+  profit_withdrawn_usdt_u?: WireAmount;
+  profit_withdrawn_usdt_s?: WireAmount;
+
+  /** `gridV5` and the futures grids: `GridStopType` */
+  loss_stop_type?: string | null;
+  profit_stop_type?: string | null;
+}
+
+/** `gridV4Futures` */
+export interface WireFuturesGridData extends WireGridData {
+  /** Signed: a short position is negative. */
+  position?: WireAmount;
+  position_open_price?: WireAmount;
+  margin_balance?: WireAmount;
+  extra_margin?: WireAmount;
+  quote_investment?: WireAmount;
+  unlock_quote_amount?: WireAmount;
+  /** `GridFuturesInvestmentFrom` */
+  investment_from?: string | null;
+  bonus_fee?: WireAmount;
+  bonus_fee_ratio?: WireAmount;
+  bonus_back_quote?: WireAmount;
+  bonus_back_usdt?: WireAmount;
+  locked_order?: boolean | null;
+  shared_profit?: WireAmount;
+  /** The upper stop of a grid without trend. */
+  loss_stop_high?: WireAmount;
+  open_position_buy_limit?: WireAmount;
+  open_position_sell_limit?: WireAmount;
+  estimate_liquidation_price_up?: WireAmount;
+  estimate_liquidation_price_down?: WireAmount;
+  slippage?: WireAmount;
+  close_slippage?: WireAmount;
+  risk_status?: string | null;
+  margin_status?: string | null;
+}
+
+/** One direction of a hedge grid: a full futures grid with a life of its own. */
+export interface WireHedgeHalf extends WireFuturesGridData {
+  base?: string | null;
+  quote?: string | null;
+  create_time?: WireTime;
+  close_time?: WireTime;
+  /** The half's inner state; its `status` is an outer one. */
+  strategy_status?: string | null;
+  exchange_order_paired_count?: WireAmount;
+  total_volume?: WireAmount;
+  total_fee?: WireAmount;
+  total_funding_fee?: WireAmount;
+  total_realized_profit?: WireAmount;
+  paired_volume?: WireAmount;
+  paired_fee?: WireAmount;
+  liquidation_triggered?: boolean | null;
+  liquidation_fee?: WireAmount;
+  stop_loss_enabled?: boolean | null;
+  stop_profit_enabled?: boolean | null;
+}
+
+/** `gridV4FuturesHedgeGrid` */
+export interface WireHedgeGridData extends WireBotState {
+  long?: WireHedgeHalf | null;
+  short?: WireHedgeHalf | null;
+  total_volume?: WireAmount;
+  total_fee?: WireAmount;
+  total_funding_fee?: WireAmount;
+  total_realized_profit?: WireAmount;
+  margin_balance?: WireAmount;
+  extra_margin?: WireAmount;
+  init_quote_investment?: WireAmount;
+  base_amount?: WireAmount;
+  grid_profit?: WireAmount;
+  exchange_order_count?: WireAmount;
+  closed_exchange_order_count?: WireAmount;
+  placed_exchange_order_count?: WireAmount;
+  loss_stop_delay?: WireAmount;
+  loss_stop_type?: string | null;
+  loss_stop?: WireAmount;
+  profit_stop_delay?: WireAmount;
+  profit_stop_type?: string | null;
+  profit_stop?: WireAmount;
+  risk_status?: string | null;
+  margin_status?: string | null;
+}
