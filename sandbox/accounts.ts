@@ -1,5 +1,100 @@
+import { derivePrivateKey, deriveVerifier, generateSalt } from 'secure-remote-password/client';
+
 export interface Account {
+  /** The services' `user_id`; it is also the name in the password proof. */
   readonly userId: string;
+  /** The short number that people see. */
+  readonly uid: string;
+  readonly createdAt: number;
+  /** Empty when the user has none, like `phone`. */
   email: string;
+  /** With "+" and the area code. */
   phone: string;
+  /** Which of the two the user signed up with. */
+  readonly master: 'email' | 'phone';
+  password: PasswordRecord;
+  nickname: string;
+  kycLevel: KycLevel;
+  /** Secret of the bound authenticator, in base32. */
+  authenticator?: string;
+  /** Devices that have signed in. A new one is asked for a code, except with `anyDevice`. */
+  readonly devices: Set<string>;
+  anyDevice: boolean;
+}
+
+export type KycLevel = 0 | 1 | 2;
+
+/** What the service keeps of a password: enough to check a proof, not to know the password. */
+export interface PasswordRecord {
+  readonly salt: string;
+  readonly verifier: string;
+}
+
+export type NewAccount = Pick<Account, 'email' | 'phone' | 'master' | 'password'> &
+  Partial<Pick<Account, 'kycLevel' | 'authenticator' | 'anyDevice'>>;
+
+export interface UserNumber {
+  readonly userId: string;
+  readonly uid: string;
+}
+
+const FIRST_UID = 20_480_001;
+
+export class Accounts {
+  private list: Account[] = [];
+  private numbers = 0;
+
+  /** A user's ids exist before the account does: the first password proof needs them. */
+  nextNumber(): UserNumber {
+    const uid = String(FIRST_UID + this.numbers++);
+    return { userId: `u${uid}`, uid };
+  }
+
+  add(number: UserNumber, createdAt: number, account: NewAccount): Account {
+    const added: Account = {
+      ...number,
+      createdAt,
+      nickname: '',
+      kycLevel: 0,
+      anyDevice: false,
+      devices: new Set(),
+      ...account,
+    };
+    this.list.push(added);
+    return added;
+  }
+
+  remove(account: Account): void {
+    this.list = this.list.filter((other) => other !== account);
+  }
+
+  byId(userId: string): Account | undefined {
+    return this.list.find((account) => account.userId === userId);
+  }
+
+  /** By e-mail address or phone number, as people type them at sign-in. */
+  byName(name: string): Account | undefined {
+    const wanted = accountName(name);
+    if (!wanted) return undefined;
+    return this.list.find((account) => account.email === wanted || account.phone === wanted);
+  }
+
+  all(): readonly Account[] {
+    return this.list;
+  }
+
+  clear(): void {
+    this.list = [];
+    this.numbers = 0;
+  }
+}
+
+/** One spelling for each address and number. */
+export function accountName(text: string): string {
+  return text.replace(/\s/g, '').toLowerCase();
+}
+
+export function recordPassword(userId: string, password: string): PasswordRecord {
+  const salt = generateSalt();
+  return { salt, verifier: deriveVerifier(derivePrivateKey(salt, userId, password)) };
 }

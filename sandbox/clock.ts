@@ -1,3 +1,6 @@
+/** Timers of the machine can't wait longer. */
+const LONGEST_WAIT_MS = 2 ** 31 - 1;
+
 interface Task {
   at: number;
   run: () => void;
@@ -74,7 +77,7 @@ export class Clock {
         this.runUntil(this.now());
         this.wait();
       },
-      Math.max(0, next.at - this.now()),
+      Math.min(Math.max(0, next.at - this.now()), LONGEST_WAIT_MS),
     );
   }
 }

@@ -1,4 +1,6 @@
 import type { Account } from './accounts';
+import type { Exchange } from './exchange';
+import type { SignIn } from './signIns';
 
 /** Which tokens a call must carry in its Authorization header, checked before its handler runs. */
 export type TokenNeed = 'none' | 'access' | 'spot' | 'trader' | 'accessAndSpot' | 'accessAndTrader' | 'full';
@@ -12,6 +14,8 @@ export interface Call {
   readonly headers: Readonly<Record<string, string>>;
   /** The signed-in user; a call without valid tokens never reaches a handler that needs them. */
   readonly account: Account;
+  /** The sign-in that the call's tokens come from. */
+  readonly signIn: SignIn;
 }
 
 export interface RouteOptions {
@@ -20,9 +24,11 @@ export interface RouteOptions {
   signed?: boolean;
   /** The handler's answer is the whole body: no envelope. */
   plain?: boolean;
+  /** The app sends this call without the common query parameters. Plain files never need them. */
+  bare?: boolean;
 }
 
-/** A handler answers the envelope's `data`, or throws a Refusal. */
+/** A handler answers the envelope's `data`, or a Reply, or throws a Refusal. */
 export type Handler = (call: Call) => unknown;
 
 /** An answer with a non-zero code, as the services refuse things. */
@@ -36,6 +42,15 @@ export class Refusal extends Error {
   }
 }
 
+/** For the few answers that need headers or a status of their own. Bytes go out as they are. */
+export class Reply {
+  constructor(
+    readonly data: unknown,
+    readonly headers: Readonly<Record<string, string>> = {},
+    readonly status = 200,
+  ) {}
+}
+
 /** Where the services, one file each, put their calls. Paths are whole: `${servicePath('publicApiHost')}/timestamp/`. */
 export interface Routes {
   get(path: string, handler: Handler, options?: RouteOptions): void;
@@ -43,3 +58,6 @@ export interface Routes {
   put(path: string, handler: Handler, options?: RouteOptions): void;
   delete(path: string, handler: Handler, options?: RouteOptions): void;
 }
+
+/** A service adds its calls, and hooks itself into the exchange: see `Exchange`. */
+export type Service = (routes: Routes, exchange: Exchange) => void;

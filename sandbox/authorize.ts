@@ -1,0 +1,86 @@
+import { createHmac } from 'node:crypto';
+import type { Exchange } from './exchange';
+import type { ReceivedRequest } from './receive';
+import { Refusal, type RouteOptions, type TokenNeed } from './service';
+import type { SignIn, Token, TokenKind } from './signIns';
+
+/** The app answers each of these with a renewal of the access token. */
+export const ACCESS_REFUSED = -10001;
+export const TRADING_REFUSED = 40101632;
+
+const LATEST_SIGNATURE_MS = 60_000;
+
+type Needed = Exclude<TokenNeed, 'none'>;
+
+/** The positions between the "|" signs: some callers leave out the tokens that they don't need, some write them empty. */
+const FORMS: Record<Needed, readonly (readonly (TokenKind | '')[])[]> = {
+  access: [['access']],
+  spot: [['spot']],
+  trader: [['trader']],
+  accessAndSpot: [
+    ['access', 'spot'],
+    ['access', 'spot', ''],
+    ['access', 'spot', '', ''],
+  ],
+  accessAndTrader: [
+    ['access', 'trader'],
+    ['access', '', '', 'trader'],
+  ],
+  full: [['access', 'spot', 'swap', 'trader']],
+};
+
+/** Checks tokens and signature as the route wants them; answers whose they are. */
+export function authorize(exchange: Exchange, request: ReceivedRequest, options: RouteOptions): SignIn | undefined {
+  const need = options.tokens ?? (options.signed ? 'spot' : 'none');
+  if (need === 'none') return undefined;
+  const tokens = readTokens(exchange, request, need);
+  if (options.signed) checkSignature(exchange, request, tokens);
+  return tokens[0]?.signIn;
+}
+
+function readTokens(exchange: Exchange, request: ReceivedRequest, need: Needed): Token[] {
+  const texts = (request.headers.authorization ?? '').replace(/^Bearer /, '').split('|');
+  const tradeToken = request.headers['trade-token'];
+  // One client sends the spot token in a header of its own, beside the bare access token.
+  if (need === 'accessAndSpot' && tradeToken !== undefined) texts.push(tradeToken);
+  const form = FORMS[need].find((positions) => positions.length === texts.length) ?? FORMS[need][0] ?? [];
+  const tokens: Token[] = [];
+  for (const [index, kind] of form.entries()) {
+    if (!kind) continue;
+    const token = exchange.signIns.find(kind, texts[index] ?? '');
+    if (!token || (tokens[0] && token.signIn.account !== tokens[0].signIn.account)) throw refusedToken(kind);
+    tokens.push(token);
+  }
+  return tokens;
+}
+
+function refusedToken(kind: TokenKind): Refusal {
+  return kind === 'access'
+    ? new Refusal(ACCESS_REFUSED, 'The access token is missing or no longer valid')
+    : new Refusal(TRADING_REFUSED, 'The trading token is missing or no longer valid');
+}
+
+function checkSignature(exchange: Exchange, request: ReceivedRequest, tokens: readonly Token[]): void {
+  const { timestamp = '', signature = '' } = request.headers;
+  if (!/^\d+$/.test(timestamp) || Math.abs(exchange.clock.now() - Number(timestamp)) > LATEST_SIGNATURE_MS) {
+    throw new Refusal(TRADING_REFUSED, 'The timestamp is missing or too far from the server time');
+  }
+  // With the spot token in its own header the whole address is signed, else the path and query alone.
+  const address = 'trade-token' in request.headers ? `http://${request.headers.host}${request.url}` : request.url;
+  const body = request.method === 'POST' || request.method === 'PUT' ? request.text : '';
+  const signed = request.method + address + body + timestamp;
+  if (!signingSecrets(exchange, tokens).some((secret) => sign(signed, secret) === signature)) {
+    throw new Refusal(TRADING_REFUSED, 'The signature does not fit the request');
+  }
+}
+
+/** The spot secret comes first; a call with the access token alone is signed with any spot secret of its sign-in. */
+function signingSecrets(exchange: Exchange, tokens: readonly Token[]): string[] {
+  const token = tokens.find(({ kind }) => kind === 'spot') ?? tokens.find(({ kind }) => kind === 'trader');
+  if (token) return [token.secret];
+  return tokens.flatMap(({ signIn }) => exchange.signIns.good('spot', signIn).map(({ secret }) => secret));
+}
+
+export function sign(text: string, secret: string): string {
+  return createHmac('sha256', secret).update(text).digest('base64');
+}

@@ -1,0 +1,98 @@
+import { accountName, type KycLevel, recordPassword } from './accounts';
+import { CommandRefused, type Exchange } from './exchange';
+import type { Faults } from './faults';
+import { optionalText, recordField, textField, UnfitField, wholeNumber } from './fields';
+import { READY_ACCOUNT } from './readyAccount';
+import { newAuthenticatorSecret } from './totp';
+
+const FIRST_MADE_UP_PHONE = 2_025_550_100;
+const AMOUNT = /^\d+(\.\d+)?$/;
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+const PHONE = /^\+\d{8,15}$/;
+/** 8 to 100 characters with a letter and a digit among them, as at sign-up. */
+const PASSWORD = /^(?=.*[a-z])(?=.*\d).{8,100}$/i;
+
+type Body = Readonly<Record<string, unknown>>;
+
+/** The commands that need no service. The others add theirs with `exchange.command`. */
+export function addCommands(exchange: Exchange, faults: Faults): void {
+  exchange.command('accounts', (body) => makeAccount(exchange, body));
+  exchange.command('clock', (body) => {
+    exchange.clock.advance(wholeNumber(body, 'advanceMs'));
+    return { time: exchange.clock.now() };
+  });
+  exchange.command('faults', (body) => {
+    faults.add(body);
+    return {};
+  });
+  exchange.command('sockets', (body) => {
+    if (textField(body, 'kind') !== 'cut') throw new UnfitField('kind', '"cut"');
+    exchange.sockets.cut();
+    return {};
+  });
+  exchange.command('reset', () => {
+    resetExchange(exchange);
+    return {};
+  });
+}
+
+export function resetExchange(exchange: Exchange): void {
+  exchange.reset();
+  makeAccount(exchange, READY_ACCOUNT);
+}
+
+/** A user who signed up by e-mail and can sign in from anywhere without a code. */
+function makeAccount(exchange: Exchange, body: Body): { userId: string; accessToken: string; refreshToken: string } {
+  const email = fitting(EMAIL, 'email', accountName(textField(body, 'email')), 'an e-mail address');
+  const password = fitting(PASSWORD, 'password', textField(body, 'password'), '8 characters with letters and digits');
+  const phone = accountName(optionalText(body, 'phone')) || madeUpPhone(exchange);
+  fitting(PHONE, 'phone', phone, 'a number with "+" and the area code');
+  for (const name of [email, phone]) {
+    if (exchange.accounts.byName(name)) throw new CommandRefused(`There is an account with ${name} already`);
+  }
+  const kycLevel = body.kycLevel ?? 2;
+  if (!isKycLevel(kycLevel)) throw new UnfitField('kycLevel', '0, 1 or 2');
+  const number = exchange.accounts.nextNumber();
+  const account = exchange.openAccount(
+    number,
+    {
+      email,
+      phone,
+      master: 'email',
+      password: recordPassword(number.userId, password),
+      kycLevel,
+      anyDevice: true,
+      authenticator: body.authenticator === true ? newAuthenticatorSecret() : undefined,
+    },
+    readBalances(body),
+  );
+  const signIn = exchange.signIns.open(account, { clientId: 'sandbox', deviceId: 'sandbox', name: 'Sandbox' });
+  return {
+    userId: account.userId,
+    accessToken: exchange.signIns.issue('access', signIn).text,
+    refreshToken: exchange.signIns.issue('refresh', signIn).text,
+  };
+}
+
+function fitting(pattern: RegExp, name: string, value: string, wanted: string): string {
+  if (!pattern.test(value)) throw new UnfitField(name, wanted);
+  return value;
+}
+
+function madeUpPhone(exchange: Exchange): string {
+  return `+1${FIRST_MADE_UP_PHONE + exchange.accounts.all().length}`;
+}
+
+function isKycLevel(value: unknown): value is KycLevel {
+  return value === 0 || value === 1 || value === 2;
+}
+
+function readBalances(body: Body): Record<string, string> {
+  if (body.balances === undefined) return {};
+  const balances: Record<string, string> = {};
+  for (const [coin, amount] of Object.entries(recordField(body, 'balances'))) {
+    if (typeof amount !== 'string' || !AMOUNT.test(amount)) throw new UnfitField(`balances.${coin}`, 'a decimal text');
+    balances[coin.toUpperCase()] = amount;
+  }
+  return balances;
+}

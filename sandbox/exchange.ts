@@ -1,0 +1,69 @@
+import { type Account, Accounts, type NewAccount, type UserNumber } from './accounts';
+import { Clock } from './clock';
+import { SeededRandom } from './random';
+import { SignIns } from './signIns';
+import { Sockets } from './sockets';
+
+const MARKET_SEED = 0x5eed_cafe;
+
+/** Decimal texts by coin. */
+export type Balances = Readonly<Record<string, string>>;
+
+/** Answers what the command's caller gets; an UnfitField or a CommandRefused tells why it can't be carried out. */
+export type Command = (body: Readonly<Record<string, unknown>>) => unknown;
+
+export class CommandRefused extends Error {}
+
+export interface ExchangeOptions {
+  /** How many markets to list; the engine knows a sensible number. */
+  pairs?: number;
+  /** Prints no verification codes. */
+  quiet?: boolean;
+}
+
+/**
+ * The state that all services share. A service that keeps more puts it back in `onReset`, gives new users what
+ * they start with in `onAccountOpened`, and takes orders from tests and demos as a `command`. State kept in a
+ * WeakMap by Account needs no reset: the accounts are made anew.
+ */
+export class Exchange {
+  readonly clock = new Clock();
+  /** For the markets alone, so that their walk is the same in every run. */
+  readonly random = new SeededRandom(MARKET_SEED);
+  readonly accounts = new Accounts();
+  readonly signIns = new SignIns(this.clock);
+  readonly sockets = new Sockets();
+  readonly commands = new Map<string, Command>();
+  private readonly resets: (() => void)[] = [];
+  private readonly openings: ((account: Account, balances: Balances) => void)[] = [];
+
+  constructor(readonly options: ExchangeOptions = {}) {}
+
+  onReset(putSeedStateBack: () => void): void {
+    this.resets.push(putSeedStateBack);
+  }
+
+  onAccountOpened(handOut: (account: Account, balances: Balances) => void): void {
+    this.openings.push(handOut);
+  }
+
+  /** Carried out by POST `/sandbox/NAME`. */
+  command(name: string, command: Command): void {
+    this.commands.set(name, command);
+  }
+
+  openAccount(number: UserNumber, details: NewAccount, balances: Balances = {}): Account {
+    const account = this.accounts.add(number, this.clock.now(), details);
+    for (const handOut of this.openings) handOut(account, balances);
+    return account;
+  }
+
+  reset(): void {
+    this.sockets.cut();
+    this.clock.reset();
+    this.random.reset();
+    this.signIns.clear();
+    this.accounts.clear();
+    for (const putSeedStateBack of this.resets) putSeedStateBack();
+  }
+}

@@ -1,0 +1,53 @@
+import { optionalText, textField, UnfitField, wholeNumber } from './fields';
+
+type Effect =
+  | { readonly kind: 'refuse'; readonly code: number; readonly message: string; readonly data: unknown }
+  | { readonly kind: 'status'; readonly status: number }
+  | { readonly kind: 'lose' }
+  | { readonly kind: 'delay'; readonly ms: number };
+
+type Fault = Effect & { readonly method: string; readonly path: string; times: number };
+
+/** What is to go wrong with the next calls. */
+export class Faults {
+  private list: Fault[] = [];
+
+  add(body: Readonly<Record<string, unknown>>): void {
+    const method = textField(body, 'method').toUpperCase();
+    const path = textField(body, 'path');
+    const times = wholeNumber(body, 'times', 1);
+    this.list.push({ ...readEffect(body), method, path, times });
+  }
+
+  /** The first fault that fits, which is used up once. */
+  take(method: string, path: string): Effect | undefined {
+    const fault = this.list.find((each) => each.method === method && path.startsWith(each.path));
+    if (fault && --fault.times === 0) this.list = this.list.filter((each) => each !== fault);
+    return fault;
+  }
+
+  clear(): void {
+    this.list = [];
+  }
+}
+
+function readEffect(body: Readonly<Record<string, unknown>>): Effect {
+  const kind = textField(body, 'kind');
+  switch (kind) {
+    case 'refuse':
+      return {
+        kind,
+        code: wholeNumber(body, 'code', Number.MIN_SAFE_INTEGER),
+        message: optionalText(body, 'message'),
+        data: body.data ?? null,
+      };
+    case 'status':
+      return { kind, status: wholeNumber(body, 'status', 200) };
+    case 'lose':
+      return { kind };
+    case 'delay':
+      return { kind, ms: wholeNumber(body, 'ms') };
+    default:
+      throw new UnfitField('kind', '"refuse", "status", "lose" or "delay"');
+  }
+}

@@ -1,0 +1,37 @@
+import { parseArgs } from 'node:util';
+import { READY_ACCOUNT } from './readyAccount';
+import { startSandbox } from './server';
+
+const DEFAULT_PORT = 4010;
+const USAGE = 'npm run sandbox -- [--port N] [--lan] [--pairs N] [--app DIR]';
+
+async function main(): Promise<void> {
+  const { port, pairs, lan, app } = parseArgs({
+    options: {
+      port: { type: 'string', default: String(DEFAULT_PORT) },
+      pairs: { type: 'string' },
+      lan: { type: 'boolean', default: false },
+      app: { type: 'string' },
+    },
+  }).values;
+  const sandbox = await startSandbox({
+    port: readNumber('--port', port, 65_535),
+    pairs: pairs === undefined ? undefined : readNumber('--pairs', pairs),
+    lan,
+    appDir: app,
+  });
+  console.log(`The sandbox exchange listens on ${sandbox.url}${lan ? ' and to the whole network' : ''}`);
+  console.log(`Ready account: ${READY_ACCOUNT.email}, password ${READY_ACCOUNT.password}`);
+}
+
+function readNumber(option: string, text: string, most = Number.MAX_SAFE_INTEGER): number {
+  const number = Number(text);
+  if (!Number.isInteger(number) || number < 0 || number > most) throw new Error(`${option} ${text} is no good number.`);
+  return number;
+}
+
+main().catch((error: Error) => {
+  console.error(error.message);
+  if ('code' in error && String(error.code).startsWith('ERR_PARSE_ARGS')) console.error(`Usage: ${USAGE}`);
+  process.exit(1);
+});

@@ -1,0 +1,37 @@
+import type { IncomingMessage } from 'node:http';
+
+export interface ReceivedRequest {
+  readonly method: string;
+  /** Path and query exactly as they came: signatures cover them. */
+  readonly url: string;
+  readonly path: string;
+  readonly query: Readonly<Record<string, string>>;
+  readonly headers: Readonly<Record<string, string>>;
+  /** The body as it came. */
+  readonly text: string;
+}
+
+export async function receive(incoming: IncomingMessage): Promise<ReceivedRequest> {
+  const { method = 'GET', url = '/' } = incoming;
+  const [path = '/', query = ''] = url.split(/\?(.*)/s);
+  const chunks: Buffer[] = [];
+  for await (const chunk of incoming) chunks.push(chunk);
+  return {
+    method,
+    url,
+    path,
+    query: Object.fromEntries(new URLSearchParams(query)),
+    headers: Object.fromEntries(Object.entries(incoming.headers).map(([name, value]) => [name, String(value)])),
+    text: Buffer.concat(chunks).toString(),
+  };
+}
+
+/** The body as a record; an absent one is empty. */
+export function readJson(text: string): unknown {
+  if (!text) return {};
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,97 @@
+import { randomBytes } from 'node:crypto';
+import type { Account } from './accounts';
+import type { Clock } from './clock';
+
+export type TokenKind = 'access' | 'refresh' | 'spot' | 'swap' | 'trader';
+
+const HOUR = 3_600_000;
+
+/** A token that is renewed stays good until its own end: the answer with the new one may have been lost. */
+export const TOKEN_LIFE_MS: Record<TokenKind, number> = {
+  access: 2 * HOUR,
+  refresh: 30 * 24 * HOUR,
+  spot: HOUR,
+  swap: HOUR,
+  trader: HOUR,
+};
+
+export interface Device {
+  readonly clientId: string;
+  readonly deviceId: string;
+  readonly name: string;
+}
+
+/** One user on one device. All its tokens end with it. */
+export interface SignIn {
+  readonly id: string;
+  readonly account: Account;
+  readonly device: Device;
+  readonly at: number;
+}
+
+export interface Token {
+  readonly kind: TokenKind;
+  readonly text: string;
+  readonly signIn: SignIn;
+  readonly expiresAt: number;
+  /** Signs requests; trading tokens have one. */
+  readonly secret: string;
+}
+
+export class SignIns {
+  private readonly running = new Set<SignIn>();
+  private readonly tokens = new Map<string, Token>();
+
+  constructor(private readonly clock: Clock) {}
+
+  open(account: Account, device: Device): SignIn {
+    const signIn = { id: randomText(), account, device, at: this.clock.now() };
+    this.running.add(signIn);
+    return signIn;
+  }
+
+  issue(kind: TokenKind, signIn: SignIn): Token {
+    const expiresAt = this.clock.now() + TOKEN_LIFE_MS[kind];
+    const token = { kind, text: randomText(), signIn, expiresAt, secret: randomText() };
+    this.tokens.set(token.text, token);
+    return token;
+  }
+
+  find(kind: TokenKind, text: string): Token | undefined {
+    const token = this.tokens.get(text);
+    return token && token.kind === kind && this.isGood(token) ? token : undefined;
+  }
+
+  /** The user of an access token, for connections that carry it in their address. */
+  accountOf(accessToken: string): Account | undefined {
+    return this.find('access', accessToken)?.signIn.account;
+  }
+
+  good(kind: TokenKind, signIn: SignIn): Token[] {
+    return [...this.tokens.values()].filter(
+      (token) => token.kind === kind && token.signIn === signIn && this.isGood(token),
+    );
+  }
+
+  of(account: Account): SignIn[] {
+    return [...this.running].filter((signIn) => signIn.account === account);
+  }
+
+  end(signIn: SignIn): void {
+    this.running.delete(signIn);
+    for (const token of this.tokens.values()) if (token.signIn === signIn) this.tokens.delete(token.text);
+  }
+
+  clear(): void {
+    this.running.clear();
+    this.tokens.clear();
+  }
+
+  private isGood(token: Token): boolean {
+    return this.running.has(token.signIn) && token.expiresAt > this.clock.now();
+  }
+}
+
+export function randomText(): string {
+  return randomBytes(16).toString('hex');
+}

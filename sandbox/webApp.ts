@@ -1,0 +1,40 @@
+import { readFile } from 'node:fs/promises';
+import { extname, join, normalize } from 'node:path';
+import type { Answer } from './answer';
+import type { ReceivedRequest } from './receive';
+
+const TYPES: Readonly<Record<string, string>> = {
+  '.css': 'text/css',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.woff2': 'font/woff2',
+};
+
+/** The export names these files after their content. */
+const HASHED = /^\/(_expo|assets)\//;
+
+/** A file of the exported web app; a page address of its own gets the app itself. */
+export async function answerFromApp(folder: string, request: ReceivedRequest): Promise<Answer | undefined> {
+  const path = normalize(decodeURI(request.path));
+  const file = path === '/' ? '/index.html' : path;
+  const isPage = request.headers.accept?.includes('text/html');
+  const found = (await fileAnswer(folder, file)) ?? (isPage ? await fileAnswer(folder, '/index.html') : undefined);
+  return found;
+}
+
+async function fileAnswer(folder: string, path: string): Promise<Answer | undefined> {
+  try {
+    const body = await readFile(join(folder, path));
+    const type = TYPES[extname(path)] ?? 'application/octet-stream';
+    const cache = HASHED.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache';
+    return { status: 200, headers: { 'content-type': type, 'cache-control': cache }, body, code: 0 };
+  } catch {
+    return undefined;
+  }
+}
