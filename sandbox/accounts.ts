@@ -5,6 +5,8 @@ export interface Account {
   readonly userId: string;
   /** The short number that people see. */
   readonly uid: string;
+  /** Id of the user's key for the spot market: orders and bots carry it. */
+  readonly keyId: string;
   readonly createdAt: number;
   /** Empty when the user has none, like `phone`. */
   email: string;
@@ -53,6 +55,7 @@ export class Accounts {
   add(number: UserNumber, createdAt: number, account: NewAccount): Account {
     const added: Account = {
       ...number,
+      keyId: `k${number.uid}`,
       createdAt,
       nickname: '',
       kycLevel: 0,

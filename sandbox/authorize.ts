@@ -5,8 +5,9 @@ import { Refusal, type RouteOptions, type TokenNeed } from './service';
 import type { SignIn, Token, TokenKind } from './signIns';
 
 /** The app answers each of these with a renewal of the access token. */
-export const ACCESS_REFUSED = -10001;
+export const ACCESS_REFUSED = 40101612;
 export const TRADING_REFUSED = 40101632;
+export const SIGNATURE_REFUSED = -10001;
 
 const LATEST_SIGNATURE_MS = 60_000;
 
@@ -63,14 +64,14 @@ function refusedToken(kind: TokenKind): Refusal {
 function checkSignature(exchange: Exchange, request: ReceivedRequest, tokens: readonly Token[]): void {
   const { timestamp = '', signature = '' } = request.headers;
   if (!/^\d+$/.test(timestamp) || Math.abs(exchange.clock.now() - Number(timestamp)) > LATEST_SIGNATURE_MS) {
-    throw new Refusal(TRADING_REFUSED, 'The timestamp is missing or too far from the server time');
+    throw new Refusal(SIGNATURE_REFUSED, 'The timestamp is missing or too far from the server time');
   }
   // With the spot token in its own header the whole address is signed, else the path and query alone.
   const address = 'trade-token' in request.headers ? `http://${request.headers.host}${request.url}` : request.url;
   const body = request.method === 'POST' || request.method === 'PUT' ? request.text : '';
   const signed = request.method + address + body + timestamp;
   if (!signingSecrets(exchange, tokens).some((secret) => sign(signed, secret) === signature)) {
-    throw new Refusal(TRADING_REFUSED, 'The signature does not fit the request');
+    throw new Refusal(SIGNATURE_REFUSED, 'The signature does not fit the request');
   }
 }
 

@@ -1,0 +1,18 @@
+import { constants, privateDecrypt } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+const privateKeys = {
+  trading: readKey('trading'),
+  account: readKey('account'),
+};
+
+/** Opens what the app encrypted under the public half: RSA with PKCS#1 v1.5 padding, in base64. */
+export function decrypt(key: keyof typeof privateKeys, encrypted: string): string {
+  const padded = { key: privateKeys[key], padding: constants.RSA_PKCS1_PADDING };
+  return privateDecrypt(padded, Buffer.from(encrypted, 'base64')).toString();
+}
+
+function readKey(name: string): string {
+  return readFileSync(join(__dirname, 'keys', `${name}.pem`), 'utf8');
+}
