@@ -1,3 +1,12 @@
+import type {
+  FsaTaskStatus,
+  FsaTaskType,
+  MartingaleSubType,
+  MTGCoinScaleType,
+  SmartRebalanceMode,
+  SmartRebalanceSubType,
+  SmartTradeType,
+} from './wireBotSettings';
 import type { ExchangeOrderSide } from './wireOrderTypes';
 import type { WireAmount, WireBotState, WireTime } from './wireRecords';
 
@@ -40,8 +49,7 @@ export interface WireStopLimitProData extends WireBotState {
 
 /** `smartTrade` */
 export interface WireSmartTradeData extends WireBotState {
-  /** `SmartTradeType` */
-  smart_type?: string | null;
+  smart_type?: SmartTradeType | null;
   buy?: WireAmount;
   /** Base amount; the quote amount to spend for a trade that only buys. */
   amount?: WireAmount;
@@ -116,13 +124,10 @@ export interface WireArbitrageData extends WireBotState {
   insurance_fee?: WireAmount;
   insurance_deduct_total?: WireAmount;
   strategy_deduct_total?: WireAmount;
-  /** `FsaTaskType` and `FsaTaskStatus` */
-  current_task?: string | null;
-  current_task_status?: string | null;
-  /** "in" or "out" */
-  adjust_assets_direction?: string | null;
-  /** "open" or "close" */
-  adjust_position_direction?: string | null;
+  current_task?: FsaTaskType | null;
+  current_task_status?: FsaTaskStatus | null;
+  adjust_assets_direction?: 'in' | 'out' | null;
+  adjust_position_direction?: 'open' | 'close' | null;
   opening_position?: boolean | null;
   adding_position?: boolean | null;
   reducing_position?: boolean | null;
@@ -162,8 +167,7 @@ export interface WireRebalanceCoin extends WirePortfolioCoin {
 
 /** `SR` */
 export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin> {
-  /** `SmartRebalanceSubType` */
-  qv_order_sub_type?: string | null;
+  qv_order_sub_type?: SmartRebalanceSubType | null;
   init_quote_amount?: WireAmount;
   rebalance_record_count?: WireAmount;
   profit?: WireAmount;
@@ -172,8 +176,7 @@ export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin> {
   rebalance_interval?: WireAmount;
   user_order_name?: string | null;
   rebalance_enabled?: boolean | null;
-  /** `SmartRebalanceMode` */
-  rebalance_trigger_type?: string | null;
+  rebalance_trigger_type?: SmartRebalanceMode | null;
   /** Seconds for a periodic bot, a fraction for a threshold, JSON text for momentum. */
   rebalance_param?: string | null;
   profit_stop_percentage?: WireAmount;
@@ -183,8 +186,7 @@ export interface WireRebalanceData extends WirePortfolioBot<WireRebalanceCoin> {
 export interface WireMartingaleCoin extends WirePortfolioCoin {
   safety_orders?: WireAmount;
   max_active_safety_orders?: WireAmount;
-  /** `MTGCoinScaleType` */
-  price_scale_type?: string | null;
+  price_scale_type?: MTGCoinScaleType | null;
   /** JSON text for the custom scale. */
   price_scale_param?: WireAmount;
   take_profit_ratio?: WireAmount;
@@ -203,8 +205,7 @@ export interface WireMartingaleCoin extends WirePortfolioCoin {
 
 /** `martingale` */
 export interface WireMartingaleData extends WirePortfolioBot<WireMartingaleCoin> {
-  /** `MartingaleSubType` */
-  sub_order_type?: string | null;
+  sub_order_type?: MartingaleSubType | null;
   profit?: WireAmount;
   round_count?: WireAmount;
   current_round?: WireAmount;
@@ -261,8 +262,7 @@ export interface WireSmartCopyData extends WirePortfolioBot<WireSmartCopyCoin> {
   share_ratio?: WireAmount;
   shared_profit?: WireAmount;
   closed_shared_quote?: WireAmount;
-  /** "spot" or "futures" */
-  trade_type?: string | null;
+  trade_type?: 'spot' | 'futures' | null;
   cate_type?: string | null;
   funding_fee?: WireAmount;
   copy_type?: string | null;

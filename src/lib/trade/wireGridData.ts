@@ -1,3 +1,11 @@
+import type {
+  BotOrderCloseModel,
+  GRID_TYPE,
+  GridFuturesInvestmentFrom,
+  GridFuturesTrend,
+  GridStopType,
+} from './wireBotSettings';
+import type { OrderExternalStatus, OrderInnerStatus } from './wireOrderStates';
 import type { WireAmount, WireBotState, WireTime } from './wireRecords';
 
 /** What the records of all grid bots share. */
@@ -53,16 +61,14 @@ export interface WireFirstGridData extends WireGridCore {
 
 /** Every later grid. */
 export interface WireGridData extends WireGridCore {
-  /** `GRID_TYPE` */
-  grid_type?: string | null;
-  /** `GRID_TREND` or `GridFuturesTrend` */
-  trend?: string | null;
+  grid_type?: GRID_TYPE | null;
+  trend?: GridFuturesTrend | null;
   /** The coin that the profit is counted in. */
   earn_coin?: string | null;
   leverage?: WireAmount;
   loan_coin?: string | null;
   liquidation_price?: WireAmount;
-  /** 1 when the price liquidates by rising, -1 by falling, 0 when it can't. */
+  /** 1 or -1 while the price can liquidate the bot, else 0. */
   liquidation_direction?: WireAmount;
   open_action?: string | null;
   /** The price when the bot was created, and the base bought at its start. */
@@ -109,10 +115,9 @@ export interface WireGridData extends WireGridCore {
   break_even_with_grid_profit?: WireAmount;
   profit_reinvest?: WireAmount;
   next_auto_reinvest_time?: WireTime;
-  /** `BotOrderCloseModel` */
-  close_sell_model?: string | null;
-  close_sell_model_profit_stop?: string | null;
-  close_sell_model_loss_stop?: string | null;
+  close_sell_model?: BotOrderCloseModel | null;
+  close_sell_model_profit_stop?: BotOrderCloseModel | null;
+  close_sell_model_loss_stop?: BotOrderCloseModel | null;
   base_amount_before_sell?: WireAmount;
   quote_amount_before_sell?: WireAmount;
   base_amount_sell?: WireAmount;
@@ -134,9 +139,9 @@ export interface WireGridData extends WireGridCore {
   profit_withdrawn_usdt_u?: WireAmount;
   profit_withdrawn_usdt_s?: WireAmount;
 
-  /** `gridV5` and the futures grids: `GridStopType` */
-  loss_stop_type?: string | null;
-  profit_stop_type?: string | null;
+  /** `gridV5` and the futures grids */
+  loss_stop_type?: GridStopType | null;
+  profit_stop_type?: GridStopType | null;
 }
 
 /** `gridV4Futures` */
@@ -148,8 +153,7 @@ export interface WireFuturesGridData extends WireGridData {
   extra_margin?: WireAmount;
   quote_investment?: WireAmount;
   unlock_quote_amount?: WireAmount;
-  /** `GridFuturesInvestmentFrom` */
-  investment_from?: string | null;
+  investment_from?: GridFuturesInvestmentFrom | null;
   bonus_fee?: WireAmount;
   bonus_fee_ratio?: WireAmount;
   bonus_back_quote?: WireAmount;
@@ -169,13 +173,13 @@ export interface WireFuturesGridData extends WireGridData {
 }
 
 /** One direction of a hedge grid: a full futures grid with a life of its own. */
-export interface WireHedgeHalf extends WireFuturesGridData {
+export interface WireHedgeHalf extends Omit<WireFuturesGridData, 'status'> {
+  status?: OrderExternalStatus | null;
+  strategy_status?: OrderInnerStatus | null;
   base?: string | null;
   quote?: string | null;
   create_time?: WireTime;
   close_time?: WireTime;
-  /** The half's inner state; its `status` is an outer one. */
-  strategy_status?: string | null;
   exchange_order_paired_count?: WireAmount;
   total_volume?: WireAmount;
   total_fee?: WireAmount;
@@ -206,10 +210,10 @@ export interface WireHedgeGridData extends WireBotState {
   closed_exchange_order_count?: WireAmount;
   placed_exchange_order_count?: WireAmount;
   loss_stop_delay?: WireAmount;
-  loss_stop_type?: string | null;
+  loss_stop_type?: GridStopType | null;
   loss_stop?: WireAmount;
   profit_stop_delay?: WireAmount;
-  profit_stop_type?: string | null;
+  profit_stop_type?: GridStopType | null;
   profit_stop?: WireAmount;
   risk_status?: string | null;
   margin_status?: string | null;

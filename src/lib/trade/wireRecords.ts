@@ -1,3 +1,4 @@
+import type { OrderExternalStatus, OrderInnerStatus } from './wireOrderStates';
 import type { ExchangeOrderSide, ExchangeOrderType } from './wireOrderTypes';
 
 /** Amounts, prices and rates travel as decimal texts. Some services send numbers, and null where there is none. */
@@ -16,8 +17,7 @@ export interface WireBotRecord<Data = object> {
   base?: string | null;
   quote?: string | null;
   exchange?: string | null;
-  /** `OrderExternalStatus` */
-  status?: string | null;
+  status?: OrderExternalStatus | null;
   create_time?: WireTime;
   close_time?: WireTime;
   key_id?: string | null;
@@ -33,8 +33,7 @@ export interface WireBotRecord<Data = object> {
 
 /** In the `qv_order_data` of every bot. */
 export interface WireBotState {
-  /** `OrderInnerStatus` */
-  status?: string | null;
+  status?: OrderInnerStatus | null;
   /** Why the state last changed, an `OrderClosedReason` for a stopped bot. */
   reason_by?: string | null;
 }
@@ -45,7 +44,7 @@ export interface WireSpotOrder {
   datetime?: string | null;
   timestamp?: WireTime;
   last_trade_timestamp?: WireTime;
-  status?: string | null;
+  status?: OrderExternalStatus | null;
   /** "BASE/QUOTE" */
   symbol?: string | null;
   type?: string | null;
@@ -74,7 +73,7 @@ export interface WireBotExchangeOrder {
   average?: WireAmount;
   filled?: WireAmount;
   cost?: WireAmount;
-  status?: string | null;
+  status?: OrderExternalStatus | null;
   /** Pairs a buy with its sell. */
   tag?: string | number | null;
   timestamp?: WireTime;

@@ -1,0 +1,22 @@
+import { ExchangeID, isZorvik } from './wireExchangeIds';
+import { ExchangeOrderType } from './wireOrderTypes';
+
+export interface MarketSupport {
+  /** The order and bot types that can be created on the market. */
+  support: ExchangeOrderType[];
+  /** Trading goes through the exchange's cloud service. */
+  useCloud: boolean;
+  /** Spot calls of keys outside the cloud run on this side. */
+  localLogic?: boolean;
+  /** Spot calls go to the signed spot API. */
+  isV2?: boolean;
+}
+
+/** What each market supports, by its id in lower case. */
+export const MARKET_ORDER_SUPPORT_DESC: Record<string, MarketSupport | undefined> = {
+  [ExchangeID.VURUDUZ2]: { support: Object.values(ExchangeOrderType), useCloud: true, isV2: true },
+};
+
+export function checkMarketAccessWithQVCloud(market: string): boolean {
+  return isZorvik(market) || MARKET_ORDER_SUPPORT_DESC[market.toLowerCase()]?.useCloud === true;
+}

@@ -1,0 +1,70 @@
+import { convertState, handleState } from '../orderStates';
+import { toSymbol } from '../symbolNames';
+import type { ExchangeOrderStatus, OrderInnerStatus } from '../wireOrderStates';
+import type { WireBotRecord, WireBotState } from '../wireRecords';
+import { numberOf, whenSet } from './readWire';
+
+/** What every order and bot tells of itself, whatever its type. */
+export interface OrderFacts {
+  id: string;
+  base: string;
+  quote: string;
+  /** "BASE/QUOTE", empty when a coin is missing. */
+  symbol: string;
+  /** The own spot market when absent. */
+  exchange?: string;
+  /** Milliseconds since the epoch. */
+  timestamp: number;
+  state: ExchangeOrderStatus;
+  isRunning: boolean;
+  baseDisplay: string;
+  /** The base is a leveraged token. */
+  isLeverage: boolean;
+  msg?: string;
+  note?: string;
+  innerStatus?: OrderInnerStatus;
+}
+
+/** The `qv_order_data` of a bot, empty when the record has none. */
+export function botData<Data extends object>(record: WireBotRecord<Data>): Partial<Data> {
+  return record.qv_order_data ?? {};
+}
+
+export function _convertToExternalOrderInfo<Data extends WireBotState>(
+  record: WireBotRecord<Data>,
+  baseDisplay: string,
+  isLeverage: boolean,
+) {
+  const data: WireBotState = botData(record);
+  const state = convertState(record.status, false);
+  return {
+    id: record.qv_order_id,
+    userId: record.user_id,
+    base: record.base ?? '',
+    quote: record.quote ?? '',
+    exchange: whenSet(record.exchange),
+    symbol: toSymbol(record.base, record.quote),
+    timestamp: numberOf(record.create_time),
+    /** 0 while the bot runs. */
+    closeTimestamp: numberOf(record.close_time),
+    state,
+    /** Why the state last changed. */
+    msg: whenSet(data.reason_by),
+    key_id: whenSet(record.key_id),
+    isRunning: handleState(state),
+    externalStatus: whenSet(record.status),
+    innerStatus: whenSet(data.status),
+    transferRecord: record.transfer_record,
+    baseDisplay,
+    isLeverage,
+    note: whenSet(record.note),
+    closeNote: whenSet(record.close_note),
+    copyType: whenSet(record.copy_type),
+    copyFrom: whenSet(record.copy_from),
+    botName: whenSet(record.bot_name),
+    customize_name: whenSet(record.customize_name),
+    order_notification: record.order_notification,
+  } satisfies OrderFacts & Record<string, unknown>;
+}
+
+export type BotFacts = ReturnType<typeof _convertToExternalOrderInfo>;

@@ -1,0 +1,31 @@
+import { ExchangeOrderStatus, OrderExternalStatus } from './wireOrderStates';
+
+/**
+ * What an outer state is shown as. An exchange order that was cancelled after it had traded counts as filled;
+ * bots never pass `hasFills`.
+ */
+export function convertState(status: string | null | undefined, hasFills: boolean): ExchangeOrderStatus {
+  switch (status) {
+    case OrderExternalStatus.open:
+    case OrderExternalStatus.prepare:
+    case OrderExternalStatus.pending:
+      return ExchangeOrderStatus.submitted;
+    case OrderExternalStatus.closed:
+    case OrderExternalStatus.partialFilled:
+      return ExchangeOrderStatus.filled;
+    case OrderExternalStatus.preCancel:
+    case OrderExternalStatus.canceling:
+      return ExchangeOrderStatus.canceling;
+    case OrderExternalStatus.canceled:
+      return hasFills ? ExchangeOrderStatus.filled : ExchangeOrderStatus.canceled;
+    default:
+      return ExchangeOrderStatus.canceled;
+  }
+}
+
+/** Whether an order in this state is still at work. */
+export function handleState(state: ExchangeOrderStatus): boolean {
+  return state === ExchangeOrderStatus.submitted || state === ExchangeOrderStatus.canceling;
+}
+
+export const isBotRunning = (status: string | null | undefined): boolean => handleState(convertState(status, false));
