@@ -1,0 +1,4 @@
+import './src/platform/secureRandom';
+import { start } from './src/app/start';
+
+start();

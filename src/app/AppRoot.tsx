@@ -1,0 +1,59 @@
+import { useEffect, useState } from 'react';
+import { AppState as RuntimeAppState, StyleSheet, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
+import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
+import { navigationIds } from '@/core/navigation/testIds';
+import { ReactBaseProvider } from '@/core/ReactBaseProvider';
+import { AppState, useAppSelector } from '@/core/store/AppState';
+import { getTradeDependencyInstance, AppState as Passage } from '@/lib/common/dependency';
+import { AppNavigationContainer } from './navigation/AppNavigationContainer';
+import { MainStackNavigator } from './navigation/MainStackNavigator';
+
+const styles = StyleSheet.create({ start: { width: '100%', height: '100%', backgroundColor: '#FF4F29' } });
+const startView = <View style={styles.start} testID={navigationIds.start} />;
+const dateFormatter = new DateFormatter(DateFormatterType.mdy);
+
+const PASSAGES: Partial<Record<string, Passage>> = {
+  active: Passage.enterToForeground,
+  inactive: Passage.backToBackground,
+};
+
+/** Tells the packages when the app comes to the front and when it leaves. */
+function useForegroundReports(): void {
+  useEffect(() => {
+    const subscription = RuntimeAppState.addEventListener('change', (state) => {
+      const passage = PASSAGES[state];
+      if (passage) getTradeDependencyInstance().appState.next(passage);
+    });
+    return () => subscription.remove();
+  }, []);
+}
+
+function Root() {
+  const theme = useAppSelector((state) => state.theme);
+  const { locale, message } = useAppSelector((state) => state.localeData);
+  useForegroundReports();
+  return (
+    <ReactBaseProvider locale={{ locale, messages: message }} theme={theme} dateFormatter={dateFormatter}>
+      <AppNavigationContainer>
+        <MainStackNavigator />
+      </AppNavigationContainer>
+    </ReactBaseProvider>
+  );
+}
+
+/** A plain view in the brand's colour until the app knows which edition's services it talks to. */
+export function AppRoot() {
+  const [ready, setReady] = useState(false);
+  useEffect(() => HostConfigInitManager.share.onReady(() => setReady(true)), []);
+  if (!ready || !AppState.store) return startView;
+  return (
+    <SafeAreaProvider>
+      <Provider store={AppState.store}>
+        <Root />
+      </Provider>
+    </SafeAreaProvider>
+  );
+}

@@ -1,0 +1,38 @@
+import {
+  initAppConfigReducer,
+  initGlobalConfigReducer,
+  initIpLimits,
+  initTradeConfigReducer,
+} from '@/core/config/configFiles';
+import { initIPLocaleData } from '@/core/config/ipLocale';
+import { initSwapConfig } from '@/core/config/swapConfig';
+import { updateLocaleMessagesFromRemote } from '@/core/i18n/localeSlice';
+import {
+  initBotCreateBtnSetting,
+  initDefaultAreaSetting,
+  initFeedNoticeLang,
+  initIndicatorSetting,
+  initKlineInterval,
+  initTickerPriceType,
+} from '@/core/settings/displaySettings';
+import { AppState, type AppStore } from '@/core/store/AppState';
+import { initThemeData } from '@/core/theme/themeSlice';
+
+/** Brings every slice to its starting state. The order counts: the look first, the account before what hangs on it. */
+export function initSlices(store: AppStore): void {
+  AppState.store = store;
+  initThemeData();
+  initGlobalConfigReducer();
+  initAppConfigReducer();
+  initDefaultAreaSetting();
+  initIndicatorSetting();
+  initBotCreateBtnSetting();
+  initTickerPriceType();
+  initKlineInterval();
+  initSwapConfig();
+  initFeedNoticeLang();
+  initTradeConfigReducer();
+  initIpLimits();
+  initIPLocaleData();
+  updateLocaleMessagesFromRemote(store.getState().localeData.locale);
+}

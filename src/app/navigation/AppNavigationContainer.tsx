@@ -1,0 +1,41 @@
+import { DefaultTheme, NavigationContainer, type Theme as NavigationTheme } from '@react-navigation/native';
+import { type ReactNode, useMemo } from 'react';
+import { navigationRef } from '@/core/navigation/navigate';
+import { recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
+import { useTheme } from '@/core/theme/useTheme';
+
+function useNavigationTheme(): NavigationTheme {
+  const theme = useTheme();
+  return useMemo(
+    () => ({
+      ...DefaultTheme,
+      dark: theme.isDark,
+      colors: {
+        primary: theme.colorPrimary,
+        background: theme.c_FFFFFF_3,
+        card: theme.colorBackground,
+        text: theme.colorTextAccent,
+        border: theme.colorDivider2,
+        notification: theme.colorBackground,
+      },
+    }),
+    [theme],
+  );
+}
+
+export function AppNavigationContainer({ children }: { children: ReactNode }) {
+  const theme = useNavigationTheme();
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      theme={theme}
+      documentTitle={{ enabled: false }}
+      onStateChange={(state) => {
+        recordTradeTabPosition(state);
+        recordArbitrageTabPosition(state);
+      }}
+    >
+      {children}
+    </NavigationContainer>
+  );
+}

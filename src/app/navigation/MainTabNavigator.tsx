@@ -1,0 +1,117 @@
+import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainTabRouterName } from '@/core/navigation/routes';
+import { navigationIds } from '@/core/navigation/testIds';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { useTheme } from '@/core/theme/useTheme';
+import { ComingSoon } from '@/ui/ComingSoon';
+import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
+import { screenLayout } from '@/ui/lazyScreen';
+import { initialRouteNameInfo } from './initialRoute';
+import { tabScreens } from './screens';
+
+const Tab = createBottomTabNavigator();
+
+const TABS = [
+  { name: MainTabRouterName.ZORVIK, label: 'tabBar_zorvik', icon: 'zorvik' },
+  { name: MainTabRouterName.MARKET, label: 'tabBar_market', icon: 'market' },
+  { name: MainTabRouterName.TRADE, label: 'tabBar_bot', icon: 'trade' },
+  { name: MainTabRouterName.BUY_SELL, label: 'tabBar_buy_sell', icon: 'swap' },
+  { name: MainTabRouterName.ACCOUNT, label: 'tabBar_account', icon: 'account' },
+] as const;
+
+const styles = StyleSheet.create({
+  label: { fontFamily: 'Roboto', fontSize: 12, fontWeight: '500' },
+  dot: { position: 'absolute', top: -1, right: -1, width: 6, height: 6, borderRadius: 6 },
+});
+
+interface IconProps {
+  icon: TabIconName;
+  focused: boolean;
+  color: string;
+  hasDot?: boolean;
+}
+
+function TabBarIcon({ icon, focused, color, hasDot }: IconProps) {
+  const theme = useTheme();
+  const handle = useRef<TabIconHandle>(null);
+  useEffect(() => {
+    if (focused) handle.current?.play();
+  }, [focused]);
+  return (
+    <View>
+      <TabIcon ref={handle} name={icon} color={color} />
+      {hasDot && !focused && <View style={[styles.dot, { backgroundColor: theme.red }]} />}
+    </View>
+  );
+}
+
+function useBarOptions(): BottomTabNavigationOptions {
+  const theme = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  return {
+    headerShown: false,
+    tabBarAllowFontScaling: false,
+    tabBarActiveTintColor: theme.primary,
+    tabBarInactiveTintColor: theme.secondary,
+    tabBarLabelPosition: 'below-icon',
+    tabBarLabelStyle: styles.label,
+    tabBarStyle: {
+      height: AppConstants.NavigatorBarHeight + bottom,
+      paddingTop: 5,
+      paddingBottom: Math.max(bottom, 5),
+      backgroundColor: theme.bg,
+      borderTopWidth: 0,
+      elevation: 0,
+    },
+    sceneStyle: { backgroundColor: theme.c_FFFFFF_3 },
+  };
+}
+
+/** After a restart that changed the edition, the app opens again where the user was. */
+function useReturnAfterRestart(): void {
+  const navigation = useNavigation();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new navigation object is a new start
+  useEffect(() => {
+    const reading = LocalStorageManager.get(LocalStorageKey.BACK_ROUTER_NAME).subscribe((route) => {
+      if (!route) return;
+      void LocalStorageManager.set(LocalStorageKey.BACK_ROUTER_NAME, '');
+      navigate(route);
+    });
+    return () => reading.unsubscribe();
+  }, [navigation]);
+}
+
+export function MainTabNavigator() {
+  const $st = useStr();
+  const barOptions = useBarOptions();
+  useReturnAfterRestart();
+  return (
+    <Tab.Navigator
+      initialRouteName={initialRouteNameInfo.main}
+      backBehavior="none"
+      screenLayout={screenLayout}
+      screenOptions={barOptions}
+    >
+      {TABS.map(({ name, label, icon }) => (
+        <Tab.Screen
+          key={name}
+          name={name}
+          component={tabScreens[name] ?? ComingSoon}
+          options={{
+            tabBarLabel: $st(label),
+            tabBarButtonTestID: navigationIds.tab(name),
+            tabBarIcon: ({ focused, color }) => <TabBarIcon icon={icon} focused={focused} color={color} />,
+          }}
+        />
+      ))}
+    </Tab.Navigator>
+  );
+}

@@ -1,0 +1,47 @@
+import type { Observable } from 'rxjs';
+import { isRecord } from '@/lib/common/isRecord';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { getHostConfig } from '../host/HostConfig';
+import { type AppAction, dispatch, type RootState, type Slice, useAppSelector } from '../store/AppState';
+import { requestWithCache } from './requestWithCache';
+
+interface RemoteConfigOptions<K extends keyof RootState> {
+  key: K;
+  type: string;
+  initial: RootState[K];
+  storageKey: string;
+  path: string;
+}
+
+const NO_CACHE = { 'Cache-Control': 'no-cache' };
+
+/** A file of the configuration host. */
+export const fetchConfigFile = <T>(path: string, params?: object): Observable<T> =>
+  ObservableUtils.get<T>(getHostConfig().configHost + path, params, NO_CACHE);
+
+/**
+ * A file of the configuration host, held in a slice: the copy of the last run first, then the fresh file. A file that
+ * is missing or no JSON leaves what is there. Every member may be absent.
+ */
+export function createRemoteConfig<K extends keyof RootState>(options: RemoteConfigOptions<K>) {
+  type Value = RootState[K];
+  const { key, type, initial, storageKey, path } = options;
+  const slice: Slice<Value> = {
+    reducer: (state = initial, action: AppAction) =>
+      action.type === type && isRecord(action.data) ? (action.data as Value) : state,
+  };
+  const change = (value: Value): void => dispatch(type, value);
+  const init = (): void => {
+    requestWithCache<Value>(storageKey, change, fetchConfigFile<Value>(path)).subscribe({
+      next: change,
+      error: () => {},
+    });
+  };
+  function useConfig(): Value;
+  function useConfig<T>(select: (value: Value) => T): T;
+  // biome-ignore lint/correctness/noComponentHookFactories: made once for each file, when its module loads
+  function useConfig<T>(select?: (value: Value) => T): Value | T {
+    return useAppSelector((state) => (select ? select(state[key]) : state[key]));
+  }
+  return { slice, change, init, useConfig };
+}

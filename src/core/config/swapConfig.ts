@@ -1,0 +1,55 @@
+import { catchError, of } from 'rxjs';
+import { type AppAction, dispatch, type Slice } from '../store/AppState';
+import { fetchConfigFile } from './remoteConfig';
+
+declare module '../store/AppState' {
+  interface RootState {
+    swapConfig: SwapConfigSetting;
+  }
+}
+
+export interface SwapCoin {
+  base: string;
+  minOrderNum: number;
+  maxOrderNum: number;
+}
+
+export interface SwapConfigSetting {
+  swapUSDTConfig: { minQuantity: number; maxQuantity: number };
+  swapCoinList: SwapCoin[];
+}
+
+export const SWAP_COIN_LIST_CHANGE = 'swap_coin_list_change';
+export const SWAP_USDT_CONFIG_CHANGE = 'swap_usdt_config_change';
+
+export const defaultSwapConfigSetting: SwapConfigSetting = {
+  swapUSDTConfig: { minQuantity: 5, maxQuantity: 2000 },
+  swapCoinList: [
+    { base: 'BTC', minOrderNum: 0.0001, maxOrderNum: 0.1 },
+    { base: 'ETH', minOrderNum: 0.0001, maxOrderNum: 1 },
+  ],
+};
+
+export const swapConfigSlice: Slice<SwapConfigSetting> = {
+  reducer: (state = defaultSwapConfigSetting, { type, data }: AppAction) => {
+    if (!data) return state;
+    if (type === SWAP_COIN_LIST_CHANGE) return { ...state, swapCoinList: data as SwapCoin[] };
+    if (type === SWAP_USDT_CONFIG_CHANGE) {
+      return { ...state, swapUSDTConfig: data as SwapConfigSetting['swapUSDTConfig'] };
+    }
+    return state;
+  },
+};
+
+export const changeSwapCoinListSetting = (list: SwapCoin[]): void => dispatch(SWAP_COIN_LIST_CHANGE, list);
+export const changeSwapUSDTConfigSetting = (config: SwapConfigSetting['swapUSDTConfig']): void =>
+  dispatch(SWAP_USDT_CONFIG_CHANGE, config);
+
+export function initSwapConfig(): void {
+  fetchConfigFile<Partial<SwapConfigSetting>>('/statics/common/trade/swap_config_v2.json')
+    .pipe(catchError(() => of<Partial<SwapConfigSetting>>({})))
+    .subscribe(({ swapCoinList, swapUSDTConfig }) => {
+      if (swapCoinList) changeSwapCoinListSetting(swapCoinList);
+      if (swapUSDTConfig) changeSwapUSDTConfigSetting(swapUSDTConfig);
+    });
+}

@@ -1,0 +1,61 @@
+import { Appearance, Dimensions, Platform, StatusBar } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { readDevice } from '@/platform/device';
+import { APP_STORE_IDS, BUILD_COMMIT, COMMUNITY_CHAT_URL, RECAPTCHA_SITE_KEYS, USE_BETA } from '../settings';
+import { PRODUCT } from './edition';
+
+const device = readDevice();
+const isIos = Platform.OS === 'ios';
+const insets = initialWindowMetrics?.insets ?? { top: 0, bottom: 0 };
+const { width, height } = Dimensions.get('window');
+
+/** Constants of platform, device and build, read once. Screens that must follow a turned phone ask the runtime. */
+export const AppConstants = {
+  debug: false,
+  isIos,
+  /** The browser counts as Android wherever the two differ. */
+  isAndroid: !isIos,
+  isWeb: Platform.OS === 'web',
+  os: isIos ? 'ios' : 'android',
+  screenWidth: width,
+  screenHeight: height,
+  statusBarHeight: isIos ? insets.top : (StatusBar.currentHeight ?? 0),
+  safeTop: insets.top,
+  safeBottom: insets.bottom,
+  bottomOffset: insets.bottom + 20,
+  NavigatorBarHeight: 55,
+  NavigatorTopBarHeight: 50,
+  bold: '500',
+  bold_600: '600',
+  bold_700: '700',
+  bold_800: '800',
+  version: device.version,
+  versionName: device.version,
+  deviceId: device.deviceId,
+  commitId: BUILD_COMMIT,
+  bundleID: isIos ? device.packageName : 'android',
+  pkg: device.packageName,
+  supportSystemTheme: Appearance.getColorScheme() !== null,
+  region: device.region,
+  sys_lang: device.language,
+  os_api: device.osApi,
+  model: device.model,
+  brand: device.brand,
+  useBetaApi: USE_BETA,
+  tzName: '',
+  tzOffset: -60 * new Date().getTimezoneOffset(),
+  isProductUS: PRODUCT === 'zorvik_us',
+  iosId: APP_STORE_IDS.ios,
+  androidId: APP_STORE_IDS.android,
+  gpURL: `https://play.google.com/store/apps/details?id=${APP_STORE_IDS.android}`,
+  kakaoUrl: COMMUNITY_CHAT_URL,
+  usdCoins: ['USD', 'BUSD', 'USDC'],
+  /** The app's language. The language setting replaces it. */
+  locale: 'en',
+  /** What the fingerprint service calls this device; empty until it has answered. */
+  deviceFpdId: '',
+  setFpdId(id: string): void {
+    AppConstants.deviceFpdId = id;
+  },
+  getRecaptchaSiteKey: (): string => (isIos ? RECAPTCHA_SITE_KEYS.ios : RECAPTCHA_SITE_KEYS.android),
+};

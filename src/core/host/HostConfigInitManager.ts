@@ -1,0 +1,93 @@
+import { firstValueFrom } from 'rxjs';
+import { reloadApp } from '@/platform/reload';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+import { selectHostVersion } from './HostConfig';
+import { EConfigVersion } from './hostTables';
+
+interface StoredAccount {
+  userId?: string;
+  app?: string;
+}
+
+const isVersion = (value: unknown): value is EConfigVersion =>
+  value === EConfigVersion.v1 || value === EConfigVersion.v2;
+
+const RESTART_WAIT = 100;
+
+/** Chooses at start-up which edition's hosts this device uses, and switches between them. */
+export class HostConfigInitManager {
+  static readonly share = new HostConfigInitManager();
+
+  ready = false;
+  private version: EConfigVersion = EConfigVersion.v2;
+  private waiting: (() => void)[] = [];
+  private installAccountClient = () => {};
+
+  get configVersion(): EConfigVersion {
+    return this.version;
+  }
+
+  /** For this run only; `setHostConfig` makes it last. */
+  set configVersion(version: EConfigVersion) {
+    this.version = version;
+    selectHostVersion(version);
+  }
+
+  /** What sets up the account client for the chosen edition, before anybody is told that it is ready. */
+  setAccountClientInstaller(install: () => void): void {
+    this.installAccountClient = install;
+  }
+
+  async start(): Promise<void> {
+    this.configVersion = await this.choose();
+    this.ready = true;
+    this.installAccountClient();
+    setTimeout(() => {
+      const callbacks = this.waiting;
+      this.waiting = [];
+      for (const callback of callbacks) callback();
+    }, 1);
+  }
+
+  onReady(callback: () => void): void {
+    if (this.ready) callback();
+    else this.waiting.push(callback);
+  }
+
+  /** Switches for good and restarts the app, which then opens `backRouterName`. */
+  async setHostConfig(version: EConfigVersion, options: { backRouterName?: string } = {}): Promise<void> {
+    this.configVersion = version;
+    const { backRouterName } = options;
+    await Promise.all([
+      LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, version),
+      backRouterName && LocalStorageManager.set(LocalStorageKey.BACK_ROUTER_NAME, backRouterName),
+      new Promise((resolve) => setTimeout(resolve, RESTART_WAIT)),
+    ]);
+    reloadApp();
+  }
+
+  private async choose(): Promise<EConfigVersion> {
+    const [stored, account] = await Promise.all([
+      firstValueFrom(LocalStorageManager.get(LocalStorageKey.HOST_CONFIG_CACHE)),
+      firstValueFrom(LocalStorageManager.getObject<StoredAccount>(LocalStorageKey.KEY_ACCOUNT_INFO, {})),
+    ]);
+    // An account without an edition was stored before there were two.
+    if (account.userId && !account.app) {
+      await Promise.all([
+        LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, { ...account, app: EConfigVersion.v1 }),
+        LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, EConfigVersion.v1),
+      ]);
+      return EConfigVersion.v1;
+    }
+    if (isVersion(stored)) return stored;
+    void LocalStorageManager.set(LocalStorageKey.HOST_CONFIG_CACHE, EConfigVersion.v2);
+    return EConfigVersion.v2;
+  }
+}
+
+export function useAppEnvVersion() {
+  // The edition changes only with a restart.
+  const appVersion = HostConfigInitManager.share.configVersion;
+  return { appVersion, isV1: appVersion === EConfigVersion.v1, isV2: appVersion === EConfigVersion.v2 };
+}

@@ -1,0 +1,81 @@
+import { createContext, useContext } from 'react';
+
+export const DateFormatterType = { mdy: 'mdy', ymd: 'ymd' } as const;
+export type DateFormatterType = (typeof DateFormatterType)[keyof typeof DateFormatterType];
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+const two = (value: number): string => String(value).padStart(2, '0');
+
+/** Dates by the phone's clock: "03/25/2026 14:05" or "2026-03-25 14:05". */
+export class DateFormatter {
+  constructor(readonly type: DateFormatterType) {}
+
+  year_day(time: number): string {
+    const date = new Date(time);
+    const [year, month, day] = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())];
+    return this.type === DateFormatterType.ymd ? `${year}-${month}-${day}` : `${month}/${day}/${year}`;
+  }
+
+  year_month(time: number): string {
+    const date = new Date(time);
+    const [year, month] = [date.getFullYear(), two(date.getMonth() + 1)];
+    return this.type === DateFormatterType.ymd ? `${year}-${month}` : `${month}/${year}`;
+  }
+
+  month_day(time: number): string {
+    const date = new Date(time);
+    const parts = [two(date.getMonth() + 1), two(date.getDate())];
+    return parts.join(this.type === DateFormatterType.ymd ? '-' : '/');
+  }
+
+  hour_minute(time: number): string {
+    const date = new Date(time);
+    return `${two(date.getHours())}:${two(date.getMinutes())}`;
+  }
+
+  hour_second(time: number): string {
+    return `${this.hour_minute(time)}:${two(new Date(time).getSeconds())}`;
+  }
+
+  year_second(time: number): string {
+    return `${this.year_day(time)} ${this.hour_second(time)}`;
+  }
+
+  year_minute(time: number): string {
+    return `${this.year_day(time)} ${this.hour_minute(time)}`;
+  }
+
+  month_minute(time: number): string {
+    return `${this.month_day(time)} ${this.hour_minute(time)}`;
+  }
+
+  /** A duration in whole days, hours, minutes and seconds; all 0 when it is over. */
+  static getFormatTimeLasting(duration: number) {
+    const left = Math.max(0, duration);
+    return {
+      day: Math.floor(left / DAY),
+      hour: Math.floor((left % DAY) / HOUR),
+      minute: Math.floor((left % HOUR) / MINUTE),
+      second: Math.floor((left % MINUTE) / SECOND),
+    };
+  }
+
+  /** Whole days since a time; negative for one to come. */
+  static getDiffNowDays(time: number): number {
+    return Math.trunc((Date.now() - time) / DAY);
+  }
+
+  /** The phone's hour when the clock in UTC + `zone` shows `hour`. */
+  static getLocalHourAndZone(hour: number, zone: number) {
+    const localZone = -new Date().getTimezoneOffset() / 60;
+    return { localHour: (((hour - zone + localZone) % 24) + 24) % 24, localZone };
+  }
+}
+
+export const DateFormatterContext = createContext(new DateFormatter(DateFormatterType.mdy));
+
+export const useDateFormatter = (): DateFormatter => useContext(DateFormatterContext);

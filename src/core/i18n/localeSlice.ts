@@ -1,0 +1,83 @@
+import type { Epic } from 'redux-observable';
+import { filter, map, mergeMap } from 'rxjs';
+import { en, type Messages } from '@/locales/en';
+import { setSystemLanguage } from '@/platform/appearance';
+import { fetchConfigFile } from '../config/remoteConfig';
+import { AppConstants } from '../constants/AppConstants';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+import { type AppAction, AppState, dispatch, type RootState, type Slice } from '../store/AppState';
+
+declare module '../store/AppState' {
+  interface RootState {
+    localeData: LocaleData;
+  }
+}
+
+export interface LocaleData {
+  locale: string;
+  message: Messages;
+}
+
+interface RemoteMessages {
+  upAt?: number;
+  messages?: Messages;
+}
+
+const REFRESH = 'refresh_app_language';
+const RESULT = 'refresh_app_language_result';
+
+/** Tables of the other languages, each over the English one. */
+const TRANSLATIONS: Record<string, Messages> = {};
+
+export function createAppLangInfo(locale: string): LocaleData {
+  const table = TRANSLATIONS[locale];
+  return table ? { locale, message: { ...en, ...table } } : { locale: 'en', message: en };
+}
+
+const slice: Slice<LocaleData> = {
+  reducer: (state = createAppLangInfo(AppConstants.locale), { type, data }: AppAction) =>
+    type === RESULT && data ? (data as LocaleData) : state,
+  afterUpdate: ({ next, previous }) => {
+    if (next.locale !== previous.locale) setSystemLanguage(next.locale);
+  },
+};
+
+const cacheKey = (locale: string): string => `REMOTE_LOCALE_DATA_CACHE_PREFIX_KEY_${locale.toUpperCase()}`;
+
+/** Merges the texts that the configuration host has for a language, if that is still the app's. Never fails. */
+export function updateLocaleMessagesFromRemote(locale: string): void {
+  fetchConfigFile<RemoteMessages>(`/statics/app/locales/${locale}.json`, { t: Date.now() }).subscribe({
+    next: (file) => {
+      if (!file.messages) return;
+      const { localeData } = AppState.getState();
+      if (localeData.locale === locale) {
+        dispatch(RESULT, { locale, message: { ...localeData.message, ...file.messages } });
+      }
+      void LocalStorageManager.setObject(cacheKey(locale), file);
+    },
+    error: () => {},
+  });
+}
+
+const epic: Epic<AppAction, AppAction, RootState> = (actions) =>
+  actions.pipe(
+    filter(({ type }) => type === REFRESH),
+    map(({ data }) => data as string),
+    mergeMap((locale) =>
+      LocalStorageManager.getObject<RemoteMessages>(cacheKey(locale), {}).pipe(
+        map((cached) => {
+          updateLocaleMessagesFromRemote(locale);
+          void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_LANGUAGE, locale);
+          const builtIn = createAppLangInfo(locale);
+          return { type: RESULT, data: { locale, message: { ...builtIn.message, ...cached.messages } } };
+        }),
+      ),
+    ),
+  );
+
+export const LocaleDataStore = {
+  slice,
+  epic,
+  availableActions: { updateAppLanguage: (locale: string): void => dispatch(REFRESH, locale) },
+};

@@ -1,0 +1,112 @@
+import { createContext, useCallback, useContext, useMemo } from 'react';
+import { type IntlShape, useIntl } from 'react-intl';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { groupDigits, type NumberFormatOptions, NumberFormatter } from '@/lib/common/NumberFormatter';
+import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Messages } from '@/locales/en';
+import { useAppSelector } from '../store/AppState';
+import { formatWith, type StnOptions, type Translate } from './translate';
+
+export const LocaleContext = createContext<{ locale: string; messages: Messages }>({ locale: 'en', messages: {} });
+
+export const useLocale = (): string => useContext(LocaleContext).locale;
+
+const translators = new WeakMap<IntlShape, Translate>();
+
+/** One translator for each language, so that components that hold it aren't drawn again for nothing. */
+function translatorOf(intl: IntlShape): Translate {
+  let translate = translators.get(intl);
+  if (!translate) {
+    translate = (key, values) => formatWith(intl, key, values);
+    translators.set(intl, translate);
+  }
+  return translate;
+}
+
+export const useStr = (): Translate => translatorOf(useIntl());
+
+export type FormatNumber = (value: DecimalInput, options?: NumberFormatOptions) => string;
+
+function formatPercent(value: DecimalInput, options: NumberFormatOptions): string {
+  const percent = new SafeDecimal(value).mul(100);
+  const text = NumberFormatter.format(percent, { ...options, style: 'decimal', sign: 'auto' });
+  const plus = (options.sign ?? 'always') === 'always' && percent.gte(0) ? '+' : '';
+  return `${plus}${text}%`;
+}
+
+/** The translator and the number formatter of the current language and display currency. */
+export function useTranslators() {
+  const { locale, $st } = useTranslatorsWithoutNum();
+  const currency = useAppSelector((state) => state.exchangeRate.currency);
+  return useMemo(() => {
+    const $num: FormatNumber = (value, options = {}) => {
+      const all = { locale, currency, ...options };
+      return options.style === 'percent' ? formatPercent(value, all) : NumberFormatter.format(value, all);
+    };
+    return { locale, $st, $num };
+  }, [locale, $st, currency]);
+}
+
+/** For components that show no money: a new display currency doesn't draw them again. */
+export function useTranslatorsWithoutNum() {
+  const locale = useAppSelector((state) => state.localeData.locale);
+  const $st = useStr();
+  return useMemo(() => ({ locale, $st }), [locale, $st]);
+}
+
+const { ROUND_FLOOR, ROUND_DOWN } = SafeDecimal;
+
+const finite = (value: DecimalInput): SafeDecimal => {
+  const number = new SafeDecimal(value);
+  return number.isNaN() ? new SafeDecimal(0) : number;
+};
+
+/** Below one: the plain text with a fixed count of decimals, or four digits. */
+const smallText = (value: SafeDecimal, digits: number | undefined, rounding: RoundingMode): string =>
+  digits === undefined ? value.toSD(4, rounding).toString() : value.toFixed(digits, ROUND_FLOOR);
+
+const largeText = (value: SafeDecimal, locale: string, most: number, least: number): string => {
+  const rounded = value.toDP(most);
+  return groupDigits(rounded.toFixed(Math.max(rounded.decimalPlaces(), Math.min(least, most))), locale);
+};
+
+/** Prices and amounts of ticker rows. */
+export function formatStn(locale: string, value: DecimalInput, digits?: number, minDigits = digits): string {
+  const number = finite(value);
+  if (number.abs().lt(1)) return smallText(number, digits, ROUND_FLOOR);
+  const places = digits ?? (number.abs().gte(100) ? 2 : 4);
+  return largeText(number, locale, places, digits === undefined ? places : (minDigits ?? places));
+}
+
+export function formatStNum(locale: string, value: DecimalInput, options?: StnOptions): string {
+  const number = finite(value);
+  const most = options?.maximumFractionDigits;
+  if (number.abs().lt(1)) return smallText(number, most, ROUND_DOWN);
+  if (!options) return groupDigits(number.toSD(20).toString(), locale);
+  return largeText(number, locale, most ?? 3, options.minimumFractionDigits ?? 0);
+}
+
+export function useStn() {
+  const locale = useLocale();
+  return useCallback(
+    (value: DecimalInput, digits?: number, minDigits?: number) => formatStn(locale, value, digits, minDigits),
+    [locale],
+  );
+}
+
+export function useStNum() {
+  const locale = useLocale();
+  return useCallback((value: DecimalInput, options?: StnOptions) => formatStNum(locale, value, options), [locale]);
+}
+
+export function useStnFormatter() {
+  const stNum = useStNum();
+  return useCallback(
+    (value: DecimalInput, precision: number, fixed = true, rounding?: RoundingMode) => {
+      const cut = NumberCommonUtils.formatterDecimal(value, precision, rounding);
+      const digits = { minimumFractionDigits: precision, maximumFractionDigits: precision };
+      return fixed && precision ? stNum(cut, digits) : stNum(cut);
+    },
+    [stNum],
+  );
+}

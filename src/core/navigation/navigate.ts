@@ -1,0 +1,45 @@
+import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import { openURL } from '@/platform/openURL';
+import { Log } from '../log/Log';
+import { MainRouterName, PLAIN_ROUTES, type RouteParams } from './routes';
+
+export const navigationRef = createNavigationContainerRef<ParamListBase>();
+
+const WAIT = 200;
+const MOST_WAITING = 1000;
+
+const KNOWN: ReadonlySet<string> = new Set<string>([...Object.values(MainRouterName), ...PLAIN_ROUTES]);
+
+/** Tries until the navigator is there, for little more than a second. */
+function navigateWhenReady(route: string, params: object | undefined, waited = 0): void {
+  if (navigationRef.isReady()) navigationRef.navigate(route, params);
+  else if (waited <= MOST_WAITING) setTimeout(() => navigateWhenReady(route, params, waited + WAIT), WAIT);
+}
+
+type Arguments<N extends string> = N extends keyof RouteParams
+  ? undefined extends RouteParams[N]
+    ? [params?: RouteParams[N]]
+    : [params: RouteParams[N]]
+  : [params?: object];
+
+/**
+ * Opens a screen from anywhere. Dots lead into nested navigators: "main.MARKET" is the market tab. "link" opens its
+ * `url` outside the app.
+ */
+export function navigate<N extends string>(name: N, ...[params]: Arguments<N>): void {
+  const [route = '', ...nested] = name.split('.');
+  if (route === 'link') {
+    const url = params && 'url' in params ? params.url : undefined;
+    if (typeof url === 'string') openURL(url);
+    return;
+  }
+  if (!KNOWN.has(route)) {
+    Log.w('navigate', `There is no route "${route}"`);
+    return;
+  }
+  const given: object | undefined = params;
+  navigateWhenReady(
+    route,
+    nested.reduceRight<object | undefined>((inner, screen) => ({ screen, params: inner }), given),
+  );
+}

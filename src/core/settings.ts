@@ -1,0 +1,56 @@
+import { developmentHost } from '@/platform/developmentHost';
+
+// An export writes these values into the code, and finds them only under their full literal names.
+
+/** The test build talks to the sandbox exchange and holds the developer's pages. */
+export const USE_BETA = process.env.EXPO_PUBLIC_USE_BETA === '1';
+
+/** Hosts of the production services by kind: for accounts of the first edition, and of the second. */
+export const PRODUCTION_HOSTS = {
+  web: [process.env.EXPO_PUBLIC_HOST_WEB_V1, process.env.EXPO_PUBLIC_HOST_WEB_V2],
+  accounts: [process.env.EXPO_PUBLIC_HOST_ACCOUNTS_V1, process.env.EXPO_PUBLIC_HOST_ACCOUNTS_V2],
+  accountsWeb: [process.env.EXPO_PUBLIC_HOST_ACCOUNTS_WEB_V1, process.env.EXPO_PUBLIC_HOST_ACCOUNTS_WEB_V2],
+  api: [process.env.EXPO_PUBLIC_HOST_API_V1, process.env.EXPO_PUBLIC_HOST_API_V2],
+  notification: [process.env.EXPO_PUBLIC_HOST_NOTIFICATION_V1, process.env.EXPO_PUBLIC_HOST_NOTIFICATION_V2],
+  config: [process.env.EXPO_PUBLIC_HOST_CONFIG, process.env.EXPO_PUBLIC_HOST_CONFIG],
+  avatar: [process.env.EXPO_PUBLIC_HOST_AVATAR_V1, process.env.EXPO_PUBLIC_HOST_AVATAR_V2],
+  stream: [process.env.EXPO_PUBLIC_HOST_STREAM_V1, process.env.EXPO_PUBLIC_HOST_STREAM_V2],
+  postImage: [process.env.EXPO_PUBLIC_HOST_POST_IMAGE_V1, process.env.EXPO_PUBLIC_HOST_POST_IMAGE_V2],
+  share: [undefined, process.env.EXPO_PUBLIC_HOST_SHARE_V2],
+} as const;
+
+export type HostKind = keyof typeof PRODUCTION_HOSTS;
+
+/**
+ * Where the sandbox exchange answers: an exported page is served by it, under the development server it stands on the
+ * same machine at a port of its own.
+ */
+export function sandboxOrigin(): string {
+  const port = process.env.EXPO_PUBLIC_SANDBOX_PORT;
+  return port ? `http://${developmentHost()}:${port}` : window.location.origin;
+}
+
+// The sandbox's keys stay out of the production build: only this literal form lets an export leave them out.
+const testKeys: typeof import('@/lib/common/wireTestKeys') | undefined =
+  process.env.EXPO_PUBLIC_USE_BETA === '1' ? require('@/lib/common/wireTestKeys') : undefined;
+
+/** Encrypts what the trading services alone may read. */
+export const TRADE_RSA_PUBLIC_KEY = testKeys?.TEST_TRADING_KEY ?? process.env.EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY ?? '';
+
+/** Encrypts what the account service alone may read. */
+export const ACCOUNT_RSA_PUBLIC_KEY =
+  testKeys?.TEST_ACCOUNT_KEY ?? process.env.EXPO_PUBLIC_ACCOUNT_RSA_PUBLIC_KEY ?? '';
+
+export const RECAPTCHA_SITE_KEYS = {
+  android: process.env.EXPO_PUBLIC_RECAPTCHA_ANDROID ?? '',
+  ios: process.env.EXPO_PUBLIC_RECAPTCHA_IOS ?? '',
+};
+
+export const APP_STORE_IDS = {
+  ios: process.env.EXPO_PUBLIC_IOS_STORE_ID ?? '',
+  android: process.env.EXPO_PUBLIC_ANDROID_STORE_ID ?? 'com.zorvik.us',
+};
+
+export const COMMUNITY_CHAT_URL = process.env.EXPO_PUBLIC_COMMUNITY_CHAT_URL ?? '';
+
+export const BUILD_COMMIT = process.env.EXPO_PUBLIC_COMMIT ?? 'unknown';

@@ -1,0 +1,115 @@
+import { defer, map, type Observable } from 'rxjs';
+import { type KeyValueStorage, keyValueStorage, sessionStore } from '@/platform/keyValueStorage';
+import { AppConstants } from '../constants/AppConstants';
+import { MainTabRouterName } from '../navigation/routes';
+import { LocalStorageKey } from './LocalStorageKey';
+
+export interface StoredPair {
+  base: string;
+  quote: string;
+}
+
+const SESSION_KEYS: readonly string[] = [LocalStorageKey.KEY_ACCOUNT_INFO];
+const storeOf = (key: string): KeyValueStorage => (SESSION_KEYS.includes(key) ? sessionStore : keyValueStorage);
+
+const isStorable = (value: unknown): boolean =>
+  typeof value === 'boolean' || (typeof value === 'object' && value !== null);
+
+const { ZORVIK, MARKET, TRADE, BUY_SELL, ACCOUNT } = MainTabRouterName;
+/** The words of older versions, and the tabs' own names. */
+const DEFAULT_TABS: Record<string, string> = {
+  ...{ main: ZORVIK, market: MARKET, trade: TRADE, account: ACCOUNT },
+  ...{ ZORVIK, MARKET, TRADE, BUY_SELL, ACCOUNT },
+};
+
+function parse<T>(text: string | null, fallback: T): T {
+  if (text === null) return fallback;
+  try {
+    return JSON.parse(text) as T;
+  } catch {
+    return fallback;
+  }
+}
+
+/**
+ * Settings, caches and flags on the device. Reads are streams of one value that never fail; writes answer a promise
+ * that never fails either, for the few callers that go on only when a value is stored.
+ */
+export const LocalStorageManager = {
+  async setItem(key: string, value: string): Promise<void> {
+    await storeOf(key)
+      .setItem(key, value)
+      .catch(() => {});
+  },
+
+  getItem: (key: string): Observable<string | null> =>
+    defer(() =>
+      storeOf(key)
+        .getItem(key)
+        .catch(() => null),
+    ),
+
+  async removeItem(key: string): Promise<void> {
+    await storeOf(key)
+      .removeItem(key)
+      .catch(() => {});
+  },
+
+  set: (key: string, value: string): Promise<void> => LocalStorageManager.setItem(key, value),
+
+  get: <T extends string | null = null>(key: string, fallback: T = null as T): Observable<string | T> =>
+    LocalStorageManager.getItem(key).pipe(map((text) => text ?? fallback)),
+
+  /** Stores a boolean or an object as JSON; any other value removes the key. */
+  setObject: (key: string, value: unknown): Promise<void> =>
+    isStorable(value) ? LocalStorageManager.setItem(key, JSON.stringify(value)) : LocalStorageManager.removeItem(key),
+
+  getObject: <T>(key: string, fallback: T): Observable<T> =>
+    LocalStorageManager.getItem(key).pipe(map((text) => parse(text, fallback))),
+
+  setThemeFollowSystem: (follow: boolean) =>
+    LocalStorageManager.setObject(LocalStorageKey.KEY_IS_THEME_FOLLOW_SYSTEM, follow),
+  getThemeFollowSystem: () => LocalStorageManager.getObject(LocalStorageKey.KEY_IS_THEME_FOLLOW_SYSTEM, false),
+
+  setExchangePair: (pair: StoredPair) =>
+    LocalStorageManager.setObject(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, pair),
+  getExchangePair: () =>
+    LocalStorageManager.getObject<StoredPair>(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, {
+      base: 'BTC',
+      quote: AppConstants.isProductUS ? 'USD' : 'USDT',
+    }),
+  setFutureExchangePair: (pair: StoredPair) =>
+    LocalStorageManager.setObject(LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR, pair),
+  getFutureExchangePair: () =>
+    LocalStorageManager.getObject<StoredPair>(LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR, {
+      base: 'BTC.SWAP',
+      quote: 'USDT',
+    }),
+
+  setFutureManualTab: (tab: { key: string; innerKey?: string }) =>
+    LocalStorageManager.setObject(LocalStorageKey.KEY_FUTURE_MANUAL_TAB_TYPE, tab),
+  getFutureManualTab: () =>
+    LocalStorageManager.getObject<{ key: string; innerKey?: string }>(LocalStorageKey.KEY_FUTURE_MANUAL_TAB_TYPE, {
+      key: 'buy',
+    }),
+
+  setTradingTrendViewType: (type: string) => LocalStorageManager.set(LocalStorageKey.KEY_TRADING_TREND_TYPE, type),
+  getTradingTrendViewType: () => LocalStorageManager.get(LocalStorageKey.KEY_TRADING_TREND_TYPE, 'time_line'),
+
+  getCombineKLineHistoryList: () =>
+    LocalStorageManager.getObject<StoredPair[]>(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, []),
+  setCombineKLineHistoryList: (list: StoredPair[]) =>
+    LocalStorageManager.setObject(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, list),
+  addCombineKLineHistory({ base, quote }: StoredPair): void {
+    LocalStorageManager.getCombineKLineHistoryList().subscribe((list) => {
+      if (list.some((pair) => pair.base === base && pair.quote === quote)) return;
+      void LocalStorageManager.setCombineKLineHistoryList([...list, { base, quote }]);
+    });
+  },
+
+  /** The tab that the app opens on. Stored names without a tab of their own lead home. */
+  getAppDefaultTab: (): Observable<string> =>
+    LocalStorageManager.get(LocalStorageKey.KEY_APP_DEFAULT_TAB).pipe(
+      map((stored) => DEFAULT_TABS[stored ?? ''] ?? ZORVIK),
+    ),
+};

@@ -1,0 +1,24 @@
+import { createContext, useContext } from 'react';
+import { createThemeData, type Theme } from './createThemeData';
+import { ThemeName } from './ZorvikTheme';
+
+export const ThemeContext = createContext<Theme>(createThemeData(ThemeName.light, false));
+
+export const useTheme = (): Theme => useContext(ThemeContext);
+
+const sheets = new WeakMap<Theme, Map<unknown, unknown>>();
+
+/** The styles that a factory makes of the current theme; made once for each theme, however many components ask. */
+export function useStyle<S>(factory: (theme: Theme) => S): S {
+  return styleOf(factory, useTheme());
+}
+
+export function styleOf<S>(factory: (theme: Theme) => S, theme: Theme): S {
+  let ofTheme = sheets.get(theme);
+  if (!ofTheme) {
+    ofTheme = new Map();
+    sheets.set(theme, ofTheme);
+  }
+  if (!ofTheme.has(factory)) ofTheme.set(factory, factory(theme));
+  return ofTheme.get(factory) as S;
+}

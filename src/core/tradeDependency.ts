@@ -1,0 +1,88 @@
+import { EMPTY, of } from 'rxjs';
+import {
+  getTradeDependencyInstance,
+  LogLevel,
+  RUN_TIME_HOSTS,
+  type RunTimeHost,
+  type TradeDependency,
+} from '@/lib/common/dependency';
+import { acquireKeyResolver } from '@/lib/common/Signer';
+import { startServerTime } from '@/lib/common/serverTime';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+import { AppConstants } from './constants/AppConstants';
+import { PRODUCT } from './constants/edition';
+import { getClientId } from './host/clientId';
+import { getHostConfig, hasHost } from './host/HostConfig';
+import { translateServerError } from './i18n/translate';
+import { Log } from './log/Log';
+import { TRADE_RSA_PUBLIC_KEY } from './settings';
+import { AppState } from './store/AppState';
+
+const LOG_LEVELS: Partial<Record<LogLevel, keyof typeof Log & ('d' | 'i' | 'w' | 'e')>> = {
+  [LogLevel.LEVEL_INFO]: 'i',
+  [LogLevel.LEVEL_WARNING]: 'w',
+  [LogLevel.LEVEL_ERROR]: 'e',
+  [LogLevel.LEVEL_FATAL]: 'e',
+};
+
+const commonParam = (): RunTimeHost['commonParam'] => ({
+  client_id: getClientId(),
+  device_id: AppConstants.deviceId,
+  app_ver: AppConstants.version,
+  os: AppConstants.os,
+  os_api: AppConstants.os_api,
+  tz_name: AppConstants.tzName,
+  tz_offset: AppConstants.tzOffset,
+  app_lang: AppConstants.locale,
+  sys_lang: AppConstants.sys_lang,
+  sys_region: AppConstants.region,
+  brand: AppConstants.brand,
+  model: AppConstants.model,
+});
+
+function getRunTimeHost(): RunTimeHost {
+  const config = getHostConfig();
+  const hosts = Object.entries(RUN_TIME_HOSTS).map(([name, key]) => [name, config[key]]);
+  const { balanceApiHostV2, futureApiHostV2, FMHostV2 } = config;
+  return {
+    ...(Object.fromEntries(hosts) as Record<keyof typeof RUN_TIME_HOSTS, string>),
+    ...{ balanceApiHostV2, futureApiHostV2, FMHostV2, commonParam: commonParam() },
+    ...(hasHost('shareHost') && { shareHost: config.shareHost }),
+  };
+}
+
+const resolver = () => acquireKeyResolver().tradingTokenManager;
+
+const dependency: TradeDependency = {
+  getAccessToken: (force) => {
+    const renew = force || resolver().consumeForceUpdateAccessToken();
+    return accountTokens.getAccessToken(renew);
+  },
+  getTradingToken: () => resolver().requestTradingBotToken(),
+  getPlatform: () => PRODUCT,
+  log: (level, tag, message) => {
+    if (level !== LogLevel.LEVEL_NONE) Log[LOG_LEVELS[level] ?? 'd'](tag, message);
+  },
+  logger: Log,
+  getTickerWsStream: () => EMPTY,
+  getMarketSymbol: () => [],
+  dataReport: () => {},
+  queryAppraiseAction: () => {},
+  instanceLocalStorage: () => keyValueStorage,
+  getApiKeyId: (key) => of(key.cloudKeyId),
+  getRSAPublicKey: () => of(TRADE_RSA_PUBLIC_KEY),
+  getRunTimeHost,
+  getSymbolInfo: () => undefined,
+  getUserId: () => of(AppState.getState().accountInfo.userId),
+  getIsChina: () => false,
+  translateServerError,
+};
+
+/** Until the account client is there, nobody has a token. */
+const accountTokens = { getAccessToken: (_renew: boolean) => of('') };
+
+/** Hands the app's services to the packages. Every later start-up step that sends a request needs them. */
+export function installTradeDependency(): void {
+  getTradeDependencyInstance().setTradeDependency(dependency);
+  startServerTime();
+}

@@ -1,0 +1,101 @@
+import { map, type Observable, of } from 'rxjs';
+import { getTradeDependencyInstance, type TradingToken } from './dependency';
+import { ErrorGenerate, TradeHttpErrorCode } from './failure';
+import type { Headers, RequestConfig } from './request';
+
+export const AuthType = {
+  None: 'None',
+  Access: 'Access',
+  Spot: 'Spot',
+  Trader: 'Trader',
+  AccessAndSpot: 'AccessAndSpot',
+  AccessAndTrader: 'AccessAndTrader',
+  FullToken: 'FullToken',
+} as const;
+export type AuthType = (typeof AuthType)[keyof typeof AuthType];
+
+export type TokenPart = 'access' | 'spot' | 'swap_rozarid' | 'trader';
+
+export const TOKEN_PARTS: Record<AuthType, readonly TokenPart[]> = {
+  None: [],
+  Access: ['access'],
+  Spot: ['spot'],
+  Trader: ['trader'],
+  AccessAndSpot: ['access', 'spot'],
+  AccessAndTrader: ['access', 'trader'],
+  FullToken: ['access', 'spot', 'swap_rozarid', 'trader'],
+};
+
+export const tokenOf = (tokens: Partial<TradingToken>, part: TokenPart): string =>
+  ({
+    access: tokens.awsToken,
+    spot: tokens.tradingToken,
+    swap_rozarid: tokens.swapToken,
+    trader: tokens.traderToken,
+  })[part] ?? '';
+
+export const bearer = (token: string, withPrefix = true): string => (withPrefix ? `Bearer ${token}` : token);
+
+export function requireTradingToken(message = 'trade_unAuthorized', url?: string): Observable<TradingToken> {
+  return getTradeDependencyInstance()
+    .getTradingToken()
+    .pipe(
+      map((tokens) => {
+        if (!tokens) throw ErrorGenerate.generateError(TradeHttpErrorCode.TradeUnAuthorized, message, { url });
+        return tokens;
+      }),
+    );
+}
+
+function requireAccessToken(code: TradeHttpErrorCode, message: string): Observable<string> {
+  return getTradeDependencyInstance()
+    .getAccessToken()
+    .pipe(
+      map((token) => {
+        if (!token) throw ErrorGenerate.generateError(code, message);
+        return token;
+      }),
+    );
+}
+
+const JSON_TYPE = 'application/json;charset=UTF-8';
+
+/** The account's access token, bare or as a bearer. */
+export function AccessAuthHeaderObservable(
+  headers: Headers,
+  withPrefix = true,
+  code = TradeHttpErrorCode.TradeUnAuthorized,
+  message = 'access UnAuthorized',
+): Observable<Headers> {
+  return requireAccessToken(code, message).pipe(
+    map((token) => ({ ...headers, Authorization: bearer(token, withPrefix), 'Content-Type': JSON_TYPE })),
+  );
+}
+
+/** Only the tokens that are named, joined with "|". */
+function joinedTokens(headers: Headers, authType: AuthType, message?: string): Observable<Headers> {
+  return requireTradingToken(message).pipe(
+    map((tokens) => {
+      if (authType === AuthType.AccessAndTrader && !tokens.traderToken) {
+        throw ErrorGenerate.generateError(TradeHttpErrorCode.traderUnAuthorized, 'trader_unAuthorized');
+      }
+      const joined = TOKEN_PARTS[authType].map((part) => tokenOf(tokens, part)).join('|');
+      return { ...headers, Authorization: bearer(joined) };
+    }),
+  );
+}
+
+export const SpotAuthHeaderObservable = (headers: Headers) => joinedTokens(headers, AuthType.Spot);
+export const AccessAndSpotAuthHeaderObservable = (headers: Headers) => joinedTokens(headers, AuthType.AccessAndSpot);
+export const AccessAndTraderAuthHeaderObservable = (headers: Headers) =>
+  joinedTokens(headers, AuthType.AccessAndTrader);
+export const FullTokenAuthHeaderObservable = (headers: Headers) =>
+  joinedTokens(headers, AuthType.FullToken, 'auth_unAuthorized');
+
+/** Puts the headers of a header stream on a request just before it is sent, so that a renewed token counts at once. */
+export const withHeaders =
+  (headers: (given: Headers) => Observable<Headers>) =>
+  (config: RequestConfig): Observable<RequestConfig> =>
+    headers(config.headers).pipe(map((complete) => ({ ...config, headers: complete })));
+
+export const unchanged = (config: RequestConfig): Observable<RequestConfig> => of(config);

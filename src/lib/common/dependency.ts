@@ -1,0 +1,223 @@
+import { type Observable, ReplaySubject, Subject } from 'rxjs';
+import type { SymbolRecord } from '../quotation/symbolRecord';
+import type { HostKey } from './wireHosts';
+
+export const PRODUCT_TYPE = {
+  ZORVIK: 'zorvik',
+  ZORVIK_US: 'zorvik_us',
+  ZORVIK_US_V2: 'zorvik_us_v2',
+  QV: 'qv',
+  VARNEL: 'varnel',
+} as const;
+export type PRODUCT_TYPE = (typeof PRODUCT_TYPE)[keyof typeof PRODUCT_TYPE];
+
+export const LogLevel = {
+  LEVEL_ALL: 'all',
+  LEVEL_VERBOSE: 'verbose',
+  LEVEL_DEBUG: 'debug',
+  LEVEL_INFO: 'info',
+  LEVEL_WARNING: 'warning',
+  LEVEL_ERROR: 'error',
+  LEVEL_FATAL: 'fatal',
+  LEVEL_NONE: 'none',
+} as const;
+export type LogLevel = (typeof LogLevel)[keyof typeof LogLevel];
+
+/** The app's passage between foreground and background, as the packages hear of it. */
+export const AppState = {
+  enterToForeground: 'enterToForeground',
+  backToBackground: 'backToBackground',
+} as const;
+export type AppState = (typeof AppState)[keyof typeof AppState];
+
+export const AccountTradeType = { trader: 'trader', bot: 'bot' } as const;
+export type AccountTradeType = (typeof AccountTradeType)[keyof typeof AccountTradeType];
+
+/** Sent with every request. */
+export interface CommonParam {
+  client_id: string;
+  device_id: string;
+  app_ver: string;
+  os: string;
+  os_api: string | number;
+  tz_name: string;
+  tz_offset: number;
+  app_lang: string;
+  sys_lang: string;
+  sys_region: string;
+  brand: string;
+  model: string;
+}
+
+/** The packages' own names of the hosts, and the entry of the host table behind each. */
+export const RUN_TIME_HOSTS = {
+  TRADE_HOST: 'tradeServiceHost',
+  tradingBotApiHost: 'tradingBotApiHost',
+  tickerHost: 'tickerHost',
+  TRADE_RPC_HOST: 'tradeRPCHost',
+  FUND_HOST: 'tradeFundHost',
+  webSocketHost: 'webSocketHost',
+  accountWebSocketHost: 'accountWebSocketHost',
+  CONFIG_HOST: 'configHost',
+  publicApiHost: 'publicApiHost',
+  futureApiHost: 'futureApiHost',
+  accountHost: 'accountServiceHost',
+  manageApiHost: 'manageApiHost',
+  walletApiHost: 'walletApiHost',
+  balanceApiHost: 'balanceApiHost',
+  zorvikSpotApiHost: 'zorvikSpotApiHost',
+  iconHost: 'iconHost',
+  avatarHost: 'avatarHost',
+  FM_HOST: 'FMHost',
+  signalHost: 'signalHost',
+  kolCApi: 'kolCApi',
+  kolFApi: 'kolFApi',
+  kolTApi: 'kolTApi',
+  kolApiHost: 'kolApiHost',
+  botTradeHost: 'botTradeHost',
+  linkApiHost: 'linkApiHost',
+  activityApiHost: 'activityApiHost',
+  klineHost: 'klineHost',
+  rebateHost: 'rebateHost',
+} as const satisfies Record<string, HostKey>;
+
+export type RunTimeHost = Record<keyof typeof RUN_TIME_HOSTS, string> & {
+  commonParam: CommonParam;
+  balanceApiHostV2: string;
+  futureApiHostV2: string;
+  FMHostV2: string;
+  /** Absent for accounts of the first edition, which can't share bots by link. */
+  shareHost?: string;
+  /** What the trade RPC host expects to be signed, when it isn't the host that is called. */
+  TRADE_RPC_SIGN_HOST?: string;
+};
+
+export interface TradingToken {
+  /** The user that the record belongs to. */
+  id: string;
+  tradingToken: string;
+  apiSecret: string;
+  swapToken: string;
+  swapApiSecret: string;
+  traderToken?: string;
+  traderApiSecret?: string;
+  /** The account's access token. */
+  awsToken: string;
+  /** Milliseconds since the epoch; Infinity when the service names none. */
+  tokenExpire: number;
+}
+
+export interface TextStorage {
+  getItem(key: string): Promise<string | null>;
+  setItem(key: string, value: string): Promise<void>;
+  removeItem(key: string): Promise<void>;
+}
+
+export interface ApiKeyRecord {
+  market: string;
+  cloudKeyId?: string;
+  apiKey?: string;
+}
+
+type LogFunction = (...args: unknown[]) => void;
+
+/** What the packages need of the app. */
+export interface TradeDependency {
+  getAccessToken(force?: boolean): Observable<string>;
+  getTradingToken(): Observable<TradingToken>;
+  getPlatform(): PRODUCT_TYPE;
+  log(level: LogLevel, tag: string, message: unknown): void;
+  logger: Record<'d' | 'i' | 'w' | 'e', LogFunction>;
+  getTickerWsStream(): Observable<unknown>;
+  getMarketSymbol(exchange?: string): SymbolRecord[];
+  dataReport(eventName: string, channelsOrParams?: unknown, params?: unknown): void;
+  queryAppraiseAction(source: string): void;
+  instanceLocalStorage(): TextStorage;
+  getApiKeyId(apiKey: ApiKeyRecord): Observable<string | undefined>;
+  getRSAPublicKey(): Observable<string>;
+  getRunTimeHost(): RunTimeHost;
+  getSymbolInfo(pair: string): SymbolRecord | undefined;
+  getUserId(): Observable<string | undefined>;
+  getIsChina(): boolean;
+  /** The services' texts of their error codes, in the user's language. */
+  translateServerError?(code: number, message: string, data: unknown): string;
+}
+
+/** The one way by which the packages reach the app that they run in. */
+class TradeDependencyHolder {
+  private installed: TradeDependency | undefined;
+  /** Says "init_done" once the app's services are installed, also to those who ask later. */
+  readonly multi = new ReplaySubject<string>(1);
+  readonly appState = new Subject<AppState>();
+
+  setTradeDependency(dependency: TradeDependency): void {
+    this.installed = dependency;
+    this.multi.next('init_done');
+  }
+
+  get tradeDependency(): TradeDependency {
+    if (!this.installed) throw new Error('The app has not installed its services yet');
+    return this.installed;
+  }
+
+  getAccessToken(force?: boolean) {
+    return this.tradeDependency.getAccessToken(force);
+  }
+  getTradingToken() {
+    return this.tradeDependency.getTradingToken();
+  }
+  getProductType() {
+    return this.tradeDependency.getPlatform();
+  }
+  getUserAgent() {
+    return this.getRunTimeHost().commonParam.os;
+  }
+  log(level: LogLevel, tag: string, message: unknown) {
+    this.installed?.log(level, tag, message);
+  }
+  getLogger() {
+    return this.tradeDependency.logger;
+  }
+  dataReport(eventName: string, channelsOrParams?: unknown, params?: unknown) {
+    this.tradeDependency.dataReport(eventName, channelsOrParams, params);
+  }
+  report(_eventName: string) {}
+  getMarketSymbol(exchange?: string) {
+    return this.tradeDependency.getMarketSymbol(exchange);
+  }
+  getSymbolInfo(pair: string) {
+    return this.tradeDependency.getSymbolInfo(pair);
+  }
+  getUserId() {
+    return this.tradeDependency.getUserId();
+  }
+  getApiKeyCloudId(apiKey: ApiKeyRecord) {
+    return this.tradeDependency.getApiKeyId(apiKey);
+  }
+  getRSAPublicKey() {
+    return this.tradeDependency.getRSAPublicKey();
+  }
+  getTickerWsStream() {
+    return this.tradeDependency.getTickerWsStream();
+  }
+  getIsChina() {
+    return this.tradeDependency.getIsChina();
+  }
+  queryAppraiseAction(source: string) {
+    this.tradeDependency.queryAppraiseAction(source);
+  }
+  getLocalStorage() {
+    return this.tradeDependency.instanceLocalStorage();
+  }
+  /** A record is a snapshot, and building one costs: never ask for it on a price tick. */
+  getRunTimeHost() {
+    return this.tradeDependency.getRunTimeHost();
+  }
+  translateServerError(code: number, message: string, data: unknown): string {
+    return this.installed?.translateServerError?.(code, message, data) ?? message;
+  }
+}
+
+const holder = new TradeDependencyHolder();
+
+export const getTradeDependencyInstance = (): TradeDependencyHolder => holder;

@@ -1,0 +1,83 @@
+import { isAxiosError } from 'axios';
+import { isRecord } from './isRecord';
+
+/** The one form in which every failed service call reaches its caller. It never holds headers, tokens or what was sent. */
+export interface RequestFailure {
+  /** The service's code, the HTTP status, or a text code of the HTTP client. */
+  code: number | string;
+  /** In the user's language where the service's code has a text. */
+  message: string;
+  /** The service's own words. */
+  serverMessage: string;
+  /** `data` of the refused envelope. */
+  data?: unknown;
+  /** Without host and query. */
+  path: string;
+}
+
+export const TIME_OUT = 'ECONNABORTED';
+export const NO_ANSWER = 'ERR_NETWORK';
+
+/** Codes of requests that this side stops because a token is missing. */
+export enum TradeHttpErrorCode {
+  tokenUnAuthorized = -401,
+  TradeUnAuthorized = -402,
+  swapUnAuthorized = -403,
+  traderUnAuthorized = -405,
+}
+
+export const isRequestFailure = (value: unknown): value is RequestFailure =>
+  isRecord(value) && 'code' in value && 'message' in value && 'path' in value;
+
+export function pathOf(url: string | undefined): string {
+  return (url ?? '').replace(/^[a-z]+:\/\/[^/]*/i, '').replace(/[?#].*$/, '');
+}
+
+/** A refused envelope: its code and message, with the untranslated text that the HTTP client kept beside it. */
+function fromEnvelope(body: Record<string, unknown>, url: string | undefined): RequestFailure {
+  const message = String(body.message ?? '');
+  return {
+    code: typeof body.code === 'number' || typeof body.code === 'string' ? body.code : Number(body.status),
+    message,
+    serverMessage: String(body.serverMessage ?? message),
+    data: body.data,
+    path: pathOf(url),
+  };
+}
+
+export const ErrorGenerate = {
+  generateError(code: number | string, message: string, extra: { url?: string; data?: unknown } = {}): RequestFailure {
+    return { code, message, serverMessage: message, data: extra.data, path: pathOf(extra.url) };
+  },
+
+  /** Refused envelopes are recognised by a non-zero `code` or `status`. */
+  envelopeError: fromEnvelope,
+
+  formatterError(failure: unknown): RequestFailure {
+    if (isRequestFailure(failure)) return failure;
+    if (isAxiosError(failure)) {
+      const url = failure.config?.url;
+      const body: unknown = failure.response?.data;
+      if (isRecord(body) && body.code) return fromEnvelope(body, url);
+      const code = failure.response?.status ?? failure.code ?? NO_ANSWER;
+      return ErrorGenerate.generateError(code, failure.message, { url });
+    }
+    const message = failure instanceof Error ? failure.message : String(failure);
+    return ErrorGenerate.generateError(-1, message);
+  },
+};
+
+/**
+ * Whether a failed change may have been carried out all the same: its answer was lost, or the server broke while
+ * working on it. The screen then says so and reads again what is true; it must not offer to send the change again.
+ */
+export function isOutcomeUnknown(failure: unknown): boolean {
+  const { code } = ErrorGenerate.formatterError(failure);
+  return code === TIME_OUT || code === NO_ANSWER || (typeof code === 'number' && code >= 500 && code < 600);
+}
+
+/** What a log line may say of a failure. */
+export function describeFailure(failure: unknown): string {
+  const { code, serverMessage, path } = ErrorGenerate.formatterError(failure);
+  return `${path} ${code} ${serverMessage}`.trim();
+}

@@ -1,0 +1,44 @@
+import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios';
+import { getTradeDependencyInstance } from './dependency';
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** A POST that changes nothing, or does the same when it is sent twice. */
+    repeatable?: boolean;
+    wasResent?: boolean;
+  }
+}
+
+/** The app's one HTTP client. */
+export const httpClient = axios.create();
+
+export const isRepeatable = (config: AxiosRequestConfig): boolean =>
+  config.repeatable === true || (config.method ?? 'get').toLowerCase() === 'get';
+
+/**
+ * A server that broke (status 500) is asked once more, but only for what is safe to ask twice: it may have carried
+ * out an order or a withdrawal before it broke.
+ */
+export function resendAfterServerError(error: AxiosError): Promise<AxiosResponse> {
+  const { config, response } = error;
+  if (response?.status !== 500 || !config || config.wasResent || !isRepeatable(config)) return Promise.reject(error);
+  return httpClient.request({ ...config, wasResent: true });
+}
+
+httpClient.interceptors.response.use(undefined, resendAfterServerError);
+
+/** Gives refused answers the text of their code in the user's language, and keeps the service's own words beside it. */
+function translateRefusal(body: unknown): unknown {
+  if (typeof body !== 'object' || body === null || !('code' in body) || !('message' in body)) return body;
+  const { code, message } = body;
+  if (typeof code !== 'number' || code === 0) return body;
+  const data = 'data' in body ? body.data : undefined;
+  const serverMessage = String(message);
+  return {
+    ...body,
+    message: getTradeDependencyInstance().translateServerError(code, serverMessage, data),
+    serverMessage,
+  };
+}
+
+httpClient.defaults.transformResponse = [httpClient.defaults.transformResponse ?? [], translateRefusal].flat();

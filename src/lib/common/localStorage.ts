@@ -1,0 +1,66 @@
+import { concat, defer, from, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { getTradeDependencyInstance } from './dependency';
+
+/** The packages' own access to the app's key-value storage. */
+export const getLocalStorage = () => ({
+  get: (key: string, fallback = ''): Observable<string> =>
+    defer(() =>
+      from(
+        getTradeDependencyInstance()
+          .getLocalStorage()
+          .getItem(key)
+          .catch(() => null),
+      ),
+    ).pipe(map((text) => text ?? fallback)),
+  set: (key: string, text: string): void => {
+    // A setting that can't be written is worth no error: the next start shows its default.
+    getTradeDependencyInstance()
+      .getLocalStorage()
+      .setItem(key, text)
+      .catch(() => {});
+  },
+});
+
+export const EXPIRED_TYPE = { NEVER: 'never' } as const;
+
+export interface CacheDescriptor<T> {
+  /** Whose value it is: a key id, a user id, or "common_data". */
+  keyId?: string;
+  dataKey: string;
+  expireTime?: typeof EXPIRED_TYPE.NEVER;
+  refresh: () => Observable<T>;
+  /** A value that the caller still holds, shown in place of the stored one. */
+  memoryCache?: () => Observable<T | undefined>;
+}
+
+// Both texts are encoded: one user's value can never be found under another's name.
+const cacheKey = ({ keyId = '', dataKey }: CacheDescriptor<unknown>): string =>
+  `data_cache:${encodeURIComponent(keyId)}:${encodeURIComponent(dataKey)}`;
+
+function readStored<T>(descriptor: CacheDescriptor<T>): Observable<T | undefined> {
+  return getLocalStorage()
+    .get(cacheKey(descriptor))
+    .pipe(
+      map((text) => {
+        try {
+          return text ? (JSON.parse(text).value as T) : undefined;
+        } catch {
+          return undefined;
+        }
+      }),
+    );
+}
+
+export const getDataWithoutCache = <T>(descriptor: CacheDescriptor<T>): Observable<T> => defer(descriptor.refresh);
+
+/** The answer of the last time at once, when there is one, then the fresh one. */
+export function getDataWithCache<T>(descriptor: CacheDescriptor<T>): Observable<T> {
+  const kept = (descriptor.memoryCache?.() ?? of(undefined)).pipe(
+    switchMap((held) => (held === undefined ? readStored(descriptor) : of(held))),
+    switchMap((value) => (value === undefined ? [] : [value])),
+  );
+  const fresh = getDataWithoutCache(descriptor).pipe(
+    tap((value) => getLocalStorage().set(cacheKey(descriptor), JSON.stringify({ value }))),
+  );
+  return concat(kept, fresh);
+}

@@ -1,0 +1,152 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { convertState } from '../orderStates';
+import type { WireArbitrageData } from '../wireBotData';
+import { ExchangeOrderStatus } from '../wireOrderStates';
+import type { WireBotRecord } from '../wireRecords';
+import { botData } from './botFacts';
+import { numberOf, textOf } from './readWire';
+
+type ArbitrageBot = WireBotRecord<WireArbitrageData>;
+
+/** What stands in positions. The swap leg counts only while the bot is at work. */
+function openInvestmentOf(record: ArbitrageBot): number {
+  const data = botData(record);
+  const atWork = convertState(record.status, false) === ExchangeOrderStatus.submitted;
+  const swap = atWork ? SafeDecimal.mul(data.swap_position, data.swap_open_price).abs() : new SafeDecimal(0);
+  return swap
+    .add(SafeDecimal.mul(data.spot_position, data.spot_open_price))
+    .add(data.spot_fee)
+    .add(data.swap_fee)
+    .toNumber();
+}
+
+/** Funding is paid three times a day. */
+const FUNDING_PERIODS_A_YEAR = 365 * 3;
+
+/** Funding income in percent of the investment a year. Coin-margined bots earn it in the coin: `price` is the coin's. */
+export function annualizedReturns(
+  bot: Record<'investment' | 'average_1day' | 'average_7days' | 'totalFundingFee' | 'fundingFeeTimes', number>,
+  price: number,
+) {
+  const yearly = (incomeOfPeriod: SafeDecimal | number): number =>
+    bot.investment
+      ? SafeDecimal.mul(incomeOfPeriod, price)
+          .mul(FUNDING_PERIODS_A_YEAR * 100)
+          .div(bot.investment)
+          .toNumber()
+      : 0;
+  return {
+    annualizedReturn_1day: yearly(bot.average_1day),
+    annualizedReturn_7days: yearly(bot.average_7days),
+    /** Since the start. */
+    annualizedReturn_30days: bot.fundingFeeTimes
+      ? yearly(new SafeDecimal(bot.totalFundingFee).div(bot.fundingFeeTimes))
+      : 0,
+  };
+}
+
+const noProfitYet = () => ({
+  annualizedReturn_1day: 0,
+  annualizedReturn_7days: 0,
+  annualizedReturn_30days: 0,
+  totalProfit: 0,
+  unRealizedProfit: 0,
+  unrealizedProfitPercent: 0,
+  totalProfitPercent: 0,
+  accumulatedFee: 0,
+});
+
+function commonInfo(record: ArbitrageBot) {
+  const data = botData(record);
+  return {
+    investment: numberOf(data.investment),
+    openInvestment: openInvestmentOf(record),
+    /** Market and coins of the futures leg. */
+    swapExchange: data.swap_exchange ?? undefined,
+    swapBase: data.swap_base ?? undefined,
+    swapQuote: data.swap_quote ?? undefined,
+    /** The price gaps at which the bot opens and closes, fractions. The server turns the sign of the second. */
+    priceDiffLimit: numberOf(data.price_diff_limit),
+    closePriceDiffLimit: new SafeDecimal(0).sub(data.close_price_diff_limit).toNumber(),
+    spotOpenPrice: numberOf(data.spot_open_price),
+    swapOpenPrice: numberOf(data.swap_open_price),
+    /** Signed amounts of the base coin. */
+    spotPosition: numberOf(data.spot_position),
+    swapPosition: numberOf(data.swap_position),
+    spotFee: numberOf(data.spot_fee),
+    swapFee: numberOf(data.swap_fee),
+    totalFundingFee: numberOf(data.total_funding_fee),
+    fundingFeeTimes: numberOf(data.funding_fee_times),
+    swapInitMargin: numberOf(data.swap_init_margin),
+    closedPrice: numberOf(data.closed_price),
+    profitWithdrawn: numberOf(data.total_withdrawn_funding_fee),
+    /** Average funding income of one funding period. */
+    average_1day: numberOf(data.average_1day),
+    average_7days: numberOf(data.average_7days),
+    average_30days: numberOf(data.average_30days),
+    ...noProfitYet(),
+  };
+}
+
+export function _convertToCMFSAOrderInfo(record: ArbitrageBot) {
+  const data = botData(record);
+  return {
+    ...commonInfo(record),
+    adlRealizedPnl: numberOf(data.adl_realized_pnl),
+    initPrice: numberOf(data.init_price),
+    profit: 0,
+    profitPercent: 0,
+    currentTaskProgress: numberOf(data.current_task_progress),
+    currentTaskProgressTotal: numberOf(data.current_task_progress_total),
+    autoSettlement: data.auto_settlement,
+    realizedFundingFee: textOf(data.realized_funding_fee, '0'),
+    realizedFundingFeeValue: textOf(data.realized_funding_fee_value, '0'),
+    settlementCoin: data.settlement_coin || (record.quote ?? ''),
+    initialQuote: record.quote ?? '',
+  };
+}
+
+export function _convertToReverseFSAOrderInfo(record: ArbitrageBot) {
+  const data = botData(record);
+  return {
+    ..._convertToCMFSAOrderInfo(record),
+    spotRealizedPnl: numberOf(data.spot_realized_pnl),
+    swapRealizedPnl: numberOf(data.swap_realized_pnl),
+  };
+}
+
+export function _convertToFSAOrderInfo(record: ArbitrageBot) {
+  const data = botData(record);
+  const info = commonInfo(record);
+  return {
+    ...info,
+    ...annualizedReturns(info, 1),
+    spotRealizedPnl: numberOf(data.spot_realized_pnl),
+    swapRealizedPnl: numberOf(data.swap_realized_pnl),
+    leverage: numberOf(data.leverage),
+    liquidatedPrice: numberOf(data.liquidation_price),
+    autoClosePrice: numberOf(data.auto_close_price),
+    /** The realised arbitrage profit. */
+    gridProfit: numberOf(data.grid_profit),
+    gridProfitPercent: 0,
+    insuranceFee: numberOf(data.insurance_fee),
+    insuranceDeductTotal: numberOf(data.insurance_deduct_total),
+    strategyDeductTotal: numberOf(data.strategy_deduct_total),
+    currentTask: data.current_task ?? undefined,
+    currentTaskStatus: data.current_task_status ?? undefined,
+    adjustAssetsDirection: data.adjust_assets_direction ?? undefined,
+    adjustPositionDirection: data.adjust_position_direction ?? undefined,
+    openingPosition: !!data.opening_position,
+    addingPosition: !!data.adding_position,
+    reducingPosition: !!data.reducing_position,
+    adjustPositionTarget: numberOf(data.adjust_position_target),
+    adjustPositionSpotAdjustedAmount: numberOf(data.adjust_position_spot_adjusted_amount),
+    adjustPositionSpotAvgPrice: numberOf(data.adjust_position_spot_avg_price),
+    adjustPositionSwapAdjustedAmount: numberOf(data.adjust_position_swap_adjusted_amount),
+    adjustPositionSwapAvgPrice: numberOf(data.adjust_position_swap_avg_price),
+  };
+}
+
+export type CoinMarginedArbitrageRecord = ReturnType<typeof _convertToCMFSAOrderInfo>;
+export type ReverseArbitrageRecord = ReturnType<typeof _convertToReverseFSAOrderInfo>;
+export type ArbitrageRecord = ReturnType<typeof _convertToFSAOrderInfo>;

@@ -1,0 +1,54 @@
+import type { WireDcaCoin, WireDcaData } from '../wireBotData';
+import type { WireBotRecord } from '../wireRecords';
+import { botData } from './botFacts';
+import { coinNames, noProfitYet } from './portfolio';
+import { listOf, numberOf, whenSet } from './readWire';
+
+type DcaBot = WireBotRecord<WireDcaData>;
+
+const convertCoin = (record: DcaBot, coin: WireDcaCoin) => ({
+  orderId: coin.qv_order_id,
+  ...coinNames(record, coin),
+  /** Seconds between two buys. */
+  interval: coin.interval,
+  orderCount: coin.order_count,
+  perVolume: numberOf(coin.per_volume),
+  initPrice: numberOf(coin.init_price),
+  closePrice: numberOf(coin.closed_price),
+  currentBaseAmount: numberOf(coin.current_base_amount),
+  closedBaseAmount: numberOf(coin.closed_base_amount),
+  totalFeeInBase: numberOf(coin.total_fee_in_base),
+  totalFeeInQuote: numberOf(coin.total_fee_in_quote),
+  stakingAmount: numberOf(coin.staking_amount),
+  /** Rewards for holding, in the coin itself. */
+  stakingProfit: numberOf(coin.staking_profit),
+  rawBaseAmount: numberOf(coin.raw_base_amount),
+  averagePrice: numberOf(coin.average_price),
+  status: coin.status,
+  lastTradeTime: coin.last_trade_time,
+  firstTradeTime: coin.first_trade_time,
+  priceLimit: coin.price_limit,
+});
+
+export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
+  const data = botData(record);
+  return {
+    _origin: data,
+    side: data.side,
+    investment: numberOf(data.quote_total_investment),
+    /** What is bought is staked. */
+    enableStaking: data.enable_staking,
+    currentQuoteAmount: numberOf(data.current_quote_amount),
+    initQuotePrice: numberOf(data.init_quote_price),
+    closedQuoteAmount: numberOf(data.closed_quote_amount),
+    closedQuotePrice: numberOf(data.closed_quote_price),
+    profit: 0,
+    ...noProfitYet(),
+    convertCoin: data.convert_into_earn_coin,
+    stakingApr: data.staking_apr,
+    trigger_time: whenSet(data.trigger_time),
+    coins: listOf(data.portfolio).map((coin) => convertCoin(record, coin)),
+  };
+}
+
+export type EnhancedAipRecord = ReturnType<typeof _convertToEnhancedAipOrderInfo>;

@@ -1,0 +1,203 @@
+import { _calcTotalCostByEarnBase, _calcTotalCostByEarnQuote } from '../profit/totalCost';
+import { BotOrderCloseModel, GRID_TREND, GRID_TYPE, GridStopType } from '../wireBotSettings';
+import type { WireGridData } from '../wireGridData';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireBotRecord } from '../wireRecords';
+import { botData } from './botFacts';
+import { gridTrigger } from './gridTrigger';
+import { numberOf, numberWhenSet, optionalNumber, textOf, whenSet } from './readWire';
+
+type GridBot = WireBotRecord<WireGridData>;
+
+interface ProfitCoinFacts {
+  orderType: ExchangeOrderType;
+  base: string | null | undefined;
+  trend: string | null | undefined;
+  earnCoin: string | null | undefined;
+}
+
+/** Short and leveraged short grids count their profit in the base coin, and loan grids in the coin they were lent. */
+export function earnsBase({ orderType, base, trend, earnCoin }: ProfitCoinFacts): boolean {
+  switch (orderType) {
+    case ExchangeOrderType.gridShort:
+    case ExchangeOrderType.gridLeverageShort:
+      return true;
+    case ExchangeOrderType.gridLeverage:
+      return trend === GRID_TREND.short;
+    case ExchangeOrderType.gridLoan:
+      return !!earnCoin && earnCoin === base;
+    default:
+      return false;
+  }
+}
+
+/** The record of the earlier grids, and the base of those of V3, V4, V5 and the futures grids. */
+export function _convertToInnerOrderInfo(record: GridBot) {
+  const data = botData(record);
+  const initPrice = numberOf(data.init_price);
+  const initBaseAmount = numberOf(data.init_base_amount);
+  const initQuoteAmount = numberOf(data.init_quote_amount);
+  const condition = numberWhenSet(data.condition);
+  const inBase = earnsBase({
+    orderType: record.qv_order_type,
+    base: record.base,
+    trend: data.trend,
+    earnCoin: data.earn_coin,
+  });
+  const costRule = inBase ? _calcTotalCostByEarnBase : _calcTotalCostByEarnQuote;
+  const totalCost = costRule(initBaseAmount, initPrice, condition, initQuoteAmount);
+  const baseAmount = numberOf(data.base_amount);
+  const quoteAmount = numberOf(data.quote_amount);
+  const gridProfit = numberOf(data.grid_profit);
+  return {
+    high: numberOf(data.top),
+    low: numberOf(data.bottom),
+    /** Price levels. */
+    number: numberOf(data.row),
+    /** Base amount of one level's order. */
+    amount: numberOf(data.per_volume),
+    gridType: data.grid_type || GRID_TYPE.arithmetic,
+    stop: numberOf(data.loss_stop),
+    /** Take-profit price. */
+    trailing: numberOf(data.profit_stop),
+    trend: whenSet(data.trend),
+    earnCoin: whenSet(data.earn_coin),
+    leverage: numberOf(data.leverage),
+    liquidatedPrice: numberOf(data.liquidation_price),
+    liquidatedDirection: numberOf(data.liquidation_direction),
+    loanCoin: textOf(data.loan_coin),
+    openAction: whenSet(data.open_action),
+
+    condition,
+    conditionDirection: numberWhenSet(data.condition_direction),
+    triggerTime: numberOf(data.trigger_time),
+    ...gridTrigger(data, record.status),
+
+    initPrice,
+    initBaseAmount,
+    initQuoteAmount,
+    openPrice: numberOf(data.open_price),
+    openInitPrice: optionalNumber(data.open_init_price) ?? initPrice,
+    openBaseAmount: numberOf(data.open_base_amount),
+    /** Net buy price. */
+    averageCost: numberOf(data.average_cost),
+    /** Average price of the base coins held. */
+    avgOpenPrice: numberOf(data.avg_open_price),
+    quoteFeeRemain: numberOf(data.quote_fee_remain),
+    quoteFeeReserve: numberOf(data.quote_fee_reserve),
+    baseFeeReserve: numberOf(data.base_fee_reserve),
+    totalFeeInBase: numberOf(data.total_fee_in_base),
+    totalInvest: totalCost,
+    /** What every percentage divides by, in the coin that the profit is counted in. */
+    totalCost,
+    baseAmount,
+    quoteAmount,
+    latestBaseAmount: baseAmount,
+    latestQuoteAmount: quoteAmount,
+    closedPrice: optionalNumber(data.closed_price),
+    closedQuotePrice: optionalNumber(data.closed_quote_price),
+    /** Closing sells what the bot holds into its profit coin. */
+    convertCoin: !!data.convert_into_earn_coin,
+    canRetry: data.can_retry,
+    userDefineFeeRate: optionalNumber(data.user_defined_fee_rate) ?? null,
+
+    gridProfitOriginal: gridProfit,
+    pairedFeeInQuote: numberOf(data.paired_fee_in_quote),
+    pairedFeeInBase: numberOf(data.paired_fee_in_base),
+    profitWithdrawn: numberOf(data.profit_withdrawn),
+
+    trx_24h: numberOf(data.trx_24h),
+    trx_history: numberOf(data.exchange_order_pair_count),
+    transactionAmount: numberOf(data.placed_exchange_order_count),
+    filledOrdersAmount: numberOf(data.closed_exchange_order_count),
+
+    initMargin: numberOf(data.init_margin),
+    lockedMargin: numberOf(data.locked_margin),
+    realizedProfit: numberOf(data.realized_profit),
+    futureFeeTotal: numberOf(data.future_fee_total),
+    swapFeeTotal: numberOf(data.swap_fee_total),
+
+    latestPrice: undefined as number | undefined,
+    gridProfit,
+    unRealizedProfit: 0,
+    totalProfit: 0,
+    gridProfitPercent: 0,
+    unrealizedProfitPercent: 0,
+    totalProfitPercent: 0,
+  };
+}
+
+export function _convertGridV3ToInnerOrderInfo(record: GridBot) {
+  const data = botData(record);
+  const movingTrailingUpParam = numberOf(data.moving_trailing_up_param);
+  return {
+    ..._convertToInnerOrderInfo(record),
+    baseNeed: numberOf(data.base_need),
+    quoteNeed: numberOf(data.quote_need),
+    isTrialFund: data.is_trial_fund ?? false,
+    pausePrice: numberOf(data.pause_price),
+    lossStopDelay: numberWhenSet(data.loss_stop_delay),
+    profitStopDelay: numberWhenSet(data.profit_stop_delay),
+    /** The range follows a rising price. */
+    movingOpened: movingTrailingUpParam !== 0,
+    movingIndicatorType: whenSet(data.moving_indicator_type),
+    movingIndicatorInterval: whenSet(data.moving_indicator_interval),
+    movingIndicatorParam: whenSet(data.moving_indicator_param),
+    movingTrailingUpParam,
+  };
+}
+
+export function _convertGridV4ToInnerOrderInfo(record: GridBot) {
+  const data = botData(record);
+  return {
+    ..._convertGridV3ToInnerOrderInfo(record),
+    profitAutoReinvest: !!data.profit_auto_reinvest,
+    open_base_amount: numberOf(data.open_base_amount),
+    open_quote_amount: numberOf(data.open_quote_amount),
+    openBasePrice: numberOf(data.open_base_price),
+    openQuotePrice: numberOf(data.open_quote_price),
+    breakEvenWithoutGridProfit: numberOf(data.break_even_without_grid_profit),
+    breakEvenWithGridProfit: numberOf(data.break_even_with_grid_profit),
+    profit_reinvest: data.profit_reinvest,
+    next_auto_reinvest_time: data.next_auto_reinvest_time,
+    close_sell_model:
+      data.close_sell_model ||
+      (data.convert_into_earn_coin ? BotOrderCloseModel.TO_QUOTE : BotOrderCloseModel.NOT_SELL),
+    close_sell_model_profit_stop: data.close_sell_model_profit_stop || BotOrderCloseModel.TO_QUOTE,
+    close_sell_model_loss_stop: data.close_sell_model_loss_stop || BotOrderCloseModel.TO_QUOTE,
+    base_amount_before_sell: textOf(data.base_amount_before_sell),
+    quote_amount_before_sell: textOf(data.quote_amount_before_sell),
+    base_amount_sell: textOf(data.base_amount_sell),
+    quote_amount_sell: textOf(data.quote_amount_sell),
+    base_sell_price: textOf(data.base_sell_price),
+    quote_sell_price: textOf(data.quote_sell_price),
+    unlock_usdt_amount: textOf(data.unlock_usdt_amount),
+    closed_fee: data.closed_fee ?? null,
+    cate_type: data.cate_type ?? null,
+    channel: data.channel ?? null,
+    share_ratio: data.share_ratio ?? null,
+    usdt_investment: data.usdt_investment ?? null,
+    init_usdt_investment: data.init_usdt_investment ?? null,
+    share_profit: data.share_profit ?? null,
+    invest_coin: data.invest_coin ?? null,
+    nickname: data.nickname ?? null,
+    parameter_hidden: data.parameter_hidden ?? false,
+    profit_withdrawn_usdt: textOf(data.profit_withdrawn_usdt),
+    profit_withdrawn_usdt_u: textOf(data.profit_withdrawn_usdt_u),
+    profit_withdrawn_usdt_s: textOf(data.profit_withdrawn_usdt_s),
+  };
+}
+
+export function _convertGridV5ToInnerOrderInfo(record: GridBot) {
+  const data = botData(record);
+  return {
+    ..._convertGridV4ToInnerOrderInfo(record),
+    loss_stop_type: data.loss_stop_type ?? GridStopType.price,
+    profit_stop_type: data.profit_stop_type ?? GridStopType.price,
+  };
+}
+
+export type GridRecord = ReturnType<typeof _convertToInnerOrderInfo>;
+export type GridV3Record = ReturnType<typeof _convertGridV3ToInnerOrderInfo>;
+export type GridV4Record = ReturnType<typeof _convertGridV4ToInnerOrderInfo>;
+export type GridV5Record = ReturnType<typeof _convertGridV5ToInnerOrderInfo>;

@@ -1,0 +1,1 @@
+export const developmentHost = (): string => window.location.hostname;

@@ -1,0 +1,2 @@
+/** Android has Roboto, and the iOS build carries it (app.json): nothing to load. */
+export const installFonts = (): void => {};

@@ -1,0 +1,1 @@
+export { sessionStore as secretStorage } from './keyValueStorage.web';
