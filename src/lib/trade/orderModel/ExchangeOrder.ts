@@ -87,3 +87,9 @@ export type BotOrder<T extends BotType = BotType> = {
 
 /** Every order and bot that a screen shows. Which figures it has depends on `orderType`. */
 export type ExchangeOrder = BotOrder | SpotOrder;
+
+/** The orders of one type, by the type's name: `OrderOf<'gridV4'>`. */
+export type OrderOf<K extends keyof typeof ExchangeOrderType> = Extract<
+  ExchangeOrder,
+  { orderType: (typeof ExchangeOrderType)[K] }
+>;

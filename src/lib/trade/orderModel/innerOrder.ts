@@ -1,0 +1,45 @@
+import { ExchangeOrderType } from '../wireOrderTypes';
+import { BOT_KINDS, type BotType, type ExchangeOrder, type InnerRecord } from './ExchangeOrder';
+import { isSpotOrderType, type SpotOrder, type SpotOrderFigures } from './spotOrders';
+
+type Certificate = typeof ExchangeOrderType.bitfinex_certificate;
+
+export type InnerOrderOf<O extends ExchangeOrder> = O extends SpotOrder
+  ? SpotOrderFigures
+  : O extends { orderType: infer T extends BotType }
+    ? T extends Certificate
+      ? undefined
+      : InnerRecord<T>
+    : undefined;
+
+/** The name of the field that holds an order's own figures. A lending certificate counts as having none. */
+export function innerFieldOf(orderType: string): string | undefined {
+  if (isSpotOrderType(orderType)) return 'exchangeCustomOrder';
+  if (orderType === ExchangeOrderType.bitfinex_certificate || !Object.hasOwn(BOT_KINDS, orderType)) return undefined;
+  return BOT_KINDS[orderType as BotType].field;
+}
+
+/** The figures of the order's own kind. */
+export function getInnerOrder<O extends ExchangeOrder>(order: O): InnerOrderOf<O> {
+  const field = innerFieldOf(order.orderType);
+  return (field && (order as Record<string, unknown>)[field]) as InnerOrderOf<O>;
+}
+
+const PROPERTY_OWNERS: Partial<Record<ExchangeOrderType, string>> = {
+  [ExchangeOrderType.limit]: 'custom order',
+  [ExchangeOrderType.market]: 'custom order',
+  [ExchangeOrderType.stopLimit]: 'stop-limit order',
+  [ExchangeOrderType.grid]: 'grid order',
+  [ExchangeOrderType.gridClassic]: 'grid classic order',
+  [ExchangeOrderType.gridPro]: 'grid pro order',
+};
+
+/** A property of the order or, for the kinds above, of its figures. Asking these for one that they lack is a mistake. */
+export function achievePropertyExchangeOrder(order: ExchangeOrder, property: string): unknown {
+  if (property in order) return (order as Record<string, unknown> & ExchangeOrder)[property];
+  const owner = PROPERTY_OWNERS[order.orderType];
+  if (!owner) return undefined;
+  const inner: object = getInnerOrder(order) ?? {};
+  if (property in inner) return (inner as Record<string, unknown>)[property];
+  throw new Error(`${owner} has no ${property} property`);
+}

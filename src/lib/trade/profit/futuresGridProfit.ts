@@ -1,0 +1,95 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { FuturesGridRecord, HedgeGridRecord, HedgeHalfRecord } from '../orderModel/futuresGrid';
+import { GridFuturesInvestmentFrom } from '../wireBotSettings';
+import { OrderClosedReason, OrderInnerStatus } from '../wireOrderStates';
+import { writeFigures } from './gridProfit';
+import { guardedPercentOf, percentOf } from './percent';
+
+type FuturesRecord = FuturesGridRecord | HedgeHalfRecord;
+
+/** What the margin would be worth after closing the position at this price. */
+const equityAt = (record: FuturesRecord, price: number): SafeDecimal =>
+  new SafeDecimal(price).sub(record.position_open_price).mul(record.position).add(record.margin_balance);
+
+const hasStarted = (innerStatus: string | undefined) =>
+  innerStatus !== OrderInnerStatus.lockCurrency && innerStatus !== OrderInnerStatus.prepare;
+
+/** What the bot is worth now, or gave back at its end. Nothing while that isn't known. */
+function worthOf(record: FuturesRecord, innerStatus: string | undefined, price: number, isRunning: boolean) {
+  if (isRunning) return price && hasStarted(innerStatus) ? equityAt(record, price) : undefined;
+  if ('investment_from' in record && record.investment_from === GridFuturesInvestmentFrom.FUTURE_GRID_BONUS) {
+    return new SafeDecimal(record.quote_amount_before_sell);
+  }
+  return new SafeDecimal(record.unlock_quote_amount).add(record.quote_amount_sell);
+}
+
+function writeFuturesFigures(
+  record: FuturesRecord,
+  value: SafeDecimal | undefined,
+  invested: SafeDecimal,
+  grid: SafeDecimal,
+): void {
+  const total = value ? value.sub(invested) : new SafeDecimal(record.totalProfit);
+  writeFigures(record, total, grid, total.sub(grid));
+  record.total_profit_percentage = guardedPercentOf(total.add(record.profitWithdrawn), record.totalCost);
+  record.grid_profit_percentage = guardedPercentOf(grid.add(record.profitWithdrawn), record.totalCost);
+}
+
+/** A bot that ended before it could lock its funds got them all back. */
+const neverLocked = (isRunning: boolean, msg: string | undefined) =>
+  !isRunning && msg === OrderClosedReason.notEnoughBalanceWhenLock;
+
+export function _calcGridV4FuturesProfit(
+  record: FuturesGridRecord,
+  innerStatus: string | undefined,
+  price: number,
+  isRunning: boolean,
+  msg: string | undefined,
+): FuturesGridRecord {
+  record.latestPrice = price;
+  const invested = new SafeDecimal(record.quote_investment).add(record.extra_margin);
+  const value = neverLocked(isRunning, msg) ? invested : worthOf(record, innerStatus, price, isRunning);
+  const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.profitWithdrawn).sub(record.profitReinvest);
+  writeFuturesFigures(record, value, invested, grid);
+  return record;
+}
+
+/** One direction of a hedge grid. Its extra margin belongs to the whole bot. */
+export function _calcGridV4FuturesHedgeGridTrendProfit(
+  half: HedgeHalfRecord,
+  innerStatus: string | undefined,
+  price: number,
+  isRunning: boolean,
+  msg: string | undefined,
+): HedgeHalfRecord {
+  half.latestPrice = price;
+  const invested = new SafeDecimal(half.quote_investment);
+  const value = neverLocked(isRunning, msg) ? invested : worthOf(half, innerStatus, price, isRunning);
+  const grid = new SafeDecimal(half.gridProfitOriginal).sub(half.profitWithdrawn);
+  writeFuturesFigures(half, value, invested, grid);
+  return half;
+}
+
+export function _calcGridV4FuturesHedgeGridProfit(record: HedgeGridRecord, price: number): HedgeGridRecord {
+  let grid = new SafeDecimal(0);
+  let cost = grid;
+  let total = grid;
+  let unrealized = grid;
+  for (const half of [record.long, record.short]) {
+    if (!half) continue;
+    _calcGridV4FuturesHedgeGridTrendProfit(half, half.innerStatus, price, half.isRunning, half.msg);
+    grid = grid.add(half.gridProfit);
+    cost = cost.add(half.totalCost);
+    total = total.add(half.totalProfit);
+    unrealized = unrealized.add(half.unRealizedProfit);
+  }
+  record.totalProfit = total.toNumber();
+  record.unRealizedProfit = unrealized.toNumber();
+  record.totalCost = cost.toNumber();
+  record.gridProfit = grid.toNumber();
+  const percent = (figure: SafeDecimal) => (total.isZero() ? 0 : percentOf(figure, cost));
+  record.totalProfitPercent = percent(total);
+  record.gridProfitPercent = percent(grid);
+  record.unrealizedProfitPercent = percent(unrealized);
+  return record;
+}

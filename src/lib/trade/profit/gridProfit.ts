@@ -1,0 +1,98 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { GridRecord, GridV4Record } from '../orderModel/gridRecord';
+import { BotOrderCloseModel } from '../wireBotSettings';
+import { OrderInnerStatus } from '../wireOrderStates';
+import { guardedPercentOf } from './percent';
+
+type InnerStatus = string | undefined;
+
+const ZERO = new SafeDecimal(0);
+
+/** The fields that all grids of these kinds share. */
+interface GridFigures {
+  totalCost: number;
+  gridProfit: number;
+  unRealizedProfit: number;
+  totalProfit: number;
+  gridProfitPercent: number;
+  unrealizedProfitPercent: number;
+  totalProfitPercent: number;
+}
+
+export function writeFigures(
+  record: GridFigures,
+  total: SafeDecimal,
+  grid: SafeDecimal,
+  unrealized: SafeDecimal,
+): void {
+  record.totalProfit = total.toNumber();
+  record.gridProfit = grid.toNumber();
+  record.unRealizedProfit = unrealized.toNumber();
+  record.totalProfitPercent = guardedPercentOf(total, record.totalCost);
+  record.gridProfitPercent = guardedPercentOf(grid, record.totalCost);
+  record.unrealizedProfitPercent = guardedPercentOf(unrealized, record.totalCost);
+}
+
+/** While a bot's funds aren't locked yet, what it holds says nothing of its profit. */
+const hasStarted = (innerStatus: InnerStatus) => innerStatus !== OrderInnerStatus.lockCurrency;
+
+export function _calcGridProfitByEarnQuote<R extends GridRecord>(
+  record: R,
+  innerStatus: InnerStatus,
+  price: number,
+): R {
+  record.latestPrice = price;
+  const total =
+    record.totalCost && price && hasStarted(innerStatus)
+      ? SafeDecimal.mul(record.latestBaseAmount, price).add(record.latestQuoteAmount).sub(record.totalCost)
+      : ZERO;
+  const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.pairedFeeInQuote);
+  writeFigures(record, total, grid, total.isZero() ? ZERO : total.sub(grid));
+  return record;
+}
+
+/** All figures in the base coin. */
+export function _calcGridProfitByEarnBase<R extends GridRecord>(record: R, innerStatus: InnerStatus, price: number): R {
+  record.latestPrice = price;
+  const total =
+    record.totalCost && record.initPrice && price && hasStarted(innerStatus)
+      ? new SafeDecimal(record.latestQuoteAmount).div(price).add(record.latestBaseAmount).sub(record.totalCost)
+      : ZERO;
+  const grid = price ? new SafeDecimal(record.gridProfitOriginal).div(price).sub(record.pairedFeeInBase) : ZERO;
+  writeFigures(record, total, grid, total.isZero() ? ZERO : total.sub(grid));
+  return record;
+}
+
+/** A grid that was sold into USDT is worth what the sale brought, counted in its quote coin. Nothing when unsold. */
+function soldIntoUsdt(record: GridV4Record): SafeDecimal | undefined {
+  const quotePrice = new SafeDecimal(record.quote_sell_price);
+  if (quotePrice.isZero()) return undefined;
+  return new SafeDecimal(record.base_sell_price)
+    .div(quotePrice)
+    .mul(record.base_amount_before_sell)
+    .add(record.quote_amount_before_sell);
+}
+
+export function _calcGridV4Profit<R extends GridV4Record>(
+  record: R,
+  innerStatus: InnerStatus,
+  price: number,
+  isRunning: boolean,
+): R {
+  record.latestPrice = price;
+  let total = new SafeDecimal(record.totalProfit);
+  if (record.totalCost && price && hasStarted(innerStatus)) {
+    // The close model is a plan while the bot runs: only a closed one has been sold.
+    const value =
+      !isRunning && record.close_sell_model === BotOrderCloseModel.TO_USDT
+        ? soldIntoUsdt(record)
+        : SafeDecimal.mul(record.baseAmount, price).add(record.quoteAmount);
+    if (value) total = value.sub(record.totalCost);
+  }
+  // Profit that was taken out of the bot isn't counted again.
+  const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.profitWithdrawn);
+  writeFigures(record, total, grid, total.sub(grid));
+  return record;
+}
+
+export const _calcGridV5Profit = _calcGridV4Profit;

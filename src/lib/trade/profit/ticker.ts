@@ -1,0 +1,27 @@
+/** The last price of a pair. Figures that are only computed with, so a plain number. */
+export interface Ticker {
+  exchange?: string;
+  /** What the ticker service calls the exchange. */
+  market?: string;
+  base: string;
+  quote: string;
+  latest: number;
+}
+
+/**
+ * The last price of a pair, on one market or on any. Lists hold one bot's coins: a search is quicker than an index, and
+ * can't go stale when a list is reused.
+ */
+export function latestPrice(
+  tickers: readonly Ticker[],
+  base: string,
+  quote: string,
+  exchange?: string,
+): number | undefined {
+  return tickers.find(
+    (ticker) =>
+      ticker.base === base &&
+      ticker.quote === quote &&
+      (exchange === undefined || (ticker.exchange ?? ticker.market) === exchange),
+  )?.latest;
+}
