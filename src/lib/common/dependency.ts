@@ -186,7 +186,7 @@ class TradeDependencyHolder {
     return this.tradeDependency.getMarketSymbol(exchange);
   }
   getSymbolInfo(pair: string) {
-    return this.tradeDependency.getSymbolInfo(pair);
+    return this.installed?.getSymbolInfo(pair);
   }
   getUserId() {
     return this.tradeDependency.getUserId();
