@@ -28,7 +28,8 @@ const TABS = [
 ] as const;
 
 const styles = StyleSheet.create({
-  label: { fontFamily: 'Roboto', fontSize: 12, fontWeight: '500' },
+  label: { fontFamily: 'Roboto', fontSize: 12, lineHeight: 16, fontWeight: '500' },
+  icon: { height: 26 },
   dot: { position: 'absolute', top: -1, right: -1, width: 6, height: 6, borderRadius: 6 },
 });
 
@@ -63,10 +64,12 @@ function useBarOptions(): BottomTabNavigationOptions {
     tabBarInactiveTintColor: theme.secondary,
     tabBarLabelPosition: 'below-icon',
     tabBarLabelStyle: styles.label,
+    tabBarIconStyle: styles.icon,
     tabBarStyle: {
       height: AppConstants.NavigatorBarHeight + bottom,
-      paddingTop: 5,
-      paddingBottom: Math.max(bottom, 5),
+      // Each item has 5 of padding of its own.
+      paddingTop: 0,
+      paddingBottom: bottom,
       backgroundColor: theme.bg,
       borderTopWidth: 0,
       elevation: 0,

@@ -1,9 +1,6 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { hmac as keyedDigest } from '@noble/hashes/hmac.js';
 import { sha256 } from '@noble/hashes/sha2.js';
-import asn1 from 'node-forge/lib/asn1';
-import pem from 'node-forge/lib/pem';
-import rsa from 'node-forge/lib/rsa';
 
 const encoder = new TextEncoder();
 const decoder = new TextDecoder();
@@ -21,13 +18,6 @@ const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-
 export function random32String(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(32));
   return Array.from(bytes, (byte) => LETTERS[byte % LETTERS.length]).join('');
-}
-
-/** RSA with PKCS#1 v1.5 padding, in base64. A key of 2048 bits takes 245 bytes. */
-export function encryptWithRSAKey(publicKey: string, text: string): string {
-  const der = pem.decode(publicKey)[0]?.body ?? '';
-  const key = rsa.publicKeyFromAsn1(asn1.fromDer(der));
-  return btoa(key.encrypt(String.fromCharCode(...encoder.encode(text)), 'RSAES-PKCS1-V1_5'));
 }
 
 /** The token service encrypts secrets with AES-256-CBC under the random secret of the exchange. */

@@ -12,10 +12,11 @@ import {
   throwError,
 } from 'rxjs';
 import { bearer } from './authHeaders';
-import { decryptApiSecret, encryptWithRSAKey, random32String } from './crypto';
+import { decryptApiSecret, random32String } from './crypto';
 import { getTradeDependencyInstance, LogLevel, type TradingToken } from './dependency';
 import { describeFailure, ErrorGenerate } from './failure';
 import { requestData } from './request';
+import { encryptWithRSAKey } from './rsa';
 
 export const TradeTokenType = { spot: 'spot', swap: 'swap', trader: 'trader' } as const;
 export type TradeTokenType = (typeof TradeTokenType)[keyof typeof TradeTokenType];

@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { Animated, Easing } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { useNativeDriver } from '../motion';
 
 const PATHS = {
   zorvik: 'M4 10.5 12 4l8 6.5V19a1 1 0 0 1-1 1h-4.5v-5.5h-5V20H5a1 1 0 0 1-1-1z',
@@ -34,7 +35,7 @@ export function TabIcon({ name, color, ref }: Props) {
         toValue: 1,
         duration: 320,
         easing: Easing.out(Easing.back(2.5)),
-        useNativeDriver: true,
+        useNativeDriver,
       }).start();
     },
   }));

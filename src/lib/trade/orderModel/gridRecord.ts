@@ -130,8 +130,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
 export function _convertGridV3ToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
   const movingTrailingUpParam = numberOf(data.moving_trailing_up_param);
-  return {
-    ..._convertToInnerOrderInfo(record),
+  return Object.assign(_convertToInnerOrderInfo(record), {
     baseNeed: numberOf(data.base_need),
     quoteNeed: numberOf(data.quote_need),
     isTrialFund: data.is_trial_fund ?? false,
@@ -144,13 +143,12 @@ export function _convertGridV3ToInnerOrderInfo(record: GridBot) {
     movingIndicatorInterval: whenSet(data.moving_indicator_interval),
     movingIndicatorParam: whenSet(data.moving_indicator_param),
     movingTrailingUpParam,
-  };
+  });
 }
 
 export function _convertGridV4ToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
-  return {
-    ..._convertGridV3ToInnerOrderInfo(record),
+  return Object.assign(_convertGridV3ToInnerOrderInfo(record), {
     profitAutoReinvest: !!data.profit_auto_reinvest,
     open_base_amount: numberOf(data.open_base_amount),
     open_quote_amount: numberOf(data.open_quote_amount),
@@ -185,16 +183,15 @@ export function _convertGridV4ToInnerOrderInfo(record: GridBot) {
     profit_withdrawn_usdt: textOf(data.profit_withdrawn_usdt),
     profit_withdrawn_usdt_u: textOf(data.profit_withdrawn_usdt_u),
     profit_withdrawn_usdt_s: textOf(data.profit_withdrawn_usdt_s),
-  };
+  });
 }
 
 export function _convertGridV5ToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
-  return {
-    ..._convertGridV4ToInnerOrderInfo(record),
+  return Object.assign(_convertGridV4ToInnerOrderInfo(record), {
     loss_stop_type: data.loss_stop_type ?? GridStopType.price,
     profit_stop_type: data.profit_stop_type ?? GridStopType.price,
-  };
+  });
 }
 
 export type GridRecord = ReturnType<typeof _convertToInnerOrderInfo>;

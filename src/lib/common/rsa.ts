@@ -1,0 +1,77 @@
+/**
+ * RSA encryption under a public key, as the services ask for it (PKCS#1 v1.5). It is written out here because it is a
+ * page of code, while the packages that offer it weigh more than the rest of the request layer.
+ */
+
+const base64ToBytes = (text: string): Uint8Array => Uint8Array.from(atob(text), (char) => char.charCodeAt(0));
+
+interface Element {
+  tag: number;
+  content: Uint8Array;
+  rest: Uint8Array;
+}
+
+/** The first element of a DER text, and what follows it. */
+function readElement(der: Uint8Array): Element {
+  const [tag = 0, first = 0] = der;
+  const lengthBytes = first & 0x80 ? first & 0x7f : 0;
+  const start = 2 + lengthBytes;
+  const length = lengthBytes ? der.slice(2, start).reduce((sum, byte) => sum * 256 + byte, 0) : first;
+  if (der.length < start + length) throw new Error('The public key is cut off');
+  return { tag, content: der.subarray(start, start + length), rest: der.subarray(start + length) };
+}
+
+const BIT_STRING = 3;
+
+const toNumber = (bytes: Uint8Array): bigint =>
+  BigInt(`0x${Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')}`);
+
+function readPublicKey(pem: string): { modulus: bigint; exponent: bigint; size: number } {
+  const body = pem.replace(/-----[^-]+-----|\s/g, '');
+  const algorithm = readElement(readElement(base64ToBytes(body)).content);
+  const key = readElement(algorithm.rest);
+  if (key.tag !== BIT_STRING) throw new Error('This is no public key');
+  // A bit string begins with the count of its unused bits, here always 0.
+  const modulus = readElement(readElement(key.content.subarray(1)).content);
+  const exponent = readElement(modulus.rest);
+  const digits = modulus.content[0] === 0 ? modulus.content.subarray(1) : modulus.content;
+  return { modulus: toNumber(digits), exponent: toNumber(exponent.content), size: digits.length };
+}
+
+function power(base: bigint, exponent: bigint, modulus: bigint): bigint {
+  const [zero, one, two] = [BigInt(0), BigInt(1), BigInt(2)];
+  let result = one;
+  let square = base;
+  for (let left = exponent; left > zero; left /= two) {
+    if (left % two === one) result = (result * square) % modulus;
+    square = (square * square) % modulus;
+  }
+  return result;
+}
+
+function randomNonZero(count: number): Uint8Array {
+  const bytes = crypto.getRandomValues(new Uint8Array(count));
+  while (bytes.includes(0)) {
+    const at = bytes.indexOf(0);
+    bytes[at] = crypto.getRandomValues(new Uint8Array(1))[0] ?? 0;
+  }
+  return bytes;
+}
+
+const FRAME = 11;
+
+/** The encrypted text in base64. A key of 2048 bits takes 245 bytes. */
+export function encryptWithRSAKey(publicKey: string, text: string): string {
+  const { modulus, exponent, size } = readPublicKey(publicKey);
+  const message = new TextEncoder().encode(text);
+  if (message.length > size - FRAME) throw new Error('The text is too long for the key');
+  const block = new Uint8Array(size);
+  block.set([0, 2]);
+  block.set(randomNonZero(size - message.length - 3), 2);
+  block.set(message, size - message.length);
+  const encrypted = power(toNumber(block), exponent, modulus)
+    .toString(16)
+    .padStart(size * 2, '0');
+  const bytes = encrypted.match(/../g)?.map((byte) => Number(`0x${byte}`)) ?? [];
+  return btoa(String.fromCharCode(...bytes));
+}
