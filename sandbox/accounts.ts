@@ -17,8 +17,11 @@ export interface Account {
   password: PasswordRecord;
   nickname: string;
   kycLevel: KycLevel;
-  /** Secret of the bound authenticator, in base32. */
+  /** Secrets in base32: of the bound authenticator, and of one that is being bound. */
   authenticator?: string;
+  newAuthenticator?: string;
+  /** Apple and Google identities that sign in as this user. */
+  readonly identities: Set<string>;
   /** Devices that have signed in. A new one is asked for a code, except with `anyDevice`. */
   readonly devices: Set<string>;
   anyDevice: boolean;
@@ -61,6 +64,7 @@ export class Accounts {
       kycLevel: 0,
       anyDevice: false,
       devices: new Set(),
+      identities: new Set(),
       ...account,
     };
     this.list.push(added);
@@ -95,6 +99,14 @@ export class Accounts {
 /** One spelling for each address and number. */
 export function accountName(text: string): string {
   return text.replace(/\s/g, '').toLowerCase();
+}
+
+export function isEmail(name: string): boolean {
+  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(name);
+}
+
+export function isPhone(name: string): boolean {
+  return /^\+\d{8,15}$/.test(name);
 }
 
 export function recordPassword(userId: string, password: string): PasswordRecord {

@@ -68,7 +68,7 @@ function checkSignature(exchange: Exchange, request: ReceivedRequest, tokens: re
   }
   // With the spot token in its own header the whole address is signed, else the path and query alone.
   const address = 'trade-token' in request.headers ? `http://${request.headers.host}${request.url}` : request.url;
-  const body = request.method === 'POST' || request.method === 'PUT' ? request.text : '';
+  const body = request.method === 'GET' || request.method === 'DELETE' ? '' : request.text;
   const signed = request.method + address + body + timestamp;
   if (!signingSecrets(exchange, tokens).some((secret) => sign(signed, secret) === signature)) {
     throw new Refusal(SIGNATURE_REFUSED, 'The signature does not fit the request');

@@ -1,4 +1,4 @@
-import { accountName, type KycLevel, recordPassword } from './accounts';
+import { accountName, isEmail, isPhone, type KycLevel, recordPassword } from './accounts';
 import { CommandRefused, type Exchange } from './exchange';
 import type { Faults } from './faults';
 import { optionalText, recordField, textField, UnfitField, wholeNumber } from './fields';
@@ -7,8 +7,6 @@ import { newAuthenticatorSecret } from './totp';
 
 const FIRST_MADE_UP_PHONE = 2_025_550_100;
 const AMOUNT = /^\d+(\.\d+)?$/;
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
-const PHONE = /^\+\d{8,15}$/;
 /** 8 to 100 characters with a letter and a digit among them, as at sign-up. */
 const PASSWORD = /^(?=.*[a-z])(?=.*\d).{8,100}$/i;
 
@@ -43,10 +41,12 @@ export function resetExchange(exchange: Exchange): void {
 
 /** A user who signed up by e-mail and can sign in from anywhere without a code. */
 function makeAccount(exchange: Exchange, body: Body): { userId: string; accessToken: string; refreshToken: string } {
-  const email = fitting(EMAIL, 'email', accountName(textField(body, 'email')), 'an e-mail address');
-  const password = fitting(PASSWORD, 'password', textField(body, 'password'), '8 characters with letters and digits');
+  const email = accountName(textField(body, 'email'));
+  const password = textField(body, 'password');
   const phone = accountName(optionalText(body, 'phone')) || madeUpPhone(exchange);
-  fitting(PHONE, 'phone', phone, 'a number with "+" and the area code');
+  if (!isEmail(email)) throw new UnfitField('email', 'an e-mail address');
+  if (!PASSWORD.test(password)) throw new UnfitField('password', '8 to 100 characters with letters and digits');
+  if (!isPhone(phone)) throw new UnfitField('phone', 'a number with "+" and the area code');
   for (const name of [email, phone]) {
     if (exchange.accounts.byName(name)) throw new CommandRefused(`There is an account with ${name} already`);
   }
@@ -72,11 +72,6 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
     accessToken: exchange.signIns.issue('access', signIn).text,
     refreshToken: exchange.signIns.issue('refresh', signIn).text,
   };
-}
-
-function fitting(pattern: RegExp, name: string, value: string, wanted: string): string {
-  if (!pattern.test(value)) throw new UnfitField(name, wanted);
-  return value;
 }
 
 function madeUpPhone(exchange: Exchange): string {

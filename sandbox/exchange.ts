@@ -1,5 +1,7 @@
 import { type Account, Accounts, type NewAccount, type UserNumber } from './accounts';
 import { Clock } from './clock';
+import { Codes } from './codes';
+import { PasswordCheck } from './passwords';
 import { SeededRandom } from './random';
 import { SignIns } from './signIns';
 import { Sockets } from './sockets';
@@ -32,12 +34,16 @@ export class Exchange {
   readonly random = new SeededRandom(MARKET_SEED);
   readonly accounts = new Accounts();
   readonly signIns = new SignIns(this.clock);
+  readonly codes: Codes;
+  readonly passwords = new PasswordCheck(this.clock);
   readonly sockets = new Sockets();
   readonly commands = new Map<string, Command>();
   private readonly resets: (() => void)[] = [];
   private readonly openings: ((account: Account, balances: Balances) => void)[] = [];
 
-  constructor(readonly options: ExchangeOptions = {}) {}
+  constructor(readonly options: ExchangeOptions = {}) {
+    this.codes = new Codes(this.clock, options.quiet ? () => {} : console.log);
+  }
 
   onReset(putSeedStateBack: () => void): void {
     this.resets.push(putSeedStateBack);
@@ -63,6 +69,7 @@ export class Exchange {
     this.clock.reset();
     this.random.reset();
     this.signIns.clear();
+    this.codes.clear();
     this.accounts.clear();
     for (const putSeedStateBack of this.resets) putSeedStateBack();
   }

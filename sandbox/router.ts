@@ -30,6 +30,10 @@ export class Router implements Routes {
     this.add('PUT', path, handler, options);
   }
 
+  patch(path: string, handler: Handler, options?: RouteOptions): void {
+    this.add('PATCH', path, handler, options);
+  }
+
   delete(path: string, handler: Handler, options?: RouteOptions): void {
     this.add('DELETE', path, handler, options);
   }

@@ -150,7 +150,7 @@ function allowLocalPages({ headers }: ReceivedRequest, response: ServerResponse)
   if (!page || !['localhost', '127.0.0.1', '[::1]', new URL(`http://${host}`).hostname].includes(page)) return;
   response.setHeader('access-control-allow-origin', origin);
   response.setHeader('access-control-allow-headers', ALLOWED_HEADERS);
-  response.setHeader('access-control-allow-methods', 'GET, POST, PUT, DELETE');
+  response.setHeader('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE');
   response.setHeader('access-control-max-age', '600');
   response.setHeader('vary', 'Origin');
 }

@@ -56,6 +56,7 @@ export interface Routes {
   get(path: string, handler: Handler, options?: RouteOptions): void;
   post(path: string, handler: Handler, options?: RouteOptions): void;
   put(path: string, handler: Handler, options?: RouteOptions): void;
+  patch(path: string, handler: Handler, options?: RouteOptions): void;
   delete(path: string, handler: Handler, options?: RouteOptions): void;
 }
 

@@ -15,6 +15,15 @@ export const TOKEN_LIFE_MS: Record<TokenKind, number> = {
   trader: HOUR,
 };
 
+/** What a finished sign-in or sign-up gets first; the app exchanges it for the account's tokens. */
+interface Voucher {
+  readonly account: Account;
+  readonly device: Device;
+  readonly expiresAt: number;
+}
+
+const VOUCHER_LIFE_MS = 5 * 60_000;
+
 export interface Device {
   readonly clientId: string;
   readonly deviceId: string;
@@ -41,13 +50,27 @@ export interface Token {
 export class SignIns {
   private readonly running = new Set<SignIn>();
   private readonly tokens = new Map<string, Token>();
+  private readonly vouchers = new Map<string, Voucher>();
 
   constructor(private readonly clock: Clock) {}
 
   open(account: Account, device: Device): SignIn {
     const signIn = { id: randomText(), account, device, at: this.clock.now() };
     this.running.add(signIn);
+    account.devices.add(device.deviceId);
     return signIn;
+  }
+
+  vouchFor(account: Account, device: Device): string {
+    const text = randomText();
+    this.vouchers.set(text, { account, device, expiresAt: this.clock.now() + VOUCHER_LIFE_MS });
+    return text;
+  }
+
+  /** Works again until it expires: the answer may have been lost. */
+  redeem(text: string): SignIn | undefined {
+    const voucher = this.vouchers.get(text);
+    return voucher && voucher.expiresAt > this.clock.now() ? this.open(voucher.account, voucher.device) : undefined;
   }
 
   issue(kind: TokenKind, signIn: SignIn): Token {
@@ -82,9 +105,15 @@ export class SignIns {
     for (const token of this.tokens.values()) if (token.signIn === signIn) this.tokens.delete(token.text);
   }
 
+  /** All sign-ins of a user, or all but one. */
+  endAll(account: Account, except?: SignIn): void {
+    for (const signIn of this.of(account)) if (signIn !== except) this.end(signIn);
+  }
+
   clear(): void {
     this.running.clear();
     this.tokens.clear();
+    this.vouchers.clear();
   }
 
   private isGood(token: Token): boolean {

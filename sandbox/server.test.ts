@@ -1,0 +1,66 @@
+/** @jest-environment node */
+import { type Sandbox, startSandbox } from './server';
+import { bearer, call, command, send } from './testClient';
+
+const TIME = '/apis/papi/v1/timestamp/';
+const ADD_FAVOURITE = '/apis/collect-api/v1/favorites/add';
+const FAVOURITES = '/apis/collect-api/v1/favorites/list';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await startSandbox({ quiet: true });
+});
+beforeEach(() => command(sandbox, 'reset'));
+afterAll(() => sandbox.close());
+
+const serverTime = async () => (await call(sandbox, TIME, { method: 'GET' })).data.timestamp;
+
+test('the clock moves ahead and back to the present at a reset', async () => {
+  const before = await serverTime();
+  await command(sandbox, 'clock', { advanceMs: 86_400_000 });
+  expect(await serverTime()).toBeGreaterThanOrEqual(before + 86_400_000);
+  await command(sandbox, 'reset');
+  expect(await serverTime()).toBeLessThan(before + 60_000);
+});
+
+test('a call without the common query parameters is refused', async () => {
+  expect(JSON.parse(await send(sandbox, TIME, { method: 'GET' }))).toMatchObject({ code: -1 });
+});
+
+describe('faults', () => {
+  test('a lost answer: the call is carried out, then the connection breaks', async () => {
+    const { accessToken } = await command(sandbox, 'accounts', { email: 'ann@zorvik.test', password: 'abcdefg1' });
+    const headers = bearer(accessToken);
+    const body = { list: [{ exchange: 'zorvik.v2', base: 'BTC', quote: 'USDT' }] };
+    await command(sandbox, 'faults', { method: 'POST', path: ADD_FAVOURITE, times: 1, kind: 'lose' });
+    await expect(call(sandbox, ADD_FAVOURITE, { body, headers })).rejects.toThrow();
+    expect((await call(sandbox, FAVOURITES, { method: 'GET', headers })).data.list).toHaveLength(1);
+    expect(await call(sandbox, ADD_FAVOURITE, { body, headers })).toMatchObject({ code: 0 });
+  });
+
+  test('each is used up by the calls that it fits, and the calls are on record', async () => {
+    const refusal = { code: -7, message: 'closed', data: { until: 5 } };
+    await command(sandbox, 'faults', { method: 'GET', path: '/apis/papi', times: 2, kind: 'refuse', ...refusal });
+    await command(sandbox, 'faults', { method: 'GET', path: '/apis/papi', times: 1, kind: 'status', status: 503 });
+    const codes = [];
+    for (let count = 0; count < 4; count++) codes.push((await call(sandbox, TIME, { method: 'GET' })).code);
+    expect(codes).toEqual([-7, -7, 503, 0]);
+    const requests = JSON.parse(await send(sandbox, '/sandbox/requests', { method: 'GET' }));
+    expect(requests).toEqual(codes.map((code) => ({ method: 'GET', path: TIME, time: expect.any(Number), code })));
+  });
+});
+
+test.each([
+  ['accounts', { email: 'no address', password: 'abcdefg1' }, '"email" must be'],
+  ['accounts', { email: 'demo@zorvik.test', password: 'abcdefg1' }, 'There is an account'],
+  ['accounts', { email: 'a@b.co', password: 'abcdefg1', balances: { BTC: 1 } }, '"balances.BTC" must be'],
+  ['clock', { advanceMs: -1 }, '"advanceMs" must be'],
+  ['faults', { method: 'GET', path: '/', times: 1, kind: 'explode' }, '"kind" must be'],
+  ['nonsense', {}, 'There is no command'],
+])('the command %s %j tells what is wrong', async (name, body, message) => {
+  expect((await command(sandbox, name, body)).message).toContain(message);
+});
+
+test('a taken port is told in one sentence', async () => {
+  await expect(startSandbox({ port: sandbox.port })).rejects.toThrow(`Port ${sandbox.port} is taken`);
+});

@@ -1,0 +1,101 @@
+import { servicePath } from '../../src/lib/common/wireHosts';
+import type { Account, KycLevel } from '../accounts';
+import { textField } from '../fields';
+import { finished } from '../operations';
+import { Refusal, type Service } from '../service';
+import type { SignIn } from '../signIns';
+
+const PATH = servicePath('accountServiceHost');
+
+const DEVICE_IS_CURRENT = -101503;
+const DEVICE_UNKNOWN = -101501;
+
+/** What the account service knows about a signed-in user and the devices. */
+export const profile: Service = (routes, { signIns }) => {
+  routes.post(`${PATH}/account/user_info`, ({ account }) => finished(userInfo(account)), { tokens: 'access' });
+
+  routes.get(`${PATH}/user/get_kyc_info_v3`, ({ account }) => kycInfo(account.kycLevel), { tokens: 'access' });
+
+  routes.get(`${PATH}/iploc`, () => ({
+    country_code: 'US',
+    country_name: 'United States',
+    region_code: 'CA',
+    city_name: 'San Francisco',
+  }));
+
+  routes.post(
+    `${PATH}/account/get_refresh_token_list`,
+    ({ account, signIn }) => {
+      const others = signIns.of(account).filter((each) => each !== signIn);
+      return finished({ current_device: [deviceRecord(signIn)], logged_device: others.map(deviceRecord) });
+    },
+    { tokens: 'access' },
+  );
+
+  routes.post(
+    `${PATH}/account/revoke_refresh_token`,
+    ({ account, signIn, body }) => {
+      if (body.revoke_all === true) {
+        signIns.endAll(account, signIn);
+        return finished({});
+      }
+      const id = textField(body, 'token_id');
+      const revoked = signIns.of(account).find((each) => each.id === id);
+      if (!revoked) throw new Refusal(DEVICE_UNKNOWN, 'This device is not signed in');
+      if (revoked === signIn) throw new Refusal(DEVICE_IS_CURRENT, 'This device signs out by itself');
+      signIns.end(revoked);
+      return finished({});
+    },
+    { tokens: 'access' },
+  );
+
+  routes.post(`${servicePath('pushHost')}/account_device/sync_device_info/`, () => ({}));
+};
+
+function userInfo(account: Account): Record<string, unknown> {
+  const identity = (name: string, type: string, isMaster: boolean) => ({
+    account: name,
+    account_type: type,
+    account_info_tag: isMaster ? 'master' : 'bind',
+  });
+  const identities = [
+    identity(account.email, 'email', account.master === 'email'),
+    identity(account.phone, 'phone_number', account.master === 'phone'),
+  ];
+  return {
+    uid: account.uid,
+    user_id: account.userId,
+    accounts: identities.filter((each) => each.account !== ''),
+    nickname: account.nickname,
+    create_time: account.createdAt,
+    migrate_time: 0,
+    has_bound_third: account.identities.size > 0,
+    head_path: '',
+  };
+}
+
+function kycInfo(passed: KycLevel): Record<string, unknown> {
+  const result = (level: number) => ({ level, result: level <= passed ? 'PASSED' : 'NOT_STARTED' });
+  return {
+    kycInfo: { levelInfo: [result(1), result(2)], region: 'USA', province: 'CA' },
+    isOpenRegion: true,
+    isNewUser: passed === 0,
+    isNewRule: false,
+    kycLevel: passed,
+  };
+}
+
+function deviceRecord({ id, device, at }: SignIn): Record<string, unknown> {
+  const [, platform = 'web'] = device.clientId.split('_');
+  return {
+    token_id: id,
+    hash: id.slice(0, 8),
+    platform,
+    client_id: device.clientId,
+    device_id: device.deviceId,
+    device_info: JSON.stringify({ device_name: device.name || undefined, ip_loc: 'San Francisco, US' }),
+    ip: '127.0.0.1',
+    // In UTC, but the services write no zone.
+    create_time: new Date(at).toISOString().replace('Z', ''),
+  };
+}
