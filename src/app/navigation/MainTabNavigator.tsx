@@ -5,12 +5,14 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainTabRouterName } from '@/core/navigation/routes';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { RouterResolver } from '@/core/navigation/RouterResolver';
+import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
 import { navigationIds } from '@/core/navigation/testIds';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useTheme } from '@/core/theme/useTheme';
+import { EventType, HomePageEvent } from '@/features/home';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
 import { screenLayout } from '@/ui/lazyScreen';
@@ -92,6 +94,15 @@ function useReturnAfterRestart(): void {
   }, [navigation]);
 }
 
+/** A second press on the home tab loads the home page anew. */
+const homeListeners = {
+  tabPress: () => {
+    const top = RouterResolver.getTopRouteName(navigationRef.getRootState());
+    const isHomeOpen = top === MainTabRouterName.ZORVIK || top === MainRouterName.main;
+    if (isHomeOpen) HomePageEvent.instance.sendCommand({ type: EventType.refreshPage, value: '' });
+  },
+};
+
 export function MainTabNavigator() {
   const $st = useStr();
   const barOptions = useBarOptions();
@@ -108,6 +119,7 @@ export function MainTabNavigator() {
           key={name}
           name={name}
           component={tabScreens[name] ?? ComingSoon}
+          listeners={name === MainTabRouterName.ZORVIK ? homeListeners : undefined}
           options={{
             tabBarLabel: $st(label),
             tabBarButtonTestID: navigationIds.tab(name),

@@ -1,0 +1,81 @@
+import { defer, map, type Observable, retry, throwError, timer } from 'rxjs';
+import { bearer, withHeaders } from '@/lib/common/authHeaders';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { getCDN } from '@/lib/common/ObservableUtils';
+import {
+  type Headers,
+  type Method,
+  type RequestOptions,
+  request,
+  requestAnswer,
+  requestData,
+} from '@/lib/common/request';
+import { retryWait } from '@/lib/common/requestWithRetry';
+
+export interface HttpConfig {
+  headers?: Headers;
+  params?: object;
+}
+
+const authorised = (withBearer: boolean) =>
+  withHeaders((headers) =>
+    getTradeDependencyInstance()
+      .getAccessToken()
+      .pipe(map((token) => ({ ...headers, Authorization: bearer(token, withBearer) }))),
+  );
+
+const options = (config: HttpConfig | undefined, authorize: boolean, withBearer: boolean, body?: unknown) => ({
+  ...config,
+  body,
+  ...(authorize ? { prepare: authorised(withBearer) } : {}),
+});
+
+const body =
+  (method: Method, withBearer: boolean) =>
+  (url: string, config?: HttpConfig, authorize = false, data?: unknown): Observable<unknown> =>
+    request(method, url, options(config, authorize, withBearer, data));
+
+const reading =
+  (withBearer: boolean, always = false) =>
+  <T = unknown>(url: string, config?: HttpConfig, authorize = always): Observable<T> =>
+    requestData<T>('GET', url, options(config, authorize, withBearer));
+
+const posting =
+  (withBearer: boolean, always = false) =>
+  <T = unknown>(url: string, data: unknown, config?: HttpConfig, authorize = always): Observable<T> =>
+    requestData<T>('POST', url, options(config, authorize, withBearer, data));
+
+/** Simple requests of screens and slices. The V2 forms send the token as a bearer; `...Data` answers the envelope's data. */
+export const HttpUtils = {
+  CDNGet: (url: string): Observable<unknown> => getCDN(url),
+  get: body('GET', false),
+  getV2: body('GET', true),
+  post: (url: string, data: unknown, config?: HttpConfig, authorize?: boolean) =>
+    body('POST', false)(url, config, authorize, data),
+  postV2: (url: string, data: unknown, config?: HttpConfig, authorize?: boolean) =>
+    body('POST', true)(url, config, authorize, data),
+  getData: reading(false),
+  getDataV2: reading(true),
+  getAuthorizedData: reading(false, true),
+  getAuthorizedDataV2: reading(true, true),
+  postData: posting(false),
+  postDataV2: posting(true),
+  postAuthorizedData: posting(false, true),
+  postAuthorizedDataV2: posting(true, true),
+  /** Uploads a file's bytes as they are. */
+  putData: (url: string, data: unknown): Observable<void> =>
+    requestAnswer('PUT', url, { body: data, commonParams: false }).pipe(map(() => undefined)),
+};
+
+/**
+ * Runs a stream again after a failure; `count` tries in all, without a count for ever. Only for reads: a change is
+ * sent once, however often its stream is run.
+ */
+export function requestWithRetry<T>(stream: Observable<T>, count?: number): Observable<T> {
+  return defer(() => stream).pipe(
+    retry({
+      delay: (error, tries) =>
+        count !== undefined && tries >= count ? throwError(() => error) : timer(retryWait(tries)),
+    }),
+  );
+}

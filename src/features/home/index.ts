@@ -1,0 +1,1 @@
+export { EventType, HomePageEvent } from './HomePageEvent';

@@ -1,0 +1,41 @@
+import * as MediaLibrary from 'expo-media-library';
+import * as Notifications from 'expo-notifications';
+import { Platform } from 'react-native';
+
+export type PermissionResult = 'granted' | 'denied' | 'blocked' | 'limited' | 'unavailable';
+
+/** Android asks for notifications, and no longer for saving pictures, from this API level on. */
+const ANDROID_13 = 33;
+const androidLevel = (): number => (Platform.OS === 'android' ? Number(Platform.Version) : 0);
+
+interface Answer {
+  granted: boolean;
+  canAskAgain: boolean;
+}
+
+const resultOf = ({ granted, canAskAgain }: Answer): PermissionResult =>
+  granted ? 'granted' : canAskAgain ? 'denied' : 'blocked';
+
+async function checkThenAsk(check: () => Promise<Answer>, ask: () => Promise<Answer>): Promise<PermissionResult> {
+  const result = resultOf(await check());
+  return result === 'denied' ? resultOf(await ask()) : result;
+}
+
+/** Whether pictures can be chosen from the library of an iPhone; asks when that is still open. */
+export const checkPhotoLibrary = (): Promise<PermissionResult> =>
+  checkThenAsk(MediaLibrary.getPermissionsAsync, MediaLibrary.requestPermissionsAsync);
+
+/** Whether Android lets the app save a picture. */
+export async function checkWriteExternalStorage(): Promise<PermissionResult> {
+  if (androidLevel() >= ANDROID_13) return 'granted';
+  return checkThenAsk(
+    () => MediaLibrary.getPermissionsAsync(true),
+    () => MediaLibrary.requestPermissionsAsync(true),
+  );
+}
+
+export async function checkPostNotifications(): Promise<PermissionResult> {
+  if (Platform.OS !== 'android') return 'granted';
+  if (androidLevel() < ANDROID_13) return 'unavailable';
+  return checkThenAsk(Notifications.getPermissionsAsync, Notifications.requestPermissionsAsync);
+}
