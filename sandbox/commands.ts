@@ -74,8 +74,10 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
   };
 }
 
-function madeUpPhone(exchange: Exchange): string {
-  return `+1${FIRST_MADE_UP_PHONE + exchange.accounts.all().length}`;
+function madeUpPhone({ accounts }: Exchange): string {
+  let number = FIRST_MADE_UP_PHONE + accounts.all().length;
+  while (accounts.byName(`+1${number}`)) number += 1;
+  return `+1${number}`;
 }
 
 function isKycLevel(value: unknown): value is KycLevel {

@@ -2,11 +2,8 @@ import { type Account, Accounts, type NewAccount, type UserNumber } from './acco
 import { Clock } from './clock';
 import { Codes } from './codes';
 import { PasswordCheck } from './passwords';
-import { SeededRandom } from './random';
 import { SignIns } from './signIns';
 import { Sockets } from './sockets';
-
-const MARKET_SEED = 0x5eed_cafe;
 
 /** Decimal texts by coin. */
 export type Balances = Readonly<Record<string, string>>;
@@ -30,8 +27,6 @@ export interface ExchangeOptions {
  */
 export class Exchange {
   readonly clock = new Clock();
-  /** For the markets alone, so that their walk is the same in every run. */
-  readonly random = new SeededRandom(MARKET_SEED);
   readonly accounts = new Accounts();
   readonly signIns = new SignIns(this.clock);
   readonly codes: Codes;
@@ -67,7 +62,6 @@ export class Exchange {
   reset(): void {
     this.sockets.cut();
     this.clock.reset();
-    this.random.reset();
     this.signIns.clear();
     this.codes.clear();
     this.accounts.clear();

@@ -1,6 +1,6 @@
 import { optionalText, textField, UnfitField, wholeNumber } from './fields';
 
-type Effect =
+export type Effect =
   | { readonly kind: 'refuse'; readonly code: number; readonly message: string; readonly data: unknown }
   | { readonly kind: 'status'; readonly status: number }
   | { readonly kind: 'lose' }

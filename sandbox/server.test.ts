@@ -1,4 +1,7 @@
 /** @jest-environment node */
+import { mkdtempSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { type Sandbox, startSandbox } from './server';
 import { bearer, call, command, send } from './testClient';
 
@@ -59,6 +62,18 @@ test.each([
   ['nonsense', {}, 'There is no command'],
 ])('the command %s %j tells what is wrong', async (name, body, message) => {
   expect((await command(sandbox, name, body)).message).toContain(message);
+});
+
+test('an exported app is served for every page address, and not in place of a missing call', async () => {
+  const appDir = mkdtempSync(join(tmpdir(), 'app-'));
+  writeFileSync(join(appDir, 'index.html'), '<title>The app</title>');
+  const withApp = await startSandbox({ appDir, quiet: true });
+  const get = (path: string, accept: string) => send(withApp, path, { method: 'GET', headers: { accept } });
+  expect(await get('/', '*/*')).toContain('The app');
+  expect(await get('/markets/BTC', 'text/html,*/*')).toContain('The app');
+  expect(await get('/strategy/none', 'application/json')).toContain('"code":404');
+  expect(await get('/..%2f..%2fetc/hosts', '*/*')).toContain('"code":404');
+  await withApp.close();
 });
 
 test('a taken port is told in one sentence', async () => {

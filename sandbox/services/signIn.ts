@@ -48,6 +48,9 @@ export const signIn: Service = (routes, exchange) => {
     });
   }
 
+  // The app reports how human its user looks; here everyone is.
+  routes.post(`${PATH}/account/pre_auth`, () => finished({}));
+
   routes.post(
     `${PATH}/account/logout`,
     (call) => {

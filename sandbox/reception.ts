@@ -1,0 +1,97 @@
+import type { ServerResponse } from 'node:http';
+import { type Answer, answerCall, envelope, jsonAnswer } from './answer';
+import { CommandRefused, type Exchange } from './exchange';
+import { type Effect, Faults } from './faults';
+import { isRecord, UnfitField } from './fields';
+import { type ReceivedRequest, readJson } from './receive';
+import type { Router } from './router';
+import { answerFromApp } from './webApp';
+
+interface ReceivedCall {
+  readonly method: string;
+  readonly path: string;
+  readonly time: number;
+  /** Null until there is an answer. */
+  code: number | null;
+}
+
+const COMMANDS = '/sandbox/';
+
+/** Brings each request to the command, the service or the file that answers it, and plays the faults. */
+export class Reception {
+  readonly faults = new Faults();
+  private received: ReceivedCall[] = [];
+
+  constructor(
+    private readonly exchange: Exchange,
+    private readonly router: Router,
+    private readonly appDir?: string,
+  ) {
+    exchange.onReset(() => {
+      this.faults.clear();
+      this.received = [];
+    });
+  }
+
+  async respond(request: ReceivedRequest, response: ServerResponse): Promise<void> {
+    const { method, path } = request;
+    if (path.startsWith(COMMANDS)) return send(response, await this.answerCommand(request));
+
+    const fault = this.faults.take(method, path);
+    const file = await this.findFile(request);
+    if (file && !fault) return send(response, file);
+
+    const call: ReceivedCall = { method, path, time: this.exchange.clock.now(), code: null };
+    this.received.push(call);
+    const answer = instead(fault) ?? file ?? (await this.answerService(request));
+    call.code = answer.code;
+    if (fault?.kind === 'lose') return breakOff(response, answer);
+    if (fault?.kind === 'delay') await new Promise((resolve) => setTimeout(resolve, fault.ms));
+    send(response, answer);
+  }
+
+  private async answerCommand({ method, path, text }: ReceivedRequest): Promise<Answer> {
+    const name = path.slice(COMMANDS.length);
+    if (method === 'GET' && name === 'requests') return jsonAnswer(this.received);
+    const command = method === 'POST' ? this.exchange.commands.get(name) : undefined;
+    const body = readJson(text);
+    if (!command) return jsonAnswer({ message: `There is no command ${method} ${path}` }, 400);
+    if (!isRecord(body)) return jsonAnswer({ message: 'The body must be a JSON record' }, 400);
+    try {
+      return jsonAnswer(await command(body));
+    } catch (error) {
+      if (!(error instanceof UnfitField || error instanceof CommandRefused)) throw error;
+      return jsonAnswer({ message: error.message }, 400);
+    }
+  }
+
+  private async findFile(request: ReceivedRequest): Promise<Answer | undefined> {
+    const { method, path } = request;
+    if (!this.appDir || method !== 'GET' || this.router.find(method, path)) return undefined;
+    return answerFromApp(this.appDir, request);
+  }
+
+  private async answerService(request: ReceivedRequest): Promise<Answer> {
+    const { method, path } = request;
+    const route = this.router.find(method, path);
+    if (route) return answerCall(this.exchange, request, route);
+    return envelope(404, `The sandbox does not answer ${method} ${path}`, null, 404);
+  }
+}
+
+/** The answer of a fault that keeps the call from being carried out. */
+function instead(fault: Effect | undefined): Answer | undefined {
+  if (fault?.kind === 'refuse') return envelope(fault.code, fault.message, fault.data);
+  if (fault?.kind === 'status') return envelope(fault.status, 'The service is out of order', null, fault.status);
+  return undefined;
+}
+
+export function send(response: ServerResponse, { status, headers, body }: Answer): void {
+  response.writeHead(status, { ...headers, 'content-length': Buffer.byteLength(body) }).end(body);
+}
+
+/** The caller learns that there was an answer, not what it was. */
+function breakOff(response: ServerResponse, { status, headers, body }: Answer): void {
+  response.writeHead(status, { ...headers, 'content-length': Buffer.byteLength(body) }).flushHeaders();
+  response.socket?.end();
+}
