@@ -1,0 +1,56 @@
+/** Amounts and prices are decimal texts. */
+export interface WireCoinBalance {
+  free: string;
+  /** Waits in orders, or works in bots. */
+  used: string;
+  total: string;
+}
+
+export interface WireBalanceGroup {
+  currencies: Record<string, WireCoinBalance>;
+}
+
+export interface WireCoinPrice {
+  full_name: string;
+  price_in_usd: string;
+  /** Fractions. */
+  change_24h_in_usd: string;
+  price_in_btc: string;
+  change_24h_in_btc: string;
+}
+
+export interface WireBalanceTotals {
+  total_in_usd: string;
+  total_in_btc: string;
+  trade_total_in_usd: string;
+  trade_total_in_btc: string;
+  finance_total_in_usd: string;
+  finance_total_in_btc: string;
+  manual_total_in_usd: string;
+  manual_total_in_btc: string;
+}
+
+/** GET `balanceApiHost` "/full_balance/": everything a user has, by where it is. */
+export interface WireFullBalance {
+  trade: WireBalanceGroup;
+  debt: WireBalanceGroup;
+  swap: WireBalanceGroup;
+  cm_swap: WireBalanceGroup;
+  arbitrage_strategy: WireBalanceGroup;
+  deposit: WireBalanceGroup;
+  dual: WireBalanceGroup;
+  dual_auto: WireBalanceGroup;
+  module_finance: WireBalanceGroup;
+  trader_account: WireBalanceGroup;
+  /** What lies outside bots. */
+  asset_exclude_bot: WireBalanceGroup;
+  /** By coin. */
+  prices: Record<string, WireCoinPrice>;
+  total: WireBalanceTotals;
+}
+
+/** GET `balanceApiHost` "/balance_stat/": what came and went today, and what the day began with. */
+export interface WireBalanceStat {
+  today_deposit_withdraw: { deposit_in_usd: string; withdraw_in_usd: string };
+  today_init_balances: { total_in_usd: string; trade_total_in_usd: string; finance_total_in_usd: string };
+}
