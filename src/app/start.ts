@@ -1,6 +1,8 @@
 import { registerRootComponent } from 'expo';
-import { LogBox } from 'react-native';
+import { Linking, LogBox } from 'react-native';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import { PageFocusManager } from '@/core/PageFocusManager';
 import { USE_BETA } from '@/core/settings';
 import { installTradeDependency } from '@/core/tradeDependency';
@@ -19,6 +21,13 @@ function silenceConsole(): void {
   Object.assign(console, { log: silent, warn: silent, error: silent, info: silent });
 }
 
+/** "/?gallery" opens the catalogue of the UI kit, "/?gallery=PButton&theme=dark" one part of it. */
+async function openGalleryByAddress(): Promise<void> {
+  const query = new URLSearchParams((await Linking.getInitialURL())?.split('?')[1]);
+  const gallery = query.get('gallery');
+  if (gallery !== null) navigate(MainRouterName.DevPage, { gallery, theme: query.get('theme') ?? undefined });
+}
+
 /** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
 export function start(): void {
   if (!USE_BETA) silenceConsole();
@@ -29,4 +38,5 @@ export function start(): void {
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();
   registerRootComponent(AppRoot);
+  if (process.env.EXPO_PUBLIC_USE_BETA === '1') void openGalleryByAddress();
 }

@@ -1,7 +1,13 @@
 import type { ComponentType } from 'react';
-import type { MainTabRouterName, StackRoute } from '@/core/navigation/routes';
+import { MainRouterName, type MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { lazyScreen } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {};
+
+// The condition is literal, so that the production build leaves the pages out.
+if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
+  screens[MainRouterName.DevPage] = lazyScreen(() => import('@/features/gallery/screens/DevPage'));
+}
 
 export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {};

@@ -1,0 +1,6 @@
+import type { EntryModule } from './entry';
+
+/** Every page of the gallery, under the entry's name; the address /?gallery=NAME opens it. */
+export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
+  Text: () => import('./entries/Text'),
+};

@@ -1,0 +1,89 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Text } from '@/ui/text/Text';
+import { entries } from '../entries';
+import type { GalleryEntry } from '../entry';
+import { galleryIds } from '../testIds';
+import { Page } from './Page';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    search: {
+      height: 44,
+      marginHorizontal: 16,
+      marginBottom: 8,
+      paddingHorizontal: 14,
+      borderRadius: 12,
+      fontFamily: 'Roboto',
+      fontSize: 15,
+      color: theme.accent,
+      backgroundColor: theme.divider,
+    },
+    row: { paddingHorizontal: 16, paddingVertical: 12, gap: 3 },
+    pressed: { backgroundColor: theme.divider },
+    name: { fontSize: 15, fontWeight: '500', color: theme.accent },
+    use: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    none: { padding: 32, fontSize: 14, textAlign: 'center', color: theme.accentSub },
+  });
+
+const names = Object.keys(entries).sort((a, b) => a.localeCompare(b));
+
+/** What each part is for stands in its own module; the names are there before all of them have come. */
+function useDescriptions(): Record<string, GalleryEntry> {
+  const [known, setKnown] = useState<Record<string, GalleryEntry>>({});
+  useEffect(() => {
+    let shown = true;
+    void Promise.all(names.map(async (name) => [name, (await entries[name]?.())?.entry] as const)).then((loaded) => {
+      if (shown) setKnown(Object.fromEntries(loaded.flatMap(([name, entry]) => (entry ? [[name, entry]] : []))));
+    });
+    return () => {
+      shown = false;
+    };
+  }, []);
+  return known;
+}
+
+/** The catalogue of the UI kit. */
+export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const descriptions = useDescriptions();
+  const [search, setSearch] = useState('');
+  const wanted = search.trim().toLowerCase();
+  const found = names.filter((name) => `${name} ${descriptions[name]?.use ?? ''}`.toLowerCase().includes(wanted));
+  return (
+    <Page title="UI kit">
+      <TextInput
+        testID={galleryIds.search}
+        style={styles.search}
+        placeholder="Name or purpose"
+        placeholderTextColor={theme.secondary}
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={search}
+        onChangeText={setSearch}
+      />
+      <ScrollView keyboardShouldPersistTaps="handled">
+        {found.map((name) => (
+          <Pressable
+            key={name}
+            accessibilityRole="button"
+            testID={galleryIds.entry(name)}
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+            onPress={() => onOpen(name)}
+          >
+            <Text style={styles.name}>{name}</Text>
+            {descriptions[name] && <Text style={styles.use}>{descriptions[name].use}</Text>}
+          </Pressable>
+        ))}
+        {found.length === 0 && (
+          <View>
+            <Text style={styles.none}>Nothing has this name or purpose.</Text>
+          </View>
+        )}
+      </ScrollView>
+    </Page>
+  );
+}

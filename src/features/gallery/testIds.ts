@@ -1,0 +1,11 @@
+export const galleryIds = {
+  open: 'developer-gallery',
+  search: 'gallery-search',
+  /** A row of the list. All of them begin with "gallery-entry-". */
+  entry: (name: string) => `gallery-entry-${name}`,
+  /** The page of one part, there once the part is drawn. */
+  page: (name: string) => `gallery-page-${name}`,
+  state: (title: string) => `gallery-state-${title}`,
+  theme: 'gallery-theme',
+  back: 'gallery-back',
+};
