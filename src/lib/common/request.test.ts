@@ -1,0 +1,160 @@
+import { firstValueFrom, lastValueFrom, type Observable, of, Subject } from 'rxjs';
+import { describeFailure, type RequestFailure } from './failure';
+import { NetworkUtils } from './NetworkUtils';
+import { ObservableUtils } from './ObservableUtils';
+import { request, requestData } from './request';
+import { requestWithRetry } from './requestWithRetry';
+import { installTestDependency, type TestAnswer, TestServer } from './testing';
+
+const URL = 'https://api/orders/';
+const ok: TestAnswer = { body: { code: 0, data: 'done' } };
+
+const failureOf = (stream: Observable<unknown>): Promise<RequestFailure> =>
+  firstValueFrom(stream).then(
+    (value) => {
+      throw new Error(`It delivered ${JSON.stringify(value)}`);
+    },
+    (failure) => failure,
+  );
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  installTestDependency();
+});
+afterEach(() => jest.useRealTimers());
+
+describe('sending again', () => {
+  const flush = async <T>(result: Promise<T>): Promise<T> => {
+    await jest.advanceTimersByTimeAsync(60_000);
+    return result;
+  };
+
+  it.each<[string, TestAnswer, () => Observable<unknown>, number]>([
+    ['a read that times out, three times more', 'time out', () => NetworkUtils.get({ url: URL }), 4],
+    ['a change that times out, never', 'time out', () => NetworkUtils.post({ url: URL, data: {} }), 1],
+    ['a read after a status 500, once', { status: 500 }, () => requestData('GET', URL), 2],
+    ['a change after a status 500, never', { status: 500 }, () => requestData('POST', URL, { body: {} }), 1],
+    ['a deletion after a status 500, never', { status: 500 }, () => requestData('DELETE', URL), 1],
+    [
+      'a repeatable POST after a status 500, once',
+      { status: 500 },
+      () => requestData('POST', URL, { repeatable: true }),
+      2,
+    ],
+    ['after any other status, never', { status: 502 }, () => requestData('GET', URL), 1],
+  ])('asks again: %s', async (_, answer, call, times) => {
+    const server = new TestServer(() => answer);
+    await flush(failureOf(call()));
+    expect(server.requests).toHaveLength(times);
+  });
+
+  it('sends a change once, however often its stream is subscribed to', async () => {
+    const server = new TestServer(() => ok);
+    const order = ObservableUtils.postWithTradeAuthV3;
+    installTestDependency({ getTradingToken: () => of({ tradingToken: 'spot' } as never) });
+    const stream = order(URL, { amount: '1' });
+    expect(server.requests).toHaveLength(0);
+    expect(await firstValueFrom(stream)).toBe('done');
+    expect(await firstValueFrom(stream)).toBe('done');
+    expect(server.requests).toHaveLength(1);
+  });
+
+  it('sends a read for each subscriber', async () => {
+    const server = new TestServer(() => ok);
+    const stream = requestData('GET', URL);
+    await firstValueFrom(stream);
+    await firstValueFrom(stream);
+    expect(server.requests).toHaveLength(2);
+  });
+});
+
+describe('failures', () => {
+  it.each<[string, TestAnswer, Partial<RequestFailure>]>([
+    [
+      'a refusal',
+      { body: { code: -20, message: 'no', data: { left: 1 } } },
+      { code: -20, message: 'no', data: { left: 1 } },
+    ],
+    ['a refusal with an HTTP status', { status: 403, body: { code: -9, message: 'no' } }, { code: -9, message: 'no' }],
+    ['a status in place of a code', { body: { status: 7, data: null } }, { code: 7 }],
+    ['a time-out', 'time out', { code: 'ECONNABORTED' }],
+    ['no answer', 'lost', { code: 'ERR_NETWORK' }],
+    ['a bare status', { status: 404 }, { code: 404 }],
+    ['an empty answer', { body: null }, { code: 3841, message: 'formatter code message error: \nnull' }],
+  ])('arrive in one form: %s', async (_, answer, expected) => {
+    new TestServer(() => answer);
+    const failure = await failureOf(ObservableUtils.post(`${URL}?client_id=x`, { password: 'pass' }, {}, true));
+    expect(failure).toMatchObject({ ...expected, path: '/orders/' });
+    expect(JSON.stringify(failure) + describeFailure(failure)).not.toMatch(/access|pass|Bearer/);
+  });
+
+  it("keep the service's own words beside the translated ones", async () => {
+    installTestDependency({ translateServerError: (code) => `text of ${code}` });
+    new TestServer(() => ({ body: { code: -4212, message: 'wrong, type=sms' } }));
+    expect(await failureOf(request('GET', URL))).toMatchObject({
+      message: 'text of -4212',
+      serverMessage: 'wrong, type=sms',
+    });
+  });
+});
+
+it.each<[unknown, unknown]>([
+  [{ code: 0, data: 5 }, 5],
+  [{ code: 0, data: null }, null],
+  [{ status: 0, data: 5 }, 5],
+  [
+    { data: 0, other: 1 },
+    { data: 0, other: 1 },
+  ],
+  [
+    [1, 2],
+    [1, 2],
+  ],
+])('unwraps %j', async (body, payload) => {
+  new TestServer(() => ({ body }));
+  expect(await firstValueFrom(requestData('GET', URL))).toEqual(payload);
+});
+
+describe('common query parameters', () => {
+  it('join the given ones, which win', async () => {
+    const server = new TestServer(() => ok);
+    await firstValueFrom(requestData('GET', URL, { params: { os: 'ios', page: 1 } }));
+    expect(server.urlOf()).toBe(`${URL}?client_id=client&device_id=device&app_ver=1.0.0&os=ios&page=1`);
+  });
+
+  it('are there once when the URL holds them already', async () => {
+    const server = new TestServer(() => ok);
+    const url = ObservableUtils.buildUrlWithCommonParams(`${URL}?a=1`, { b: 'x y', c: undefined });
+    expect(url).toBe(`${URL}?a=1&client_id=client&device_id=device&app_ver=1.0.0&os=android&b=x%20y`);
+    await firstValueFrom(requestData('GET', url));
+    expect(server.urlOf()).toBe(url);
+  });
+});
+
+describe('requestWithRetry', () => {
+  it('waits longer each time and begins anew after an answer', async () => {
+    const sources: Subject<number>[] = [];
+    const factory = () => {
+      const source = new Subject<number>();
+      sources.push(source);
+      return source;
+    };
+    const last = () => sources[sources.length - 1];
+    const result = lastValueFrom(requestWithRetry(factory, { maxRetryCount: 2 })).catch((error) => error);
+    last()?.error('one');
+    jest.advanceTimersByTime(1000);
+    last()?.error('two');
+    jest.advanceTimersByTime(1999);
+    expect(sources).toHaveLength(2);
+    jest.advanceTimersByTime(1);
+    expect(sources).toHaveLength(3);
+    last()?.next(1);
+    last()?.error('three');
+    jest.advanceTimersByTime(1000);
+    expect(sources).toHaveLength(4);
+    last()?.error('four');
+    jest.advanceTimersByTime(2000);
+    last()?.error('five');
+    expect(await result).toBe('five');
+  });
+});

@@ -1,0 +1,64 @@
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+import { EMPTY, of } from 'rxjs';
+import { getTradeDependencyInstance, RUN_TIME_HOSTS, type RunTimeHost, type TradeDependency } from './dependency';
+import { httpClient } from './httpClient';
+
+/** For tests: an app around the packages, with hosts that name themselves ("https://api/publicApiHost"). */
+export function installTestDependency(overrides: Partial<TradeDependency> = {}): void {
+  const stored = new Map<string, string>();
+  const hosts = Object.keys(RUN_TIME_HOSTS).map((name) => [name, `https://api/${name}`]);
+  const commonParam = { client_id: 'client', device_id: 'device', app_ver: '1.0.0', os: 'android' };
+  getTradeDependencyInstance().setTradeDependency({
+    getAccessToken: () => of('access'),
+    getTradingToken: () => EMPTY,
+    getPlatform: () => 'zorvik_us',
+    log: () => {},
+    logger: { d: () => {}, i: () => {}, w: () => {}, e: () => {} },
+    getTickerWsStream: () => EMPTY,
+    getMarketSymbol: () => [],
+    dataReport: () => {},
+    queryAppraiseAction: () => {},
+    instanceLocalStorage: () => ({
+      getItem: async (key) => stored.get(key) ?? null,
+      setItem: async (key, value) => void stored.set(key, value),
+      removeItem: async (key) => void stored.delete(key),
+    }),
+    getApiKeyId: () => of('key'),
+    getRSAPublicKey: () => of(''),
+    getRunTimeHost: () => ({ ...Object.fromEntries(hosts), commonParam }) as unknown as RunTimeHost,
+    getSymbolInfo: () => undefined,
+    getUserId: () => of('user'),
+    getIsChina: () => false,
+    ...overrides,
+  });
+}
+
+export type TestAnswer = { status?: number; body?: unknown } | 'time out' | 'lost';
+
+/** For tests: answers the shared HTTP client's requests and remembers them. */
+export class TestServer {
+  readonly requests: InternalAxiosRequestConfig[] = [];
+
+  constructor(private readonly answer: (request: InternalAxiosRequestConfig, index: number) => TestAnswer) {
+    httpClient.defaults.adapter = async (config) => {
+      this.requests.push(config);
+      const answer = this.answer(config, this.requests.length - 1);
+      if (answer === 'time out') throw new AxiosError('timeout of 10000ms exceeded', 'ECONNABORTED', config);
+      if (answer === 'lost') throw new AxiosError('Network Error', 'ERR_NETWORK', config);
+      const { status = 200, body } = answer;
+      const response: AxiosResponse = { data: body, status, statusText: '', headers: {}, config };
+      if (status >= 400) throw new AxiosError(`status ${status}`, 'ERR_BAD_RESPONSE', config, undefined, response);
+      return { ...response, data: JSON.stringify(body) };
+    };
+  }
+
+  /** The address of a request as it goes over the wire. */
+  urlOf(index = this.requests.length - 1): string {
+    const config = this.requests[index];
+    return config ? httpClient.getUri(config) : '';
+  }
+
+  header(name: string, index = this.requests.length - 1): string | undefined {
+    return this.requests[index]?.headers.get(name)?.toString();
+  }
+}
