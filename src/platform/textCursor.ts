@@ -1,0 +1,6 @@
+import type { TextInput } from 'react-native';
+
+/** Where the cursor of a field stands; a phone tells it too late to be of use within an edit. */
+export const readCursor = (_field: TextInput): number | undefined => undefined;
+
+export const placeCursor = (field: TextInput, position: number): void => field.setSelection(position, position);

@@ -1,0 +1,11 @@
+import type { TextInput } from 'react-native';
+
+const elementOf = (field: TextInput): HTMLInputElement | undefined => {
+  const element: unknown = field;
+  return element instanceof HTMLInputElement ? element : undefined;
+};
+
+export const readCursor = (field: TextInput): number | undefined => elementOf(field)?.selectionStart ?? undefined;
+
+export const placeCursor = (field: TextInput, position: number): void =>
+  elementOf(field)?.setSelectionRange(position, position);

@@ -1,0 +1,56 @@
+import { type Ref, useState } from 'react';
+import { Platform, TextInput as RuntimeTextInput, StyleSheet, type TextInputProps, type TextStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+
+export type { TextInputProps };
+export type TextInputRef = RuntimeTextInput;
+
+/** The browser takes the cursor's colour from the style alone. */
+const browserStyle = (theme: Theme): TextStyle & { caretColor?: string } =>
+  Platform.OS === 'web' ? { outlineWidth: 0, caretColor: theme.zorvik } : {};
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    field: {
+      padding: 0,
+      fontFamily: 'Roboto',
+      fontVariant: ['tabular-nums'],
+      color: theme.colorTextAccent,
+      ...browserStyle(theme),
+    },
+    focused: { borderColor: theme.secondary },
+  });
+
+interface Props extends TextInputProps {
+  ref?: Ref<TextInputRef>;
+}
+
+/**
+ * The field under every input of the app: its font, a size of its own whatever the system's, the brand's cursor. With a
+ * border it shows where the focus is.
+ */
+export function TextInput({ style, onFocus, onBlur, ...props }: Props) {
+  const theme = useTheme();
+  const styles = useStyle(createStyles);
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <RuntimeTextInput
+      allowFontScaling={false}
+      selectionColor={theme.zorvik}
+      placeholderTextColor={theme.secondary}
+      keyboardAppearance={theme.name}
+      underlineColorAndroid="transparent"
+      {...props}
+      style={[styles.field, style, isFocused && styles.focused]}
+      onFocus={(event) => {
+        setFocused(true);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused(false);
+        onBlur?.(event);
+      }}
+    />
+  );
+}
