@@ -49,6 +49,13 @@ module.exports = {
       to: { path: '^src/', pathNot: '^src/lib/(.*/wire[^/]*|common/SafeDecimal)\\.ts$' },
     },
     {
+      name: 'app-and-sandbox-meet-in-tests',
+      severity: 'error',
+      comment: "Tests that run the app's own code against the sandbox exchange stand in tests/.",
+      from: { path: '^(src|index)' },
+      to: { path: '^sandbox/' },
+    },
+    {
       name: 'browser-tests-use-the-screen',
       severity: 'error',
       from: { path: '^e2e/' },
