@@ -140,7 +140,7 @@ export interface TradeDependency {
   getUserId(): Observable<string | undefined>;
   getIsChina(): boolean;
   /** The services' texts of their error codes, in the user's language. */
-  translateServerError?(code: number, message: string, data: unknown): string;
+  translateServerError?(code: number | string, message: string, data: unknown): string;
 }
 
 /** The one way by which the packages reach the app that they run in. */
@@ -213,7 +213,7 @@ class TradeDependencyHolder {
   getRunTimeHost() {
     return this.tradeDependency.getRunTimeHost();
   }
-  translateServerError(code: number, message: string, data: unknown): string {
+  translateServerError(code: number | string, message: string, data: unknown): string {
     return this.installed?.translateServerError?.(code, message, data) ?? message;
   }
 }

@@ -53,11 +53,8 @@ export function _convertGridV4FuturesToInnerOrderInfo(record: WireBotRecord<Wire
     ..._convertGridV5ToInnerOrderInfo(record),
     ...positionOf(data),
     avgOpenPrice: optionalNumber(data.avg_open_price) ?? averageOpenPrice(data),
-    /** A price, an amount or a ratio by `loss_stop_type`. */
-    stop: nonZeroNumber(data.loss_stop),
     /** The upper stop of a grid without trend. */
     stopHigh: nonZeroNumber(data.loss_stop_high),
-    trailing: nonZeroNumber(data.profit_stop),
     per_volume: textOf(data.per_volume, '0'),
     init_base_amount: textOf(data.init_base_amount, '0'),
     closed_quote_price: data.closed_quote_price,
@@ -89,15 +86,13 @@ const stopSettings = (data: Partial<WireHedgeGridData> | WireHedgeHalf) => ({
 function convertHedgeHalf(half: WireHedgeHalf, trend: GridFuturesTrend) {
   const { status, ...data } = half;
   const state = convertState(status, false);
-  return {
-    ..._convertGridV3ToInnerOrderInfo({
-      qv_order_id: '',
-      qv_order_type: ExchangeOrderType.gridV4FuturesHedgeGrid,
-      status,
-      qv_order_data: data,
-    }),
-    ...positionOf(half),
-    ...stopSettings(half),
+  const record = {
+    qv_order_id: '',
+    qv_order_type: ExchangeOrderType.gridV4FuturesHedgeGrid,
+    status,
+    qv_order_data: data,
+  };
+  return Object.assign(_convertGridV3ToInnerOrderInfo(record), positionOf(half), stopSettings(half), {
     trend,
     total_volume: textOf(half.total_volume, '0'),
     total_fee: textOf(half.total_fee, '0'),
@@ -123,7 +118,7 @@ function convertHedgeHalf(half: WireHedgeHalf, trend: GridFuturesTrend) {
     base: half.base ?? '',
     quote: half.quote ?? '',
     baseDisplay: parseDisplay(half.base, half.quote, ExchangeID.VURUDUZ2).baseDisplay,
-  };
+  });
 }
 
 export function _convertHedgeGridToInnerOrderInfo(record: WireBotRecord<WireHedgeGridData>) {

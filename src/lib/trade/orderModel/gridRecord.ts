@@ -5,7 +5,7 @@ import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { gridTrigger } from './gridTrigger';
-import { numberOf, numberWhenSet, optionalNumber, textOf, whenSet } from './readWire';
+import { nonZeroNumber, numberOf, numberWhenSet, optionalNumber, textOf, whenSet } from './readWire';
 
 type GridBot = WireBotRecord<WireGridData>;
 
@@ -57,9 +57,9 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     /** Base amount of one level's order. */
     amount: numberOf(data.per_volume),
     gridType: data.grid_type || GRID_TYPE.arithmetic,
-    stop: numberOf(data.loss_stop),
-    /** Take-profit price. */
-    trailing: numberOf(data.profit_stop),
+    /** Stop-loss and take-profit: prices, for futures grids also amounts or ratios by their `..._stop_type`. */
+    stop: nonZeroNumber(data.loss_stop),
+    trailing: nonZeroNumber(data.profit_stop),
     trend: whenSet(data.trend),
     earnCoin: whenSet(data.earn_coin),
     leverage: numberOf(data.leverage),

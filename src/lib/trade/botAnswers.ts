@@ -1,0 +1,231 @@
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { listOf, numberOf, optionalNumber, textOf, whenSet } from './orderModel/readWire';
+import type { SpotOrder } from './orderModel/spotOrders';
+import { convertState, handleState } from './orderStates';
+import { parseDisplay } from './symbolNames';
+import { ExchangeID } from './wireExchangeIds';
+import { ExchangeOrderStatus } from './wireOrderStates';
+import { ExchangeOrderType } from './wireOrderTypes';
+import type {
+  WireAmount,
+  WireBotExchangeOrder,
+  WireHistoryPoint,
+  WireOrderPair,
+  WireOrderPairPage,
+} from './wireRecords';
+
+/** A grid's buy and the sell that completes it. */
+export interface OrderPair {
+  tag?: string | number;
+  sellOrder?: SpotOrder;
+  buyOrder?: SpotOrder;
+}
+
+export interface OrderPairPage {
+  /** Absent when the answer knows no further page. */
+  nextPageToken?: string | null;
+  pairedOrderList: OrderPair[];
+}
+
+function convertSide(
+  side: WireBotExchangeOrder,
+  pair: WireOrderPair,
+  names: Pick<SpotOrder, 'baseDisplay' | 'isLeverage'>,
+  hasNewTimeField: boolean,
+): SpotOrder {
+  const filled = numberOf(side.filled);
+  const lastTrade = hasNewTimeField ? side.last_trade_timestamp : side.lastTradeTimestamp;
+  return {
+    id: side.exchange_order_id,
+    orderType: side.type as SpotOrder['orderType'],
+    base: side.base ?? '',
+    quote: side.quote ?? '',
+    symbol: side.symbol ?? '',
+    ...names,
+    timestamp: numberOf(side.timestamp),
+    lastTradeTime: lastTrade ? numberOf(lastTrade) : undefined,
+    tag: side.tag ?? undefined,
+    state: ExchangeOrderStatus.submitted,
+    isRunning: handleState(convertState(side.status, filled > 0)),
+    originOrderData: pair,
+    exchangeCustomOrder: {
+      side: whenSet(side.side),
+      type: whenSet(side.type),
+      price: numberOf(side.price),
+      amount: numberOf(side.amount),
+      average: optionalNumber(side.average),
+      filled_amount: filled,
+      filled_value: numberOf(side.cost),
+      avgDealPrice: side.cost ? new SafeDecimal(side.cost).div(side.filled).toNumber() : 0,
+      fee: numberOf(side.fee),
+      feeCoin: (side.fee_coin ?? '').toUpperCase(),
+      feeInQuote: numberOf(side.fee_in_quote),
+      feeRefund: optionalNumber(side.fee_income_cost),
+      feeRefundCoin: (side.fee_income_coin ?? '').toUpperCase(),
+      source: '',
+    },
+  };
+}
+
+/** Both sides carry the same names. A pair without any side has nothing to show. */
+function convertPair(pair: WireOrderPair, hasNewTimeField: boolean): OrderPair[] {
+  const { buy, sell } = pair;
+  const named = buy ?? sell;
+  if (!named) return [];
+  const { baseDisplay, isLeverage } = parseDisplay(named.base, named.quote, ExchangeID.VURUDUZ2);
+  const convert = (side: WireBotExchangeOrder) => convertSide(side, pair, { baseDisplay, isLeverage }, hasNewTimeField);
+  const buyOrder = buy ? convert(buy) : undefined;
+  if (buyOrder) buyOrder.exchangeCustomOrder.tag = buyOrder.tag;
+  return [{ tag: named.tag ?? undefined, sellOrder: sell ? convert(sell) : undefined, buyOrder }];
+}
+
+/** One point of the profit chart. Amounts are decimal texts, null where the server has none. */
+export interface BalancePoint {
+  /** Seconds since the epoch. */
+  time_block: number;
+  profit: string;
+  gridProfit: string;
+  balance: string;
+  transactions: string;
+  investment: WireAmount;
+  quote_price: string;
+  price: string;
+  extra_margin: string;
+  balance_in_usdt: string | null;
+  total_profit_in_usdt: string | null;
+  base_amount: string | null;
+  quote_amount: string | null;
+  delta_grid_profit_usdt: string | null;
+}
+
+export interface BalanceSequence {
+  /** The span in days, by which the chart writes its times. */
+  period_type: 1 | 7 | 30;
+  previous_history_trx: number;
+  sequence: BalancePoint[];
+}
+
+/** These bots count the unrealised part into their chart; for the others the chart shows the realised profit. */
+const CHART_SHOWS_TOTAL: readonly string[] = [
+  ExchangeOrderType.gridV4,
+  ExchangeOrderType.gridV5,
+  ExchangeOrderType.gridV4Futures,
+  ExchangeOrderType.gridV4FuturesHedgeGrid,
+];
+
+const decimalText = (value: WireAmount | undefined): string => new SafeDecimal(value).toString();
+const decimalTextOrNull = (value: WireAmount | undefined): string | null => (value ? decimalText(value) : null);
+
+const convertPoint = (point: WireHistoryPoint, showsTotal: boolean): BalancePoint => ({
+  time_block: NumberCommonUtils.formatterDecimal(
+    new SafeDecimal(point.timestamp).div(1000),
+    0,
+    SafeDecimal.ROUND_DOWN,
+  ).toNumber(),
+  profit: decimalText(showsTotal ? point.total_profit : point.profit),
+  gridProfit: decimalText(point.profit),
+  balance: decimalText(point.balance),
+  transactions: textOf(point.transaction, '0'),
+  investment: point.investment || point.quote_investment || '0',
+  quote_price: decimalText(point.quote_price),
+  price: decimalText(point.price),
+  extra_margin: decimalText(point.extra_margin),
+  balance_in_usdt: decimalTextOrNull(point.balance_in_usdt),
+  total_profit_in_usdt: decimalTextOrNull(point.total_profit_in_usdt),
+  base_amount: decimalTextOrNull(point.base_amount),
+  quote_amount: decimalTextOrNull(point.quote_amount),
+  delta_grid_profit_usdt: decimalTextOrNull(point.delta_grid_profit_usdt),
+});
+
+const DAY = 86400;
+
+function periodOf(sequence: BalancePoint[]): BalanceSequence['period_type'] {
+  const span = (sequence.at(-1)?.time_block ?? 0) - (sequence[0]?.time_block ?? 0);
+  if (span <= DAY) return 1;
+  return span >= 30 * DAY ? 30 : 7;
+}
+
+/** A bot's record of performance: returns and their largest falls, as fractions, by the length of the look back. */
+const OVERVIEW_FIELDS = [
+  'apr',
+  'mdd',
+  'seven_day_ror',
+  'seven_day_ror_usdt',
+  'seven_day_mdd',
+  'thirty_day_ror',
+  'thirty_day_ror_usdt',
+  'thirty_day_mdd',
+  'ninety_day_ror',
+  'ninety_day_ror_usdt',
+  'ninety_day_mdd',
+  'half_year_ror',
+  'half_year_ror_usdt',
+  'half_year_mdd',
+  'aror',
+  'aror_usdt',
+  'aror_mdd',
+  'rota',
+  'rota_usdt',
+  'total_income',
+  'average_price',
+  'ath',
+  'paired_count',
+  'paired_apr',
+  'open_quote_price',
+  'seven_day_grid_ror_usdt',
+  'seven_day_profit_usdt',
+  'seven_day_grid_profit_usdt',
+  'thirty_day_grid_ror_usdt',
+  'thirty_day_profit_usdt',
+  'thirty_day_grid_profit_usdt',
+  'ninety_day_grid_ror_usdt',
+  'ninety_day_profit_usdt',
+  'ninety_day_grid_profit_usdt',
+  'half_year_grid_ror_usdt',
+  'half_year_profit_usdt',
+  'half_year_grid_profit_usdt',
+  'grid_aror_usdt',
+  'year_profit_usdt',
+  'year_grid_profit_usdt',
+  'grid_rota_usdt',
+  'profit_usdt',
+  'grid_profit_usdt',
+  'rota_mdd',
+] as const;
+
+export type GridOverview = Record<(typeof OVERVIEW_FIELDS)[number], number>;
+
+/** Answers of the bot services in the form that the grid detail screens draw. */
+export const TradingBotResConvertUtils = {
+  /** `newTimeTypes`: the bots whose exchange orders name their last trade in the new field. */
+  queryGridPairedCloseOrderListV2Handle(
+    answer: WireOrderPairPage,
+    newTimeTypes: readonly ExchangeOrderType[],
+    orderType: ExchangeOrderType,
+  ): OrderPairPage {
+    const hasNewTimeField = newTimeTypes.includes(orderType);
+    return {
+      nextPageToken: answer.next_page_token,
+      pairedOrderList: listOf(answer.results).flatMap((pair) => convertPair(pair, hasNewTimeField)),
+    };
+  },
+
+  queryGridProBalanceSequenceHandle(
+    answer: WireHistoryPoint[] | { results?: WireHistoryPoint[] | null },
+    orderType: ExchangeOrderType,
+  ): BalanceSequence {
+    const points = Array.isArray(answer) ? answer : listOf(answer.results);
+    const showsTotal = CHART_SHOWS_TOTAL.includes(orderType);
+    const sequence = points.map((point) => convertPoint(point, showsTotal));
+    return {
+      period_type: periodOf(sequence),
+      previous_history_trx: points.reduce((sum, point) => sum + numberOf(point.transaction), 0),
+      sequence,
+    };
+  },
+
+  queryGridOverviewHandle(answer: Partial<Record<keyof GridOverview, WireAmount>>): GridOverview {
+    return Object.fromEntries(OVERVIEW_FIELDS.map((field) => [field, numberOf(answer[field])])) as GridOverview;
+  },
+};

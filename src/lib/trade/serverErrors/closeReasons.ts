@@ -1,0 +1,125 @@
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import type { MessageKey } from '@/locales/en';
+import { ExchangeOrderStatus, OrderClosedReason } from '../wireOrderStates';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import type { Translate } from './serviceError';
+
+type Reason = string | null | undefined;
+
+/** The bots whose closing reason is shown as a message. */
+const TELLS_REASON: readonly ExchangeOrderType[] = [
+  ExchangeOrderType.gridLoan,
+  ExchangeOrderType.gridShort,
+  ExchangeOrderType.gridPro,
+  ExchangeOrderType.gridV3,
+  ExchangeOrderType.gridV4,
+  ExchangeOrderType.gridV5,
+  ExchangeOrderType.gridV4Futures,
+  ExchangeOrderType.gridClassic,
+  ExchangeOrderType.gridLeverage,
+  ExchangeOrderType.gridLeverageShort,
+  ExchangeOrderType.gridFuture,
+  ExchangeOrderType.smartTrade,
+  ExchangeOrderType.fsa,
+  ExchangeOrderType.SR,
+  ExchangeOrderType.martingale,
+  ExchangeOrderType.ig,
+  ExchangeOrderType.twap,
+  ExchangeOrderType.aip,
+  ExchangeOrderType.gridV4FuturesHedgeGrid,
+  ExchangeOrderType.copy_bot,
+];
+
+const REASONS = new Map<string, MessageKey>([
+  [OrderClosedReason.userCancel, 'order_msg_user_cancel'],
+  [OrderClosedReason.canceled, 'order_msg_user_cancel'],
+  [OrderClosedReason.profitStop, 'order_msg_profit_stop'],
+  [OrderClosedReason.lossStop, 'order_msg_loss_stop'],
+  [OrderClosedReason.forceLiquidation, 'future_order_liquidated'],
+  [OrderClosedReason.autoClose, 'order_status_auto_close'],
+  [OrderClosedReason.notEnoughLoanMarket, 'order_canceled_by_not_enough_loan_market'],
+  [OrderClosedReason.leveragedTokenSplit, 'order_canceled_by_leveraged_merge_title'],
+  [OrderClosedReason.adminCancel, 'order_canceled_by_admin_cancel_title'],
+  [OrderClosedReason.followKol, 'order_status_follow_close'],
+  [OrderClosedReason.symbolOffline, 'order_status_symbol_offline'],
+]);
+
+/** Futures smart trades have reasons of their own. */
+const FUTURES_TRADE_REASONS = new Map<string, MessageKey>([
+  ['TAKEOVER', 'future_smart_trade_close_position_takeover'],
+  ['MANUAL', 'future_smart_trade_close_position_manual'],
+  ['ADMIN', 'future_smart_trade_close_position_admin'],
+  ['TRAIL', 'title_track_order'],
+]);
+
+/** The message key of how an order ended, or ends. */
+export function queryOrderErrorMessage(
+  orderType: ExchangeOrderType,
+  status: ExchangeOrderStatus,
+  reason?: Reason,
+): MessageKey {
+  if (status === ExchangeOrderStatus.canceling) return 'order_status_canceling';
+  if (status !== ExchangeOrderStatus.canceled) return 'order_status_traded';
+  if (orderType === ExchangeOrderType.futures_smart_trade) {
+    return FUTURES_TRADE_REASONS.get(reason ?? '') ?? 'order_status_error_appear';
+  }
+  if (!TELLS_REASON.includes(orderType)) return 'order_status_canceled';
+  return reason ? (REASONS.get(reason) ?? 'order_status_error_appear') : 'order_status_traded';
+}
+
+/** The same as a text, with the reason in the words of the service's own text table. */
+export function queryOrderErrorMessageLocal(
+  orderType: ExchangeOrderType,
+  status: ExchangeOrderStatus,
+  reason: Reason,
+  $st: Translate,
+): string {
+  if (status === ExchangeOrderStatus.canceling) return $st('order_status_canceling');
+  if (status !== ExchangeOrderStatus.canceled) return $st('order_status_traded');
+  const tellsReason = TELLS_REASON.includes(orderType);
+  if (!tellsReason && orderType !== ExchangeOrderType.futures_smart_trade) return $st('order_status_canceled');
+  if (!reason) return $st(tellsReason ? 'order_status_traded' : 'order_status_error_normal');
+  const code = `BOT_ORDER_CLOSED_REASON_${reason.toUpperCase()}`;
+  const text = getTradeDependencyInstance().translateServerError(code, code, undefined);
+  return text === code ? $st('order_status_error_normal') : text;
+}
+
+interface Explanation {
+  title?: MessageKey;
+  info: MessageKey;
+}
+
+/** Why a bot stopped that should have gone on. */
+const EXPLANATIONS = new Map<string, Explanation>([
+  [
+    OrderClosedReason.leveragedTokenSplit,
+    { title: 'order_error_leveraged_merge_title_occur', info: 'order_canceled_by_leveraged_merge_desc' },
+  ],
+  [
+    OrderClosedReason.adminCancel,
+    { title: 'order_canceled_by_admin_cancel_title', info: 'order_canceled_by_admin_cancel_desc' },
+  ],
+  ['TAKEOVER', { title: 'order_canceled_by_takeover_title', info: 'order_canceled_by_takeover_desc' }],
+  [
+    OrderClosedReason.symbolOffline,
+    { title: 'order_status_symbol_offline', info: 'order_canceled_by_symbol_offline_desc' },
+  ],
+  [OrderClosedReason.notEnoughLoanMarket, { info: 'order_canceled_by_not_enough_loan_market' }],
+  [OrderClosedReason.notEnoughBalanceWhenLock, { info: 'order_canceled_by_balance_when_lock_desc' }],
+  ['error_balance_not_enough_in_run_time', { info: 'grid_err_error_balance_not_enough_in_run_time' }],
+  ['error_balance_not_enough_base', { info: 'grid_err_error_balance_not_enough_base' }],
+  ['error_balance_not_enough_quote', { info: 'grid_err_error_balance_not_enough_quote' }],
+  ['error_balance_not_enough_both_side', { info: 'grid_err_error_balance_not_enough_both_side' }],
+  ['error_in_place_grid_orders', { info: 'grid_err_error_in_place_grid_orders' }],
+]);
+
+export function translateGridErrMsgTitle(reason: Reason, $st: Translate): string {
+  return $st(EXPLANATIONS.get(reason ?? '')?.title ?? 'order_status_error_normal');
+}
+
+export function translateGridErrMsgInfo(reason: Reason, baseDisplay: string, quote: string, $st: Translate): string {
+  return $st(EXPLANATIONS.get(reason ?? '')?.info ?? 'order_canceled_by_unknown_error_desc', {
+    base: baseDisplay,
+    quote,
+  });
+}

@@ -1,0 +1,53 @@
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import type { MessageKey } from '@/locales/en';
+
+/** The screen's translator. */
+export type Translate = (key: MessageKey, values?: Record<string, string | number>) => string;
+
+/** What a failed call hands on, as far as a text can be made of it. */
+export interface ServiceError {
+  code?: unknown;
+  /** In the user's language where its code has a text. */
+  message: string;
+  /** The service's own words, which some rules search or cut. */
+  serverMessage: string;
+  data: Record<string, unknown>;
+  /** Set by the check before an order is sent. */
+  response?: { code?: unknown; reason?: unknown; msg?: unknown };
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
+
+const textIn = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+export function readServiceError(error: unknown): ServiceError {
+  const record = isRecord(error) ? error : {};
+  const message = textIn(record.message);
+  return {
+    code: record.code,
+    message,
+    serverMessage: textIn(record.serverMessage) || message,
+    data: isRecord(record.data) ? record.data : {},
+    response: isRecord(record.response) ? record.response : undefined,
+  };
+}
+
+export function toJson(value: unknown): string {
+  try {
+    return JSON.stringify(value) ?? '';
+  } catch {
+    return String(value);
+  }
+}
+
+/** Some text for anything that can go wrong. */
+export function formatterToString(error: unknown): string {
+  if (typeof error === 'string') return error;
+  if (!error) return 'error is undefined';
+  if (!isRecord(error)) return String(error);
+  const { code, message, data } = readServiceError(error);
+  if (!message) return toJson(error);
+  if (!code) return message;
+  const localized = getTradeDependencyInstance().translateServerError(code as number | string, message, data);
+  return `Message: ${localized}\nCode: ${code}`;
+}
