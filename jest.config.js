@@ -1,3 +1,7 @@
+// Tests run the test build, with the sandbox's hosts.
+process.env.EXPO_PUBLIC_USE_BETA = '1';
+process.env.EXPO_PUBLIC_SANDBOX_PORT = '4010';
+
 module.exports = {
   preset: 'jest-expo',
   roots: ['<rootDir>/src', '<rootDir>/sandbox', '<rootDir>/tests'],

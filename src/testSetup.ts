@@ -1,2 +1,19 @@
 // The arithmetic of the password proof is chosen by this name, and the other one is thirty times slower in tests.
 Object.defineProperty(globalThis.navigator, 'appName', { value: 'Netscape', configurable: true });
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+jest.mock('expo-secure-store', () => {
+  const stored = new Map<string, string>();
+  const getItem = (key: string) => stored.get(key) ?? null;
+  const setItem = (key: string, value: string) => void stored.set(key, value);
+  return {
+    getItem,
+    setItem,
+    getItemAsync: async (key: string) => getItem(key),
+    setItemAsync: async (key: string, value: string) => setItem(key, value),
+    deleteItemAsync: async (key: string) => void stored.delete(key),
+  };
+});
