@@ -17,3 +17,6 @@ jest.mock('expo-secure-store', () => {
     deleteItemAsync: async (key: string) => void stored.delete(key),
   };
 });
+
+// A log line may be written after a test has ended: keep it in memory.
+jest.mock('@/platform/logFile', () => jest.requireActual('@/platform/logFile.web'));

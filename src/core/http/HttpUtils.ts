@@ -2,14 +2,7 @@ import { defer, map, type Observable, retry, throwError, timer } from 'rxjs';
 import { bearer, withHeaders } from '@/lib/common/authHeaders';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { getCDN } from '@/lib/common/ObservableUtils';
-import {
-  type Headers,
-  type Method,
-  type RequestOptions,
-  request,
-  requestAnswer,
-  requestData,
-} from '@/lib/common/request';
+import { type Headers, type Method, request, requestAnswer, requestData } from '@/lib/common/request';
 import { retryWait } from '@/lib/common/requestWithRetry';
 
 export interface HttpConfig {

@@ -1,7 +1,6 @@
 import { useRoute } from '@react-navigation/native';
-import { useEffect } from 'react';
-import { BackHandler } from 'react-native';
-import { AppConstants } from '../constants/AppConstants';
+import { useEffect, useRef } from 'react';
+import { onBackButton } from '@/platform/backButton';
 import type { RouteParams } from './routes';
 
 const NONE = {};
@@ -13,11 +12,14 @@ export function useRouteParams(): object {
   return useRoute().params ?? NONE;
 }
 
-/** Android's back button while the component is shown; a handler that answers true keeps the page. */
+/**
+ * Android's back button, in the browser the Escape key, while the component is shown; a handler that answers true keeps
+ * the page. What was drawn last is asked first, however often the others are drawn again.
+ */
 export function useBackPress(handler: () => boolean): void {
+  const latest = useRef(handler);
   useEffect(() => {
-    if (!AppConstants.isAndroid) return;
-    const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
-    return () => subscription.remove();
+    latest.current = handler;
   }, [handler]);
+  useEffect(() => onBackButton(() => latest.current()), []);
 }

@@ -1,0 +1,112 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { initGlobalConfigReducer } from '@/core/config/configFiles';
+import { initIPLocaleData } from '@/core/config/ipLocale';
+import { initSwapConfig } from '@/core/config/swapConfig';
+import { LocaleDataStore, updateLocaleMessagesFromRemote } from '@/core/i18n/localeSlice';
+import { $st, keyFrom, translateServerError } from '@/core/i18n/translate';
+import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
+import {
+  changeIndicatorSetting,
+  defaultIndicatorSetting,
+  initIndicatorSetting,
+  initKlineInterval,
+  initTickerPriceType,
+} from '@/core/settings/displaySettings';
+import { AppState } from '@/core/store/AppState';
+import { initThemeData, setTheme } from '@/core/theme/themeSlice';
+import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
+import { getStore } from './store';
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+const state = () => AppState.getState();
+
+beforeEach(async () => {
+  await AsyncStorage.clear();
+  installTestDependency();
+  AppState.store = getStore();
+});
+
+describe('settings', () => {
+  it('start from what is stored, completed and checked', async () => {
+    await AsyncStorage.multiSet([
+      ['key_indicator_setting', '{"main":3,"chartStyle":0}'],
+      ['key_ticker_price_type', 'damaged'],
+      ['key_setting_theme_name', 'dark'],
+      ['key_setting_theme_ticker_reversed', 'true'],
+    ]);
+    expect(state().klineInterval).toBe('15m');
+    for (const init of [initIndicatorSetting, initTickerPriceType, initKlineInterval, initThemeData]) init();
+    await settle();
+    expect(state()).toMatchObject({ klineInterval: '1h', tickerPriceType: 'quote' });
+    expect(state().indicatorSetting).toEqual({ ...defaultIndicatorSetting, main: 3, chartStyle: ChartStyleEnum.none });
+    expect(state().theme).toMatchObject({ name: 'dark', reversed: true, bg: '#0C0D0F' });
+  });
+
+  it('are stored when they change, and only then', async () => {
+    const write = jest.spyOn(AsyncStorage, 'setItem');
+    write.mockClear();
+    const { bollParams, ...incomplete } = defaultIndicatorSetting;
+    changeIndicatorSetting({ ...incomplete, main: 2 } as typeof defaultIndicatorSetting);
+    expect(state().indicatorSetting.bollParams).toEqual(bollParams);
+    changeIndicatorSetting(state().indicatorSetting);
+    setTheme('light');
+    await settle();
+    expect(write.mock.calls.map(([key]) => key)).toEqual(['key_indicator_setting']);
+  });
+});
+
+describe('configuration files', () => {
+  it.each<[string, TestAnswer]>([
+    ['missing', { status: 404 }],
+    ['empty', { body: '' }],
+    ['no JSON', { body: '<html>' }],
+    ['refused', { body: { code: 5, message: 'no' } }],
+    ['out of reach', 'lost'],
+  ])('leave the last good copy in place when the file is %s', async (_, answer) => {
+    await AsyncStorage.setItem('GLOBAL_CONFIG', '{"data":{"fees":{"spot":{"fee":"0.1"}}}}');
+    new TestServer(() => answer);
+    initGlobalConfigReducer();
+    await settle();
+    expect(state().globalConfig.fees?.spot?.fee).toBe('0.1');
+    expect(await AsyncStorage.getItem('GLOBAL_CONFIG')).toContain('0.1');
+  });
+
+  it('replace the stored copy as a whole', async () => {
+    await AsyncStorage.setItem('GLOBAL_CONFIG', '{"data":{"fees":{},"share":{}}}');
+    new TestServer(() => ({ body: { taxes: { taxesYear: 2026 } } }));
+    initGlobalConfigReducer();
+    await settle();
+    expect(state().globalConfig).toEqual({ taxes: { taxesYear: 2026 } });
+  });
+
+  it('change only what the swap file holds', async () => {
+    new TestServer(() => ({ body: { swapUSDTConfig: { minQuantity: 1, maxQuantity: 2 } } }));
+    initSwapConfig();
+    await settle();
+    expect(state().swapConfig).toMatchObject({ swapUSDTConfig: { maxQuantity: 2 }, swapCoinList: [{}, {}] });
+  });
+
+  it('hold the place of the client', async () => {
+    new TestServer(() => ({ body: { code: 0, data: { country_code: 'US' } } }));
+    initIPLocaleData();
+    await settle();
+    expect(state().ipLocale).toEqual({ data: { country_code: 'US' } });
+  });
+});
+
+describe('texts', () => {
+  it('take remote ones over the built-in ones, but only for the language that is still chosen', async () => {
+    new TestServer(() => ({
+      body: { upAt: 1, messages: { coming_soon: 'Soon, {app_name}!', 'errorCode:-7': 'Seven {n}' } },
+    }));
+    updateLocaleMessagesFromRemote('ko');
+    await settle();
+    expect($st('coming_soon')).toBe('Coming soon');
+    LocaleDataStore.availableActions.updateAppLanguage('en');
+    await settle();
+    expect($st('coming_soon', { app_name: 'other' })).toBe('Soon, Zorvik US!');
+    expect(translateServerError(-7, 'server text', { n: 1 })).toBe('Seven 1');
+    expect(translateServerError(-8, 'server text', undefined)).toBe('server text');
+    expect($st(keyFrom('no_such_key'))).toBe('no_such_key');
+  });
+});
