@@ -1,34 +1,67 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { memo } from 'react';
+import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { ICON_PATHS, type IconName } from './iconPaths';
+import { useTheme } from '@/core/theme/useTheme';
+import { type Drawing, drawings, type IconName } from './drawings';
 
 export type { IconName };
 
-interface Props {
-  name: IconName;
+const GRID = 24;
+const LINE = 1.6;
+/** Small icons keep a line that can be seen. */
+const THINNEST = 1.25;
+
+interface DrawnProps {
+  drawing: Drawing;
+  size: number;
   color: string;
-  size?: number;
-  /** Thickness on the grid of 24. */
-  strokeWidth?: number;
-  style?: StyleProp<ViewStyle>;
+  markColor?: string;
 }
 
-/** One of the app's icons in a theme colour. What it means is said by the button or row that holds it. */
-export function Icon({ name, color, size = 24, strokeWidth = 1.6, style }: Props) {
-  const isSolid = name.endsWith('Solid');
+export function Drawn({ drawing, size, color, markColor = '#FFFFFF' }: DrawnProps) {
+  const stroke = {
+    strokeWidth: Math.max(LINE, (THINNEST * GRID) / size),
+    strokeLinecap: 'round',
+    strokeLinejoin: 'round',
+  } as const;
   return (
-    <Svg width={size} height={size} viewBox="0 0 24 24" fill="none" style={style}>
-      {isSolid ? (
-        <Path d={ICON_PATHS[name]} fill={color} fillRule="evenodd" />
-      ) : (
-        <Path
-          d={ICON_PATHS[name]}
-          stroke={color}
-          strokeWidth={strokeWidth}
-          strokeLinecap="round"
-          strokeLinejoin="round"
-        />
-      )}
+    <Svg width={size} height={size} viewBox={`0 0 ${GRID} ${GRID}`} fill="none">
+      {drawing.fill && <Path d={drawing.fill} fill={color} />}
+      {drawing.line && <Path d={drawing.line} stroke={color} {...stroke} />}
+      {drawing.mark && <Path d={drawing.mark} stroke={markColor} {...stroke} />}
     </Svg>
   );
+}
+
+interface IconProps {
+  name: IconName;
+  size?: number;
+  /** The icon's own colour, or the theme's strongest text colour, when none is given. */
+  color?: string;
+}
+
+/** An icon of the app's family. What can be pressed gives it a label of its own: screen readers pass over icons. */
+export const Icon = memo(function Icon({ name, size = GRID, color }: IconProps) {
+  const theme = useTheme();
+  const drawing: Drawing = drawings[name];
+  return <Drawn drawing={drawing} size={size} color={color ?? theme[drawing.tint ?? 'accent']} />;
+});
+
+export type PictureSource = IconName | ImageSourcePropType;
+
+interface PictureProps {
+  source: PictureSource;
+  size: number;
+  color?: string;
+  style?: StyleProp<ImageStyle>;
+}
+
+/** For parts that take either an icon or a picture from a file or an address, tinted in one colour. */
+export function Picture({ source, size, color, style }: PictureProps) {
+  if (typeof source !== 'string') {
+    return <Image source={source} tintColor={color} style={[{ width: size, height: size }, style]} />;
+  }
+  const { width, tintColor } = StyleSheet.flatten(style) ?? {};
+  const tint = typeof tintColor === 'string' ? tintColor : color;
+  return <Icon name={source} size={typeof width === 'number' ? width : size} color={tint} />;
 }

@@ -6,6 +6,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { setTheme } from '@/core/theme/themeSlice';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { ThemeName } from '@/core/theme/ZorvikTheme';
+import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { galleryIds } from '../testIds';
 
@@ -14,8 +15,6 @@ const createStyles = (theme: Theme) =>
     page: { flex: 1, backgroundColor: theme.bg },
     bar: { height: 50, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 12 },
     title: { flex: 1, fontSize: 18, fontWeight: '500', color: theme.accent },
-    press: { height: 32, paddingHorizontal: 14, borderRadius: 16, justifyContent: 'center' },
-    pressText: { fontSize: 14, fontWeight: '500', color: theme.primary },
   });
 
 /** A developer page: a bar with the way back and the switch between the themes, over the page's content. */
@@ -24,7 +23,6 @@ export function Page({ title, testID, children }: { title: string; testID?: stri
   const theme = useTheme();
   const { top } = useSafeAreaInsets();
   const navigation = useNavigation();
-  const press = [styles.press, { backgroundColor: theme.primarySub }];
   return (
     <View style={[styles.page, { paddingTop: top }]} testID={testID}>
       <View style={styles.bar}>
@@ -32,11 +30,11 @@ export function Page({ title, testID, children }: { title: string; testID?: stri
           <Pressable
             accessibilityRole="button"
             testID={galleryIds.back}
+            accessibilityLabel="Back"
             hitSlop={8}
-            style={press}
             onPress={() => navigation.goBack()}
           >
-            <Text style={styles.pressText}>Back</Text>
+            <Icon name="back" />
           </Pressable>
         )}
         <Text style={styles.title} numberOfLines={1}>
@@ -45,11 +43,11 @@ export function Page({ title, testID, children }: { title: string; testID?: stri
         <Pressable
           accessibilityRole="button"
           testID={galleryIds.theme}
+          accessibilityLabel={theme.isDark ? 'Light theme' : 'Dark theme'}
           hitSlop={8}
-          style={press}
           onPress={() => setTheme(theme.isDark ? ThemeName.light : ThemeName.dark)}
         >
-          <Text style={styles.pressText}>{theme.isDark ? 'Light' : 'Dark'}</Text>
+          <Icon name={theme.isDark ? 'sun' : 'moon'} />
         </Pressable>
       </View>
       {children}

@@ -1,0 +1,80 @@
+import type { ThemeColor } from '@/core/theme/ZorvikTheme';
+
+interface Shape {
+  d: string;
+  fill?: ThemeColor | `#${string}`;
+  line?: ThemeColor | `#${string}`;
+  width?: number;
+  /** Lines that end where the next one begins. */
+  flat?: boolean;
+}
+
+export interface IllustrationData {
+  grid: number;
+  shapes: readonly Shape[];
+}
+
+const circle = (x: number, y: number, r: number) =>
+  `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0z`;
+
+const box = (x: number, y: number, width: number, height: number, r: number) =>
+  `M${x + r} ${y}h${width - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${height - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}` +
+  `h${2 * r - width}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - height}a${r} ${r} 0 0 1 ${r} ${-r}z`;
+
+const table = {
+  /** An empty list: a sheet and a glass that finds nothing on it. */
+  listEmpty: {
+    grid: 120,
+    shapes: [
+      { d: circle(58, 60, 46), fill: 'divider' },
+      { d: box(40, 24, 48, 60, 7), fill: 'secondarySub' },
+      { d: box(32, 32, 48, 60, 7), fill: 'dialog', line: 'secondarySub', width: 2 },
+      { d: 'M42 46h20M42 57h28M42 68h14', line: 'secondarySub', width: 3.5 },
+      { d: circle(78, 78, 13), fill: 'dialog', line: 'primary', width: 3.5 },
+      { d: 'M88 88l9 9', line: 'primary', width: 5 },
+    ],
+  },
+  /** Figures that there are none of yet. */
+  noData: {
+    grid: 120,
+    shapes: [
+      { d: circle(60, 60, 46), fill: 'divider' },
+      { d: box(28, 32, 64, 52, 7), fill: 'dialog', line: 'secondarySub', width: 2 },
+      { d: `${box(40, 60, 8, 14, 2)}${box(56, 52, 8, 22, 2)}${box(72, 64, 8, 10, 2)}`, fill: 'secondarySub' },
+      { d: 'M38 46h12', line: 'secondarySub', width: 3.5 },
+      { d: circle(90, 34, 11), fill: 'primary' },
+      { d: 'M85.5 34h9', line: '#FFFFFF', width: 3 },
+    ],
+  },
+  /** A coin that the icon host has no picture of. */
+  coin: {
+    grid: 24,
+    shapes: [
+      { d: circle(12, 12, 12), fill: 'secondarySub' },
+      { d: circle(12, 12, 8.2), line: 'dialog', width: 1.4 },
+      { d: 'M12 8.2l3.8 3.8-3.8 3.8L8.2 12z', fill: 'dialog' },
+    ],
+  },
+  apple: {
+    grid: 24,
+    shapes: [
+      {
+        d: 'M12 7.9c.9 0 2.3-1.1 4.1-1 1.7.1 3 .8 3.8 2-3.4 2.1-2.9 6.7.7 8-.7 1.9-2.4 5-4.5 5-1.4 0-2-.9-3.8-.9s-2.4.9-3.7.9C6 21.9 3.6 17.2 3.6 13.1 3.6 9.2 6 6.9 8.4 6.9c1.5 0 2.7 1 3.6 1zM15.6 2.2c.2 1.3-.3 2.5-1.1 3.4-.8.9-2 1.5-3.1 1.4-.2-1.2.4-2.5 1.1-3.3.8-.9 2.1-1.5 3.1-1.5z',
+        fill: 'accent',
+      },
+    ],
+  },
+  google: {
+    grid: 24,
+    shapes: [
+      { d: 'M17.65 6.35A8 8 0 0 0 5.07 8', line: '#EA4335', width: 3.8, flat: true },
+      { d: 'M5.07 8a8 8 0 0 0 0 8', line: '#FBBC05', width: 3.8, flat: true },
+      { d: 'M5.07 16a8 8 0 0 0 12.07 2.13', line: '#34A853', width: 3.8, flat: true },
+      { d: 'M17.14 18.13A8 8 0 0 0 20 12H12', line: '#4285F4', width: 3.8, flat: true },
+    ],
+  },
+} satisfies Record<string, IllustrationData>;
+
+export type IllustrationName = keyof typeof table;
+
+export const illustrations: Readonly<Record<IllustrationName, IllustrationData>> = table;
