@@ -1,8 +1,9 @@
 import { DefaultTheme, NavigationContainer, type Theme as NavigationTheme } from '@react-navigation/native';
 import { type ReactNode, useMemo } from 'react';
 import { navigationRef } from '@/core/navigation/navigate';
-import { recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
+import { RouterResolver, recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
 import { useTheme } from '@/core/theme/useTheme';
+import { AdjacentRouteStore } from '@/features/copy-bots';
 
 function useNavigationTheme(): NavigationTheme {
   const theme = useTheme();
@@ -33,6 +34,7 @@ export function AppNavigationContainer({ children }: { children: ReactNode }) {
       onStateChange={(state) => {
         recordTradeTabPosition(state);
         recordArbitrageTabPosition(state);
+        AdjacentRouteStore.shared.setAdjacentRoute(RouterResolver.getTopRouteName(state));
       }}
     >
       {children}

@@ -1,0 +1,1 @@
+export { AdjacentRouteStore } from './AdjacentRouteStore';
