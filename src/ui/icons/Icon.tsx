@@ -1,5 +1,12 @@
 import { memo } from 'react';
-import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { useTheme } from '@/core/theme/useTheme';
 import { type Drawing, drawings, type IconName } from './drawings';
@@ -15,20 +22,20 @@ interface DrawnProps {
   drawing: Drawing;
   size: number;
   color: string;
-  markColor?: string;
+  style?: StyleProp<ViewStyle>;
 }
 
-export function Drawn({ drawing, size, color, markColor = '#FFFFFF' }: DrawnProps) {
+export function Drawn({ drawing, size, color, style }: DrawnProps) {
   const stroke = {
     strokeWidth: Math.max(LINE, (THINNEST * GRID) / size),
     strokeLinecap: 'round',
     strokeLinejoin: 'round',
   } as const;
   return (
-    <Svg width={size} height={size} viewBox={`0 0 ${GRID} ${GRID}`} fill="none">
+    <Svg width={size} height={size} viewBox={`0 0 ${GRID} ${GRID}`} fill="none" style={style}>
       {drawing.fill && <Path d={drawing.fill} fill={color} />}
       {drawing.line && <Path d={drawing.line} stroke={color} {...stroke} />}
-      {drawing.mark && <Path d={drawing.mark} stroke={markColor} {...stroke} />}
+      {drawing.mark && <Path d={drawing.mark} stroke="#FFFFFF" {...stroke} />}
     </Svg>
   );
 }
@@ -38,13 +45,14 @@ interface IconProps {
   size?: number;
   /** The icon's own colour, or the theme's strongest text colour, when none is given. */
   color?: string;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** An icon of the app's family. What can be pressed gives it a label of its own: screen readers pass over icons. */
-export const Icon = memo(function Icon({ name, size = GRID, color }: IconProps) {
+export const Icon = memo(function Icon({ name, size = GRID, color, style }: IconProps) {
   const theme = useTheme();
   const drawing: Drawing = drawings[name];
-  return <Drawn drawing={drawing} size={size} color={color ?? theme[drawing.tint ?? 'accent']} />;
+  return <Drawn drawing={drawing} size={size} color={color ?? theme[drawing.tint ?? 'accent']} style={style} />;
 });
 
 export type PictureSource = IconName | ImageSourcePropType;
