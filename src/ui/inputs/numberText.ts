@@ -1,0 +1,77 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+/** How spreadsheets and scripts write very small and very large numbers; nobody types it into a number field. */
+const SCIENTIFIC = /^\s*[+-]?(\d+\.?\d*|\.\d+)e[+-]\d+\s*$/i;
+
+const isDigit = (character: string): boolean => character >= '0' && character <= '9';
+
+/** One width for all digits and signs, whatever the keyboard's language. */
+const withPlainSigns = (text: string): string =>
+  text
+    .normalize('NFKC')
+    .replace(/。/g, '.')
+    .replace(/\u2212/g, '-');
+
+/** Phones with a comma on their number keys mean the point; beside a point, or more than once, a comma only groups. */
+function withPointOnly(text: string): string {
+  const isGrouping = text.includes('.') || text.indexOf(',') !== text.lastIndexOf(',');
+  return text.replace(/,/g, isGrouping ? '' : '.');
+}
+
+/**
+ * The number in a typed or pasted text, as typed: leading zeros and a point at the end stay, digits beyond `precision`
+ * are cut. Without a precision there is no limit; 0 or less allows whole numbers only.
+ */
+export function NumberInputParseValue(text: string | undefined, supportNegative = false, precision?: number): string {
+  if (!text) return '';
+  const plain = withPlainSigns(SCIENTIFIC.test(text) ? new SafeDecimal(text.trim()).toString() : text).trim();
+  const sign = supportNegative && plain.startsWith('-') ? '-' : '';
+  const number = [...withPointOnly(plain)].filter((character) => isDigit(character) || character === '.').join('');
+  const point = number.indexOf('.');
+  if (point < 0) return sign + number;
+  const whole = number.slice(0, point);
+  const decimals = number.slice(point).replace(/\./g, '');
+  if (precision !== undefined && precision <= 0) return sign + (whole || (decimals && '0'));
+  return `${sign}${whole || '0'}.${decimals.slice(0, precision)}`;
+}
+
+/**
+ * What a field shows after an edit. Digits deleted before the point leave it at the front until the next key: a zero put
+ * there would end up in the number that the user goes on to type.
+ */
+export const shownAfterEdit = (shown: string, typed: string, clean: string): string =>
+  typed.length < shown.length && clean === `0${typed}` ? typed : clean;
+
+/** Where the cursor belongs in the clean text: after the same digits as in the typed one. */
+export function cursorAfterEdit(typed: string, cursor: number, clean: string): number {
+  let position = 0;
+  for (const character of withPlainSigns(typed.slice(0, cursor))) {
+    const sign = character === ',' ? '.' : character;
+    const isLeadingPoint =
+      sign === '.' && /^-?0\.$/.test(clean.slice(0, position + 2)) && !/\d/.test(clean.slice(0, position));
+    if (isLeadingPoint) position += 2;
+    else if (clean[position] === sign) position += 1;
+  }
+  return position;
+}
+
+/** Where the cursor must stand after an edit, when the field can't tell: what was behind it stayed the same. */
+export function guessCursor(before: string, typed: string): number {
+  let same = 0;
+  const most = Math.min(before.length, typed.length);
+  while (same < most && before[before.length - 1 - same] === typed[typed.length - 1 - same]) same += 1;
+  return typed.length - same;
+}
+
+/** Whether two texts hold the same number, such as "12." and "12". */
+export function isSameNumber(a: string, b: string): boolean {
+  if (!a || !b) return a === b;
+  return new SafeDecimal(a).eq(b);
+}
+
+/** The amount after a press on minus or plus, written with exactly `precision` decimals; minus stops at zero. */
+export function stepNumber(text: string, direction: 1 | -1, precision: number): string {
+  const step = new SafeDecimal(10).pow(-precision);
+  const next = new SafeDecimal(text).add(step.mul(direction));
+  return SafeDecimal.max(next, direction < 0 ? 0 : next).toFixed(Math.max(precision, 0), SafeDecimal.ROUND_DOWN);
+}
