@@ -1,0 +1,140 @@
+import { defer, first, map, type Observable, type Subscription } from 'rxjs';
+import { getTradeDependencyInstance, LogLevel } from './dependency';
+import { describeFailure } from './failure';
+import { Heartbeat } from './Heartbeat';
+import { isRecord } from './isRecord';
+import { retryWait } from './requestWithRetry';
+
+export interface LiveSocketOptions {
+  /** For log and reports. */
+  name: 'quotation' | 'account';
+  /** Asked anew for each connection: hosts and tokens change. It may hold a token, so it is never logged. */
+  url: () => Observable<string>;
+  onFrame: (channel: string, data: unknown) => void;
+  onOpen?: () => void;
+  /** Runs after each end of a connection, wanted or not, and after each that failed to open. */
+  onClose?: (reason: string) => void;
+}
+
+const RECONNECT_WAIT = 100;
+
+function readFrame(text: unknown): { channel: string; data?: unknown } | undefined {
+  try {
+    const frame: unknown = JSON.parse(String(text));
+    return isRecord(frame) && typeof frame.channel === 'string'
+      ? { channel: frame.channel, data: frame.data }
+      : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * A websocket that stays connected from `open` to `close`, whatever happens to the network between them. Both ends talk
+ * in frames of a channel and its data.
+ */
+export class LiveSocket {
+  private isWanted = false;
+  private socket: WebSocket | undefined;
+  private connecting: Subscription | undefined;
+  private retryTimer: ReturnType<typeof setTimeout> | undefined;
+  private failedTries = 0;
+  private hasWorked = false;
+  private readonly heartbeat = new Heartbeat(
+    (time) => this.send('ping', { client_ts: time }, 'heartbeat'),
+    () => {
+      getTradeDependencyInstance().report(`${this.options.name}_heartbeat_stopped`);
+      this.onEnd('no answer to pings');
+    },
+  );
+
+  constructor(private readonly options: LiveSocketOptions) {}
+
+  get isOpen(): boolean {
+    return this.socket?.readyState === WebSocket.OPEN;
+  }
+
+  open(): void {
+    if (this.isWanted) return;
+    this.isWanted = true;
+    this.failedTries = 0;
+    this.connect();
+  }
+
+  close(): void {
+    if (!this.isWanted) return;
+    this.isWanted = false;
+    this.onEnd('no longer wanted');
+  }
+
+  /** Sends nothing while there is no connection: `onOpen` is the place to say again what still counts. */
+  send(channel: string, data: unknown, action = 'subscribe'): void {
+    if (this.isOpen) this.socket?.send(JSON.stringify({ action, channel, data }));
+  }
+
+  private connect(): void {
+    this.connecting = defer(this.options.url)
+      .pipe(
+        first(),
+        map((url) => new WebSocket(url)),
+      )
+      .subscribe({ next: (socket) => this.attach(socket), error: (error) => this.onEnd(describeFailure(error)) });
+  }
+
+  private attach(socket: WebSocket): void {
+    this.socket = socket;
+    // The notices of a connection come late, when another one may have taken its place.
+    const whileCurrent =
+      <E>(handle: (event: E) => void) =>
+      (event: E) => {
+        if (this.socket === socket) handle(event);
+      };
+    socket.onopen = whileCurrent(() => {
+      this.log('open');
+      this.options.onOpen?.();
+      this.heartbeat.start();
+    });
+    socket.onmessage = whileCurrent(({ data }: MessageEvent) => this.receive(data));
+    socket.onclose = whileCurrent(({ code, reason }: CloseEvent) => this.onEnd(`code ${code} ${reason}`.trim()));
+  }
+
+  private receive(text: unknown): void {
+    const frame = readFrame(text);
+    if (!frame) {
+      this.log('frame skipped: it is no JSON text of a channel', LogLevel.LEVEL_ERROR);
+      return;
+    }
+    const { channel, data } = frame;
+    this.hasWorked = true;
+    try {
+      if (channel !== 'pong') this.options.onFrame(channel, data);
+      else if (isRecord(data)) this.heartbeat.answer(Number(data.client_ts));
+    } catch (error) {
+      // A frame that can't be handled costs nothing but itself.
+      this.log(`frame "${channel}" skipped: ${describeFailure(error)}`, LogLevel.LEVEL_ERROR);
+    }
+  }
+
+  private onEnd(reason: string): void {
+    const { socket } = this;
+    this.socket = undefined;
+    this.connecting?.unsubscribe();
+    clearTimeout(this.retryTimer);
+    this.heartbeat.stop();
+    socket?.close();
+    this.log(`closed: ${reason}`);
+    this.options.onClose?.(reason);
+    if (this.isWanted) this.retryTimer = setTimeout(() => this.connect(), this.nextWait());
+  }
+
+  /** Short after a connection that had worked, on the schedule of all retries while none does. */
+  private nextWait(): number {
+    this.failedTries = this.hasWorked ? 0 : this.failedTries + 1;
+    this.hasWorked = false;
+    return this.failedTries === 0 ? RECONNECT_WAIT : retryWait(this.failedTries);
+  }
+
+  private log(message: string, level: LogLevel = LogLevel.LEVEL_INFO): void {
+    getTradeDependencyInstance().log(level, this.options.name, `websocket ${message}`);
+  }
+}
