@@ -22,4 +22,5 @@ export const textOf = (value: Sent<WireAmount>, fallback = ''): string =>
 
 export const whenSet = <T>(value: Sent<T>): T | undefined => value || undefined;
 
-export const listOf = <T>(value: Sent<T[]>): T[] => (Array.isArray(value) ? value : []);
+export const listOf = <T>(value: Sent<T[]>): T[] =>
+  Array.isArray(value) ? value.filter((entry) => entry !== null && entry !== undefined) : [];

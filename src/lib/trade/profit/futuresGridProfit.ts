@@ -30,7 +30,7 @@ function writeFuturesFigures(
   grid: SafeDecimal,
 ): void {
   const total = value ? value.sub(invested) : new SafeDecimal(record.totalProfit);
-  writeFigures(record, total, grid, total.sub(grid));
+  writeFigures(record, total, grid, value ? total.sub(grid) : new SafeDecimal(record.unRealizedProfit));
   record.total_profit_percentage = guardedPercentOf(total.add(record.profitWithdrawn), record.totalCost);
   record.grid_profit_percentage = guardedPercentOf(grid.add(record.profitWithdrawn), record.totalCost);
 }

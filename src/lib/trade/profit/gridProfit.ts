@@ -91,7 +91,8 @@ export function _calcGridV4Profit<R extends GridV4Record>(
   }
   // Profit that was taken out of the bot isn't counted again.
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.profitWithdrawn);
-  writeFigures(record, total, grid, total.sub(grid));
+  // Before the first price the total isn't known, and the difference would read as a loss.
+  writeFigures(record, total, grid, price ? total.sub(grid) : new SafeDecimal(record.unRealizedProfit));
   return record;
 }
 
