@@ -1,8 +1,9 @@
 import common from './common.json';
 import tradeErrors from './tradeErrors.json';
+import ui from './ui.json';
 
 /** Every text of the app. One file for each area; a key stands in one of them only. */
-export const en = { ...common, ...tradeErrors };
+export const en = { ...common, ...tradeErrors, ...ui };
 
 export type MessageKey = keyof typeof en;
 export type Messages = Record<string, string>;
