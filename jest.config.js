@@ -2,8 +2,13 @@
 process.env.EXPO_PUBLIC_USE_BETA = '1';
 process.env.EXPO_PUBLIC_SANDBOX_PORT = '4010';
 
+const [babelJest, babelOptions] = require('jest-expo/jest-preset').transform['\\.[jt]sx?$'];
+
 module.exports = {
   preset: 'jest-expo',
+  transform: {
+    '\\.[jt]sx?$': [babelJest, { ...babelOptions, plugins: [require.resolve('./scripts/importWithRequire.cjs')] }],
+  },
   roots: ['<rootDir>/src', '<rootDir>/sandbox', '<rootDir>/tests'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   setupFiles: ['<rootDir>/src/testSetup.ts'],

@@ -1,3 +1,5 @@
+import { modularPower } from './modularPower';
+
 /**
  * RSA encryption under a public key, as the services ask for it (PKCS#1 v1.5). It is written out here because it is a
  * page of code, while the packages that offer it weigh more than the rest of the request layer.
@@ -38,17 +40,6 @@ function readPublicKey(pem: string): { modulus: bigint; exponent: bigint; size: 
   return { modulus: toNumber(digits), exponent: toNumber(exponent.content), size: digits.length };
 }
 
-function power(base: bigint, exponent: bigint, modulus: bigint): bigint {
-  const [zero, one, two] = [BigInt(0), BigInt(1), BigInt(2)];
-  let result = one;
-  let square = base;
-  for (let left = exponent; left > zero; left /= two) {
-    if (left % two === one) result = (result * square) % modulus;
-    square = (square * square) % modulus;
-  }
-  return result;
-}
-
 function randomNonZero(count: number): Uint8Array {
   const bytes = crypto.getRandomValues(new Uint8Array(count));
   while (bytes.includes(0)) {
@@ -69,7 +60,7 @@ export function encryptWithRSAKey(publicKey: string, text: string): string {
   block.set([0, 2]);
   block.set(randomNonZero(size - message.length - 3), 2);
   block.set(message, size - message.length);
-  const encrypted = power(toNumber(block), exponent, modulus)
+  const encrypted = modularPower(toNumber(block), exponent, modulus)
     .toString(16)
     .padStart(size * 2, '0');
   const bytes = encrypted.match(/../g)?.map((byte) => Number(`0x${byte}`)) ?? [];

@@ -1,0 +1,108 @@
+import { map, type Observable, switchMap } from 'rxjs';
+import { AuthType, bearer, requireTradingToken } from '../common/authHeaders';
+import { getTradeDependencyInstance } from '../common/dependency';
+import { Network } from '../common/Network';
+import { NetworkUtils } from '../common/NetworkUtils';
+import { ObservableUtils } from '../common/ObservableUtils';
+import type { KycInfo } from './kycVocabulary';
+import type { OtpState, ThirdAccountType } from './verifyVocabulary';
+
+/** What the service knows of an Apple or Google identity. */
+export interface ThirdAccountData {
+  /** It belongs to an account already. */
+  has_bound: boolean;
+  /** There is an account with its e-mail address. */
+  user_exist?: boolean;
+  /** The service's own token for the identity. */
+  biz_token: string;
+  email: string;
+}
+
+export interface IpLocation {
+  country_code?: string;
+  country_name?: string;
+  region_code?: string;
+  city_name?: string;
+}
+
+type Body = Record<string, unknown>;
+
+const hosts = () => getTradeDependencyInstance().getRunTimeHost();
+const stamped = (url: string): string => `${url}?ts=${Date.now()}`;
+
+/** Some answers wrap their result once more. */
+const inner = <T>(stream: Observable<{ data: T }>): Observable<T> => stream.pipe(map(({ data }) => data));
+
+/** Calls of the account and wallet services that take one request each. */
+export const AccountService = {
+  withdraw: <T = unknown>(body: Body): Observable<T> =>
+    requireTradingToken().pipe(
+      switchMap(({ awsToken, tradingToken }) =>
+        ObservableUtils.postV2<T>(stamped(`${hosts().walletApiHost}/withdraw/`), body, {
+          Authorization: bearer(`${awsToken}|${tradingToken}|`),
+        }),
+      ),
+    ),
+
+  getOtpState: (): Observable<OtpState> =>
+    getTradeDependencyInstance()
+      .getAccessToken()
+      .pipe(
+        switchMap((access_token) =>
+          inner(
+            ObservableUtils.post<{ data: { type: OtpState } }>(stamped(`${hosts().accountHost}/otp/query`), {
+              access_token,
+            }),
+          ),
+        ),
+        map(({ type }) => type),
+      ),
+
+  /** Both go in the body: addresses are written into logs. */
+  unbindOTP: (code: string): Observable<unknown> =>
+    ObservableUtils.postV2(`${hosts().accountHost}/otp/unbind`, { otp_code: code }, undefined, true),
+
+  bindOTP: <T = unknown>(body: Body): Observable<T> =>
+    ObservableUtils.postV2<T>(`${hosts().accountHost}/otp/bind_v3`, body, undefined, true),
+
+  recaptchaAssessment: (body: { captcha_token: string; ex_action: string }): Observable<unknown> =>
+    ObservableUtils.postV2(stamped(`${hosts().accountHost}/account/pre_auth`), body),
+
+  verifyThirdAccount: (identity: { token: string; type: ThirdAccountType }): Observable<ThirdAccountData> =>
+    inner(
+      NetworkUtils.post<{ data: ThirdAccountData }>({
+        url: `${hosts().accountHost}/third_account/verify`,
+        data: identity,
+      }),
+    ),
+
+  getIpLocation: (): Observable<IpLocation> => NetworkUtils.get({ url: `${hosts().accountHost}/iploc` }),
+
+  getIpAvailableData: (query: object): Observable<Body> =>
+    Network.get<Body>({ url: `${hosts().accountHost}/ipavl`, data: query }).pipe(
+      map((answer) => (answer.action === 'need_kyc_2' ? { ...answer, available: false } : answer)),
+    ),
+
+  getKycData: (): Observable<KycInfo> =>
+    NetworkUtils.getV2<KycInfo>({ url: `${hosts().accountHost}/user/get_kyc_info_v3`, authorize: true }).pipe(
+      map((record) => ({ ...record, lv2Info: record.kycInfo?.levelInfo?.find(({ level }) => level === 2) })),
+    ),
+
+  getDwQuotas: <T = unknown>(channel: string, direction: string): Observable<T> =>
+    ObservableUtils.getV2<T>(`${hosts().walletApiHost}/channel_rules/`, { channel, direction }, undefined, true),
+
+  getDwRemainQuotas: <T = unknown>(channel: string, direction: string): Observable<T> =>
+    ObservableUtils.getV2<T>(`${hosts().walletApiHost}/channel_remain_quota/`, { channel, direction }, undefined, true),
+
+  getQuotaRules: <T = unknown>(query: object): Observable<T> =>
+    ObservableUtils.getV2<T>(`${hosts().walletApiHost}/quota_rules/`, { version: 2, ...query }, undefined, true),
+
+  getPasskeyList: <T = unknown>(): Observable<T> =>
+    Network.get<T>({ url: `${hosts().accountHost}/otp/get_all_passkeys`, authType: AuthType.Access }),
+
+  renamePasskey: (body: Body): Observable<unknown> =>
+    Network.post({ url: `${hosts().accountHost}/otp/rename_passkey`, data: body, authType: AuthType.Access }),
+
+  unbindBiometrics: (body: { bio_device_id?: string; txn_id?: string } = {}): Observable<unknown> =>
+    Network.post({ url: `${hosts().accountHost}/otp/unbind_biometric_key`, data: body, authType: AuthType.Access }),
+};

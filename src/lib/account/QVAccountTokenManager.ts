@@ -1,0 +1,149 @@
+import { ErrorGenerate } from '../common/failure';
+import { isRecord } from '../common/isRecord';
+import { apiRequest } from './apiRequest';
+
+export const QVAccountTokenUsage = { refresh: 'refresh', access: 'access' } as const;
+export type QVAccountTokenUsage = (typeof QVAccountTokenUsage)[keyof typeof QVAccountTokenUsage];
+
+export interface TokenRecord {
+  use: QVAccountTokenUsage;
+  token: string;
+  /** Seconds since the epoch; 0 when the service named no end. */
+  expireAt: number;
+}
+
+/** Where the tokens are kept. It outlives the account client. */
+export interface TokenStorage {
+  setToken(usage: QVAccountTokenUsage, token: TokenRecord | null): void;
+  getToken(usage: QVAccountTokenUsage): TokenRecord | null;
+  /** Whether another holder of the same storage is renewing the access token. */
+  isAccessTokenRefreshLocked?(): boolean;
+  setAccessTokenRefreshLock?(locked: boolean): void;
+}
+
+class MemoryTokenStorage implements TokenStorage {
+  private readonly tokens: Partial<Record<QVAccountTokenUsage, TokenRecord | null>> = {};
+
+  setToken(usage: QVAccountTokenUsage, token: TokenRecord | null): void {
+    this.tokens[usage] = token;
+  }
+
+  getToken(usage: QVAccountTokenUsage): TokenRecord | null {
+    return this.tokens[usage] ?? null;
+  }
+}
+
+const ACCESS_MARGIN = 300;
+const REFRESH_MARGIN = 7 * 24 * 3600;
+const FORCED_WINDOW = 30_000;
+
+const secondsLeft = ({ expireAt }: TokenRecord): number => expireAt - Date.now() / 1000;
+
+/** A token as the service writes it; an answer without one is no token. */
+export function readToken(use: QVAccountTokenUsage, answer: unknown): TokenRecord | null {
+  if (!isRecord(answer) || typeof answer.token !== 'string' || !answer.token) return null;
+  return { use, token: answer.token, expireAt: Number(answer.expire_at ?? 0) };
+}
+
+interface Renewal {
+  signIn: number;
+  token: Promise<TokenRecord>;
+}
+
+/** Hands out the access token and renews it in time, one renewal at a time. */
+export class QVAccountTokenManager {
+  shouldRefreshRefreshToken = true;
+  private storage: TokenStorage = new MemoryTokenStorage();
+  private lastRefreshAccessTokenTime = 0;
+  private renewal: Renewal | undefined;
+  /**
+   * Counts the sign-ins and sign-outs. A renewal that began under an earlier number still answers its callers, but
+   * must not touch the tokens of whoever is signed in now.
+   */
+  private currentSignIn = 0;
+
+  constructor(readonly host: string) {}
+
+  get signIn(): number {
+    return this.currentSignIn;
+  }
+
+  get tokenStorage(): TokenStorage {
+    return this.storage;
+  }
+
+  set tokenStorage(storage: TokenStorage) {
+    this.storage = storage;
+    this.forgetRenewal();
+  }
+
+  setAccessToken(token: TokenRecord | null): void {
+    this.forgetRenewal();
+    this.storage.setToken(QVAccountTokenUsage.access, token);
+  }
+
+  setRefreshToken(token: TokenRecord | null): void {
+    this.forgetRenewal();
+    this.storage.setToken(QVAccountTokenUsage.refresh, token);
+  }
+
+  /** What is still under way counts no longer: somebody else signs in, or nobody. */
+  forgetRenewal(): void {
+    this.currentSignIn += 1;
+    this.renewal = undefined;
+    this.lastRefreshAccessTokenTime = 0;
+  }
+
+  async getRefreshToken(): Promise<TokenRecord> {
+    const held = this.storage.getToken(QVAccountTokenUsage.refresh);
+    if (!held) throw ErrorGenerate.generateError(-1, 'not logged in');
+    if (!this.shouldRefreshRefreshToken || secondsLeft(held) > REFRESH_MARGIN) return held;
+    return this.renew(QVAccountTokenUsage.refresh, held, this.currentSignIn);
+  }
+
+  /** `force`: a service has refused the present token, however long it would still last. */
+  async getAccessToken(force = false): Promise<TokenRecord> {
+    const held = this.storage.getToken(QVAccountTokenUsage.access);
+    const isFresh = Math.abs(Date.now() - this.lastRefreshAccessTokenTime) < FORCED_WINDOW;
+    if (held && (!force || isFresh) && this.isGood(held)) return held;
+    if (this.renewal) return this.renewal.token;
+    if (held && this.storage.isAccessTokenRefreshLocked?.()) return held;
+    return this.startRenewal().token;
+  }
+
+  private isGood(access: TokenRecord): boolean {
+    const left = secondsLeft(access);
+    if (left > ACCESS_MARGIN) return true;
+    if (left <= 0 || this.shouldRefreshRefreshToken) return false;
+    // The new token would end with the refresh token, which is no later.
+    const refresh = this.storage.getToken(QVAccountTokenUsage.refresh);
+    return refresh !== null && refresh.expireAt <= access.expireAt;
+  }
+
+  private startRenewal(): Renewal {
+    const signIn = this.currentSignIn;
+    const { storage } = this;
+    storage.setAccessTokenRefreshLock?.(true);
+    const token = this.renewAccessToken(signIn).finally(() => {
+      storage.setAccessTokenRefreshLock?.(false);
+      if (this.renewal?.signIn === signIn) this.renewal = undefined;
+    });
+    this.renewal = { signIn, token };
+    return this.renewal;
+  }
+
+  private async renewAccessToken(signIn: number): Promise<TokenRecord> {
+    const refreshToken = await this.getRefreshToken();
+    const token = await this.renew(QVAccountTokenUsage.access, refreshToken, signIn);
+    if (signIn === this.currentSignIn) this.lastRefreshAccessTokenTime = Date.now();
+    return token;
+  }
+
+  private async renew(use: QVAccountTokenUsage, refreshToken: TokenRecord, signIn: number): Promise<TokenRecord> {
+    const path = `account/refresh_${use}_token`;
+    const token = readToken(use, await apiRequest(this.host, path, { refresh_token: refreshToken.token }));
+    if (!token) throw ErrorGenerate.generateError(-1, 'The service renewed no token', { url: `/${path}` });
+    if (signIn === this.currentSignIn) this.storage.setToken(use, token);
+    return token;
+  }
+}

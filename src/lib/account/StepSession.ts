@@ -1,0 +1,133 @@
+import { defer, map, type Observable, of, type Subscription, switchMap, take } from 'rxjs';
+import { ErrorGenerate } from '../common/failure';
+import { isRecord } from '../common/isRecord';
+import type { Step, StepAnswer, StepData, StepHandler } from './steps';
+import { type CodeIds, type CodeKind, VerifyDataKey, VerifyType } from './verifyVocabulary';
+
+/** What a page is to ask the user for. */
+export interface VerifyDataQuestion {
+  types: string[];
+  /** The types are alternatives of which the user answers one. */
+  optional: boolean;
+  codeIds: CodeIds;
+  step: Step;
+}
+
+type Gather = (gathered: StepAnswer) => Observable<StepAnswer>;
+
+/** A challenge that the user closed. The number -10 is an ordinary failure. */
+const isClosedByUser = (error: unknown): boolean => isRecord(error) && error.code === '-10';
+
+/**
+ * Answers the steps of one account operation: challenges and the password one after another, all codes of a step on one
+ * page. Subclasses say how each is asked for.
+ */
+export abstract class StepSession {
+  /** What a step means that asks for "a code". */
+  verifyCodeType: CodeKind = 'email_code';
+  /** At sign-up the code comes first, so that people choose a password only when they can go on. */
+  protected isSignUp = false;
+  /** All that the service has told with the steps so far. */
+  verifyParamData: StepData = {};
+  protected subscription: Subscription | undefined;
+  protected verifySubscription: Subscription | undefined;
+  private wasUserAsked = false;
+  private isCancelled = false;
+
+  /** Kinds that one page asks for together. */
+  protected abstract readonly collected: readonly VerifyType[];
+  /** Of two answers with the same field, whether a later challenge's counts. */
+  protected abstract readonly laterChallengeWins: boolean;
+  protected abstract askUser(question: VerifyDataQuestion): Observable<StepAnswer>;
+  abstract verify(type: string, data: StepData): Observable<StepAnswer>;
+  protected abstract onCancelledByUser(): void;
+
+  readonly sessionHandler: StepHandler = (step, next, fail) => {
+    if (this.isCancelled) return;
+    this.wasUserAsked = false;
+    Object.assign(this.verifyParamData, step.data);
+    this.verifySubscription = this.answer(step).subscribe({
+      next: (answer) => next(answer, { unattended: !this.wasUserAsked }),
+      error: (error) => {
+        this.verifySubscription = undefined;
+        if (!isClosedByUser(error)) {
+          fail(error);
+          return;
+        }
+        this.cancel();
+        fail(ErrorGenerate.generateError(-10, 'Canceled by user'));
+        this.onCancelledByUser();
+      },
+    });
+  };
+
+  /** Ends the session without a word: the app hears of no result, failure or further step. */
+  cancel(): void {
+    this.isCancelled = true;
+    this.verifyParamData = {};
+    this.verifySubscription?.unsubscribe();
+    this.subscription?.unsubscribe();
+    this.verifySubscription = undefined;
+    this.subscription = undefined;
+  }
+
+  /** Marks an answer as the user's own, which may be refused as often as it takes. */
+  protected userWasAsked(): void {
+    this.wasUserAsked = true;
+  }
+
+  private answer(step: Step): Observable<StepAnswer> {
+    const codeIds: CodeIds = {};
+    const onOnePage: string[] = [];
+    const chain: Gather[] = [];
+    for (const entry of step.require) {
+      const type = this.typeOf(entry);
+      if (entry === 'email_code') codeIds.email_code_id = step.data.email_code_id;
+      if (entry === 'sms_code') codeIds.sms_code_id = step.data.sms_code_id;
+      if (entry.includes('|')) chain.push(this.choice({ types: entry.split('|'), optional: true, codeIds, step }));
+      else if (this.isCollected(type)) onOnePage.push(type);
+      else chain.push(this.challenge(type, step.data));
+    }
+
+    const challenges = chain.reduce<Observable<StepAnswer>>((before, gather) => before.pipe(switchMap(gather)), of({}));
+    if (onOnePage.length === 0) return challenges;
+    const page = this.page({ types: onOnePage, optional: false, codeIds, step });
+    const [first, second] = this.isSignUp ? [page, challenges] : [challenges, page];
+    return first.pipe(switchMap((earlier) => second.pipe(map((later) => ({ ...earlier, ...later })))));
+  }
+
+  private typeOf(entry: string): string {
+    if (entry === VerifyType.otp_code) return VerifyType.verify_otp;
+    return entry === VerifyType.verify_code ? this.verifyCodeType : entry;
+  }
+
+  private isCollected(type: string): boolean {
+    return (this.collected as readonly string[]).includes(type);
+  }
+
+  private question(question: VerifyDataQuestion): Observable<StepAnswer> {
+    return defer(() => {
+      this.userWasAsked();
+      return this.askUser(question);
+    }).pipe(take(1));
+  }
+
+  private choice(question: VerifyDataQuestion): Gather {
+    return (gathered) => this.question(question).pipe(map((answer) => ({ ...answer, ...gathered })));
+  }
+
+  private challenge(type: string, data: StepData): Gather {
+    return (gathered) =>
+      this.verify(type, data).pipe(
+        take(1),
+        map((answer) => (this.laterChallengeWins ? { ...gathered, ...answer } : { ...answer, ...gathered })),
+      );
+  }
+
+  private page(question: VerifyDataQuestion): Observable<StepAnswer> {
+    const asked = this.question(question);
+    if (!question.step.require.includes(VerifyType.verify_code)) return asked;
+    const field = VerifyDataKey[this.verifyCodeType];
+    return asked.pipe(map(({ [field]: code, ...answer }) => ({ ...answer, verify_code: code })));
+  }
+}

@@ -1,0 +1,180 @@
+import { isAxiosError } from 'axios';
+import { getTradeDependencyInstance } from '../common/dependency';
+import { ErrorGenerate, isRequestFailure, type RequestFailure, TIME_OUT } from '../common/failure';
+import { httpClient } from '../common/httpClient';
+import { isRecord } from '../common/isRecord';
+import { QVAccountConfig } from './config';
+import type { Ephemeral } from './passwordProof';
+import type { Answering, Step, StepAnswer, StepData, StepHandler } from './steps';
+
+export enum AccountFailure {
+  noAnswer = -99900,
+  timeOut = -99998,
+  tooManyRequests = -99999,
+}
+
+export interface StepContext {
+  /** Made before the first request, which carries its public half. */
+  clientEphemeral?: Ephemeral;
+}
+
+/** Operations that let the user answer a step again. */
+const REPLAYABLE =
+  /(register_v2|login_v3|bind_v2|bind_v3|request_reset_otp_v2|forget_password_v2|account_bind|reset_security_account|bind_biometric_keys|third_account\/auth|third_account\/bind|\/bind_passkey|\/unbind_passkey)$/;
+
+/** Refusals of the answer to a step, a wrong code among them. */
+const REPLAY_CODES: readonly unknown[] = [
+  -4209, -4210, -5203, -109903, -4212, -102000, -100501, -100508, -100511, -101012, -101033, -100011, -101601,
+];
+
+/** A refused answer that nobody typed would be refused for ever. */
+const MOST_UNATTENDED_REPLAYS = 3;
+
+/**
+ * Runs one operation of the account service from its first request to its result. Until the service is satisfied it
+ * answers with steps, which the handler answers in turn.
+ */
+export async function apiRequest<Result = unknown>(
+  host: string,
+  path: string,
+  firstBody: object = {},
+  context: StepContext = {},
+  handler?: StepHandler,
+  accessToken?: string,
+): Promise<Result> {
+  const url = `${host}/${path}`;
+  const known: StepData = {};
+  const lang = 'lang' in firstBody ? firstBody.lang : undefined;
+  let body: StepAnswer = { ...firstBody, version: '2.0' };
+  let sessionId: unknown;
+  let replayable: Step | undefined;
+  let replays = 0;
+  let answering: Answering = {};
+
+  for (;;) {
+    const envelope = await post(url, sessionId ? { ...body, session_id: sessionId } : body, accessToken);
+    let step: Step;
+    if (envelope.code === 0) {
+      const answer = readStep(envelope.data);
+      if (answer.session_id) {
+        if (sessionId && sessionId !== answer.session_id) throw failure(-1, 'seesion_id not matched', url);
+        sessionId = answer.session_id;
+      }
+      if (answer.done) return answer.data as Result;
+      step = { require: answer.require, data: answer.data };
+      if (REPLAYABLE.test(path)) replayable = step;
+    } else {
+      const refusal = ErrorGenerate.envelopeError(envelope, url);
+      replays = answering.unattended ? replays + 1 : 0;
+      if (!replayable || !isAnswerRefused(refusal) || replays > MOST_UNATTENDED_REPLAYS) throw refusal;
+      step = { ...replayable, verify_failed: refusal };
+    }
+
+    Object.assign(known, step.data);
+    if (lang !== undefined) step.data.lang = String(lang);
+    const answer = await ask(step, handler, url);
+    answering = answer.how;
+    body = await withoutPassword(answer.given, step.require, known, context);
+  }
+}
+
+const failure = (code: AccountFailure | -1, message: string, url: string): RequestFailure =>
+  ErrorGenerate.generateError(code, message, { url });
+
+function isAnswerRefused({ code, serverMessage }: RequestFailure): boolean {
+  return REPLAY_CODES.includes(Number(code)) && !serverMessage.startsWith('session not existed');
+}
+
+interface ServiceStep {
+  session_id?: unknown;
+  done: boolean;
+  require: string[];
+  data: StepData;
+}
+
+function readStep(data: unknown): ServiceStep {
+  const step = isRecord(data) ? data : {};
+  return {
+    session_id: step.session_id,
+    done: step.done === true,
+    require: Array.isArray(step.require) ? step.require.map(String) : [],
+    data: isRecord(step.data) ? step.data : {},
+  };
+}
+
+function ask(
+  step: Step,
+  handler: StepHandler | undefined,
+  url: string,
+): Promise<{ given: StepAnswer; how: Answering }> {
+  return new Promise((resolve, reject) => {
+    if (handler) handler(step, (given, how = {}) => resolve({ given, how }), reject);
+    else reject(failure(-1, `Nobody can answer what the service asks: ${step.require.join(', ')}`, url));
+  });
+}
+
+/** The password stays on this device: what goes out is its proof or, for a new one, what later proofs are checked with. */
+async function withoutPassword(
+  given: StepAnswer,
+  wanted: readonly string[],
+  known: StepData,
+  { clientEphemeral }: StepContext,
+): Promise<StepAnswer> {
+  if (!('password' in given)) return given;
+  const { password, ...answer } = given;
+  const text = String(password ?? '');
+  if (wanted.includes('verify_password') && clientEphemeral) {
+    const { provePassword } = await import('./passwordProof');
+    return { ...answer, client_M: provePassword(text, clientEphemeral, known) };
+  }
+  if (wanted.includes('password_secret')) {
+    const { encryptNewPassword } = await import('./passwordProof');
+    const { key, key_ver } = known;
+    const password_secret = encryptNewPassword(text, known, key ?? QVAccountConfig.RSAPublicKey);
+    return { ...answer, password_secret, ...(key ? { key_ver } : {}) };
+  }
+  return answer;
+}
+
+type Envelope = Record<string, unknown>;
+
+async function post(url: string, data: object, accessToken: string | undefined): Promise<Envelope> {
+  const config = {
+    method: 'POST',
+    url,
+    data,
+    // The service knows a request that comes again by its time, so sending it twice does no harm.
+    params: { ts: Date.now(), ...getTradeDependencyInstance().getRunTimeHost().commonParam },
+    repeatable: true,
+    headers: {
+      'Content-Type': 'application/json',
+      ...(accessToken ? { Authorization: `Bearer ${accessToken}` } : {}),
+    },
+  };
+  const send = () => httpClient.request<unknown>(config).then((answer) => answer.data);
+  const body = await send()
+    .catch((error) => {
+      if (!isTimeOut(error)) throw error;
+      QVAccountConfig.log(`timeout try again: ${url}`);
+      return send();
+    })
+    .catch((error) => refusedBody(error, url));
+  if (isRecord(body) && 'code' in body) return body;
+  throw failure(AccountFailure.noAnswer, `unexpected response: ${typeof body === 'string' ? body : ''}`, url);
+}
+
+const isTimeOut = (error: unknown): boolean => isAxiosError(error) && error.code === TIME_OUT;
+
+/** The service's own words in a refusal by HTTP status; other failures get codes of this client. */
+function refusedBody(error: unknown, url: string): unknown {
+  if (!isAxiosError(error)) throw isRequestFailure(error) ? error : failure(-1, String(error), url);
+  const { response, message } = error;
+  if (!response) {
+    if (isTimeOut(error)) throw failure(AccountFailure.timeOut, message, url);
+    throw failure(AccountFailure.noAnswer, `unexpected response: ${message}`, url);
+  }
+  const { status, statusText, data } = response;
+  if (status === 403) throw failure(AccountFailure.tooManyRequests, 'too many requests', url);
+  if (status < 403 && data) return data;
+  throw failure(AccountFailure.noAnswer, `status:${status} statusText:${statusText} message:${message}`, url);
+}

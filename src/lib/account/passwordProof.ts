@@ -1,0 +1,48 @@
+import { BigInteger } from 'jsbn';
+import {
+  derivePrivateKey,
+  deriveSession,
+  deriveVerifier,
+  type Ephemeral,
+  generateEphemeral,
+} from 'secure-remote-password/client';
+import { modularPower } from '../common/modularPower';
+import { encryptWithRSAKey } from '../common/rsa';
+
+// This module is loaded with the first sign-in (import()): the start of the app doesn't need it.
+
+const toBigInt = (number: BigInteger): bigint => {
+  const digits = number.toString(16);
+  return digits.startsWith('-') ? -BigInt(`0x${digits.slice(1)}`) : BigInt(`0x${digits}`);
+};
+
+// The proof takes four long powers. In script they freeze a phone for seconds, with the runtime's numbers for none.
+BigInteger.prototype.modPow = function modPow(this: BigInteger, exponent: BigInteger, modulus: BigInteger): BigInteger {
+  return new BigInteger(modularPower(toBigInt(this), toBigInt(exponent), toBigInt(modulus)).toString(16), 16);
+};
+
+export { type Ephemeral, generateEphemeral };
+
+/** What the service has said of a user so far; a text that it never sent is empty. */
+export interface ProofParameters {
+  user_id?: string;
+  salt?: string;
+  srp_B?: string;
+}
+
+/** Shows the service that the user knows the password, without telling it. */
+export function provePassword(password: string, { secret }: Ephemeral, parameters: ProofParameters): string {
+  const { user_id = '', salt = '', srp_B = '' } = parameters;
+  return deriveSession(secret, srp_B, salt, user_id, derivePrivateKey(salt, user_id, password)).proof;
+}
+
+/** The longest text that a key of 4096 bits encrypts in one piece. */
+const PIECE = /.{1,501}/g;
+
+/** What the service keeps of a new password to check later proofs, for its eyes only. */
+export function encryptNewPassword(password: string, parameters: ProofParameters, publicKey: string): string {
+  const { user_id = '', salt = '' } = parameters;
+  const verifier = deriveVerifier(derivePrivateKey(salt, user_id, password));
+  const pieces = verifier.match(PIECE) ?? [];
+  return pieces.map((piece) => encryptWithRSAKey(publicKey, piece)).join('|||');
+}

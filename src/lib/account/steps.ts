@@ -1,0 +1,52 @@
+import type { RequestFailure } from '../common/failure';
+
+export interface MaskedAccount {
+  /** The services write "phone" here and "phone_number" there. */
+  account_type: 'email' | 'phone' | 'phone_number';
+  account_value: string;
+}
+
+/** Allows someone who isn't signed in yet to have codes sent again. */
+export interface CodeTokenData {
+  token: string;
+}
+
+/** What the service tells with a step; the fields that the app knows. */
+export interface StepData {
+  user_id?: string;
+  salt?: string;
+  srp_B?: string;
+  key?: string;
+  key_ver?: string;
+  email_code_id?: string;
+  sms_code_id?: string;
+  captcha_data?: string;
+  key_type?: string;
+  site_key?: string;
+  maskAccounts?: MaskedAccount[];
+  verification_code_token_data?: CodeTokenData;
+  lang?: string;
+  [field: string]: unknown;
+}
+
+/** What the service wants to know before it goes on. */
+export interface Step {
+  /** Names of `VerifyType`; alternatives are joined with "|". */
+  require: string[];
+  data: StepData;
+  /** The service's word on the last answer, when the step is asked again. */
+  verify_failed?: RequestFailure;
+}
+
+export type StepAnswer = Record<string, unknown>;
+
+export interface Answering {
+  /** Nobody was asked: the answer came from what the app already had. */
+  unattended?: boolean;
+}
+
+export type StepHandler = (
+  step: Step,
+  next: (answer: StepAnswer, how?: Answering) => void,
+  fail: (error: unknown) => void,
+) => void;
