@@ -61,6 +61,7 @@ function readCall(request: ReceivedRequest, { params }: Route, signIn: SignIn | 
     query,
     headers,
     body: isRecord(body) ? body : {},
+    list: Array.isArray(body) ? body : [],
     get signIn() {
       if (!signIn) throw new Error('This route asks for no tokens, so it has no user');
       return signIn;

@@ -33,6 +33,7 @@ export class Exchange {
   readonly passwords = new PasswordCheck(this.clock);
   readonly sockets = new Sockets();
   readonly commands = new Map<string, Command>();
+  readonly reports = new Map<string, () => unknown>();
   private readonly resets: (() => void)[] = [];
   private readonly openings: ((account: Account, balances: Balances) => void)[] = [];
 
@@ -51,6 +52,11 @@ export class Exchange {
   /** Carried out by POST `/sandbox/NAME`. */
   command(name: string, command: Command): void {
     this.commands.set(name, command);
+  }
+
+  /** Read by GET `/sandbox/NAME`. */
+  report(name: string, read: () => unknown): void {
+    this.reports.set(name, read);
   }
 
   openAccount(number: UserNumber, details: NewAccount, balances: Balances = {}): Account {

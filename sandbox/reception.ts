@@ -27,6 +27,7 @@ export class Reception {
     private readonly router: Router,
     private readonly appDir?: string,
   ) {
+    exchange.report('requests', () => this.received);
     exchange.onReset(() => {
       this.faults.clear();
       this.received = [];
@@ -52,7 +53,8 @@ export class Reception {
 
   private async answerCommand({ method, path, text }: ReceivedRequest): Promise<Answer> {
     const name = path.slice(COMMANDS.length);
-    if (method === 'GET' && name === 'requests') return jsonAnswer(this.received);
+    const report = method === 'GET' ? this.exchange.reports.get(name) : undefined;
+    if (report) return jsonAnswer(report());
     const command = method === 'POST' ? this.exchange.commands.get(name) : undefined;
     const body = readJson(text);
     if (!command) return jsonAnswer({ message: `There is no command ${method} ${path}` }, 400);

@@ -11,6 +11,8 @@ export interface Call {
   readonly params: Readonly<Record<string, string>>;
   readonly query: Readonly<Record<string, string>>;
   readonly body: Readonly<Record<string, unknown>>;
+  /** The body of the few calls that send a list. */
+  readonly list: readonly unknown[];
   readonly headers: Readonly<Record<string, string>>;
   /** The signed-in user; a call without valid tokens never reaches a handler that needs them. */
   readonly account: Account;

@@ -1,13 +1,22 @@
 import type { Service } from './service';
+import { accountSocket } from './services/accountSocket';
+import { balances } from './services/balances';
+import { botOperations } from './services/botOperations';
+import { bots } from './services/bots';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
+import { gridChecks } from './services/gridChecks';
 import { manageApi } from './services/manageApi';
+import { markets } from './services/markets';
 import { membership } from './services/membership';
 import { profile } from './services/profile';
 import { publicApi } from './services/publicApi';
+import { quotationSocket } from './services/quotationSocket';
 import { signIn } from './services/signIn';
 import { signUp } from './services/signUp';
+import { spotOrders } from './services/spotOrders';
 import { thirdAccounts } from './services/thirdAccounts';
+import { tradingCommands } from './services/tradingCommands';
 import { verification } from './services/verification';
 
 /** Every service of the exchange. Those that others build on stand first. */
@@ -22,4 +31,13 @@ export const services: readonly Service[] = [
   profile,
   membership,
   favourites,
+  markets,
+  quotationSocket,
+  accountSocket,
+  balances,
+  spotOrders,
+  bots,
+  botOperations,
+  gridChecks,
+  tradingCommands,
 ];

@@ -1,0 +1,97 @@
+import type { WebSocket } from 'ws';
+import { servicePath } from '@/lib/common/wireHosts';
+import { DataType } from '@/lib/trade/wireAccountChannels';
+import type { Exchange } from '../exchange';
+import { isRecord } from '../fields';
+import { readJson } from '../receive';
+import type { Service } from '../service';
+import type { Bot } from '../trading/bots/Bot';
+import { tradingOf } from '../trading/current';
+import type { Order } from '../trading/orders';
+import { spotOrderRecord } from '../trading/records';
+import type { BalanceRow, Trading } from '../trading/trading';
+
+const NOT_SIGNED_IN = 4001;
+
+const connections = new WeakMap<Exchange, Map<string, Set<WebSocket>>>();
+
+/** Sends a frame to all connections of a user. */
+export function tellUser(exchange: Exchange, userId: string, channel: DataType, data: unknown): void {
+  const frame = JSON.stringify({ channel, data });
+  for (const socket of connections.get(exchange)?.get(userId) ?? []) socket.send(frame);
+}
+
+/** A user's own events: every change of an order, a bot or a balance. The balances come first, all of them. */
+export const accountSocket: Service = (_routes, exchange) => {
+  const sockets = new Map<string, Set<WebSocket>>();
+  connections.set(exchange, sockets);
+  const watch = () => watchTrading(exchange, tradingOf(exchange));
+  watch();
+  exchange.onReset(watch);
+
+  exchange.sockets.serve(`${servicePath('accountWebSocketHost')}/user`, (socket, { tk = '' }) => {
+    const account = exchange.signIns.accountOf(tk);
+    if (!account) {
+      socket.close(NOT_SIGNED_IN, 'The access token is missing or no longer valid');
+      return;
+    }
+    const { userId } = account;
+    const own = sockets.get(userId) ?? new Set();
+    sockets.set(userId, own.add(socket));
+    socket.on('close', () => own.delete(socket));
+    socket.on('message', (message) => {
+      const frame = readJson(String(message));
+      if (!isRecord(frame) || frame.action !== 'heartbeat') return;
+      socket.send(JSON.stringify({ channel: DataType.pong, data: frame.data }));
+    });
+    const balance = tradingOf(exchange).balances(userId).map(balanceRecord);
+    socket.send(JSON.stringify({ channel: DataType.balance, data: { balance } }));
+  });
+};
+
+/** Changes of one turn go out together, each thing once, as it is then. */
+function watchTrading(exchange: Exchange, trading: Trading): void {
+  const orders = new Set<Order>();
+  const bots = new Set<Bot>();
+  const coins = new Map<string, Set<string>>();
+  let waiting = false;
+  const isConnected = (userId: string) => (connections.get(exchange)?.get(userId)?.size ?? 0) > 0;
+  const flush = () => {
+    waiting = false;
+    for (const order of orders) tellUser(exchange, order.userId, DataType.exchangeOrder, spotOrderRecord(order));
+    for (const bot of bots) tellUser(exchange, bot.origin.userId, DataType.botOrder, bot.record());
+    for (const [userId, changed] of coins) {
+      const balance = [...changed].map((coin) => balanceRecord(trading.balance(userId, coin)));
+      tellUser(exchange, userId, DataType.balance, { balance });
+    }
+    for (const changes of [orders, bots, coins]) changes.clear();
+  };
+  const tellLater = () => {
+    if (waiting) return;
+    waiting = true;
+    queueMicrotask(flush);
+  };
+  trading.listeners.add({
+    order(order) {
+      if (!isConnected(order.userId)) return;
+      orders.add(order);
+      tellLater();
+    },
+    bot(bot) {
+      if (!isConnected(bot.origin.userId)) return;
+      bots.add(bot);
+      tellLater();
+    },
+    balance(userId, coin) {
+      if (!isConnected(userId)) return;
+      const changed = coins.get(userId) ?? new Set();
+      coins.set(userId, changed.add(coin));
+      tellLater();
+    },
+  });
+}
+
+/** These amounts travel as numbers. */
+function balanceRecord({ coin, free, frozen }: BalanceRow) {
+  return { coin, free: free.toNumber(), frozen: frozen.toNumber() };
+}

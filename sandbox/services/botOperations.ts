@@ -1,0 +1,218 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { BotOrderCloseModel, GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { isRecord } from '../fields';
+import { type Call, Refusal, type Service } from '../service';
+import { type BotTransfer, NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
+import { GridBot, type PositionChange } from '../trading/bots/GridBot';
+import type { Pair } from '../trading/bots/GridWork';
+import { historyOf } from '../trading/bots/gridHistory';
+import { decimal, oneOf, readRange, readStop, text } from '../trading/bots/gridPlan';
+import { tradingOf } from '../trading/current';
+import { botOrderRecord, pairRecord } from '../trading/records';
+import { tokenPage } from './pages';
+
+const UNKNOWN_BOT = -1;
+const BAD_AMOUNT = -30_004;
+const PAGE = 20;
+const ZERO = new SafeDecimal(0);
+
+type Operation = (bot: GridBot, call: Call) => unknown;
+
+const { gridV4, gridV5 } = ExchangeOrderType;
+
+/** Bots of these types have the operation at the newer service, all others at the older one. */
+type Home = readonly string[];
+const V5: Home = [gridV5];
+const V4_AND_V5: Home = [gridV4, gridV5];
+const OLD_SERVICE: Home = [];
+
+/** One bot: its detail, its orders and money, and everything that its owner does with it. */
+export const botOperations: Service = (routes, exchange) => {
+  const trade = `${servicePath('tradeServiceHost')}/orders`;
+  const botApi = servicePath('tradingBotApiHost');
+
+  function find({ account, params }: Call): GridBot {
+    const bot = tradingOf(exchange).bot(params.id ?? '');
+    const isOwn = bot?.origin.userId === account.userId && (!params.type || bot.origin.type === params.type);
+    if (!(bot instanceof GridBot) || !isOwn) throw new Refusal(UNKNOWN_BOT, `There is no bot ${params.id}`);
+    return bot;
+  }
+
+  function serve(method: 'get' | 'post', name: string, home: Home, run: Operation): void {
+    const at = (isNewer: boolean) => (call: Call) => {
+      const bot = find(call);
+      if (home.includes(bot.origin.type) === isNewer) return run(bot, call);
+      throw new Refusal(UNKNOWN_BOT, `${bot.origin.type} bots have ${name || 'their detail'} at the other service`);
+    };
+    const path = `/:type/:id/${name ? `${name}/` : ''}`;
+    routes[method](trade + path, at(false), { tokens: 'access' });
+    routes[method](botApi + path, at(true), { tokens: 'access' });
+  }
+
+  serve('get', '', V5, (bot) => ({
+    ...bot.record(),
+    exchange_open_orders_count: bot.work.waiting().length,
+    placed_exchange_order_count: bot.work.placed,
+  }));
+  serve('get', 'history_chart', OLD_SERVICE, (bot) => ({ results: historyOf(bot) }));
+  serve('get', 'open_exchange_orders', OLD_SERVICE, (bot) => bot.work.waiting().map(botOrderRecord));
+  serve('get', 'paired_exchange_orders', V4_AND_V5, (bot, { query }) => {
+    const halves = query.only_paired === 'true' ? [] : bot.work.halves();
+    const pairs = [...bot.work.pairs, ...halves].sort((one, other) => lastTradeAt(other) - lastTradeAt(one));
+    const size = Number(query.limit) || PAGE;
+    return tokenPage(pairs, query.page_token, size, (pair) => pairRecord(bot.origin.market, pair));
+  });
+  serve('get', 'closed_exchange_orders', V4_AND_V5, (bot) => ({ results: bot.closingOrders.map(botOrderRecord) }));
+
+  const close: Operation = (bot, { body }) => {
+    const wish = text(body, 'close_sell_model');
+    bot.close({
+      reason: OrderClosedReason.userCancel,
+      model: wish ? oneOf(BotOrderCloseModel, wish, BotOrderCloseModel.NOT_SELL) : undefined,
+      intoEarnCoin: body.convert_into_earn_coin === true,
+      note: text(body, 'close_note'),
+    });
+    return { qv_order_id: bot.origin.id };
+  };
+  serve('post', 'cancel', V5, close);
+  serve('post', 'pause', V5, (bot) => {
+    expectRunning(bot);
+    bot.pause();
+    return {};
+  });
+  serve('post', 'resume', V5, (bot) => {
+    if (bot.step !== OrderInnerStatus.paused) throw new Refusal(UNKNOWN_BOT, 'The bot is not paused');
+    bot.resume();
+    return {};
+  });
+  serve('post', 'adjust_params', V5, (bot, { body }) => {
+    expectRunning(bot);
+    const type = oneOf(GridAdjustPositionType, body.type, GridAdjustPositionType.adjustParams);
+    bot.adjust(
+      type,
+      decimal(body, 'base_invest'),
+      decimal(body, 'quote_invest'),
+      readRange(bot.origin.market, { grid_type: bot.plan.range.type, ...body }),
+    );
+    return {};
+  });
+  serve('get', 'adjust_record_list', OLD_SERVICE, (bot) => bot.changes.map((change) => changeRecord(bot, change)));
+
+  serve('post', 'trigger_price', V5, (bot, { list }) => {
+    expectRunning(bot);
+    for (const item of list.filter(isRecord)) setTrigger(bot, item);
+    return triggerItems(bot);
+  });
+  routes.post(
+    `${botApi}/:type/:id/close_sell_model/`,
+    (call) => {
+      const bot = find(call);
+      const { plan } = bot;
+      plan.closeModel = oneOf(BotOrderCloseModel, call.body.close_sell_model, plan.closeModel);
+      return bot.record();
+    },
+    { tokens: 'access' },
+  );
+
+  const rename = (bot: GridBot, { body }: Call) => {
+    bot.rename({ customName: text(body, 'customize_name') });
+    return { customize_name: bot.customName };
+  };
+  serve('post', 'customize_name', V5, rename);
+  const setNote: Operation = (bot, { body }) => {
+    bot.rename({ note: text(body, 'note') });
+    return { note: bot.note };
+  };
+  routes.post(`${trade}/:id/note/`, (call) => setNote(find(call), call), { tokens: 'access' });
+  routes.post(`${botApi}/:type/:id/note/`, (call) => setNote(find(call), call), { tokens: 'access' });
+
+  const transfers: Operation = (bot, { query }) =>
+    tokenPage(
+      bot.transfers.filter(({ type }) => !query.type || type === query.type).reverse(),
+      query.page_token,
+      PAGE,
+      ({ id, at, amount, ...rest }) => ({ ...rest, transfer_id: id, amount: amount.toString(), create_time: at }),
+    );
+  serve('get', 'transfer', V5, transfers);
+  serve('get', 'transfer_history', OLD_SERVICE, transfers);
+  serve('post', 'transfer', V5, (bot, { body }) => {
+    expectRunning(bot);
+    const type = oneOf(TransferType, body.type, TransferType.profit);
+    const amount = decimal(body, 'amount');
+    if (!amount.gt(0)) throw new Refusal(BAD_AMOUNT, 'The amount must be above 0');
+    if (type === TransferType.profit && body.direction === 'out') {
+      if (amount.gt(bot.extractable())) throw new Refusal(NOT_ENOUGH_BALANCE, 'There is less profit in the bot');
+      return transferAnswer(bot.takeProfit(amount));
+    }
+    if (type === TransferType.investment && body.direction === 'in') {
+      return transferAnswer(bot.invest(text(body, 'coin') || bot.origin.market.quote.code, amount));
+    }
+    throw new Refusal(UNKNOWN_BOT, 'Spot grids take investments in and give profits out');
+  });
+};
+
+function expectRunning({ step }: GridBot): void {
+  if (step !== OrderInnerStatus.running) throw new Refusal(UNKNOWN_BOT, `The bot is busy: ${step}`);
+}
+
+function lastTradeAt({ buy, sell }: Pair): number {
+  return (sell ?? buy).lastTradeAt;
+}
+
+function transferAnswer({ id, status }: BotTransfer) {
+  return { transfer_id: id, status };
+}
+
+function changeRecord({ origin }: GridBot, { type, at, invested, coin, base, cost }: PositionChange) {
+  return {
+    qv_order_id: origin.id,
+    type,
+    create_time: at,
+    invest_amount: invested.toString(),
+    invest_coin: coin,
+    base_amount: base.toString(),
+    quote_amount: (coin === origin.market.quote.code ? invested : ZERO).sub(cost).toString(),
+    avg_price: base.isZero() ? '0' : cost.div(base).toDP(12).toString(),
+    profit: '0',
+    amount: '0',
+  };
+}
+
+const TRIGGERS = { 'stop-profit': 'profitStop', 'stop-loss': 'lossStop' } as const;
+
+function setTrigger(bot: GridBot, item: Readonly<Record<string, unknown>>): void {
+  const type = text(item, 'type');
+  if (type !== 'stop-profit' && type !== 'stop-loss') throw new Refusal(UNKNOWN_BOT, `${type} can't be changed`);
+  const name = TRIGGERS[type];
+  const earlier = bot.plan[name];
+  const stop = readStop(
+    {
+      stop: item.price,
+      stop_high: item.stop_high_price,
+      stop_type: item.stop_type ?? earlier?.type,
+      stop_delay: item.stop_delay ?? earlier?.delay,
+      close_sell_model_stop: earlier?.closeModel,
+    },
+    'stop',
+  );
+  bot.changeStops({ [name]: stop });
+}
+
+function triggerItems({ plan }: GridBot) {
+  return Object.entries(TRIGGERS).flatMap(([type, name]) => {
+    const stop = plan[name];
+    if (!stop) return [];
+    return [
+      {
+        type,
+        price: stop.value.toString(),
+        stop_high_price: stop.high?.toString() ?? '',
+        stop_type: stop.type,
+        stop_delay: stop.delay,
+      },
+    ];
+  });
+}

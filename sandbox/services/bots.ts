@@ -1,0 +1,175 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { isZorvik } from '@/lib/trade/wireExchangeIds';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { type Call, Refusal, type Service } from '../service';
+import type { Bot } from '../trading/bots/Bot';
+import { GridBot } from '../trading/bots/GridBot';
+import { readGridPlan, text } from '../trading/bots/gridPlan';
+import { tradingOf } from '../trading/current';
+import type { Trading } from '../trading/trading';
+import { readToken, tokenPage } from './pages';
+
+const UNKNOWN_SYMBOL = -100;
+const NOT_OFFERED = -99_004;
+const PAGE = 20;
+const DAY_MS = 86_400_000;
+
+const GRIDS: readonly string[] = [ExchangeOrderType.gridV3, ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
+
+/** Creates bots, lists and counts them, and tells what they hold together. */
+export const bots: Service = (routes, exchange) => {
+  const trade = servicePath('tradeServiceHost');
+  const botApi = servicePath('tradingBotApiHost');
+  const trading = () => tradingOf(exchange);
+  const access = { tokens: 'access' } as const;
+  const own = ({ account, query }: Call) => trading().botsOf(account.userId).filter(filterOf(query));
+
+  routes.post(
+    `${trade}/orders/:type/`,
+    ({ account, params, body }) => createBot(trading(), account.userId, params.type ?? '', body).record(),
+    access,
+  );
+
+  const byToken = (call: Call) => tokenPage(own(call), call.query.page_token, PAGE, (bot) => bot.record());
+  routes.get(`${trade}/orders/v2/`, byToken, access);
+  routes.get(`${trade}/orders/`, byToken, access);
+  routes.get(`${botApi}/orders/`, byToken, access);
+  routes.get(
+    `${trade}/orders/:type/`,
+    (call) => byToken({ ...call, query: { ...call.query, qv_order_types: call.params.type ?? '' } }),
+    access,
+  );
+  routes.get(
+    `${trade}/order/basic_infos`,
+    (call) => {
+      const size = Number(call.query.pgnm) || PAGE;
+      const start = readToken(call.query.pgno) * size;
+      return own(call)
+        .slice(start, start + size)
+        .map((bot) => bot.record());
+    },
+    access,
+  );
+  routes.get(`${trade}/order/order_count`, (call) => ({ total: own(call).length }), access);
+
+  const counts = ({ account }: Call) =>
+    Object.entries(groupByType(trading(), account.userId)).map(([type, list = []]) => ({
+      qv_order_type: type,
+      num: list.length,
+    }));
+  routes.get(`${trade}/orders/statistical/quantity/`, counts, access);
+  routes.get(`${botApi}/orders/statistical/quantity/`, counts, access);
+  routes.get(
+    `${trade}/order/order_balance`,
+    ({ account }) => {
+      const groups = Object.entries(groupByType(trading(), account.userId));
+      return Object.fromEntries(groups.map(([type, list = []]) => [type, sumOf(list.map(dollarWorth))]));
+    },
+    access,
+  );
+  routes.get(
+    `${trade}/orders/statistical/extractable_profit/`,
+    ({ account }) =>
+      runningBots(trading(), account.userId)
+        .filter((bot) => bot instanceof GridBot)
+        .map((bot) => ({
+          qv_order_id: bot.origin.id,
+          qv_order_type: bot.origin.type,
+          base: bot.origin.market.base.code,
+          quote: bot.origin.market.quote.code,
+          symbol: bot.origin.market.symbol,
+          max_amount: bot.extractable().toString(),
+          withdraw_currency: bot.origin.market.quote.code,
+        })),
+    access,
+  );
+
+  routes.get(
+    `${trade}/assets/today`,
+    ({ account }) => ({
+      bot_assets: runningBots(trading(), account.userId).map((bot) => {
+        const { qv_order_id, qv_order_type, base, quote, exchange: market, qv_order_data } = bot.record();
+        const inDollars = trading().dollarPrice(bot.origin.market.quote.code);
+        return {
+          qv_order_id,
+          qv_order_type,
+          base,
+          quote,
+          exchange: market,
+          qv_order_data,
+          investment: bot.invested().mul(inDollars).toFixed(8),
+          assets_total_in_usd: dollarWorth(bot).toFixed(8),
+          profit_today: bot.profit().sub(bot.profitAt(dayStart())).mul(inDollars).toFixed(8),
+          total_profit: bot.profit().mul(inDollars).toFixed(8),
+        };
+      }),
+      init_assets: trading().dayStarts.of(account.userId).toFixed(8),
+      deposit: '0',
+      withdraw: '0',
+    }),
+    access,
+  );
+  routes.get(
+    `${trade}/assets/today_init`,
+    ({ account }) => ({
+      spot_init_assets: trading().dayStarts.of(account.userId).toFixed(8),
+      fund_init_assets: '0',
+      future_init_assets: '0',
+      deposit: '0',
+      withdraw: '0',
+    }),
+    access,
+  );
+
+  function dayStart(): number {
+    return Math.floor(exchange.clock.now() / DAY_MS) * DAY_MS;
+  }
+
+  function dollarWorth(bot: Bot): SafeDecimal {
+    return bot.worth().mul(trading().dollarPrice(bot.origin.market.quote.code));
+  }
+};
+
+function createBot(trading: Trading, userId: string, type: string, body: Call['body']): Bot {
+  if (!GRIDS.includes(type)) throw new Refusal(NOT_OFFERED, `Bots of the type ${type} are not offered yet`);
+  const symbol = `${body.base}/${body.quote}`;
+  const market = trading.market(symbol);
+  if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${symbol} isn't traded here`);
+  const plan = readGridPlan(market, trading.matching.price(market), body);
+  const origin = {
+    id: trading.nextBotId(),
+    userId,
+    type: type as ExchangeOrderType,
+    market,
+    note: text(body, 'note'),
+    copyType: text(body, 'copy_type'),
+    copyFrom: text(body, 'copy_from'),
+  };
+  const bot = new GridBot(trading.desk, origin, plan);
+  trading.addBot(bot);
+  return bot;
+}
+
+function filterOf(query: Call['query']): (bot: Bot) => boolean {
+  const { status, exchange, base, quote, copy_type: copyType } = query;
+  const types = (query.qv_order_types ?? query.qv_order_type ?? '').split(',').filter(Boolean);
+  return ({ isRunning, origin }) =>
+    (!status || isRunning === (status === 'running')) &&
+    (!exchange || isZorvik(exchange)) &&
+    (!(base && quote) || origin.market.symbol === `${base}/${quote}`) &&
+    (!copyType || origin.copyType === copyType) &&
+    (types.length === 0 || types.includes(origin.type));
+}
+
+function runningBots(trading: Trading, userId: string): Bot[] {
+  return trading.botsOf(userId).filter(({ isRunning }) => isRunning);
+}
+
+function groupByType(trading: Trading, userId: string) {
+  return Object.groupBy(runningBots(trading, userId), ({ origin }) => origin.type);
+}
+
+function sumOf(amounts: readonly SafeDecimal[]): string {
+  return amounts.reduce((sum, amount) => sum.add(amount), new SafeDecimal(0)).toFixed(8);
+}

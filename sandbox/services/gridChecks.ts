@@ -1,0 +1,116 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { type Call, Refusal, type Service } from '../service';
+import { decimal, inSteps, oneOf, rangeProblem } from '../trading/bots/gridPlan';
+import { ladder, leastInvestment, leastVolume, nearest, volumeFor } from '../trading/bots/ladder';
+import { tradingOf } from '../trading/current';
+import type { Market } from '../trading/markets';
+import { MAKER_FEE } from '../trading/orders';
+
+const UNKNOWN_SYMBOL = -100;
+const BAD_GRID = -1;
+
+/** What grid forms ask before a bot is made: whether it can be, and what it needs at least. */
+export const gridChecks: Service = (routes, exchange) => {
+  const orders = `${servicePath('tradeServiceHost')}/order`;
+  const withoutCommonQuery = { bare: true };
+
+  function marketOf({ base, quote }: Call['body']): Market {
+    const market = tradingOf(exchange).market(`${base}/${quote}`);
+    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${base}/${quote} isn't traded here`);
+    return market;
+  }
+
+  /** The grid that is asked about, at the price at which it will start. */
+  function read(body: Call['body'], rows = 'row') {
+    const market = marketOf(body);
+    const range = {
+      top: inSteps(market, body, 'top') ?? 0,
+      bottom: inSteps(market, body, 'bottom') ?? 0,
+      row: decimal(body, rows).toNumber(),
+      type: oneOf(GRID_TYPE, body.grid_type, GRID_TYPE.arithmetic),
+    };
+    const price = inSteps(market, body, 'condition') ?? tradingOf(exchange).matching.price(market);
+    return { market, range, price, problem: rangeProblem(range) };
+  }
+
+  const verify = ({ body }: Call) => {
+    const { market, range, price, problem } = read(body);
+    if (problem) return { result: false, reason: problem, min_quote_investment: '0', min_base_investment: '0' };
+    const least = leastInvestment(market, ladder(range), price);
+    const each = market.tick.mul(price);
+    const worth = decimal(body, 'base_total_investment').mul(each).add(decimal(body, 'quote_total_investment'));
+    const asksForLeast = worth.isZero();
+    return {
+      result: asksForLeast || worth.gte(least),
+      reason: asksForLeast || worth.gte(least) ? '' : 'INSUFFICIENT_INVEST',
+      min_quote_investment: least.toFixed(market.priceDecimals, SafeDecimal.ROUND_UP),
+      min_base_investment: least.div(each).toFixed(market.amountDecimals, SafeDecimal.ROUND_UP),
+    };
+  };
+  routes.post(`${orders}/grid_pro/verify_order`, verify, withoutCommonQuery);
+
+  routes.post(`${orders}/:type/min_overweight`, ({ body }) => {
+    const { market } = read(body);
+    return { min_investment: new SafeDecimal(market.minCost).mul(2).toString() };
+  });
+
+  routes.post(
+    `${orders}/get-trade-limit`,
+    ({ body }) => {
+      const limits = (body.limits ?? {}) as Record<string, { min?: number; max?: number } | undefined>;
+      const lowest = decimal(body, 'min_price');
+      const highest = decimal(body, 'max_price');
+      const least = SafeDecimal.max(limits.amount?.min, new SafeDecimal(limits.cost?.min).div(lowest));
+      const most = limits.amount?.max ?? null;
+      return {
+        amount: { min: least.toString(), max: most },
+        cost: { min: least.mul(highest).toString(), max: limits.cost?.max ?? null },
+      };
+    },
+    withoutCommonQuery,
+  );
+
+  routes.post(`${orders}/check_grid_balance_enough`, ({ body }) => {
+    const { market, range, price, problem } = read(body, 'row_cnt');
+    if (problem) throw new Refusal(BAD_GRID, problem);
+    const prices = ladder(range);
+    const volume = decimal(body, 'per_volume').divToInt(market.lot).toNumber();
+    if (volume < leastVolume(market, prices)) throw new Refusal(BAD_GRID, 'error_per_volume_hit_amount_min');
+    const gap = nearest(prices, price);
+    const below = prices.slice(0, gap).reduce((sum, level) => sum + level, 0);
+    const each = market.lot.mul(volume);
+    const base = each.mul(prices.length - 1 - gap);
+    const quote = each.mul(market.tick).mul(below).mul(new SafeDecimal(MAKER_FEE).add(1));
+    const needs = { need_base: base.toString(), need_quote: quote.toString() };
+    return { ...needs, real_need_base: needs.need_base, real_need_quote: needs.need_quote };
+  });
+
+  routes.post(`${orders}/get_per_vol_by_use_percent`, ({ body }) => {
+    const { market, range, price, problem } = read(body, 'row_cnt');
+    if (problem) throw new Refusal(BAD_GRID, problem);
+    const worth = decimal(body, 'got_base_amount').mul(market.tick).mul(price).add(decimal(body, 'got_quote_amount'));
+    const share = worth.mul(decimal(body, 'balance_percent'));
+    return { per_volume: market.lot.mul(volumeFor(market, ladder(range), price, share)).toString() };
+  });
+
+  const mostPerVolume = ({ query }: Call) => {
+    const { market, range, price, problem } = read(query);
+    if (problem) throw new Refusal(BAD_GRID, problem);
+    const worth = decimal(query, 'base_amount').mul(market.tick).mul(price).add(decimal(query, 'quote_amount'));
+    return { per_volume: market.lot.mul(volumeFor(market, ladder(range), price, worth)).toString() };
+  };
+  for (const type of [ExchangeOrderType.gridV3, ExchangeOrderType.gridV4]) {
+    routes.get(`${servicePath('tradeServiceHost')}/orders/${type}/max_per_volume/`, mostPerVolume, {
+      tokens: 'access',
+    });
+  }
+  routes.get(`${servicePath('tradingBotApiHost')}/grid_v5/max_per_volume/`, mostPerVolume, { tokens: 'access' });
+
+  routes.post(`${orders}/get_aip_limits`, ({ body }) => {
+    const market = marketOf(body);
+    return { cost: { min: market.minCost }, amount: { min: market.lot.toNumber() } };
+  });
+};

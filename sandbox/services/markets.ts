@@ -1,0 +1,181 @@
+import { servicePath } from '@/lib/common/wireHosts';
+import { KLINE_INTERVALS } from '@/lib/quotation/wire';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { CoinTransferStatus, SymbolStatus } from '@/lib/trade/wireFunds';
+import { isRecord } from '../fields';
+import { Refusal, type Service } from '../service';
+import { candleStart, candles, SECONDS } from '../trading/candles';
+import { tradingOf } from '../trading/current';
+import { averageFundingRate, lastFundingRate, nextFundingTime } from '../trading/funding';
+import type { Instrument } from '../trading/instruments';
+import type { Market } from '../trading/markets';
+import { MAKER_FEE, TAKER_FEE } from '../trading/orders';
+import { dollarText } from '../trading/quotationStreams';
+
+const UNKNOWN_SYMBOL = -100;
+const MOST_CANDLES = 1500;
+
+/** What anybody may know: markets, prices, candles, funding rates. */
+export const markets: Service = (routes, exchange) => {
+  const publicApi = servicePath('publicApiHost');
+  const trade = servicePath('tradeServiceHost');
+  const trading = () => tradingOf(exchange);
+  const contracts = (...endings: string[]) =>
+    trading()
+      .instruments.all(ExchangeID.ZORVIK_SWAP)
+      .filter(({ base }) => endings.some((ending) => base.endsWith(ending)));
+
+  for (const path of ['/spot_markets_us/', '/spot_markets/']) {
+    routes.get(publicApi + path, () => trading().markets.map(spotMarket));
+  }
+  routes.get(`${publicApi}/future_markets/`, () => contracts('.PERP').map(futuresMarket));
+  routes.get(`${publicApi}/swap_markets`, () =>
+    contracts('.SWAP', '.CMSWAP').map(({ base, quote, market }) => {
+      const { precision, limits } = spotMarket(market);
+      return { symbol: `${base}/${quote}`, base, quote, precision, limits };
+    }),
+  );
+
+  routes.get(`${publicApi}/symbol_status/`, ({ query }) => {
+    const market = trading().market(query.symbol ?? '');
+    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${query.symbol} isn't traded here`);
+    return { symbol: market.symbol, state: market.state };
+  });
+  routes.get(`${publicApi}/symbols_status/`, () =>
+    trading()
+      .markets.filter(({ state }) => state !== SymbolStatus.normal)
+      .map(({ symbol, state }) => ({ symbol, state })),
+  );
+  routes.get(`${publicApi}/spot_futures_coins/`, () => ({
+    spot_coins: [],
+    futures_coins: contracts('.SWAP').map(({ market }) => ({
+      coin: market.base.code,
+      futures_coin: CoinTransferStatus.enabled,
+      futures_usdt: CoinTransferStatus.enabled,
+    })),
+  }));
+
+  routes.get(`${publicApi}/swap_last_funding_rate/`, ({ query }) => {
+    const market = trading().market((query.symbol ?? '').replace(/\.(PERP|SWAP|CMSWAP)\//, '/'));
+    if (!market) return [];
+    const now = trading().second();
+    return [{ last_funding_rate: String(lastFundingRate(market, now)), next_funding_time: nextFundingTime(now) }];
+  });
+  const fundingRates = (instruments: Instrument[]) =>
+    instruments.map(({ base, quote, market }) => {
+      const now = trading().second();
+      const average = (days: number) => averageFundingRate(market, now, days).toFixed(8);
+      return {
+        symbol: `${base}/${quote}`,
+        base: market.base.code,
+        quote,
+        last_funding_fee_rate: String(lastFundingRate(market, now)),
+        next_funding_fee_time: nextFundingTime(now),
+        average_1day: average(1),
+        average_7days: average(7),
+        average_30days: average(30),
+        average_180days: average(180),
+      };
+    });
+  routes.get(`${trade}/orders/funding_fee_rates/`, () => fundingRates(contracts('.SWAP')));
+  routes.get(`${trade}/orders/coin_margined_funding_fee_rates/`, () => fundingRates(contracts('.CMSWAP')));
+
+  routes.get(`${trade}/order/user_fee`, () => ({ maker_fee_rate: MAKER_FEE, taker_fee_rate: TAKER_FEE }), {
+    tokens: 'access',
+  });
+
+  routes.post(`${servicePath('tickerHost')}/get_tickers_index`, ({ body }) => {
+    const pairs = Array.isArray(body.mbq) ? body.mbq.filter(isRecord) : [];
+    return pairs.flatMap(({ market: exchangeId = ExchangeID.VURUDUZ2, base, quote }) => {
+      const instrument = trading().instruments.find(String(exchangeId), String(base), String(quote));
+      if (!instrument) return [];
+      const { price, change, high, low, volume, quoteVolume } = trading().ticker(instrument.market);
+      return [
+        {
+          market: instrument.exchange,
+          base: instrument.base,
+          quote: instrument.quote,
+          full_name: instrument.market.base.name,
+          price: Number(price),
+          fiat: Number(dollarText(trading(), instrument.market, price)),
+          change_percent: Number(change),
+          high: Number(high),
+          low: Number(low),
+          volume: Number(volume),
+          volume_to: Number(quoteVolume),
+        },
+      ];
+    });
+  });
+
+  routes.get(
+    `${servicePath('klineHost')}/query_unite_candle_data`,
+    ({ query }) => {
+      const instrument = trading().instruments.find(query.market ?? '', query.base ?? '', query.quote ?? '');
+      const interval = KLINE_INTERVALS.find((known) => known === query.interval) ?? '1m';
+      if (!instrument) return { history_price: [], pre_has_more: false };
+      const { market } = instrument;
+      const now = trading().second();
+      const to = Math.min(Number(query.end) || now, now);
+      const from = Math.max(Number(query.start) || 0, market.listedAt, to - MOST_CANDLES * SECONDS[interval]);
+      const price = (steps: number) => Number((steps / 10 ** market.priceDecimals).toFixed(market.priceDecimals));
+      return {
+        history_price: candles(market, interval, { from, to, now }).map(({ date, open, high, low, close, volume }) => ({
+          date,
+          open: price(open),
+          high: price(high),
+          low: price(low),
+          close: price(close),
+          volume: Number(volume.toFixed(market.amountDecimals)),
+        })),
+        pre_has_more: candleStart(interval, from) > market.listedAt,
+      };
+    },
+    { plain: true },
+  );
+};
+
+function spotMarket(market: Market) {
+  const { symbol, base, quote, priceDecimals, amountDecimals, minCost, isNew, listedAt } = market;
+  const lot = Number(`1e-${amountDecimals}`);
+  const dollars = (value: number) => Number((value / quote.price).toFixed(quote.price === 1 ? 2 : 8));
+  const amountFor = (value: number) => Math.max(lot, Number((value / base.price).toFixed(amountDecimals)));
+  const spending = { min: minCost, max: dollars(1_000_000) };
+  return {
+    symbol,
+    base: base.code,
+    quote: quote.code,
+    display_name: symbol,
+    active: true,
+    tags: isNew ? ['new_listing'] : [],
+    listing_time: listedAt * 1000,
+    precision: { price: priceDecimals, amount: amountDecimals, cost: quote.price === 1 ? 4 : 8 },
+    limits: {
+      amount: { min: lot, max: amountFor(10_000_000) },
+      price: { min: Number(`1e-${priceDecimals}`), max: null },
+      cost: { min: minCost, max: null },
+      spending,
+      dumping: { min: lot, max: amountFor(1_000_000) },
+    },
+  };
+}
+
+function futuresMarket({ base, quote, market }: Instrument) {
+  const { limits, precision } = spotMarket(market);
+  return {
+    symbol: `${base}/${quote}`,
+    base,
+    quote,
+    display_symbol: `${market.base.code}_${quote}`,
+    tags: [],
+    quote_precision: precision.price,
+    base_precision: precision.amount,
+    spending_precision: precision.cost,
+    min_qty_limit: String(limits.amount.min),
+    max_qty_limit: String(limits.amount.max),
+    min_notional: String(limits.cost.min),
+    max_spending: String(limits.spending.max),
+    min_qty_market: String(limits.dumping.min),
+    max_qty_market: String(limits.dumping.max),
+  };
+}

@@ -1,0 +1,147 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { UnfitField } from '../fields';
+import { type Call, Refusal, type Service } from '../service';
+import { tradingOf } from '../trading/current';
+import type { Market } from '../trading/markets';
+import { type Order, type OrderRequest, paidCoinOf } from '../trading/orders';
+import { spotOrderRecord } from '../trading/records';
+import type { Trading } from '../trading/trading';
+
+const UNKNOWN_SYMBOL = -100;
+const NOT_ENOUGH_BALANCE = -20_002;
+const BAD_PRICE = 40_020_300;
+const BAD_AMOUNT = 40_020_301;
+const UNKNOWN_ORDER = 40_020_302;
+const USUAL_PAGE = 100;
+const LONGEST_PAGE = 1000;
+
+/** The filter words of the order history. */
+const STATES: Readonly<Record<string, (order: Order) => boolean>> = {
+  SUBMITTED: ({ status, filled }) => status === 'open' && filled === 0,
+  CONFIRMED: ({ status, filled }) => status === 'open' && filled === 0,
+  PARTIAL_FILLED: ({ status, filled }) => status === 'open' && filled > 0,
+  FILLED: ({ status }) => status === 'closed',
+  CANCELED: ({ status }) => status === 'canceled',
+};
+
+/** Limit and market orders that people place by hand. */
+export const spotOrders: Service = (routes, exchange) => {
+  const api = servicePath('zorvikSpotApiHost');
+  const trading = () => tradingOf(exchange);
+  const list = (isWanted: (order: Order) => boolean) => (call: Call) =>
+    page(trading().ordersOf(call.account.userId).filter(isWanted), call.query).map(spotOrderRecord);
+
+  routes.post(
+    `${api}/order/`,
+    ({ account, body }) => {
+      const request = readOrder(trading(), account.userId, body);
+      const need = trading().matching.need(request);
+      if (trading().ledger.free(account.userId, paidCoinOf(request)).lt(need)) {
+        throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${paidCoinOf(request)}`);
+      }
+      return spotOrderRecord(trading().matching.place(request));
+    },
+    { signed: true },
+  );
+  routes.get(`${api}/order/:id/`, (call) => spotOrderRecord(findOrder(trading(), call)), { signed: true });
+  routes.delete(
+    `${api}/order/:id/`,
+    (call) => {
+      const order = findOrder(trading(), call);
+      if (order.status !== 'open') throw new Refusal(UNKNOWN_ORDER, 'The order is through already');
+      trading().matching.cancel(order);
+      return spotOrderRecord(order);
+    },
+    { signed: true },
+  );
+  routes.get(
+    `${api}/open_orders/`,
+    list(({ status }) => status === 'open'),
+    { signed: true },
+  );
+  routes.get(
+    `${api}/closed_orders/`,
+    list(({ status }) => status !== 'open'),
+    { signed: true },
+  );
+  routes.get(
+    `${api}/all_orders/`,
+    (call) => {
+      const states = (call.query.state ?? '').split(',').flatMap((word) => STATES[word] ?? []);
+      return list((order) => !call.query.state || states.some((isIn) => isIn(order)))(call);
+    },
+    { signed: true },
+  );
+  routes.post(
+    `${servicePath('tradeServiceHost')}/order/cancel_all`,
+    ({ account, body }) => {
+      const { base, quote } = body;
+      const open = trading()
+        .ordersOf(account.userId)
+        .filter(({ status, bot }) => status === 'open' && !bot)
+        .filter(({ market }) => !base || (market.base.code === base && market.quote.code === quote));
+      for (const order of open) trading().matching.cancel(order);
+      return open.map(({ id }) => String(id));
+    },
+    { tokens: 'access' },
+  );
+};
+
+/** Newest first. The order named by `from_id` is part of the page, whichever way that goes. */
+function page(orders: readonly Order[], query: Call['query']): Order[] {
+  const { symbol, from_id: fromId, direct, include_strategy: withBots, strategy_id: botId } = query;
+  const limit = Math.min(Number(query.limit) || USUAL_PAGE, LONGEST_PAGE);
+  const later = (direct ?? '').toLowerCase() === 'next';
+  const found = orders.filter(
+    ({ id, market, bot }) =>
+      (!symbol || market.symbol === symbol) &&
+      (botId ? bot?.id === botId : !bot || withBots === 'true') &&
+      (!fromId || (later ? id >= Number(fromId) : id <= Number(fromId))),
+  );
+  return (fromId && later ? found.slice(0, limit) : found.slice(-limit)).reverse();
+}
+
+function findOrder(trading: Trading, { account, params }: Call): Order {
+  const order = trading.ordersOf(account.userId).find(({ id }) => String(id) === params.id);
+  if (!order) throw new Refusal(UNKNOWN_ORDER, `There is no order ${params.id}`);
+  return order;
+}
+
+function readOrder(trading: Trading, userId: string, body: Call['body']): OrderRequest {
+  const symbol = `${body.base}/${body.quote}`;
+  const market = trading.market(symbol);
+  if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${symbol} isn't traded here`);
+  const { side, type, note } = body;
+  if (side !== ExchangeOrderSide.buy && side !== ExchangeOrderSide.sell) throw new UnfitField('side', 'buy or sell');
+  const common = { market, account: userId, userId, side, note: typeof note === 'string' ? note : undefined };
+
+  if (type === ExchangeOrderType.market && side === ExchangeOrderSide.buy) {
+    const spending = new SafeDecimal(typeof body.spending === 'string' ? body.spending : 0);
+    checkCost(market, spending);
+    return { ...common, spending };
+  }
+  const amount = steps(body.amount, market.lot);
+  if (amount === undefined) throw new Refusal(BAD_AMOUNT, 'Invalid quantity');
+  if (type === ExchangeOrderType.market) {
+    checkCost(market, trading.price(market).mul(market.lot).mul(amount));
+    return { ...common, amount };
+  }
+  if (type !== ExchangeOrderType.limit) throw new UnfitField('type', 'limit or market');
+  const price = steps(body.price, market.tick);
+  if (price === undefined) throw new Refusal(BAD_PRICE, 'Invalid price');
+  checkCost(market, market.tick.mul(price).mul(market.lot).mul(amount));
+  return { ...common, amount, price };
+}
+
+/** How many whole steps the decimal text is; nothing for anything else. */
+function steps(text: unknown, step: SafeDecimal): number | undefined {
+  const count = new SafeDecimal(typeof text === 'string' ? text : 0).div(step);
+  return count.gt(0) && count.dp() === 0 ? count.toNumber() : undefined;
+}
+
+function checkCost({ minCost, quote }: Market, cost: SafeDecimal): void {
+  if (cost.lt(minCost))
+    throw new Refusal(BAD_AMOUNT, `MIN_NOTIONAL: an order is worth at least ${minCost} ${quote.code}`);
+}

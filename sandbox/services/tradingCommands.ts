@@ -1,0 +1,25 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { CommandRefused } from '../exchange';
+import { textField, UnfitField } from '../fields';
+import type { Service } from '../service';
+import { tradingOf } from '../trading/current';
+
+/** What tests and demos do to the markets, and the sums that must not change. */
+export const tradingCommands: Service = (_routes, exchange) => {
+  exchange.report('totals', () => tradingOf(exchange).ledger.totals());
+
+  exchange.command('prices', (body) => {
+    const trading = tradingOf(exchange);
+    const symbol = textField(body, 'symbol');
+    const market = trading.market(symbol);
+    if (!market) throw new CommandRefused(`${symbol} isn't traded here`);
+    if (body.walk === true) {
+      trading.matching.walkOn(market);
+    } else {
+      const price = new SafeDecimal(textField(body, 'price')).div(market.tick);
+      if (!price.gt(0) || price.dp() > 0) throw new UnfitField('price', `a multiple of ${market.tick}`);
+      trading.matching.hold(market, price.toNumber());
+    }
+    return { symbol: market.symbol, price: trading.price(market).toString() };
+  });
+};

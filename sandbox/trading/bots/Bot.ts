@@ -1,0 +1,186 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { type OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { WireBotRecord } from '@/lib/trade/wireRecords';
+import type { Clock } from '../../clock';
+import { Refusal } from '../../service';
+import type { Ledger } from '../ledger';
+import type { Market } from '../markets';
+import type { Matching } from '../matching';
+
+/** What a bot works with. */
+export interface BotDesk {
+  readonly clock: Clock;
+  readonly ledger: Ledger;
+  readonly matching: Matching;
+  readonly market: (symbol: string) => Market | undefined;
+  readonly dollarPrice: (coin: string) => SafeDecimal;
+  /** To be told after every change that its owner should see. */
+  readonly changed: (bot: Bot) => void;
+}
+
+export interface BotOrigin {
+  readonly id: string;
+  readonly userId: string;
+  readonly type: ExchangeOrderType;
+  readonly market: Market;
+  readonly note: string;
+  readonly copyType: string;
+  readonly copyFrom: string;
+}
+
+export interface CloseWish {
+  readonly reason: OrderClosedReason;
+  /** What becomes of the base coins; without it they are kept. */
+  readonly model?: BotOrderCloseModel;
+  /** Turns everything into the coin that the bot earns. */
+  readonly intoEarnCoin?: boolean;
+  readonly note?: string;
+}
+
+export interface BotTransfer {
+  readonly id: string;
+  readonly type: TransferType;
+  readonly direction: 'in' | 'out';
+  readonly amount: SafeDecimal;
+  readonly coin: string;
+  readonly at: number;
+  status: 'pending' | 'success';
+}
+
+export const ALREADY_CLOSED = -8;
+export const NOT_ENOUGH_BALANCE = -20_002;
+
+const TRANSFER_MS = 1500;
+
+/** A bot has an account of its own in the ledger, where its owner's coins are while it works with them. */
+export abstract class Bot {
+  readonly createdAt: number;
+  readonly transfers: BotTransfer[] = [];
+  status: OrderExternalStatus = OrderExternalStatus.open;
+  step: OrderInnerStatus = OrderInnerStatus.prepare;
+  closedAt = 0;
+  closeReason = '';
+  note: string;
+  closeNote = '';
+  customName = '';
+  private callOff = () => {};
+
+  constructor(
+    protected readonly desk: BotDesk,
+    readonly origin: BotOrigin,
+  ) {
+    this.createdAt = desk.clock.now();
+    this.note = origin.note;
+  }
+
+  abstract close(wish: CloseWish): void;
+  /** The part of the record that belongs to the bot's type. */
+  protected abstract data(): object;
+  /** What the whole bot is worth now, in its quote coin. */
+  abstract worth(): SafeDecimal;
+  abstract invested(): SafeDecimal;
+  abstract profit(): SafeDecimal;
+  /** What the profit was at an earlier time (ms); nothing before the bot began. */
+  abstract profitAt(at: number): SafeDecimal;
+
+  get isRunning(): boolean {
+    return this.status !== OrderExternalStatus.canceled;
+  }
+
+  now(): number {
+    return this.desk.clock.now();
+  }
+
+  /** Everything the bot has of the coin, also what waits in its orders. */
+  has(coin: string): SafeDecimal {
+    const { ledger } = this.desk;
+    return ledger.free(this.origin.id, coin).add(ledger.held(this.origin.id, coin));
+  }
+
+  rename(names: { note?: string; customName?: string }): void {
+    Object.assign(this, names);
+    this.desk.changed(this);
+  }
+
+  record(): WireBotRecord {
+    const { id, type, userId, market, copyType, copyFrom } = this.origin;
+    return {
+      qv_order_id: id,
+      qv_order_type: type,
+      user_id: userId,
+      key_id: userId,
+      base: market.base.code,
+      quote: market.quote.code,
+      exchange: ExchangeID.VURUDUZ2,
+      status: this.status,
+      create_time: this.createdAt,
+      close_time: this.closedAt,
+      note: this.note,
+      close_note: this.closeNote,
+      customize_name: this.customName,
+      copy_type: copyType,
+      copy_from: copyFrom,
+      qv_order_data: { status: this.step, reason_by: this.closeReason, ...this.data() },
+    };
+  }
+
+  protected go(step: OrderInnerStatus): void {
+    this.step = step;
+    this.desk.changed(this);
+  }
+
+  /** The bot does one thing at a time: what it was about to do is called off. */
+  protected next(ms: number, run: () => void): void {
+    this.callOff();
+    this.callOff = this.desk.clock.after(ms, run);
+  }
+
+  protected waitFor(prices: { low?: number; high?: number }, run: () => void): void {
+    this.callOff();
+    this.callOff = this.desk.matching.watch(this.origin.market, prices, run);
+  }
+
+  /** Brings coins of the owner into the bot: all of them, or none. */
+  protected bringIn(amounts: Readonly<Record<string, SafeDecimal>>): void {
+    const { ledger } = this.desk;
+    const { id, userId } = this.origin;
+    const coins = Object.entries(amounts).filter(([, amount]) => amount.gt(0));
+    const missing = coins.find(([coin, amount]) => ledger.free(userId, coin).lt(amount));
+    if (missing) throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${missing[0]}`);
+    for (const [coin, amount] of coins) ledger.move(userId, id, coin, amount);
+  }
+
+  protected giveBack(coin: string, amount: SafeDecimal): void {
+    if (amount.gt(0)) this.desk.ledger.move(this.origin.id, this.origin.userId, coin, amount);
+  }
+
+  /** Notes a movement of coins that is carried out at once, and told as done a little later. */
+  protected noteTransfer(type: TransferType, direction: 'in' | 'out', coin: string, amount: SafeDecimal): BotTransfer {
+    const { clock } = this.desk;
+    const id = `${this.origin.id}-${this.transfers.length + 1}`;
+    const transfer: BotTransfer = { id, type, direction, amount, coin, at: clock.now(), status: 'pending' };
+    this.transfers.push(transfer);
+    clock.after(TRANSFER_MS, () => {
+      transfer.status = 'success';
+    });
+    return transfer;
+  }
+
+  protected startClosing({ reason, note = '' }: CloseWish): void {
+    if (this.status !== OrderExternalStatus.open) throw new Refusal(ALREADY_CLOSED, 'The bot is closed already');
+    this.callOff();
+    this.closeReason = reason;
+    this.closeNote = note;
+    this.status = OrderExternalStatus.canceling;
+  }
+
+  protected endClosing(): void {
+    for (const coin of this.desk.ledger.coins(this.origin.id)) this.giveBack(coin, this.has(coin));
+    this.status = OrderExternalStatus.canceled;
+    this.closedAt = this.desk.clock.now();
+    this.go(OrderInnerStatus.canceled);
+  }
+}

@@ -1,0 +1,369 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import {
+  BotOrderCloseModel,
+  GridAdjustPositionType,
+  GridFuturesTrend,
+  GridStopType,
+  TransferType,
+} from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { Order } from '../orders';
+import type { Side } from '../quotes';
+import { Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from './Bot';
+import { GridWork } from './GridWork';
+import { gridData } from './gridData';
+import { checkInvestment, type GridPlan, type Stop } from './gridPlan';
+import { baseNeeded, ladder, leastVolume, nearest, volumeFor, volumeOf } from './ladder';
+import { type StopOrder, StopWatch } from './StopWatch';
+
+const STEP_MS = 300;
+const RETRY_MS = 1000;
+const NOTHING = new SafeDecimal(0);
+
+/** What the bot had when something changed: its history is drawn from these. */
+export interface GridMoment {
+  readonly at: number;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+  readonly invested: SafeDecimal;
+  readonly gridProfit: SafeDecimal;
+  readonly pairs: number;
+}
+
+export interface PositionChange {
+  readonly type: string;
+  readonly at: number;
+  readonly invested: SafeDecimal;
+  readonly coin: string;
+  /** Bought, or sold when negative, by the market orders that the change needed. */
+  base: SafeDecimal;
+  cost: SafeDecimal;
+}
+
+export interface Closing {
+  readonly price: SafeDecimal;
+  /** Of the quote coin, in USDT. */
+  readonly quotePrice: SafeDecimal;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+  readonly baseBefore: SafeDecimal;
+  readonly quoteBefore: SafeDecimal;
+  readonly usdt: SafeDecimal;
+}
+
+/** A spot grid: buys below the price and sells above it, at fixed prices. */
+export class GridBot extends Bot {
+  readonly work: GridWork;
+  readonly history: GridMoment[] = [];
+  readonly changes: PositionChange[] = [];
+  /** Market orders that sold or bought what was left at the end. */
+  readonly closingOrders: Order[] = [];
+  /** What the user put in, and what a base coin was worth then. */
+  initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
+  /** Base coin steps per order. */
+  volume = 0;
+  withdrawn = NOTHING;
+  triggeredAt = 0;
+  closing?: Closing;
+  /** What a base coin of the bot has cost on average. */
+  basis = NOTHING;
+  private readonly stops: StopWatch;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    readonly plan: GridPlan,
+  ) {
+    super(desk, origin);
+    this.stops = new StopWatch(desk, origin.market);
+    this.work = new GridWork(origin.market, desk.matching, origin, (order) => this.onFilled(order));
+    this.putIn(GridAdjustPositionType.open, plan.base, plan.quote);
+    this.next(STEP_MS, () => this.lock());
+  }
+
+  get price(): SafeDecimal {
+    const { market } = this.origin;
+    return this.closing?.price ?? market.tick.mul(this.desk.matching.price(market));
+  }
+
+  get baseAmount(): SafeDecimal {
+    return this.closing?.base ?? this.has(this.origin.market.base.code);
+  }
+
+  get quoteAmount(): SafeDecimal {
+    return this.closing?.quote ?? this.has(this.origin.market.quote.code);
+  }
+
+  invested(): SafeDecimal {
+    return this.initial.base.mul(this.initial.price).add(this.initial.quote);
+  }
+
+  worth(): SafeDecimal {
+    return this.baseAmount.mul(this.price).add(this.quoteAmount);
+  }
+
+  profit(): SafeDecimal {
+    return this.worth().sub(this.invested());
+  }
+
+  profitAt(at: number): SafeDecimal {
+    const moment = this.history.findLast((each) => each.at <= at);
+    if (!moment) return NOTHING;
+    const { market } = this.origin;
+    const price = market.tick.mul(market.feed.price(Math.floor(at / 1000)));
+    return moment.base.mul(price).add(moment.quote).sub(moment.invested);
+  }
+
+  /** Grid profit that lies in the bot and can be taken out. */
+  extractable(): SafeDecimal {
+    const free = this.desk.ledger.free(this.origin.id, this.origin.market.quote.code);
+    return SafeDecimal.max(0, SafeDecimal.min(free, this.work.profit.sub(this.withdrawn)));
+  }
+
+  takeProfit(amount: SafeDecimal): BotTransfer {
+    const { code } = this.origin.market.quote;
+    this.giveBack(code, amount);
+    this.withdrawn = this.withdrawn.add(amount);
+    this.remember();
+    this.desk.changed(this);
+    return this.noteTransfer(TransferType.profit, 'out', code, amount);
+  }
+
+  invest(coin: string, amount: SafeDecimal): BotTransfer {
+    const isBase = coin === this.origin.market.base.code;
+    this.adjust(GridAdjustPositionType.addPosition, isBase ? amount : NOTHING, isBase ? NOTHING : amount);
+    return this.noteTransfer(TransferType.investment, 'in', coin, amount);
+  }
+
+  /** Adds coins, changes the range, or both; the grid is laid anew. */
+  adjust(type: string, base: SafeDecimal, quote: SafeDecimal, range = this.plan.range): void {
+    const { market } = this.origin;
+    const worth = this.worth().add(base.mul(this.price)).add(quote);
+    checkInvestment(market, range, this.desk.matching.price(market), worth);
+    this.putIn(type, base, quote);
+    this.plan.range = range;
+    this.clear();
+    this.go(OrderInnerStatus.adjustParams);
+    this.next(STEP_MS, () => this.open());
+  }
+
+  pause(): void {
+    this.clear();
+    this.go(OrderInnerStatus.pausing);
+    this.next(STEP_MS, () => this.go(OrderInnerStatus.paused));
+  }
+
+  resume(): void {
+    this.go(OrderInnerStatus.resuming);
+    this.next(STEP_MS, () => this.open());
+  }
+
+  changeStops(stops: { profitStop?: Stop; lossStop?: Stop }): void {
+    Object.assign(this.plan, stops);
+    if (this.step === OrderInnerStatus.running) this.watchStops();
+    this.desk.changed(this);
+  }
+
+  close(wish: CloseWish): void {
+    this.startClosing(wish);
+    this.plan.closeModel =
+      wish.model ?? (wish.intoEarnCoin ? BotOrderCloseModel.TO_QUOTE : BotOrderCloseModel.NOT_SELL);
+    this.clear();
+    this.go(OrderInnerStatus.destroyGrid);
+    const { base } = this.origin.market;
+    const before = { base: this.baseAmount, quote: this.quoteAmount };
+    const end = () => this.unlock(before, wish.model === BotOrderCloseModel.TO_USDT);
+    this.next(STEP_MS, () => {
+      this.go(OrderInnerStatus.closePosition);
+      if (wish.intoEarnCoin && !wish.model && this.plan.earnCoin === base.code) this.turn('buy', end);
+      else if (wish.intoEarnCoin || (wish.model && wish.model !== BotOrderCloseModel.NOT_SELL)) this.turn('sell', end);
+      else end();
+    });
+  }
+
+  protected data(): object {
+    return gridData(this);
+  }
+
+  private putIn(type: string, base: SafeDecimal, quote: SafeDecimal): void {
+    const { market } = this.origin;
+    this.bringIn({ [market.base.code]: base, [market.quote.code]: quote });
+    const { initial } = this;
+    const { condition } = this.plan;
+    const price = condition ? market.tick.mul(condition.price) : this.price;
+    const allBase = initial.base.add(base);
+    const value = initial.price.mul(initial.base).add(price.mul(base));
+    this.initial = {
+      base: allBase,
+      quote: initial.quote.add(quote),
+      price: allBase.isZero() ? price : value.div(allBase),
+    };
+    this.average(base, price.mul(base));
+    const coin = quote.isZero() && base.gt(0) ? market.base.code : market.quote.code;
+    const invested = coin === market.base.code ? base : quote;
+    this.changes.push({ type, at: this.desk.clock.now(), invested, coin, base: NOTHING, cost: NOTHING });
+  }
+
+  private lock(): void {
+    this.go(OrderInnerStatus.lockCurrency);
+    const { condition } = this.plan;
+    this.next(STEP_MS, () => {
+      if (!condition) {
+        this.open();
+        return;
+      }
+      this.go(OrderInnerStatus.conditionLock);
+      const { price, direction } = condition;
+      this.waitFor(direction > 0 ? { high: price } : { low: price }, () => {
+        this.triggeredAt = this.desk.clock.now();
+        this.open();
+      });
+    });
+  }
+
+  /** Trades until the coins are as the grid needs them. What the book can't give now is bought a second later. */
+  private open(): void {
+    if (this.step !== OrderInnerStatus.openPosition) this.go(OrderInnerStatus.openPosition);
+    const { market } = this.origin;
+    const price = this.desk.matching.price(market);
+    const prices = ladder(this.plan.range);
+    const volume = this.plan.volume ?? volumeFor(market, prices, price, this.worth());
+    const missing = baseNeeded(prices, price, volume) - this.baseAmount.divToInt(market.lot).toNumber();
+    const { buyLimit = Number.POSITIVE_INFINITY, sellLimit = 0 } = this.plan;
+    // Less than one order too much stays with the bot.
+    const enough = missing <= 0 && -missing < volume;
+    if (!enough && price > buyLimit && missing > 0) this.waitFor({ low: buyLimit }, () => this.open());
+    else if (!enough && price < sellLimit && missing < 0) this.waitFor({ high: sellLimit }, () => this.open());
+    else if (!enough && this.balance(missing)) this.next(STEP_MS, () => this.open());
+    else this.lay(prices, price);
+  }
+
+  private lay(prices: readonly number[], price: number): void {
+    this.go(OrderInnerStatus.initGrid);
+    const { market } = this.origin;
+    const coins = { base: this.baseAmount, quote: this.quoteAmount };
+    this.volume = Math.min(this.plan.volume ?? Number.POSITIVE_INFINITY, volumeOf(market, prices, price, coins));
+    if (this.volume < leastVolume(market, prices)) {
+      this.close({ reason: OrderClosedReason.notEnoughBalanceWhenLock });
+      return;
+    }
+    this.work.lay(prices, nearest(prices, price), this.volume, this.basis, this.desk.clock.now());
+    this.remember();
+    this.next(STEP_MS, () => {
+      this.go(OrderInnerStatus.running);
+      this.watchStops();
+    });
+  }
+
+  private clear(): void {
+    this.stops.clear();
+    this.work.clear();
+  }
+
+  private onFilled(order: Order): void {
+    if (order.side === 'buy') this.average(this.origin.market.lot.mul(order.filled), order.cost);
+    this.remember();
+    if (this.step === OrderInnerStatus.running) this.watchStops();
+    this.desk.changed(this);
+  }
+
+  /** A market trade that brings the coins to what the grid needs. */
+  private balance(missing: number): boolean {
+    const side = missing > 0 ? 'buy' : 'sell';
+    const order = this.trade(side, Math.abs(missing), 'open_position');
+    const change = this.changes.at(-1);
+    if (change) {
+      const sign = side === 'buy' ? 1 : -1;
+      change.base = change.base.add(this.origin.market.lot.mul(sign * order.filled));
+      change.cost = change.cost.add(order.cost.mul(sign));
+    }
+    return order.filled > 0;
+  }
+
+  private trade(side: Side, amount: number, tag: string): Order {
+    const { id, userId, market } = this.origin;
+    const spending = side === 'buy' ? this.desk.ledger.free(id, market.quote.code) : undefined;
+    const order = this.desk.matching.place({ market, account: id, userId, side, amount, spending, bot: { id, tag } });
+    if (side === 'buy') this.average(market.lot.mul(order.filled), order.cost);
+    return order;
+  }
+
+  /** Turns all of one coin into the other one, as fast as the book takes it. */
+  private turn(side: Side, end: () => void): void {
+    const { market } = this.origin;
+    const amount = side === 'sell' ? this.baseAmount.divToInt(market.lot).toNumber() : Number.MAX_SAFE_INTEGER;
+    const order = amount > 0 ? this.trade(side, amount, 'close_position') : undefined;
+    if (order && order.filled > 0) this.closingOrders.push(order);
+    if (order && order.filled > 0 && order.filled < amount) this.next(RETRY_MS, () => this.turn(side, end));
+    else end();
+  }
+
+  private unlock(before: { base: SafeDecimal; quote: SafeDecimal }, toUsdt: boolean): void {
+    const { price, baseAmount: base, quoteAmount: quote } = this;
+    const quotePrice = this.desk.dollarPrice(this.origin.market.quote.code);
+    const usdt = toUsdt ? this.quoteToUsdt() : NOTHING;
+    this.closing = { price, quotePrice, base, quote, baseBefore: before.base, quoteBefore: before.quote, usdt };
+    this.remember();
+    this.go(OrderInnerStatus.unlockCurrency);
+    this.next(STEP_MS, () => this.endClosing());
+  }
+
+  private quoteToUsdt(): SafeDecimal {
+    const { id, userId, market } = this.origin;
+    const { code } = market.quote;
+    const selling = this.desk.market(`${code}/USDT`);
+    const buying = this.desk.market(`USDT/${code}`);
+    const bot = { id, tag: 'close_position' };
+    if (selling) {
+      const amount = this.has(code).divToInt(selling.lot).toNumber();
+      this.desk.matching.place({ market: selling, account: id, userId, side: 'sell', amount, bot });
+    } else if (buying) {
+      this.desk.matching.place({ market: buying, account: id, userId, side: 'buy', spending: this.has(code), bot });
+    }
+    return this.has('USDT');
+  }
+
+  private average(amount: SafeDecimal, cost: SafeDecimal): void {
+    if (amount.lte(0)) return;
+    const all = this.baseAmount;
+    this.basis = all.sub(amount).mul(this.basis).add(cost).div(all);
+  }
+
+  private remember(): void {
+    this.history.push({
+      at: this.desk.clock.now(),
+      base: this.baseAmount,
+      quote: this.quoteAmount,
+      invested: this.invested(),
+      gridProfit: this.work.profit,
+      pairs: this.work.pairs.length,
+    });
+  }
+
+  private watchStops(): void {
+    const { profitStop, lossStop, trend } = this.plan;
+    const short = trend === GridFuturesTrend.short;
+    const orders: StopOrder[] = [];
+    const add = (
+      stop: Stop | undefined,
+      reason: OrderClosedReason,
+      price: SafeDecimal | undefined,
+      upwards: boolean,
+    ) => {
+      if (!stop || !price?.gt(0)) return;
+      orders.push({ price, upwards, delay: stop.delay, act: () => this.close({ reason, model: stop.closeModel }) });
+    };
+    add(profitStop, OrderClosedReason.profitStop, this.stopPrice(profitStop), !short);
+    add(lossStop, OrderClosedReason.lossStop, this.stopPrice(lossStop), short);
+    add(lossStop, OrderClosedReason.lossStop, lossStop?.high, true);
+    this.stops.set(orders);
+  }
+
+  /** The price at which the stop is reached; a stop that names a profit moves with what the bot holds. */
+  private stopPrice(stop: Stop | undefined): SafeDecimal | undefined {
+    if (!stop || stop.type === GridStopType.price || stop.type === GridStopType.price_limit) return stop?.value;
+    if (this.baseAmount.isZero()) return undefined;
+    const profit = stop.type === GridStopType.profit_ratio ? stop.value.mul(this.invested()) : stop.value;
+    return this.invested().add(profit).sub(this.quoteAmount).div(this.baseAmount);
+  }
+}

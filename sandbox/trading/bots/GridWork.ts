@@ -1,0 +1,145 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Market } from '../markets';
+import type { Matching } from '../matching';
+import type { BotMark, Order } from '../orders';
+
+/** An exchange order of the bot that has been filled, or stands for coins that the bot had from the start. */
+export interface Fill {
+  readonly id: string;
+  readonly tag: string;
+  readonly side: 'buy' | 'sell';
+  readonly type: 'limit' | 'market';
+  readonly price: SafeDecimal;
+  readonly amount: SafeDecimal;
+  readonly cost: SafeDecimal;
+  readonly fee: SafeDecimal;
+  readonly at: number;
+  readonly lastTradeAt: number;
+}
+
+/** A buy and the sale of what it bought. */
+export interface Pair {
+  readonly buy: Fill;
+  readonly sell?: Fill;
+}
+
+/** Between two neighbouring prices: buys at the lower one, sells at the upper one, and again. */
+interface Cell {
+  readonly low: number;
+  readonly high: number;
+  readonly index: number;
+  bought?: Fill;
+  order?: Order;
+}
+
+/** Marks the buy of a pair that stands for coins from the opening. */
+export const VIRTUAL_OPEN = 'virtual_open';
+
+/** The waiting orders of a grid and the pairs that they made. */
+export class GridWork {
+  /** Finished pairs, oldest first. */
+  readonly pairs: Pair[] = [];
+  /** Of the finished pairs, after fees. */
+  profit = new SafeDecimal(0);
+  fees = new SafeDecimal(0);
+  placed = 0;
+  private cells: Cell[] = [];
+
+  constructor(
+    private readonly market: Market,
+    private readonly matching: Matching,
+    private readonly owner: { id: string; userId: string },
+    private readonly onFilled: (order: Order) => void,
+  ) {}
+
+  /** The price at `gap` stays without an order. What is sold above it was had for `basis` each. */
+  lay(prices: readonly number[], gap: number, volume: number, basis: SafeDecimal, at: number): void {
+    const amount = this.market.lot.mul(volume);
+    const opening = {
+      id: '',
+      tag: VIRTUAL_OPEN,
+      side: 'buy',
+      type: 'market',
+      price: basis,
+      amount,
+      cost: basis.mul(amount),
+      fee: new SafeDecimal(0),
+      at,
+      lastTradeAt: at,
+    } as const;
+    this.cells = prices
+      .slice(0, -1)
+      .map((low, index) => ({ low, high: prices[index + 1] ?? low, index, bought: index < gap ? undefined : opening }));
+    for (const cell of this.cells) this.work(cell, volume);
+  }
+
+  clear(): void {
+    const orders = this.waiting();
+    this.cells = [];
+    for (const order of orders) this.matching.cancel(order);
+  }
+
+  waiting(): Order[] {
+    return this.cells.flatMap(({ order }) => (order?.status === 'open' ? [order] : []));
+  }
+
+  /** Buys whose sale is still waiting. */
+  halves(): Pair[] {
+    return this.cells.flatMap(({ bought }) => (bought && bought.tag !== VIRTUAL_OPEN ? [{ buy: bought }] : []));
+  }
+
+  private work(cell: Cell, amount: number): void {
+    const side = cell.bought ? 'sell' : 'buy';
+    const tag = `grid_${cell.index}`;
+    const bot: BotMark = { id: this.owner.id, tag, onDone: (order) => this.goOn(cell, order) };
+    this.placed++;
+    const order = this.matching.place({
+      market: this.market,
+      account: this.owner.id,
+      userId: this.owner.userId,
+      side,
+      price: side === 'buy' ? cell.low : cell.high,
+      amount,
+      bot,
+    });
+    // An order that was filled at once has its successor already.
+    if (order.status === 'open') cell.order = order;
+  }
+
+  private goOn(cell: Cell, order: Order): void {
+    if (!this.cells.includes(cell) || order.status !== 'closed') return;
+    const fill = fillOf(order);
+    if (cell.bought) this.finish(cell.bought, fill);
+    cell.bought = cell.bought ? undefined : fill;
+    this.work(cell, order.amount);
+    this.onFilled(order);
+  }
+
+  private finish(buy: Fill, sell: Fill): void {
+    this.pairs.push({ buy, sell });
+    const fees = buy.fee.add(sell.fee);
+    this.fees = this.fees.add(fees);
+    this.profit = this.profit.add(sell.cost.sub(buy.cost).sub(fees));
+  }
+}
+
+export function fillOf(order: Order): Fill {
+  const { market, side, price, filled, cost, fee, createdAt, lastTradeAt, bot } = order;
+  const amount = market.lot.mul(filled);
+  return {
+    id: String(order.id),
+    tag: bot?.tag ?? '',
+    side,
+    type: price === undefined ? 'market' : 'limit',
+    price: price === undefined ? averagePrice(cost, amount) : market.tick.mul(price),
+    amount,
+    cost,
+    fee,
+    at: createdAt,
+    lastTradeAt,
+  };
+}
+
+function averagePrice(cost: SafeDecimal, amount: SafeDecimal): SafeDecimal {
+  return amount.isZero() ? amount : cost.div(amount);
+}

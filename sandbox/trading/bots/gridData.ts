@@ -1,0 +1,94 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
+import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { GridBot } from './GridBot';
+import type { Stop } from './gridPlan';
+
+const DAY_MS = 86_400_000;
+const PLACES = 12;
+
+/** The `qv_order_data` of a spot grid: amounts and prices are decimal texts, counts are numbers. */
+export function gridData(bot: GridBot): WireFuturesGridData {
+  const { plan, work, initial, closing } = bot;
+  const { market, type } = bot.origin;
+  const { base, quote } = { base: bot.baseAmount, quote: bot.quoteAmount };
+  const price = (steps: number | undefined) => (steps === undefined ? '' : market.tick.mul(steps).toString());
+  const opening = bot.changes[0];
+  // The third generation counts the fees apart, the later ones don't.
+  const reported = type === ExchangeOrderType.gridV3 ? work.profit.add(work.fees) : work.profit;
+  const since = bot.now() - DAY_MS;
+  const recent = work.pairs.length - 1 - work.pairs.findLastIndex(({ sell }) => !sell || sell.lastTradeAt < since);
+  return {
+    top: price(plan.range.top),
+    bottom: price(plan.range.bottom),
+    row: plan.range.row,
+    grid_type: plan.range.type,
+    trend: plan.trend,
+    earn_coin: plan.earnCoin,
+    invest_coin: plan.earnCoin,
+    leverage: '1',
+    per_volume: market.lot.mul(bot.volume).toString(),
+    condition: plan.condition ? price(plan.condition.price) : null,
+    condition_direction: plan.condition ? String(plan.condition.direction) : null,
+    trigger_time: bot.triggeredAt || null,
+    ...stopData('profit_stop', plan.profitStop),
+    ...stopData('loss_stop', plan.lossStop),
+    open_price: written(initial.price),
+    open_position_buy_limit: price(plan.buyLimit),
+    open_position_sell_limit: price(plan.sellLimit),
+    init_price: written(initial.price),
+    init_base_amount: written(initial.base),
+    init_quote_amount: written(initial.quote),
+    open_base_amount: written(opening?.base),
+    open_quote_amount: written(opening?.cost),
+    open_base_price: opening?.base.isZero() === false ? written(opening.cost.div(opening.base)) : '0',
+    open_quote_price: '1',
+    avg_open_price: written(bot.basis),
+    base_amount: written(base),
+    quote_amount: written(quote),
+    grid_profit: written(reported),
+    realized_profit: written(work.profit),
+    paired_fee_in_quote: written(work.fees),
+    paired_fee_in_base: '0',
+    profit_withdrawn: written(bot.withdrawn),
+    profit_reinvest: '0',
+    profit_auto_reinvest: false,
+    moving_trailing_up_param: '0',
+    average_cost: written(bot.basis),
+    break_even_without_grid_profit: written(bot.basis),
+    break_even_with_grid_profit: base.gt(0) ? written(bot.basis.sub(work.profit.div(base))) : '0',
+    placed_exchange_order_count: work.placed,
+    closed_exchange_order_count: work.placed - work.waiting().length,
+    exchange_order_pair_count: work.pairs.length,
+    trx_24h: recent,
+    close_sell_model: plan.closeModel,
+    close_sell_model_profit_stop: plan.profitStop?.closeModel ?? BotOrderCloseModel.TO_QUOTE,
+    close_sell_model_loss_stop: plan.lossStop?.closeModel ?? BotOrderCloseModel.TO_QUOTE,
+    closed_price: closing ? written(closing.price) : null,
+    closed_quote_price: closing ? written(closing.quotePrice) : null,
+    ...(closing && {
+      base_amount_before_sell: written(closing.baseBefore),
+      quote_amount_before_sell: written(closing.quoteBefore),
+      base_amount_sell: written(closing.baseBefore.sub(closing.base)),
+      quote_amount_sell: written(closing.quote.sub(closing.quoteBefore)),
+      base_sell_price: written(closing.price.mul(closing.quotePrice)),
+      quote_sell_price: written(closing.quotePrice),
+      unlock_usdt_amount: written(closing.usdt),
+    }),
+  };
+}
+
+function stopData(name: 'profit_stop' | 'loss_stop', stop: Stop | undefined): WireFuturesGridData {
+  if (!stop) return { [name]: '' };
+  return {
+    [name]: stop.value.toString(),
+    [`${name}_type`]: stop.type,
+    [`${name}_high`]: stop.high?.toString() ?? '',
+    [`${name}_delay`]: stop.delay,
+  };
+}
+
+function written(amount: SafeDecimal | undefined): string {
+  return (amount ?? new SafeDecimal(0)).toDP(PLACES, SafeDecimal.ROUND_DOWN).toString();
+}

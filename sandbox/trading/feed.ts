@@ -1,0 +1,74 @@
+import { type Candle, join, type Walk } from './walk';
+
+interface Stretch {
+  readonly from: number;
+  /** The price stands here instead of walking. */
+  readonly held?: number;
+  /** The walk's price times this. */
+  readonly factor: number;
+}
+
+/** A market's price: the walk, except where somebody has moved it and from where it then walked on. */
+export class Feed {
+  private readonly stretches: [Stretch, ...Stretch[]] = [{ from: Number.NEGATIVE_INFINITY, factor: 1 }];
+
+  constructor(private readonly walk: Walk) {}
+
+  price(second: number): number {
+    const stretch = this.stretches.findLast(({ from }) => from <= second) ?? this.stretches[0];
+    return stretch.held ?? scaled(this.walk.price(second), stretch.factor);
+  }
+
+  hold(second: number, price: number): void {
+    this.begin({ from: second, held: price, factor: price / this.walk.price(second) });
+  }
+
+  /** The walk goes on from where the price stands. */
+  release(second: number): void {
+    const { held } = this.latest();
+    if (held !== undefined) this.begin({ from: second, factor: held / this.walk.price(second) });
+  }
+
+  candle(from: number, to: number): Candle | undefined {
+    let sum: Candle | undefined;
+    for (const [index, stretch] of this.stretches.entries()) {
+      const start = Math.max(from, stretch.from);
+      const end = Math.min(to, this.stretches[index + 1]?.from ?? Number.POSITIVE_INFINITY);
+      const part = start < end ? this.walk.candle(start, end) : undefined;
+      if (part) sum = join(sum, reshaped(part, stretch));
+    }
+    return sum;
+  }
+
+  /** The first second from now on at which the price will be at or below `low`, or at or above `high`. */
+  nextReach(from: number, to: number, low: number, high: number): number | undefined {
+    const { held, factor } = this.latest();
+    if (held !== undefined) return held <= low || held >= high ? from : undefined;
+    // The scaled price is rounded, so the walk reaches a price when it comes within half a step of it.
+    return this.walk.firstReach(from, to, (low + 0.499_999) / factor, (high - 0.5) / factor);
+  }
+
+  private begin(stretch: Stretch): void {
+    if (this.latest().from === stretch.from) this.stretches.pop();
+    this.stretches.push(stretch);
+  }
+
+  private latest(): Stretch {
+    return this.stretches.at(-1) ?? this.stretches[0];
+  }
+}
+
+function reshaped(candle: Candle, { held, factor }: Stretch): Candle {
+  if (held !== undefined) return { open: held, high: held, low: held, close: held, volume: candle.volume };
+  return {
+    open: scaled(candle.open, factor),
+    high: scaled(candle.high, factor),
+    low: scaled(candle.low, factor),
+    close: scaled(candle.close, factor),
+    volume: candle.volume,
+  };
+}
+
+function scaled(price: number, factor: number): number {
+  return factor === 1 ? price : Math.max(1, Math.round(price * factor));
+}

@@ -1,0 +1,132 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SymbolStatus } from '@/lib/trade/wireFunds';
+import { type Coin, MONEY_COINS, madeUpCoins, WELL_KNOWN_COINS } from './coins';
+import { Feed } from './feed';
+import { seedOf } from './noise';
+import { trend } from './trend';
+import { DAY, HOUR, Walk, type WalkShape } from './walk';
+
+const USD_PAIRS = 22;
+const BTC_PAIRS = ['ETH', 'SOL', 'XRP', 'LTC', 'LINK', 'BCH', 'DOGE'];
+const NEW_LISTING_DAYS = 30;
+const IN_MAINTENANCE = ['ENJ'];
+
+export interface Market {
+  /** "BTC/USDT" */
+  readonly symbol: string;
+  readonly base: Coin;
+  readonly quote: Coin;
+  readonly priceDecimals: number;
+  readonly amountDecimals: number;
+  /** The price step. Prices are counted in it everywhere inside the exchange. */
+  readonly tick: SafeDecimal;
+  /** The amount step. Amounts of orders are counted in it. */
+  readonly lot: SafeDecimal;
+  /** The smallest order, in the quote coin. */
+  readonly minCost: number;
+  readonly feed: Feed;
+  /** Seconds since the epoch. */
+  readonly listedAt: number;
+  readonly isNew: boolean;
+  readonly state: SymbolStatus;
+}
+
+/** The markets of an exchange whose first day is the one of `now` (ms): the same ones with the same prices every time. */
+export function listMarkets(seed: number, now: number, count?: number): Market[] {
+  const firstDay = Math.floor(now / 1000 / DAY);
+  const coins = [...MONEY_COINS, ...WELL_KNOWN_COINS];
+  const pairs = knownPairs(coins.map(({ code }) => code));
+  if (count !== undefined && count > pairs.length) {
+    const known = coins.map(({ code }) => code);
+    const more = madeUpCoins(seed, count - pairs.length, known);
+    coins.push(...more);
+    pairs.push(...more.map(({ code }): Pair => [code, 'USDT']));
+  }
+  const byCode = new Map(coins.map((coin) => [coin.code, coin]));
+  const walks = new Map<string, { walk: Walk; step: number }>();
+  const markets: Market[] = [];
+  for (const [baseCode, quoteCode] of pairs.slice(0, count)) {
+    const base = byCode.get(baseCode);
+    const quote = byCode.get(quoteCode);
+    if (!base || !quote) continue;
+    const priceDecimals = Math.max(2, 4 - Math.floor(Math.log10(base.price / quote.price)));
+    const step = 10 ** priceDecimals;
+    const inDollars = walks.get(`${baseCode}/USDT`);
+    const quoteInDollars = walks.get(`${quoteCode}/USDT`);
+    const walk = new Walk(
+      inDollars && quoteInDollars
+        ? crossShape(seed, base, quote, (second) => {
+            const dollars = inDollars.walk.price(second) / inDollars.step;
+            return (dollars / (quoteInDollars.walk.price(second) / quoteInDollars.step)) * step;
+          })
+        : dollarShape(seed, base, quote, firstDay, step),
+    );
+    walks.set(`${baseCode}/${quoteCode}`, { walk, step });
+    const amountDecimals = Math.max(0, Math.floor(Math.log10(base.price)) + 2);
+    markets.push({
+      symbol: `${baseCode}/${quoteCode}`,
+      base,
+      quote,
+      priceDecimals,
+      amountDecimals,
+      tick: stepOf(priceDecimals),
+      lot: stepOf(amountDecimals),
+      minCost: quote.price === 1 ? 5 : 0.0001,
+      feed: new Feed(walk),
+      listedAt: (firstDay - base.age) * DAY,
+      isNew: base.age <= NEW_LISTING_DAYS,
+      state: IN_MAINTENANCE.includes(base.code) ? SymbolStatus.MaintainedWithoutForbidden : SymbolStatus.normal,
+    });
+  }
+  return markets;
+}
+
+function stepOf(decimals: number): SafeDecimal {
+  return new SafeDecimal(`1e-${decimals}`);
+}
+
+type Pair = [base: string, quote: string];
+
+function knownPairs(codes: readonly string[]): Pair[] {
+  const traded = codes.filter((code) => code !== 'USD');
+  return [
+    ...traded.filter((code) => code !== 'USDT').map((code): Pair => [code, 'USDT']),
+    ...traded.slice(0, USD_PAIRS).map((code): Pair => [code, 'USD']),
+    ...BTC_PAIRS.map((code): Pair => [code, 'BTC']),
+  ];
+}
+
+/** Against either dollar a coin has the same chart. */
+function dollarShape(seed: number, base: Coin, quote: Coin, firstDay: number, step: number): WalkShape {
+  const baseTrend = coinTrend(seed, base);
+  const quoteTrend = coinTrend(seed, quote);
+  return {
+    seed: seedOf(seed, base.code),
+    period: DAY,
+    openAt: (second) => {
+      const day = second / DAY - firstDay;
+      return base.price * Math.exp(baseTrend(day) - quoteTrend(day)) * step;
+    },
+    reach: base.dailyStep,
+    volume: (base.turnover * (quote.code === 'USD' ? 0.35 : 1)) / base.price,
+  };
+}
+
+/** Never far from what the two coins cost in dollars. */
+function crossShape(seed: number, base: Coin, quote: Coin, openAt: (second: number) => number): WalkShape {
+  return {
+    seed: seedOf(seed, `${base.code}/${quote.code}`),
+    period: HOUR,
+    openAt,
+    reach: base.dailyStep / 20,
+    volume: (base.turnover * 0.04) / base.price / 24,
+  };
+}
+
+/** Coins rise and fall together for a good part. */
+function coinTrend(seed: number, { code, dailyStep }: Coin): (day: number) => number {
+  const own = trend(seedOf(seed, code), dailyStep * 0.8);
+  const common = trend(seed, 0.018);
+  const share = Math.min(1, dailyStep * 40);
+  return (day) => own(day) + share * common(day);
+}

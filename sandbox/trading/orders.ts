@@ -1,0 +1,62 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Market } from './markets';
+import type { Side } from './quotes';
+
+export interface OrderRequest {
+  readonly market: Market;
+  /** Whose coins it trades: a user's, or those of a bot. */
+  readonly account: string;
+  readonly userId: string;
+  readonly side: Side;
+  /** Limit price in price steps; a market order has none. */
+  readonly price?: number;
+  /** In amount steps. A market buy may name only what it spends. */
+  readonly amount?: number;
+  /** The most that a market buy gives, in the quote coin. */
+  readonly spending?: SafeDecimal;
+  readonly note?: string;
+  readonly bot?: BotMark;
+}
+
+/** A bot pays the lower fee, always in the quote coin: so its base coins always cover its sell orders. */
+export interface BotMark {
+  readonly id: string;
+  readonly tag: string;
+  /** Called when the order is through, filled or canceled. */
+  readonly onDone?: (order: Order) => void;
+}
+
+export interface Order extends OrderRequest {
+  readonly id: number;
+  readonly createdAt: number;
+  amount: number;
+  filled: number;
+  /** Quote coin that changed hands. */
+  cost: SafeDecimal;
+  fee: SafeDecimal;
+  /** What the ledger holds for it while it waits. */
+  reserved: SafeDecimal;
+  status: 'open' | 'closed' | 'canceled';
+  lastTradeAt: number;
+}
+
+export interface Trade {
+  /** Milliseconds since the epoch. */
+  readonly at: number;
+  readonly price: number;
+  readonly amount: number;
+  /** Of the order that came to a waiting one. */
+  readonly side: Side;
+}
+
+export const MAKER_FEE = '0.0005';
+export const TAKER_FEE = '0.001';
+
+export function feeCoinOf(order: OrderRequest): string {
+  return order.bot || order.side === 'sell' ? order.market.quote.code : order.market.base.code;
+}
+
+/** The coin that the order gives away. */
+export function paidCoinOf(order: OrderRequest): string {
+  return order.side === 'buy' ? order.market.quote.code : order.market.base.code;
+}

@@ -1,0 +1,34 @@
+import type { Market } from './markets';
+import { noise } from './noise';
+import type { Trade } from './orders';
+
+/** How far back trades are looked for, in seconds. */
+const LOOK_BACK = 600;
+
+/**
+ * The public trades after a time (ms), oldest first and at most so many: what users traded, and one made-up trade among
+ * the others in the crowd for each change of the price.
+ */
+export function tradesAfter(
+  market: Market,
+  users: readonly Trade[],
+  after: number,
+  now: number,
+  most: number,
+): Trade[] {
+  const trades = users.filter(({ at }) => at > after && at <= now);
+  const first = Math.max(Math.floor(after / 1000), Math.floor(now / 1000) - LOOK_BACK);
+  for (let second = Math.floor(now / 1000); second >= first && trades.length < most; second--) {
+    const price = market.feed.price(second);
+    const before = market.feed.price(second - 1);
+    const at = second * 1000 + Math.floor(noise(price, second) * 1000);
+    if (price === before || at <= after || at > now) continue;
+    trades.push({ at, price, amount: crowdAmount(market, second), side: price > before ? 'buy' : 'sell' });
+  }
+  return trades.sort((one, other) => one.at - other.at).slice(-most);
+}
+
+function crowdAmount({ base, amountDecimals }: Market, second: number): number {
+  const dollars = 20 * 400 ** noise(second, base.code.length);
+  return Math.max(1, Math.round((dollars / base.price) * 10 ** amountDecimals));
+}

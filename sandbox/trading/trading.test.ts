@@ -1,0 +1,182 @@
+/** @jest-environment node */
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { Clock } from '../clock';
+import { GridBot } from './bots/GridBot';
+import { readGridPlan } from './bots/gridPlan';
+import type { Market } from './markets';
+import { noise } from './noise';
+import { type Order, type OrderRequest, paidCoinOf } from './orders';
+import { Trading } from './trading';
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+let clock: Clock;
+let trading: Trading;
+
+beforeEach(() => {
+  // The same prices at every run.
+  jest.useFakeTimers({ now: Date.UTC(2026, 4, 12, 15, 42) });
+  clock = new Clock();
+  trading = new Trading(clock);
+  trading.ledger.handOut('ann', 'USDT', new SafeDecimal(10_000_000));
+  trading.ledger.handOut('ann', 'BTC', new SafeDecimal(10));
+});
+afterEach(() => jest.useRealTimers());
+
+const marketOf = (symbol: string) => trading.market(symbol) as Market;
+const place = (request: Omit<OrderRequest, 'account' | 'userId'>, user = 'ann') =>
+  trading.matching.place({ account: user, userId: user, ...request });
+
+function createGrid(market: Market, user: string, body: Record<string, unknown>): GridBot {
+  const price = trading.matching.price(market);
+  const around = (factor: number) => market.tick.mul(Math.round(price * factor)).toString();
+  const plan = readGridPlan(market, price, { top: around(1.08), bottom: around(0.92), row: 25, ...body });
+  const id = trading.nextBotId();
+  const type = ExchangeOrderType.gridV4;
+  const bot = new GridBot(trading.desk, { id, userId: user, type, market, note: '', copyType: '', copyFrom: '' }, plan);
+  trading.addBot(bot);
+  return bot;
+}
+
+test('a limit order waits, fills in parts when the price comes to it, and pays no more than its price', () => {
+  const market = marketOf('BTC/USDT');
+  trading.matching.hold(market, 60_000_00);
+  const order = place({ market, side: 'buy', price: 59_000_00, amount: 150_000_000 });
+  expect(order).toMatchObject({ status: 'open', filled: 0 });
+  expect(String(trading.balance('ann', 'USDT').frozen)).toBe('8850000');
+
+  trading.matching.hold(market, 58_900_00);
+  expect(order.status).toBe('open');
+  expect(order.filled).toBeGreaterThan(0);
+  clock.advance(MINUTE);
+  expect(order.status).toBe('closed');
+  expect(String(order.cost)).toBe('8850000');
+  expect(String(trading.balance('ann', 'USDT').frozen)).toBe('0');
+});
+
+test('a market order takes what the book holds, the best price first, and no more', () => {
+  const market = marketOf('JUP/USDT');
+  const asks = trading.matching.levels(market, 'sell');
+  const all = asks.reduce((sum, { amount }) => sum + amount, 0);
+  const order = place({ market, side: 'buy', spending: new SafeDecimal(9_000_000) });
+  const value = asks.reduce(
+    (sum, { price, amount }) => sum.add(market.tick.mul(price).mul(market.lot).mul(amount)),
+    new SafeDecimal(0),
+  );
+  expect(order).toMatchObject({ status: 'canceled', filled: all });
+  expect(String(order.cost)).toBe(String(value));
+});
+
+test('people trade with each other at the price of the one who waited', () => {
+  const market = marketOf('BTC/USDT');
+  trading.matching.hold(market, 60_000_00);
+  trading.ledger.handOut('ben', 'BTC', new SafeDecimal(1));
+  // Better than what the house offers.
+  const waiting = place({ market, side: 'buy', price: 59_999_00, amount: 500_000 });
+  const sold = place({ market, side: 'sell', amount: 500_000 }, 'ben');
+  expect(waiting.status).toBe('closed');
+  expect(String(sold.cost)).toBe('29999.5');
+  expect(String(trading.balance('ben', 'USDT').free)).toBe('29969.5005');
+});
+
+test('a grid bot buys its opening position, earns on each pair and gives everything back', () => {
+  const market = marketOf('BTC/USDT');
+  trading.matching.hold(market, 60_000_00);
+  const before = trading.balance('ann', 'USDT').free;
+  const bot = createGrid(market, 'ann', { quote_total_investment: '5000', top: '66000', bottom: '54000', row: 13 });
+  expect(bot.record()).toMatchObject({ status: 'open', qv_order_data: { status: 'prepare' } });
+  clock.advance(3000);
+  expect(bot.record()).toMatchObject({ qv_order_data: { status: 'running', init_quote_amount: '5000' } });
+  const sides = bot.work.waiting().map(({ side, price = 0 }) => `${side} ${price / 100}`);
+  expect(sides).toEqual([
+    ...['buy 54000', 'buy 55000', 'buy 56000', 'buy 57000', 'buy 58000', 'buy 59000'],
+    ...['sell 61000', 'sell 62000', 'sell 63000', 'sell 64000', 'sell 65000', 'sell 66000'],
+  ]);
+
+  for (const price of [57_900_00, 60_100_00]) trading.matching.hold(market, price);
+  expect(bot.work.pairs.map(({ buy, sell }) => `${buy.price} ${sell?.price}`)).toEqual(['58000 59000', '59000 60000']);
+  const each = market.lot.mul(bot.volume);
+  const fees = each.mul(58_000 + 59_000 + 59_000 + 60_000).mul('0.0005');
+  expect(bot.work.profit.sub(each.mul(2000).sub(fees)).abs().lt('0.0000001')).toBe(true);
+  expect(bot.profit().gt(0)).toBe(true);
+
+  const worth = bot.worth();
+  bot.close({ reason: OrderClosedReason.userCancel, model: 'TO_QUOTE' });
+  clock.advance(3000);
+  expect(bot.record()).toMatchObject({ status: 'canceled', qv_order_data: { status: 'canceled', base_amount: '0' } });
+  const { free, frozen } = trading.balance('ann', 'USDT');
+  expect(String(frozen)).toBe('0');
+  // Selling the rest costs a fee and the distance to the best bids.
+  const back = free.sub(before).add(5000);
+  expect(back.lt(worth) && back.gt(worth.mul('0.997'))).toBe(true);
+});
+
+test('a grid bot waits for its trigger price and stops at its stop-loss', () => {
+  const market = marketOf('ETH/USDT');
+  trading.matching.hold(market, 3000_00);
+  const bot = createGrid(market, 'ann', { quote_total_investment: '2000', condition: '2900', loss_stop: '2600' });
+  clock.advance(10 * MINUTE);
+  expect(bot.step).toBe('condition_lock');
+  trading.matching.hold(market, 2899_00);
+  clock.advance(MINUTE);
+  expect(bot.step).toBe('running');
+  trading.matching.hold(market, 2599_00);
+  clock.advance(MINUTE);
+  expect(bot.record()).toMatchObject({ status: 'canceled', qv_order_data: { reason_by: 'loss_stop' } });
+});
+
+test('nothing is lost or made in a storm of orders and bots', () => {
+  const users = ['ann', 'ben', 'cleo'];
+  const markets = trading.markets.slice(0, 30).concat(trading.markets.slice(-7));
+  for (const user of users) {
+    for (const { base, quote } of markets) {
+      for (const coin of [base, quote])
+        trading.ledger.handOut(user, coin.code, new SafeDecimal(Math.ceil(200_000 / coin.price)));
+    }
+  }
+  const totals = trading.ledger.totals();
+  const orders: Order[] = [];
+  const bots: GridBot[] = [];
+  let inParts = 0;
+  let dice = 0;
+  const roll = () => noise(99, dice++);
+  const pick = <T>(list: readonly T[]) => list[Math.floor(roll() * list.length)] as T;
+
+  for (let round = 0; round < 1000; round++) {
+    const market = pick(markets);
+    const user = pick(users);
+    const side = pick(['buy', 'sell'] as const);
+    const price = Math.max(1, Math.round(trading.matching.price(market) * (0.997 + 0.006 * roll())));
+    const amount = Math.ceil(((20 + 60_000 * roll() ** 3) / market.base.price) * 10 ** market.amountDecimals);
+    const request = { market, side, amount, price: roll() < 0.7 ? price : undefined };
+    const need = trading.matching.need({ ...request, price, account: user, userId: user });
+    if (trading.ledger.free(user, paidCoinOf({ ...request, account: user, userId: user })).gt(need.mul(2))) {
+      const spending = side === 'buy' && !request.price ? need : undefined;
+      const order = place({ ...request, ...(spending && { spending, amount: undefined }) }, user);
+      if (order.status === 'open' && order.filled > 0) inParts++;
+      orders.push(order);
+    }
+    if (round % 20 === 0) {
+      const invest = market.quote.code === 'BTC' ? '0.02' : '600';
+      bots.push(createGrid(market, user, { quote_total_investment: invest, ignore_state: true }));
+    }
+    if (round % 7 === 0) trading.matching.cancel(pick(orders));
+    if (round % 90 === 0) trading.matching.hold(market, price);
+    clock.advance(Math.floor(roll() * 5 * MINUTE));
+  }
+  clock.advance(3 * DAY);
+  expect(trading.ledger.totals()).toEqual(totals);
+  expect(inParts).toBeGreaterThan(10);
+  expect(bots.reduce((sum, { work }) => sum + work.pairs.length, 0)).toBeGreaterThan(100);
+
+  for (const bot of bots) if (bot.isRunning) bot.close({ reason: OrderClosedReason.userCancel, intoEarnCoin: true });
+  for (const order of orders) trading.matching.cancel(order);
+  clock.advance(MINUTE);
+  expect(trading.ledger.totals()).toEqual(totals);
+  for (const user of users) {
+    expect(trading.balances(user).filter(({ frozen }) => !frozen.isZero())).toEqual([]);
+  }
+});

@@ -1,0 +1,155 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Clock } from '../clock';
+import type { Bot, BotDesk } from './bots/Bot';
+import type { Coin } from './coins';
+import { Instruments } from './instruments';
+import { Ledger } from './ledger';
+import { listMarkets, type Market } from './markets';
+import { HOUSE, Matching } from './matching';
+import type { Order } from './orders';
+import { type Ticker, tickerOf } from './tickers';
+import { DayStarts, worthOf } from './worth';
+
+const SEED = 0x5eed_cafe;
+/** What the house has of each coin at the start, in US dollars. */
+const HOUSE_FUNDS = 5_000_000_000;
+const FIRST_BOT = 70_000_001;
+const ONE = new SafeDecimal(1);
+
+/** Somebody who wants to know what changed for a user: an order, a bot, or the balance of a coin. */
+export interface Listener {
+  order(order: Order): void;
+  bot(bot: Bot): void;
+  balance(userId: string, coin: string): void;
+}
+
+export interface BalanceRow {
+  readonly coin: string;
+  readonly free: SafeDecimal;
+  /** Waits in orders, or works in bots. */
+  readonly frozen: SafeDecimal;
+}
+
+/** The markets, who has what, and all orders and bots since the exchange was last reset. */
+export class Trading {
+  readonly markets: readonly Market[];
+  readonly ledger: Ledger;
+  readonly matching: Matching;
+  readonly instruments: Instruments;
+  readonly desk: BotDesk;
+  readonly listeners = new Set<Listener>();
+  readonly dayStarts: DayStarts;
+  private readonly bySymbol: ReadonlyMap<string, Market>;
+  private readonly coins: ReadonlyMap<string, Coin>;
+  private readonly orders = new Map<string, Order[]>();
+  private readonly bots = new Map<string, Bot>();
+  private readonly tickers = new Map<Market, { second: number; price: number; ticker: Ticker }>();
+
+  constructor(
+    readonly clock: Clock,
+    pairs?: number,
+  ) {
+    this.markets = listMarkets(SEED, clock.now(), pairs);
+    this.bySymbol = new Map(this.markets.map((market) => [market.symbol, market]));
+    this.instruments = new Instruments(this.markets);
+    this.dayStarts = new DayStarts(clock, (userId) => worthOf(this, userId));
+    this.ledger = new Ledger((account, coin) => this.onBalance(account, coin));
+    this.matching = new Matching(clock, this.ledger, this.markets, (order) => this.onOrder(order));
+    this.desk = {
+      clock,
+      ledger: this.ledger,
+      matching: this.matching,
+      market: (symbol) => this.market(symbol),
+      dollarPrice: (coin) => this.dollarPrice(coin),
+      changed: (bot) => this.onBot(bot),
+    };
+    this.coins = new Map(this.markets.flatMap(({ base, quote }) => [base, quote]).map((coin) => [coin.code, coin]));
+    for (const { code, price } of this.coins.values()) {
+      this.ledger.handOut(HOUSE, code, new SafeDecimal(Math.round(HOUSE_FUNDS / price)));
+    }
+  }
+
+  market(symbol: string): Market | undefined {
+    return this.bySymbol.get(symbol.toUpperCase());
+  }
+
+  price(market: Market): SafeDecimal {
+    return market.tick.mul(this.matching.price(market));
+  }
+
+  /** Seconds since the epoch, as the markets count them. */
+  second(): number {
+    return Math.floor(this.clock.now() / 1000);
+  }
+
+  ticker(market: Market): Ticker {
+    const price = this.matching.price(market);
+    const known = this.tickers.get(market);
+    if (known && known.second === this.second() && known.price === price) return known.ticker;
+    const ticker = tickerOf(market, this.second());
+    this.tickers.set(market, { second: this.second(), price, ticker });
+    return ticker;
+  }
+
+  /** Zero for a coin that is traded nowhere. */
+  dollarPrice(coin: string): SafeDecimal {
+    if (coin === 'USD' || coin === 'USDT') return ONE;
+    const market = this.market(`${coin}/USDT`) ?? this.market(`${coin}/USD`);
+    return market ? this.price(market) : new SafeDecimal(0);
+  }
+
+  coinName(code: string): string {
+    return this.coins.get(code)?.name ?? code;
+  }
+
+  /** Oldest first. */
+  ordersOf(userId: string): readonly Order[] {
+    return this.orders.get(userId) ?? [];
+  }
+
+  bot(id: string): Bot | undefined {
+    return this.bots.get(id);
+  }
+
+  /** Newest first. */
+  botsOf(userId: string): Bot[] {
+    return [...this.bots.values()].filter((bot) => bot.origin.userId === userId).reverse();
+  }
+
+  nextBotId(): string {
+    return String(FIRST_BOT + this.bots.size);
+  }
+
+  addBot(bot: Bot): void {
+    this.bots.set(bot.origin.id, bot);
+  }
+
+  balances(userId: string): BalanceRow[] {
+    const coins = new Set(this.ledger.coins(userId));
+    for (const bot of this.botsOf(userId)) for (const coin of this.ledger.coins(bot.origin.id)) coins.add(coin);
+    return [...coins].map((coin) => this.balance(userId, coin));
+  }
+
+  balance(userId: string, coin: string): BalanceRow {
+    let frozen = this.ledger.held(userId, coin);
+    for (const bot of this.botsOf(userId)) if (bot.isRunning) frozen = frozen.add(bot.has(coin));
+    return { coin, free: this.ledger.free(userId, coin), frozen };
+  }
+
+  private onOrder(order: Order): void {
+    const orders = this.orders.get(order.userId);
+    if (!orders) this.orders.set(order.userId, [order]);
+    else if (order.id > (orders.at(-1)?.id ?? 0)) orders.push(order);
+    for (const listener of this.listeners) listener.order(order);
+  }
+
+  private onBot(bot: Bot): void {
+    for (const listener of this.listeners) listener.bot(bot);
+  }
+
+  private onBalance(account: string, coin: string): void {
+    if (account === HOUSE) return;
+    const userId = this.bots.get(account)?.origin.userId ?? account;
+    for (const listener of this.listeners) listener.balance(userId, coin);
+  }
+}
