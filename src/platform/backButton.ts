@@ -1,0 +1,7 @@
+import { BackHandler } from 'react-native';
+
+/** Android's back button. The handler that came last is asked first; one that answers true keeps the others out. */
+export function onBackButton(handler: () => boolean): () => void {
+  const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
+  return () => subscription.remove();
+}

@@ -1,0 +1,22 @@
+import type { View } from 'react-native';
+
+export type Focused = object | null;
+
+export const focusedNow = (): Focused => document.activeElement;
+
+/** Moves the keyboard's focus to a layer's dialog, unless one of its inputs has taken it already. */
+export function focusInside(layer: View | null): void {
+  if (!(layer instanceof HTMLElement) || layer.contains(document.activeElement)) return;
+  layer.querySelector<HTMLElement>('[role$="dialog"]')?.focus({ preventScroll: true });
+}
+
+/** Gives the focus back to the first of these that can take it, unless something else has it by now. */
+export function focusAgain(candidates: readonly Focused[]): void {
+  const holder = document.activeElement;
+  if (holder && holder !== document.body && !holder.closest('[inert]')) return;
+  for (const element of candidates) {
+    if (!(element instanceof HTMLElement) || !element.isConnected || element.closest('[inert]')) continue;
+    element.focus({ preventScroll: true });
+    return;
+  }
+}

@@ -1,0 +1,16 @@
+import { Keyboard, Platform } from 'react-native';
+
+const isIos = Platform.OS === 'ios';
+
+/** Tells where the keyboard's upper edge stands, from the top of the screen; null once it has gone. */
+export function watchKeyboard(onMove: (top: number | null) => void): () => void {
+  const subscriptions = [
+    Keyboard.addListener(isIos ? 'keyboardWillShow' : 'keyboardDidShow', (event) =>
+      onMove(event.endCoordinates.screenY),
+    ),
+    Keyboard.addListener(isIos ? 'keyboardWillHide' : 'keyboardDidHide', () => onMove(null)),
+  ];
+  return () => {
+    for (const subscription of subscriptions) subscription.remove();
+  };
+}

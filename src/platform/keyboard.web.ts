@@ -1,0 +1,18 @@
+/** Less than this is a browser's bar that comes and goes. */
+const LEAST_HEIGHT = 120;
+
+/** Tells where the keyboard's upper edge stands, from the top of the page; null once it has gone. */
+export function watchKeyboard(onMove: (top: number | null) => void): () => void {
+  const seen = window.visualViewport;
+  if (!seen) return () => {};
+  const report = () => {
+    const top = seen.offsetTop + seen.height;
+    onMove(seen.scale === 1 && window.innerHeight - top > LEAST_HEIGHT ? top : null);
+  };
+  seen.addEventListener('resize', report);
+  seen.addEventListener('scroll', report);
+  return () => {
+    seen.removeEventListener('resize', report);
+    seen.removeEventListener('scroll', report);
+  };
+}
