@@ -1,0 +1,149 @@
+import { memo } from 'react';
+import {
+  ActivityIndicator,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Icon, Picture, type PictureSource } from '../icons/Icon';
+import { UiUtils } from '../layout/UiUtils';
+import { WeightText } from '../text/WeightText';
+import { TouchableOpacity } from './TouchableOpacity';
+
+export const PButtonType = {
+  primary: 'primary',
+  default: 'default',
+  cancel: 'cancel',
+  cancelV2: 'cancelV2',
+  close: 'close',
+} as const;
+export type PButtonType = (typeof PButtonType)[keyof typeof PButtonType];
+
+interface Look {
+  backgroundColor: string;
+  color: string;
+}
+
+const looks = (theme: Theme): Record<Exclude<PButtonType, 'close'>, Look> => ({
+  primary: { backgroundColor: theme.colorPrimary, color: '#FFFFFF' },
+  default: { backgroundColor: theme.c_F8F9FB_26282C, color: theme.colorPrimary },
+  cancel: { backgroundColor: '#F6F6F6', color: '#000000' },
+  cancelV2: { backgroundColor: theme.c_FFF1EA_26282C, color: theme.c_FF7028_FFFFFF },
+});
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    button: {
+      width: 153,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 5,
+      paddingHorizontal: 12,
+    },
+    block: { width: '100%' },
+    label: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '500', textAlign: 'center' },
+    shadow: {
+      shadowColor: theme.colorPrimary,
+      shadowOffset: { width: 0, height: 3 },
+      shadowOpacity: 0.3,
+      shadowRadius: 6,
+      elevation: 4,
+    },
+    flat: { shadowOpacity: 0, elevation: 0 },
+    close: {
+      width: 46,
+      height: 46,
+      borderRadius: 23,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: theme.divider,
+    },
+  });
+
+interface Props {
+  text?: string;
+  type?: PButtonType;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** Looks disabled, and still reports presses: to say what is missing. */
+  fakeDisable?: boolean;
+  loading?: boolean;
+  /** As wide as its parent. */
+  block?: boolean;
+  shadow?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  leftImage?: PictureSource;
+  rightImage?: PictureSource;
+  leftImageStyle?: StyleProp<ImageStyle>;
+  rightImageStyle?: StyleProp<ImageStyle>;
+  loadingColor?: string;
+  disabledColor?: string;
+  disabledTextColor?: string;
+  testID?: string;
+  accessibilityLabel?: string;
+}
+
+function CloseButton({ onPress, style, testID, accessibilityLabel }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <TouchableOpacity
+      accessibilityLabel={accessibilityLabel ?? $st('close_page')}
+      testID={testID}
+      style={[styles.close, style]}
+      onPress={onPress}
+    >
+      <Icon name="close" size={20} />
+    </TouchableOpacity>
+  );
+}
+
+function TextButton({ type = 'default', disabled = false, fakeDisable = false, loading = false, ...props }: Props) {
+  const theme = useTheme();
+  const styles = useStyle(createStyles);
+  const table = useStyle(looks);
+  const isDim = disabled || fakeDisable;
+  const look = table[type === 'close' ? 'default' : type] ?? table.default;
+  const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
+  const dimText = isDim && { color: props.disabledTextColor ?? theme.c_DBDEE6_393C43 };
+  const height = UiUtils.autoWidth(46);
+  const label = StyleSheet.flatten<TextStyle>([styles.label, { color: look.color }, props.textStyle, dimText]);
+  const color = String(label.color);
+  return (
+    <TouchableOpacity
+      accessibilityLabel={props.accessibilityLabel}
+      accessibilityState={{ disabled, busy: loading }}
+      testID={props.testID}
+      disabled={disabled}
+      onPress={props.onPress}
+      style={[
+        styles.button,
+        { height, borderRadius: height / 2, backgroundColor: look.backgroundColor },
+        props.block && styles.block,
+        type === 'primary' && styles.shadow,
+        props.style,
+        !props.shadow && styles.flat,
+        dim,
+      ]}
+    >
+      {props.leftImage && <Picture source={props.leftImage} size={11} color={color} style={props.leftImageStyle} />}
+      <WeightText style={label} numberOfLines={1}>
+        {props.text}
+      </WeightText>
+      {props.rightImage && <Picture source={props.rightImage} size={11} color={color} style={props.rightImageStyle} />}
+      {loading && <ActivityIndicator size={14} color={props.loadingColor ?? color} />}
+    </TouchableOpacity>
+  );
+}
+
+/** The standard button of the app. */
+export const PButton = memo(function PButton(props: Props) {
+  return props.type === 'close' ? <CloseButton {...props} /> : <TextButton {...props} />;
+});

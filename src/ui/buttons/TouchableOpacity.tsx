@@ -1,0 +1,41 @@
+import type { Ref } from 'react';
+import {
+  type Insets,
+  Platform,
+  TouchableOpacity as RuntimeTouchable,
+  type StyleProp,
+  StyleSheet,
+  type TouchableOpacityProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+const styles = StyleSheet.create({
+  inner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  reach: { position: 'absolute' },
+});
+
+/** The browser doesn't know `hitSlop`: a clear area behind the content takes the touches around it. */
+function Reach({ slop }: { slop: number | Insets }) {
+  const { top, bottom, left, right } =
+    typeof slop === 'number' ? { top: slop, bottom: slop, left: slop, right: slop } : slop;
+  const out = (distance = 0) => -distance;
+  return <View style={[styles.reach, { top: out(top), bottom: out(bottom), left: out(left), right: out(right) }]} />;
+}
+
+interface Props extends TouchableOpacityProps {
+  ref?: Ref<View>;
+  /** Lays the children out as a centred row, as high as `style` says, with this style. */
+  touchViewStyle?: StyleProp<ViewStyle>;
+}
+
+/** What can be pressed: it fades while it is held, and reads as a button. */
+export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, ...props }: Props) {
+  const height = StyleSheet.flatten(style)?.height;
+  return (
+    <RuntimeTouchable accessibilityRole="button" activeOpacity={0.5} hitSlop={hitSlop} {...props} style={style}>
+      {Platform.OS === 'web' && hitSlop ? <Reach slop={hitSlop} /> : null}
+      {touchViewStyle ? <View style={[styles.inner, { height }, touchViewStyle]}>{children}</View> : children}
+    </RuntimeTouchable>
+  );
+}
