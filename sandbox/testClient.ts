@@ -1,4 +1,6 @@
+import { constants, createDecipheriv, createHmac, publicEncrypt } from 'node:crypto';
 import { request } from 'node:http';
+import { TEST_TRADING_KEY } from '@/lib/common/wireTestKeys';
 import type { Sandbox } from './server';
 
 const COMMON_QUERY = 'client_id=test_android_v2&device_id=test&app_ver=1.0.0';
@@ -40,4 +42,25 @@ export function withCommonQuery(path: string): string {
 
 export function bearer(...tokens: string[]): Record<string, string> {
   return { authorization: `Bearer ${tokens.join('|')}` };
+}
+
+/** Exchanges the access token for a spot token; answers how to make signed calls with it. */
+export async function spotCaller(sandbox: Sandbox, accessToken: string) {
+  const secret = '0123456789abcdef0123456789ABCDEF';
+  const key = { key: TEST_TRADING_KEY, padding: constants.RSA_PKCS1_PADDING };
+  const { data } = await call(sandbox, '/apis/mapi/v1/trade_token/', {
+    body: { secret: publicEncrypt(key, Buffer.from(secret)).toString('base64') },
+    headers: bearer(accessToken),
+  });
+  const cipher = createDecipheriv('aes-256-cbc', secret, secret.slice(0, 16));
+  const signingSecret = cipher.update(data.spot.api_secret, 'base64', 'utf8') + cipher.final('utf8');
+
+  return async (method: string, path: string, body?: unknown) => {
+    const url = withCommonQuery(path);
+    const timestamp = String((await call(sandbox, '/apis/papi/v1/timestamp/', { method: 'GET' })).data.timestamp);
+    const text = method + url + (body === undefined ? '' : JSON.stringify(body)) + timestamp;
+    const signature = createHmac('sha256', signingSecret).update(text).digest('base64');
+    const headers = { ...bearer(data.spot.token), timestamp, signature };
+    return JSON.parse(await send(sandbox, url, { method, body, headers }));
+  };
 }

@@ -15,7 +15,7 @@ const NOT_OFFERED = -99_004;
 const PAGE = 20;
 const DAY_MS = 86_400_000;
 
-const GRIDS: readonly string[] = [ExchangeOrderType.gridV3, ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
+const GRIDS = [ExchangeOrderType.gridV3, ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
 
 /** Creates bots, lists and counts them, and tells what they hold together. */
 export const bots: Service = (routes, exchange) => {
@@ -25,11 +25,7 @@ export const bots: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
   const own = ({ account, query }: Call) => trading().botsOf(account.userId).filter(filterOf(query));
 
-  routes.post(
-    `${trade}/orders/:type/`,
-    ({ account, params, body }) => createBot(trading(), account.userId, params.type ?? '', body).record(),
-    access,
-  );
+  routes.post(`${trade}/orders/:type/`, (call) => createBot(trading(), call).record(), access);
 
   const byToken = (call: Call) => tokenPage(own(call), call.query.page_token, PAGE, (bot) => bot.record());
   routes.get(`${trade}/orders/v2/`, byToken, access);
@@ -131,16 +127,18 @@ export const bots: Service = (routes, exchange) => {
   }
 };
 
-function createBot(trading: Trading, userId: string, type: string, body: Call['body']): Bot {
-  if (!GRIDS.includes(type)) throw new Refusal(NOT_OFFERED, `Bots of the type ${type} are not offered yet`);
+function createBot(trading: Trading, { account, params, body }: Call): Bot {
+  const type = GRIDS.find((word) => word === params.type);
+  if (!type) throw new Refusal(NOT_OFFERED, `Bots of the type ${params.type} are not offered yet`);
   const symbol = `${body.base}/${body.quote}`;
   const market = trading.market(symbol);
   if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${symbol} isn't traded here`);
   const plan = readGridPlan(market, trading.matching.price(market), body);
   const origin = {
     id: trading.nextBotId(),
-    userId,
-    type: type as ExchangeOrderType,
+    userId: account.userId,
+    keyId: account.keyId,
+    type,
     market,
     note: text(body, 'note'),
     copyType: text(body, 'copy_type'),

@@ -36,7 +36,11 @@ function createGrid(market: Market, user: string, body: Record<string, unknown>)
   const plan = readGridPlan(market, price, { top: around(1.08), bottom: around(0.92), row: 25, ...body });
   const id = trading.nextBotId();
   const type = ExchangeOrderType.gridV4;
-  const bot = new GridBot(trading.desk, { id, userId: user, type, market, note: '', copyType: '', copyFrom: '' }, plan);
+  const bot = new GridBot(
+    trading.desk,
+    { id, userId: user, keyId: 'key', type, market, note: '', copyType: '', copyFrom: '' },
+    plan,
+  );
   trading.addBot(bot);
   return bot;
 }

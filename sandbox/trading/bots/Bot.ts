@@ -24,6 +24,8 @@ export interface BotDesk {
 export interface BotOrigin {
   readonly id: string;
   readonly userId: string;
+  /** The user's trading key. */
+  readonly keyId: string;
   readonly type: ExchangeOrderType;
   readonly market: Market;
   readonly note: string;
@@ -106,12 +108,12 @@ export abstract class Bot {
   }
 
   record(): WireBotRecord {
-    const { id, type, userId, market, copyType, copyFrom } = this.origin;
+    const { id, type, userId, keyId, market, copyType, copyFrom } = this.origin;
     return {
       qv_order_id: id,
       qv_order_type: type,
       user_id: userId,
-      key_id: userId,
+      key_id: keyId,
       base: market.base.code,
       quote: market.quote.code,
       exchange: ExchangeID.VURUDUZ2,
