@@ -1,0 +1,254 @@
+import { type ReactElement, type ReactNode, useState } from 'react';
+import { Keyboard, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { styleOf, useTheme } from '@/core/theme/useTheme';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SingleAlert } from '../alerts/SingleAlert';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Icon } from '../icons/Icon';
+import { Text } from '../text/Text';
+import { BalancePopover } from './BalancePopover';
+import { FloatingLabel } from './FloatingLabel';
+import { keepFocus } from './keepFocus';
+import { NumberInput } from './NumberInput';
+import { stepNumber } from './numberText';
+import type { TextInputProps } from './TextInput';
+import { inputIds } from './testIds';
+
+const PREFIX_WIDTH = 34;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { flexDirection: 'row', alignItems: 'center', borderRadius: 5, borderWidth: 1 },
+    default: { height: 35 },
+    large: { height: 44 },
+    prefix: { width: PREFIX_WIDTH, alignItems: 'center', justifyContent: 'center' },
+    number: { flex: 1, minWidth: 0, height: '100%', borderWidth: 0 },
+    numberText: { color: theme.colorTextAccent },
+    afterPrefix: { marginLeft: 32 },
+    steps: { height: '100%', flexDirection: 'row', alignItems: 'center', borderRadius: 5 },
+    step: { width: 36, height: '100%', alignItems: 'center', justifyContent: 'center' },
+    tags: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 6 },
+    tag: {
+      height: 30,
+      paddingHorizontal: 10,
+      borderRadius: 6,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: theme.c_F2F4F7_1,
+    },
+    tagText: { fontSize: 12, fontWeight: '700', color: theme.c_292C33_1 },
+    tip: {
+      width: 20,
+      height: 20,
+      marginHorizontal: 10,
+      borderRadius: 10,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: theme.colorBackground8,
+    },
+    tipText: { fontSize: 12, fontWeight: '500', color: theme.accentSub },
+  });
+
+type Styles = ReturnType<typeof createStyles>;
+
+export interface FieldTip {
+  title: string;
+  content: string;
+  enter: string;
+}
+
+export interface LabelInputProps {
+  value?: string;
+  onTextChanged?: (text: string) => void;
+  label?: string;
+  labelStyle?: StyleProp<TextStyle>;
+  labelPosition?: 'left' | 'right';
+  theme?: Theme;
+  borderColor?: string;
+  /** Colours border and label: for amounts that can't be used as they are. */
+  tintColor?: string;
+  backgroundColor?: string;
+  size?: 'default' | 'max';
+  precision?: number;
+  supportNegative?: boolean;
+  hideFixBar?: boolean;
+  tag?: readonly (string | ReactElement)[];
+  tagWrapStyle?: StyleProp<ViewStyle>;
+  onSelectTagIndex?: (position: number) => void;
+  tip?: FieldTip;
+  showPopover?: boolean;
+  renderPrefixView?: () => ReactNode;
+  renderSuffixView?: () => ReactNode;
+  textInputProps?: TextInputProps;
+  textStyle?: StyleProp<TextStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  autoFocus?: boolean;
+  onFocus?: () => void;
+  onBlur?: () => void;
+}
+
+interface StepProps {
+  styles: Styles;
+  color: string;
+  backgroundColor: string;
+  onStep: (direction: 1 | -1) => void;
+}
+
+function StepButtons({ styles, color, backgroundColor, onStep }: StepProps) {
+  const $st = useStr();
+  return (
+    <View style={[styles.steps, { backgroundColor }]}>
+      <View style={{ width: 1, height: '98%', backgroundColor: color }} />
+      <TouchableOpacity
+        {...keepFocus}
+        testID={inputIds.minus}
+        accessibilityLabel={$st('decrease_value')}
+        hitSlop={{ top: 5, bottom: 5, left: 4 }}
+        style={styles.step}
+        onPress={() => onStep(-1)}
+      >
+        <Icon name="minus" size={14} color={color} />
+      </TouchableOpacity>
+      <View style={{ width: 1, height: '60%', backgroundColor: color }} />
+      <TouchableOpacity
+        {...keepFocus}
+        testID={inputIds.plus}
+        accessibilityLabel={$st('increase_value')}
+        hitSlop={{ top: 5, bottom: 5, right: 4 }}
+        style={styles.step}
+        onPress={() => onStep(1)}
+      >
+        <Icon name="plus" size={14} color={color} />
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+function Tags({ styles, tag = [], tagWrapStyle, onSelectTagIndex }: LabelInputProps & { styles: Styles }) {
+  return (
+    <View style={styles.tags}>
+      {tag.map((item, position) => (
+        <TouchableOpacity
+          // biome-ignore lint/suspicious/noArrayIndexKey: a chip is known by its place
+          key={position}
+          {...keepFocus}
+          testID={inputIds.tag(position)}
+          hitSlop={5}
+          onPress={() => onSelectTagIndex?.(position)}
+        >
+          {typeof item === 'string' ? (
+            <View style={[styles.tag, tagWrapStyle]}>
+              <Text style={styles.tagText}>{item}</Text>
+            </View>
+          ) : (
+            item
+          )}
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
+
+function TipButton({ styles, tip }: { styles: Styles; tip: FieldTip }) {
+  const $st = useStr();
+  const onPress = () => {
+    Keyboard.dismiss();
+    SingleAlert({ title: tip.title, content: tip.content, enterText: tip.enter }).subscribe();
+  };
+  return (
+    <TouchableOpacity
+      {...keepFocus}
+      testID={inputIds.tip}
+      accessibilityLabel={$st('show_help')}
+      hitSlop={10}
+      style={styles.tip}
+      onPress={onPress}
+    >
+      <Text style={styles.tipText}>?</Text>
+    </TouchableOpacity>
+  );
+}
+
+/** The owner's amount and what the buttons make of it before the owner answers. */
+function useAmount({ value = '', onTextChanged, precision }: LabelInputProps) {
+  const [text, setText] = useState(value);
+  const [lastValue, setLastValue] = useState(value);
+  if (value !== lastValue) {
+    setLastValue(value);
+    setText(value);
+  }
+  const change = (next: string) => {
+    setText(next);
+    onTextChanged?.(next);
+  };
+  const step = (direction: 1 | -1) => {
+    const amount = new SafeDecimal(text);
+    if (direction < 0 && amount.lte(0)) {
+      // Only a negative amount becomes another one by this.
+      if (amount.lt(0)) change('0');
+      else setText('0');
+    } else if (text && precision !== undefined) change(stepNumber(text, direction, precision));
+  };
+  return { text, change, step };
+}
+
+/** The labelled amount field of the trade forms. It never clamps: what an amount may be is the form's matter. */
+export function LabelInput(props: LabelInputProps) {
+  const ownTheme = useTheme();
+  const { theme = ownTheme, size = 'default', label, labelPosition = 'left', tip, tag } = props;
+  const { borderColor = theme.secondarySub, tintColor, backgroundColor = theme.colorBackground } = props;
+  const { renderPrefixView, renderSuffixView, textInputProps } = props;
+  const styles = styleOf(createStyles, theme);
+  const { text, change, step } = useAmount(props);
+  const [isFocused, setFocused] = useState(false);
+  const edge = tintColor ?? borderColor;
+  const onFocusChange = (focused: boolean) => {
+    setFocused(focused);
+    (focused ? props.onFocus : props.onBlur)?.();
+  };
+  return (
+    <View
+      style={[
+        styles.box,
+        size === 'default' ? styles.default : styles.large,
+        { borderColor: edge },
+        props.containerStyle,
+      ]}
+    >
+      {renderPrefixView && <View style={styles.prefix}>{renderPrefixView()}</View>}
+      <NumberInput
+        value={text}
+        onChanged={change}
+        precision={props.precision}
+        supportNegative={props.supportNegative}
+        autoFocus={props.autoFocus}
+        onFocus={() => onFocusChange(true)}
+        onBlur={() => onFocusChange(false)}
+        inputProps={{ accessibilityLabel: label, ...textInputProps }}
+        style={styles.number}
+        inputStyle={[styles.numberText, props.textStyle]}
+      />
+      {!props.hideFixBar && (
+        <StepButtons styles={styles} color={edge} backgroundColor={backgroundColor} onStep={step} />
+      )}
+      {tag?.length ? <Tags {...props} styles={styles} /> : tip && isFocused && <TipButton styles={styles} tip={tip} />}
+      {renderSuffixView?.()}
+      {label !== undefined && (
+        <FloatingLabel
+          label={label}
+          isRaised={isFocused || text !== ''}
+          insideTop={size === 'default' ? 8 : 14}
+          side={labelPosition}
+          style={[
+            { backgroundColor, color: tintColor ?? theme.secondary },
+            renderPrefixView && styles.afterPrefix,
+            props.labelStyle,
+          ]}
+        />
+      )}
+      {props.showPopover !== undefined && <BalancePopover isAsked={props.showPopover} />}
+    </View>
+  );
+}

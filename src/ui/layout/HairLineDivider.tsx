@@ -1,0 +1,16 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+
+export const GlobalHairLineWidth = Math.min(2 * StyleSheet.hairlineWidth, 1);
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    line: { height: GlobalHairLineWidth, backgroundColor: theme.isLight ? '#F2F4F7' : '#17181A' },
+  });
+
+/** The thin line between rows. */
+export function HairLineDivider({ style }: { style?: StyleProp<ViewStyle> }) {
+  const styles = useStyle(createStyles);
+  return <View style={[styles.line, style]} />;
+}

@@ -1,0 +1,42 @@
+export interface Area {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export type Placement = 'above' | 'below';
+
+/** Kept free between a popover and the edges of the screen. */
+const EDGE = 8;
+
+const between = (least: number, value: number, most: number): number => Math.max(least, Math.min(value, most));
+
+/**
+ * Where a popover stands so that it touches its anchor: on the side that is asked for unless only the other one has
+ * room, moved in from the edges. `pointer` is the middle of the anchor, from the popover's left end.
+ */
+export function placePopover(
+  anchor: Area,
+  size: Pick<Area, 'width' | 'height'>,
+  room: Area,
+  placement: Placement,
+  gap: number,
+) {
+  const above = anchor.y - gap - size.height;
+  const below = anchor.y + anchor.height + gap;
+  const fits = {
+    above: above >= room.y + EDGE,
+    below: below + size.height <= room.y + room.height - EDGE,
+  };
+  const other = placement === 'above' ? 'below' : 'above';
+  const side = !fits[placement] && fits[other] ? other : placement;
+  const left = between(room.x + EDGE, anchor.x, Math.max(room.x + EDGE, room.x + room.width - EDGE - size.width));
+  const top = between(room.y + EDGE, side === 'above' ? above : below, room.y + room.height - EDGE - size.height);
+  return {
+    side,
+    left: left - room.x,
+    top: top - room.y,
+    pointer: between(16, anchor.x + anchor.width / 2 - left, size.width - 16),
+  };
+}
