@@ -8,6 +8,10 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { ReactBaseProvider } from '@/core/ReactBaseProvider';
 import { AppState, useAppSelector } from '@/core/store/AppState';
 import { getTradeDependencyInstance, AppState as Passage } from '@/lib/common/dependency';
+import { GestureRoot } from '@/ui/overlays/GestureRoot';
+import { RootLayer } from '@/ui/overlays/RootLayer';
+import { StackBottomSheet } from '@/ui/sheets/StackBottomSheet';
+import { StackCenterSheet } from '@/ui/sheets/StackCenterSheet';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';
 import { MainStackNavigator } from './navigation/MainStackNavigator';
 
@@ -37,9 +41,17 @@ function Root() {
   useForegroundReports();
   return (
     <ReactBaseProvider locale={{ locale, messages: message }} theme={theme} dateFormatter={dateFormatter}>
-      <AppNavigationContainer>
-        <MainStackNavigator />
-      </AppNavigationContainer>
+      <GestureRoot>
+        <AppNavigationContainer>
+          <StackCenterSheet>
+            <StackBottomSheet>
+              <RootLayer>
+                <MainStackNavigator />
+              </RootLayer>
+            </StackBottomSheet>
+          </StackCenterSheet>
+        </AppNavigationContainer>
+      </GestureRoot>
     </ReactBaseProvider>
   );
 }

@@ -1,0 +1,74 @@
+import type { ReactElement } from 'react';
+import { Observable } from 'rxjs';
+import { PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
+import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
+
+/** One alert of each family is open at a time; those of different families stack. */
+export type AlertFamily = 'secondEnter' | 'normal' | 'input' | 'confirm' | 'basic' | 'zorvik' | 'sheet' | 'single';
+
+/** How an alert went that nobody has answered: another took its place, or code took it away. */
+export type Unanswered = 'replaced' | 'hidden';
+
+/** Takes people's answer, once: closes the alert and runs what follows. With `stays` the alert remains for more. */
+export type Settle = (follow: () => void, stays?: boolean) => void;
+
+interface AlertOptions {
+  family: AlertFamily;
+  draw: (settle: Settle) => ReactElement;
+  onUnanswered: (how: Unanswered) => void;
+  leaveTime?: number;
+}
+
+interface OpenAlert extends Sibling {
+  end: (how: Unanswered) => void;
+}
+
+const open = new Map<AlertFamily, OpenAlert>();
+
+/** Opens an alert above the app, in place of the one of its family. Every alert ends in one answer. */
+export function showAlert({ family, draw, onUnanswered, leaveTime = PANEL_LEAVE_TIME }: AlertOptions): Sibling {
+  let answered = false;
+  let closed = false;
+  const close = () => {
+    closed = true;
+    sibling.destroy();
+    if (open.get(family) === alert) open.delete(family);
+  };
+  const settle: Settle = (follow, stays = false) => {
+    if (closed) return;
+    answered = true;
+    if (!stays) close();
+    follow();
+  };
+  const end = (how: Unanswered) => {
+    if (closed) return;
+    close();
+    if (!answered) onUnanswered(how);
+  };
+  const earlier = open.get(family);
+  const sibling = showLayer(draw(settle), { level: Level.dialog, leaveTime });
+  const alert: OpenAlert = { update: sibling.update, destroy: () => end('hidden'), end };
+  open.set(family, alert);
+  earlier?.end('replaced');
+  return alert;
+}
+
+export const hideAlert = (family: AlertFamily): void => open.get(family)?.destroy();
+
+/** An alert as a stream: opens when it is subscribed, emits one answer and completes. */
+export const askByAlert = <T>(
+  family: AlertFamily,
+  cancelled: T,
+  draw: (answer: (value: T, stays?: boolean) => void) => ReactElement,
+): Observable<T> =>
+  new Observable<T>((subscriber) => {
+    const emit = (value: T) => {
+      subscriber.next(value);
+      subscriber.complete();
+    };
+    showAlert({
+      family,
+      draw: (settle) => draw((value, stays) => settle(() => emit(value), stays)),
+      onUnanswered: () => emit(cancelled),
+    });
+  });

@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBackPress } from '@/core/navigation/hooks';
+import { useNativeDriver } from '../motion';
+import { Backdrop } from './Backdrop';
+import { useLeaving } from './RootLayer';
+import { useRoom } from './useRoom';
+
+const OPEN_TIME = 180;
+/** Whoever shows a panel in a layer gives it this long to fade. */
+export const PANEL_LEAVE_TIME = 120;
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 0, width: '100%', paddingHorizontal: 24, justifyContent: 'center' },
+  panel: { width: '100%', maxWidth: 400, maxHeight: '100%', alignSelf: 'center' },
+});
+
+interface Props {
+  /** Asked for by the back button, and by a tap beside the panel. Without it neither does anything. */
+  onDismiss?: () => void;
+  closesByTap: boolean;
+  children: ReactNode;
+}
+
+/** Content in the middle of the dimmed screen, clear of the keyboard. */
+export function CenterPanel({ onDismiss, closesByTap, children }: Props) {
+  const leaving = useLeaving();
+  const insets = useSafeAreaInsets();
+  const { floor, onLayout } = useRoom();
+  const [shown] = useState(() => new Animated.Value(0));
+  const [settled, setSettled] = useState(false);
+  useBackPress(() => {
+    onDismiss?.();
+    return true;
+  });
+  useEffect(() => {
+    const way = Animated.timing(shown, {
+      toValue: leaving ? 0 : 1,
+      duration: leaving ? PANEL_LEAVE_TIME : OPEN_TIME,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver,
+    });
+    way.start(() => setSettled(true));
+  }, [leaving, shown]);
+  const scale = shown.interpolate({ inputRange: [0, 1], outputRange: [0.95, 1] });
+  return (
+    <View style={StyleSheet.absoluteFill} onLayout={onLayout}>
+      <Backdrop opacity={shown} onPress={settled && closesByTap ? onDismiss : undefined} />
+      <View
+        pointerEvents="box-none"
+        style={[styles.place, { height: floor, paddingTop: insets.top + 16, paddingBottom: insets.bottom + 16 }]}
+      >
+        <Animated.View style={[styles.panel, { opacity: shown, transform: [{ scale }] }]}>{children}</Animated.View>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,147 @@
+import {
+  createContext,
+  type ReactElement,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
+import { Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { type Focused, focusAgain, focusedNow, focusInside } from '@/platform/focus';
+
+/** What lies over what; of layers of one level the latest is on top. */
+export const Level = { sheet: 0, centerSheet: 1, dialog: 2, busy: 3, notice: 4 } as const;
+export type Level = (typeof Level)[keyof typeof Level];
+
+interface LayerOptions {
+  level: Level;
+  /** Everything below stays in use. */
+  floating?: boolean;
+  /** How long the layer takes to go, in milliseconds; it reads `useLeaving` to know when it begins. */
+  leaveTime?: number;
+  /** Called once, when the layer has gone. */
+  onGone?: () => void;
+}
+
+/** A layer that has been shown. `destroy` may be called again without harm. */
+export interface Sibling {
+  update(element: ReactElement): void;
+  destroy(): void;
+}
+
+interface Layer {
+  id: number;
+  element: ReactElement;
+  level: Level;
+  floating: boolean;
+  leaving: boolean;
+  /** What had the focus before, and before the layer that opened this one. */
+  openers: readonly Focused[];
+}
+
+let layers: readonly Layer[] = [];
+let lastId = 0;
+const listeners = new Set<() => void>();
+
+function setLayers(next: readonly Layer[]): void {
+  layers = next;
+  for (const listener of listeners) listener();
+}
+
+const change = (id: number, values: Partial<Layer>): void =>
+  setLayers(layers.map((layer) => (layer.id === id ? { ...layer, ...values } : layer)));
+
+const holdsAttention = (layer: Layer): boolean => !layer.floating && !layer.leaving;
+
+/** Draws an element above the whole app, from anywhere. It has the store, the theme, the texts and the navigation. */
+export function showLayer(element: ReactElement, options: LayerOptions): Sibling {
+  const { level, floating = false, leaveTime = 0, onGone } = options;
+  const id = ++lastId;
+  const openers = [focusedNow(), ...(layers.findLast(holdsAttention)?.openers ?? [])];
+  const layer: Layer = { id, element, level, floating, leaving: false, openers };
+  setLayers([
+    ...layers.filter((other) => other.level <= level),
+    layer,
+    ...layers.filter((other) => other.level > level),
+  ]);
+
+  let leaving = false;
+  const remove = () => {
+    setLayers(layers.filter((other) => other.id !== id));
+    onGone?.();
+  };
+  return {
+    update: (next) => change(id, { element: next }),
+    destroy: () => {
+      if (leaving) return;
+      leaving = true;
+      if (leaveTime === 0) {
+        remove();
+        return;
+      }
+      change(id, { leaving });
+      setTimeout(remove, leaveTime);
+    },
+  };
+}
+
+const LeavingContext = createContext(false);
+
+/** Whether the layer that draws this component is on its way out. */
+export const useLeaving = (): boolean => useContext(LeavingContext);
+
+// A layer that waits below the edge must not be scrolled into view by a focus inside it.
+const clip = Platform.select({ web: { overflow: 'clip' } as unknown as ViewStyle, default: { overflow: 'hidden' } });
+const styles = StyleSheet.create({ app: { flex: 1 }, layer: { ...StyleSheet.absoluteFill, ...clip } });
+
+const browserOnly: object = { inert: true };
+const outOfReach: ViewProps = {
+  ...browserOnly,
+  accessibilityElementsHidden: true,
+  importantForAccessibility: 'no-hide-descendants',
+};
+
+function LayerFrame({ layer, covered }: { layer: Layer; covered: boolean }) {
+  const frame = useRef<View>(null);
+  const { element, leaving, openers } = layer;
+  const attended = holdsAttention(layer);
+  useEffect(() => {
+    if (!attended) return;
+    focusInside(frame.current);
+    return () => focusAgain(openers);
+  }, [attended, openers]);
+  return (
+    <View
+      ref={frame}
+      style={styles.layer}
+      pointerEvents={leaving ? 'none' : 'box-none'}
+      {...(covered || leaving ? outOfReach : undefined)}
+    >
+      <LeavingContext value={leaving}>{element}</LeavingContext>
+    </View>
+  );
+}
+
+const subscribe = (listener: () => void) => {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+};
+
+/** The app, and over it everything that `showLayer` was given. Below an open dialog nothing can be reached or read. */
+export function RootLayer({ children }: { children: ReactNode }) {
+  const shown = useSyncExternalStore(subscribe, () => layers);
+  const attended = shown.findLastIndex(holdsAttention);
+  return (
+    <View style={styles.app}>
+      <View style={styles.app} {...(attended >= 0 ? outOfReach : undefined)}>
+        {children}
+      </View>
+      {shown.map((layer, index) => (
+        <LayerFrame key={layer.id} layer={layer} covered={index < attended} />
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,158 @@
+import { createContext, type ReactNode, useContext, useEffect, useId, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBackPress } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useNativeDriver } from '../motion';
+import { Backdrop } from '../overlays/Backdrop';
+import { useLeaving } from '../overlays/RootLayer';
+import { overlayIds } from '../overlays/testIds';
+import { useRoom } from '../overlays/useRoom';
+import { DragArea } from './DragArea';
+import { giveWay, nextStop, type SnapPoint, stopHeights } from './sheetStops';
+
+export const HANDLE_HEIGHT = 24;
+const OPEN_TIME = 280;
+/** Whoever shows a sheet in a layer gives it this long to slide away. */
+export const SHEET_LEAVE_TIME = 220;
+const SHEET_RADIUS = 24;
+
+export interface SheetOptions {
+  /** A drag down closes the sheet, and so do a tap beside it and the back button. */
+  dismissOnPanDown?: boolean;
+  enableHandlePanningGesture?: boolean;
+  enableContentPanningGesture?: boolean;
+  /** Without it the page stays bright and in use. */
+  enableBackdrop?: boolean;
+}
+
+interface Props extends SheetOptions {
+  snapPoints: readonly SnapPoint[];
+  /** Asked for by hand. The sheet goes when its layer does. */
+  onClose: () => void;
+  /** What the back button does in place of closing; true when the press is dealt with. */
+  onBack?: () => boolean;
+  closesByTap?: boolean;
+  children: ReactNode;
+}
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    sheet: {
+      position: 'absolute',
+      top: 0,
+      width: '100%',
+      maxWidth: 640,
+      alignSelf: 'center',
+      borderTopLeftRadius: SHEET_RADIUS,
+      borderTopRightRadius: SHEET_RADIUS,
+      backgroundColor: theme.dialog,
+      boxShadow: '-2px -10px 7px #00000015',
+      outlineWidth: 0,
+    },
+    handle: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+    bar: { width: 32, height: 5, borderRadius: 11, backgroundColor: theme.secondarySub },
+    content: { flex: 1 },
+  });
+
+const TitleContext = createContext<string | undefined>(undefined);
+
+/** The id that a sheet's title takes, so that screen readers name the sheet after it. */
+export const useSheetTitleId = (): string | undefined => useContext(TitleContext);
+
+const slide = (position: Animated.Value, toValue: number, duration: number) =>
+  Animated.timing(position, { toValue, duration, easing: Easing.bezier(0.2, 0.8, 0.2, 1), useNativeDriver });
+
+/**
+ * A panel that slides up over a dimmed page, follows the finger, stands at its stops and gives way to the keyboard.
+ * Screens use it through `useAppSheet`, `SingleBottomSheetModal` or one of the ready sheets.
+ */
+export function BottomSheet({
+  snapPoints,
+  onClose,
+  onBack,
+  dismissOnPanDown = true,
+  closesByTap = dismissOnPanDown,
+  enableHandlePanningGesture = true,
+  enableContentPanningGesture = true,
+  enableBackdrop = true,
+  children,
+}: Props) {
+  const styles = useStyle(createStyles);
+  const leaving = useLeaving();
+  const titleId = useId();
+  const insets = useSafeAreaInsets();
+  const { whole, floor, onLayout } = useRoom();
+  const [stop, setStop] = useState(0);
+  const [settled, setSettled] = useState(false);
+  const [resting] = useState(() => new Animated.Value(whole));
+  const [drag] = useState(() => new Animated.Value(0));
+  useBackPress(
+    onBack ??
+      (() => {
+        onClose();
+        return true;
+      }),
+  );
+
+  const heights = stopHeights(snapPoints, whole, floor - insets.top);
+  const tops = heights.map((height) => floor - height);
+  const height = heights[stop] ?? heights[0] ?? 0;
+  const top = floor - height;
+  const up = top - Math.min(top, ...tops);
+
+  useEffect(() => {
+    const way = leaving ? slide(resting, whole, SHEET_LEAVE_TIME) : slide(resting, top, OPEN_TIME);
+    way.start(() => setSettled(true));
+  }, [leaving, whole, top, resting]);
+
+  const release = (distance: number, velocity: number) => {
+    const left = top + giveWay(distance, up, dismissOnPanDown);
+    resting.setValue(left);
+    drag.setValue(0);
+    const next = nextStop(left, velocity, tops, whole, dismissOnPanDown);
+    if (next < 0) {
+      onClose();
+      return;
+    }
+    setStop(next);
+    slide(resting, tops[next] ?? top, OPEN_TIME).start();
+  };
+  const position = Animated.add(
+    resting,
+    drag.interpolate({
+      inputRange: [-whole, -up, 0, whole],
+      outputRange: [-up, -up, 0, giveWay(whole, up, dismissOnPanDown)],
+    }),
+  );
+  const dimming = position.interpolate({ inputRange: [top, whole + 1], outputRange: [1, 0], extrapolate: 'clamp' });
+  const dragging = { drag, upward: up > 0, onRelease: release };
+
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none" onLayout={onLayout}>
+      {enableBackdrop && (
+        // The second tap of a double tap must not close what the first has opened.
+        <Backdrop opacity={dimming} onPress={settled && closesByTap ? onClose : undefined} />
+      )}
+      <Animated.View
+        role="dialog"
+        aria-modal={enableBackdrop}
+        accessibilityViewIsModal={enableBackdrop}
+        aria-labelledby={titleId}
+        tabIndex={-1}
+        testID={overlayIds.sheet}
+        style={[styles.sheet, { height: whole, transform: [{ translateY: position }] }]}
+      >
+        <View style={{ height }}>
+          <DragArea {...dragging} enabled={enableHandlePanningGesture} style={styles.handle}>
+            <View style={styles.bar} testID={overlayIds.sheetHandle} />
+          </DragArea>
+          <DragArea {...dragging} enabled={enableContentPanningGesture} holdsContent style={styles.content}>
+            <TitleContext value={titleId}>{children}</TitleContext>
+          </DragArea>
+        </View>
+      </Animated.View>
+    </View>
+  );
+}

@@ -1,0 +1,89 @@
+import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Picture } from '../icons/Icon';
+import { Text } from '../text/Text';
+
+const SIZE = 21;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+    end: { flexDirection: 'row-reverse', justifyContent: 'space-between' },
+    text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: theme.accent },
+    dim: { opacity: 0.5 },
+    apart: { marginBottom: 12 },
+  });
+
+interface CheckboxProps {
+  checked?: boolean;
+  onChange?: (checked: boolean) => void;
+  disabled?: boolean;
+  text?: string;
+  children?: ReactNode;
+  childrenStyles?: StyleProp<ViewStyle>;
+  iconAlign?: 'left' | 'right';
+  iconStyle?: StyleProp<ImageStyle>;
+  iconContainer?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+  /** Names the box within a `CheckboxGroup`. */
+  value?: string | number;
+}
+
+/** A tick with a text or a view beside it: a press anywhere in the row changes it. */
+export function Checkbox({ checked = false, onChange, disabled = false, iconAlign = 'left', ...props }: CheckboxProps) {
+  const styles = useStyle(createStyles);
+  return (
+    <TouchableOpacity
+      accessibilityRole="checkbox"
+      accessibilityState={{ checked, disabled }}
+      disabled={disabled}
+      hitSlop={10}
+      testID={props.testID}
+      style={[styles.row, iconAlign === 'right' && styles.end, disabled && styles.dim, props.style]}
+      onPress={() => onChange?.(!checked)}
+    >
+      <View style={props.iconContainer}>
+        <Picture source={checked ? 'ic_selected' : 'ic_unselected'} size={SIZE} style={props.iconStyle} />
+      </View>
+      {props.text === undefined ? (
+        <View style={props.childrenStyles}>{props.children}</View>
+      ) : (
+        <Text style={[styles.text, props.textStyle]}>{props.text}</Text>
+      )}
+    </TouchableOpacity>
+  );
+}
+
+type Value = string | number;
+
+interface CheckboxGroupProps {
+  value?: readonly Value[];
+  onChange: (value: Value[]) => void;
+  style?: StyleProp<ViewStyle>;
+  /** `Checkbox` elements, each with a `value`. */
+  children: ReactNode;
+}
+
+const isBox = (child: ReactNode): child is ReactElement<CheckboxProps> => isValidElement(child);
+
+/** Boxes of which any number can be ticked. */
+export function CheckboxGroup({ value, onChange, style, children }: CheckboxGroupProps) {
+  const styles = useStyle(createStyles);
+  const ticked = value ?? [];
+  const toggle = (own: Value) =>
+    onChange(ticked.includes(own) ? ticked.filter((other) => other !== own) : [...ticked, own]);
+  return (
+    <View style={style}>
+      {Children.map(children, (child) => {
+        const own = isBox(child) ? child.props.value : undefined;
+        if (!isBox(child) || own === undefined) return child;
+        return cloneElement(child, { checked: ticked.includes(own), style: styles.apart, onChange: () => toggle(own) });
+      })}
+    </View>
+  );
+}

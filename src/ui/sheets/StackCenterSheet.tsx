@@ -1,0 +1,56 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { CenterPanel, PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
+import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
+import { overlayIds } from '../overlays/testIds';
+
+export interface CenterSheet {
+  /**
+   * Shows the content in the middle of the screen, in place of what is shown there. Without content it shows again what
+   * people closed by hand. `dismissable` holds until it is given again.
+   */
+  present: (content?: ReactNode, dismissable?: boolean) => void;
+  dismiss: () => void;
+}
+
+export const StackCenterSheetContextInterfaceDefault: CenterSheet = { present: () => {}, dismiss: () => {} };
+
+export const StackCenterSheetContext = createContext(StackCenterSheetContextInterfaceDefault);
+
+export const useAppCenterSheet = (): CenterSheet => useContext(StackCenterSheetContext);
+
+function createCenterSheet(): CenterSheet {
+  let content: ReactNode = null;
+  let closesByHand = true;
+  let open: Sibling | undefined;
+  const hide = () => {
+    open?.destroy();
+    open = undefined;
+  };
+  const draw = () => (
+    <CenterPanel closesByTap={closesByHand} onDismiss={closesByHand ? hide : undefined}>
+      <View role="dialog" aria-modal tabIndex={-1} testID={overlayIds.dialog} style={{ outlineWidth: 0 }}>
+        {content}
+      </View>
+    </CenterPanel>
+  );
+  return {
+    present: (next, dismissable = closesByHand) => {
+      if (next) content = next;
+      closesByHand = dismissable;
+      if (open) open.update(draw());
+      else open = showLayer(draw(), { level: Level.centerSheet, leaveTime: PANEL_LEAVE_TIME });
+    },
+    dismiss: () => {
+      hide();
+      content = null;
+    },
+  };
+}
+
+/** Gives the app its centred sheet. */
+export function StackCenterSheet({ children }: { children: ReactNode }) {
+  const [sheet] = useState(createCenterSheet);
+  useEffect(() => sheet.dismiss, [sheet]);
+  return <StackCenterSheetContext value={sheet}>{children}</StackCenterSheetContext>;
+}
