@@ -1,0 +1,95 @@
+import { defer, of } from 'rxjs';
+import { getTradeDependencyInstance, LogLevel } from '../common/dependency';
+import { LiveSocket } from '../common/LiveSocket';
+import { FIndexWebsocket, MarkPriceWebSocket } from './FuturesWebSocket';
+import { KlineWebSocket } from './KlineWebSocket';
+import { OrderBookV2WebSocket } from './OrderBookV2WebSocket';
+import { TickerWebsocket } from './TickerWebsocket';
+import { TradesWebSocket } from './TradesWebSocket';
+import { SubscribeEventType } from './wire';
+
+/** A short look at a notification or into another app costs no new connection. */
+const PAUSE_GRACE = 500;
+
+/** The connection to the market data service. One serves the whole app, whatever its screens watch. */
+export class QuotationSocketMgr {
+  /** What each channel was last asked for: every new connection is asked the same. */
+  private readonly subscriptions = new Map<SubscribeEventType, object[]>();
+  private readonly tickers = new TickerWebsocket(this.subscriber(SubscribeEventType.ticker));
+  private readonly orderBooks = new OrderBookV2WebSocket(this.subscriber(SubscribeEventType.odbGroup));
+  private readonly trades = new TradesWebSocket(this.subscriber(SubscribeEventType.trade));
+  private readonly klines = new KlineWebSocket(this.subscriber(SubscribeEventType.kline));
+  private readonly markPrices = new MarkPriceWebSocket(this.subscriber(SubscribeEventType.markPrice));
+  private readonly indexes = new FIndexWebsocket(this.subscriber(SubscribeEventType.fIndex));
+
+  private readonly handlers: Partial<Record<string, (list: never[]) => void>> = {
+    [SubscribeEventType.ticker]: (list) => this.tickers.handleTickerData(list),
+    [SubscribeEventType.odbGroup]: (list) => this.orderBooks.handleOrderBookData(list),
+    [SubscribeEventType.trade]: (list) => this.trades.handleTradeData(list),
+    [SubscribeEventType.kline]: (list) => this.klines.handleKlineData(list),
+    [SubscribeEventType.markPrice]: (list) => this.markPrices.handleMarkPriceData(list),
+    [SubscribeEventType.fIndex]: (list) => this.indexes.handleData(list),
+  };
+
+  private readonly socket = new LiveSocket({
+    name: 'quotation',
+    url: () => defer(() => of(`${getTradeDependencyInstance().getRunTimeHost().webSocketHost}/stream/v2`)),
+    onOpen: () => {
+      for (const [channel, list] of this.subscriptions) this.socket.send(channel, list);
+    },
+    onFrame: (channel, data) => {
+      const handle = this.handlers[channel];
+      if (!handle || !Array.isArray(data)) throw new Error('unknown channel, or no list');
+      handle(data as never[]);
+    },
+    onClose: () => {
+      for (const channel of [this.tickers, this.orderBooks, this.trades, this.klines]) channel.onDisconnected();
+    },
+  });
+
+  private pausedAt = 0;
+  private pauseTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    this.tickers.initTickerCache();
+    this.socket.open();
+  }
+
+  getTickerWebSocket = (): TickerWebsocket => this.tickers;
+  getOrderBookV2WebSocket = (): OrderBookV2WebSocket => this.orderBooks;
+  getTradesWebSocket = (): TradesWebSocket => this.trades;
+  getKlineWebSocket = (): KlineWebSocket => this.klines;
+  getMarkPriceWebSocket = (): MarkPriceWebSocket => this.markPrices;
+  getFIndexWebSocket = (): FIndexWebsocket => this.indexes;
+
+  /** Hears when the app leaves the foreground and when it returns. */
+  onAppStateChanged(paused: boolean): void {
+    clearTimeout(this.pauseTimer);
+    if (paused) {
+      this.pausedAt = Date.now();
+      this.tickers.onAppPause();
+      this.pauseTimer = setTimeout(() => this.socket.close(), PAUSE_GRACE);
+      return;
+    }
+    // A phone may stop the timer together with the app, and the connection is dead by now.
+    if (Date.now() - this.pausedAt >= PAUSE_GRACE) this.socket.close();
+    this.socket.open();
+  }
+
+  private subscriber(channel: SubscribeEventType): (list: object[]) => void {
+    return (list) => {
+      if (list.length > 0) this.subscriptions.set(channel, list);
+      else this.subscriptions.delete(channel);
+      this.socket.send(channel, list);
+      getTradeDependencyInstance().log(LogLevel.LEVEL_INFO, 'quotation', `${channel}: ${list.length} subscribed`);
+    };
+  }
+}
+
+let shared: QuotationSocketMgr | undefined;
+
+/** The app's one connection, made by the first who asks. */
+export function getGlobalQuotationSocketMgr(): QuotationSocketMgr {
+  shared ??= new QuotationSocketMgr();
+  return shared;
+}

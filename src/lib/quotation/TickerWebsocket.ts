@@ -1,0 +1,140 @@
+import {
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  Subject,
+  take,
+  throttleTime,
+} from 'rxjs';
+import { getLocalStorage } from '../common/localStorage';
+import { Feeds } from './Feeds';
+import { readEach } from './readEach';
+import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
+import { readStoredTickers, readTicker, type TickerMap, type TickerRecord } from './ticker';
+import type { WireTicker } from './wire';
+
+const STORAGE_KEY = 'zorvik_cached_ticker_key';
+
+/** One exchange. */
+class Board {
+  readonly tickers = new Map<string, TickerRecord>();
+  readonly followed = new Feeds<TickerRecord>();
+}
+
+/**
+ * The latest ticker of every market. A thousand of them can come every second, so a frame costs one pass over its
+ * entries and a word to those who follow one of them; whoever wants a whole exchange can ask to be told less often.
+ */
+export class TickerWebsocket {
+  private readonly boards = new Map<string, Board>();
+  /** The exchanges of each frame, once it is taken in. */
+  private readonly frames = new Subject<ReadonlySet<Board>>();
+  private readonly restored = new Subject<void>();
+  private readonly pool: SubsPairMgr;
+
+  constructor(subscribe: (pairs: MarketPair[]) => void) {
+    this.pool = new SubsPairMgr(subscribe);
+  }
+
+  /** What is known now, possibly from the last run of the app. */
+  getTicker(market: string, base: string, quote: string): TickerRecord | undefined {
+    return this.boards.get(market)?.tickers.get(`${base}/${quote}`);
+  }
+
+  /** What is known now, then each ticker of the pair. An unchanged one is the same record. */
+  getTickerObservableByPair(market: string, base: string, quote: string): Observable<TickerRecord> {
+    const known = merge(of(undefined), this.restored).pipe(map(() => this.getTicker(market, base, quote)));
+    return merge(known, this.follow(market, base, quote)).pipe(
+      filter((ticker) => ticker !== undefined),
+      distinctUntilChanged(),
+    );
+  }
+
+  /** One ticker as the exchange gives it now, never one that is merely remembered. */
+  getFreshTicker(market: string, base: string, quote: string): Observable<TickerRecord> {
+    return this.follow(market, base, quote).pipe(take(1));
+  }
+
+  /** The tickers known of the pairs, in the pairs' order, whenever one has changed. */
+  getTickerObservableBatch(pairs: readonly MarketPair[]): Observable<TickerRecord[]> {
+    return this.pool.holding(
+      pairs,
+      merge(of(undefined), this.frames).pipe(
+        map(() => pairs.flatMap(({ market, base, quote }) => this.getTicker(market, base, quote) ?? [])),
+        distinctUntilChanged((a, b) => a.length === b.length && a.every((ticker, index) => ticker === b[index])),
+      ),
+    );
+  }
+
+  /** All tickers of an exchange: what is known now, then after a frame, at most one map every `interval` ms. */
+  getTickerObservable(market: string, interval = 0): Observable<TickerMap> {
+    const board = this.board(market);
+    const frames = this.frames.pipe(filter((boards) => boards.has(board)));
+    const known = defer(() => (board.tickers.size > 0 ? of(undefined) : EMPTY));
+    const later =
+      interval > 0 ? frames.pipe(throttleTime(interval, undefined, { leading: true, trailing: true })) : frames;
+    return this.pool.holding(
+      [{ market, base: '', quote: '' }],
+      merge(known, later).pipe(map(() => new Map(board.tickers))),
+    );
+  }
+
+  handleTickerData(list: readonly WireTicker[]): void {
+    const boards = new Set<Board>();
+    const news: [Board, TickerRecord][] = [];
+    readEach(list, (wire) => {
+      const board = this.board(wire.e);
+      const symbol = `${wire.b}/${wire.q}`;
+      const before = board.tickers.get(symbol);
+      const ticker = readTicker(wire, symbol, before);
+      boards.add(board);
+      if (ticker !== before) board.tickers.set(symbol, ticker);
+      if (board.followed.isWatched(symbol)) news.push([board, ticker]);
+    });
+    for (const [board, ticker] of news) board.followed.push(ticker.symbol, ticker);
+    this.frames.next(boards);
+  }
+
+  onDisconnected(): void {
+    for (const { followed } of this.boards.values()) followed.forget();
+  }
+
+  /** Prices to start with: those of the last run, where no newer one has come already. */
+  initTickerCache(): void {
+    getLocalStorage()
+      .get(STORAGE_KEY)
+      .subscribe((text) => {
+        const boards = new Set<Board>();
+        for (const ticker of readStoredTickers(text)) {
+          const board = this.board(ticker.exchange);
+          if (board.tickers.has(ticker.symbol)) continue;
+          board.tickers.set(ticker.symbol, ticker);
+          boards.add(board);
+        }
+        this.restored.next();
+        this.frames.next(boards);
+      });
+  }
+
+  onAppPause(): void {
+    const tickers = [...this.boards.values()].flatMap((board) => [...board.tickers.values()]);
+    if (tickers.length > 0) getLocalStorage().set(STORAGE_KEY, JSON.stringify(tickers));
+  }
+
+  private follow(market: string, base: string, quote: string): Observable<TickerRecord> {
+    return this.pool.holding([{ market, base, quote }], this.board(market).followed.watch(`${base}/${quote}`));
+  }
+
+  private board(exchange: string): Board {
+    const known = this.boards.get(exchange);
+    if (known) return known;
+    const board = new Board();
+    this.boards.set(exchange, board);
+    return board;
+  }
+}
