@@ -1,0 +1,78 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Icon, Picture, type PictureSource } from '../icons/Icon';
+import { Text } from '../text/Text';
+
+export interface CheckItem {
+  id: string | number;
+  title: string;
+  icon?: PictureSource;
+  disable?: boolean;
+}
+
+interface Props {
+  data: CheckItem;
+  checked: boolean;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+const createStyles = (theme: Theme) => {
+  const pill = { flexDirection: 'row', alignItems: 'center', borderWidth: 2, borderColor: 'transparent' } as const;
+  return StyleSheet.create({
+    large: {
+      ...pill,
+      height: 70,
+      width: '100%',
+      paddingHorizontal: 20,
+      borderRadius: 35,
+      backgroundColor: theme.isLight ? `${theme.colorAccent2}05` : '#2A2C33',
+    },
+    largeChecked: { borderColor: theme.colorAccent2 },
+    small: { ...pill, height: 65, marginHorizontal: 16, paddingHorizontal: 20, borderRadius: 51 },
+    smallChecked: { borderColor: '#3B8AFF' },
+    title: { flex: 1, marginHorizontal: 12, fontSize: 17, fontWeight: '700', color: theme.colorTextAccent },
+  });
+};
+
+/** A large choice with its picture, for pages and sheets that ask one question. */
+export function CheckItemView({ data, checked, onPress, style }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  return (
+    <TouchableOpacity
+      accessibilityRole="radio"
+      accessibilityState={{ checked }}
+      style={[styles.large, checked && styles.largeChecked, style]}
+      onPress={onPress}
+    >
+      {data.icon !== undefined && <Picture source={data.icon} size={53} />}
+      <Text numberOfLines={2} style={styles.title}>
+        {data.title}
+      </Text>
+      {checked && <Icon name="ic_check_circle2" size={25} color={theme.colorAccent2} />}
+    </TouchableOpacity>
+  );
+}
+
+/** The same with a small picture and a quiet ground. */
+export function CheckItemView2({ data, checked, onPress, style }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  return (
+    <TouchableOpacity
+      accessibilityRole="radio"
+      accessibilityState={{ checked }}
+      style={[styles.small, checked && styles.smallChecked, style]}
+      onPress={onPress}
+    >
+      {data.icon !== undefined && <Picture source={data.icon} size={26} />}
+      <Text numberOfLines={2} style={styles.title}>
+        {data.title}
+      </Text>
+      {checked && <Icon name="ic_check_circle2" size={25} color={theme.colorAccent} />}
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,152 @@
+import { useRef, useState } from 'react';
+import {
+  type AccessibilityActionEvent,
+  type GestureResponderEvent,
+  Platform,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useComponentSize } from '../layout/useComponentSize';
+import { progressByKey, progressOf } from './sliderProgress';
+import { inputIds } from './testIds';
+
+export const TradeSliderType = { percentage: 'percentage', multipleX: 'multipleX', normal: 'normal' } as const;
+export type TradeSliderType = (typeof TradeSliderType)[keyof typeof TradeSliderType];
+
+const THUMB = 20;
+/** Less than this may still be a tap, or the page being scrolled. */
+const DRAG = 4;
+
+const browserStyle = { touchAction: 'pan-y', cursor: 'pointer', userSelect: 'none' } as unknown as ViewStyle;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: 24, width: '100%', justifyContent: 'center', ...(Platform.OS === 'web' ? browserStyle : {}) },
+    reach: { position: 'absolute', top: -8, bottom: -8, left: 0, right: 0 },
+    track: { height: 4, marginHorizontal: THUMB / 2, borderRadius: 2 },
+    done: { height: 4, borderRadius: 2 },
+    thumb: {
+      position: 'absolute',
+      width: THUMB,
+      height: THUMB,
+      borderRadius: THUMB / 2,
+      borderWidth: 3,
+      backgroundColor: theme.c_FFFFFF_2F1C13,
+      boxShadow: '0 1px 4px #00000033',
+    },
+  });
+
+export interface SliderEvent {
+  nativeEvent: { progress: number };
+}
+
+interface Props extends ViewProps {
+  /** Where the thumb stands, from 0 to 1. Without it the thumb stays where the user left it. */
+  progress?: number;
+  onProgressChanged?: (event: SliderEvent) => void;
+  mainColor: string;
+  bgColor: string;
+}
+
+/** The thumb's place: the owner's, except while it is dragged. */
+function usePlace({ progress, onProgressChanged }: Props) {
+  const [place, setPlace] = useState(0);
+  const [isDragged, setDragged] = useState(false);
+  const given = progress !== undefined && progress >= 0 ? Math.min(progress, 1) : undefined;
+  if (!isDragged && given !== undefined && given !== place) setPlace(given);
+  const move = (next: number) => {
+    if (next === place) return;
+    setPlace(next);
+    onProgressChanged?.({ nativeEvent: { progress: next } });
+  };
+  return { place, move, setDragged };
+}
+
+/** One finger or the mouse: a tap brings the thumb, a drag takes it along, and the page still scrolls. */
+function useDrag(width: number, { place, move, setDragged }: ReturnType<typeof usePlace>): ViewProps {
+  const start = useRef({ pageX: 0, pageY: 0, offset: 0 });
+  const dragging = useRef(false);
+  const progressAt = (pageX: number) => progressOf((pageX - start.current.offset) / width);
+  const end = () => {
+    dragging.current = false;
+    setDragged(false);
+  };
+  return {
+    onStartShouldSetResponder: () => width > 0,
+    onResponderTerminationRequest: () => !dragging.current,
+    onResponderGrant: ({ nativeEvent: { pageX, pageY, locationX } }: GestureResponderEvent) => {
+      const fromThumb = locationX - THUMB / 2 - place * width;
+      const isOnThumb = Math.abs(fromThumb) <= THUMB;
+      const left = pageX - locationX + THUMB / 2;
+      start.current = { pageX, pageY, offset: isOnThumb ? left + fromThumb : left };
+    },
+    onResponderMove: ({ nativeEvent: { pageX, pageY } }) => {
+      const across = Math.abs(pageX - start.current.pageX);
+      if (!dragging.current && across >= DRAG && across > Math.abs(pageY - start.current.pageY)) {
+        dragging.current = true;
+        setDragged(true);
+      }
+      if (dragging.current) move(progressAt(pageX));
+    },
+    onResponderRelease: ({ nativeEvent: { pageX, pageY } }) => {
+      const isTap = !dragging.current && Math.abs(pageY - start.current.pageY) < DRAG;
+      if (isTap) move(progressAt(pageX));
+      end();
+    },
+    onResponderTerminate: end,
+  };
+}
+
+/** The slider under an amount field. It moves in whole percents, by finger, by arrow keys and by screen readers. */
+export function TradeSlider(props: Props) {
+  const { progress, onProgressChanged, mainColor, bgColor, style, ...others } = props;
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [size, onLayout] = useComponentSize();
+  const width = Math.max(size.width - THUMB, 0);
+  const thumb = usePlace(props);
+  const drag = useDrag(width, thumb);
+  const percent = Math.round(thumb.place * 100);
+
+  const onKey = (key: string): boolean => {
+    const next = progressByKey(key, thumb.place);
+    if (next !== undefined) thumb.move(next);
+    return next !== undefined;
+  };
+  const browserOnly: object = {
+    onKeyDown: (event: { key: string; preventDefault(): void }) => onKey(event.key) && event.preventDefault(),
+  };
+  return (
+    <View
+      testID={inputIds.slider}
+      accessible
+      focusable
+      accessibilityRole="adjustable"
+      accessibilityLabel={$st('amount_slider')}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={percent}
+      aria-valuetext={`${percent}%`}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
+        onKey(nativeEvent.actionName === 'increment' ? 'ArrowUp' : 'ArrowDown')
+      }
+      {...others}
+      {...drag}
+      {...(Platform.OS === 'web' ? browserOnly : {})}
+      style={[styles.row, style]}
+      onLayout={onLayout}
+    >
+      <View style={styles.reach} />
+      <View pointerEvents="none" style={[styles.track, { backgroundColor: bgColor }]}>
+        <View style={[styles.done, { width: `${thumb.place * 100}%`, backgroundColor: mainColor }]} />
+      </View>
+      <View pointerEvents="none" style={[styles.thumb, { left: thumb.place * width, borderColor: mainColor }]} />
+    </View>
+  );
+}
