@@ -1,0 +1,62 @@
+import { memo, useMemo, useState } from 'react';
+import { Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Illustration } from '../icons/Illustration';
+import { getFullNameIconUri, IconManager } from './IconManager';
+
+const SIZES = { big: 40, middle: 30, small: 20 } as const;
+
+export type CoinIconSize = keyof typeof SIZES | number;
+
+const sideOf = (size: CoinIconSize): number => (typeof size === 'number' ? size : SIZES[size]);
+
+interface RemoteIconProps {
+  uri: string;
+  size: CoinIconSize;
+  style?: StyleProp<ImageStyle>;
+}
+
+/** An icon of the icon host, or the default coin where it has none. */
+function RemoteIcon({ uri, size, style }: RemoteIconProps) {
+  const [missing, setMissing] = useState('');
+  const side = sideOf(size);
+  const square = { width: side, height: side };
+  if (uri && missing !== uri) {
+    return <Image source={{ uri }} style={[square, style]} onError={() => setMissing(uri)} />;
+  }
+  const { width } = StyleSheet.flatten(style) ?? {};
+  return (
+    <View style={[square, style as StyleProp<ViewStyle>]}>
+      <Illustration name="coin" size={typeof width === 'number' ? width : side} />
+    </View>
+  );
+}
+
+interface IconCoinMarketProps {
+  type?: 'coin' | 'market';
+  /** The name of the coin or market. */
+  target?: string;
+  size?: CoinIconSize;
+  /** A leveraged coin, such as BTC3L, has the icon of its coin. */
+  isLeverage?: boolean;
+  style?: StyleProp<ImageStyle>;
+}
+
+/** The picture of a coin or a market. */
+export const IconCoinMarket = memo(function IconCoinMarket(props: IconCoinMarketProps) {
+  const { type = 'coin', target, size = 'middle', isLeverage = false, style } = props;
+  const uri = useMemo(() => {
+    const name = isLeverage ? target?.slice(0, -2) : target;
+    return type === 'market' ? IconManager.getMarketIconUri(name) : IconManager.getCoinIconUri(name);
+  }, [type, target, isLeverage]);
+  return <RemoteIcon uri={uri} size={size} style={style} />;
+});
+
+/** The picture under a coin's full name: a futures coin has its own. */
+export const CoinIcon = memo(function CoinIcon({ type = 'coin', target, size = 'middle' }: IconCoinMarketProps) {
+  return (
+    <RemoteIcon
+      uri={type === 'market' ? IconManager.getMarketIconUri(target) : getFullNameIconUri(target)}
+      size={size}
+    />
+  );
+});

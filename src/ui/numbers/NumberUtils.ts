@@ -1,0 +1,127 @@
+import { $stn } from '@/core/i18n/translate';
+import { AppState } from '@/core/store/AppState';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+
+/** A pair, with its decimals when the caller knows them. */
+type PairDecimals = Pick<SymbolRecord, 'base' | 'quote'> & Partial<Pick<SymbolRecord, 'precision' | 'amount'>>;
+
+const { ROUND_DOWN } = SafeDecimal;
+
+const knownSymbol = ({ base, quote }: PairDecimals): SymbolRecord | undefined =>
+  getTradeDependencyInstance().getSymbolInfo(`${base}/${quote}`);
+
+const pricePrecision = (symbol: PairDecimals): number =>
+  symbol.precision || knownSymbol(symbol)?.precision || (['BTC', 'ETH'].includes(symbol.quote) ? 8 : 4);
+
+const amountPrecision = (symbol: PairDecimals): number => symbol.amount || knownSymbol(symbol)?.amount || 4;
+
+/** From where on a figure is written in a unit, and with how many decimals at most. */
+interface Tier {
+  from: number;
+  places: number;
+  sign: string;
+}
+
+const chineseTiers = (trillion: string, hundredMillion: string, tenThousand: string): readonly Tier[] => [
+  { from: 1e12, places: 4, sign: trillion },
+  { from: 1e8, places: 2, sign: hundredMillion },
+  { from: 1e4, places: 2, sign: tenThousand },
+];
+
+const TIERS: Partial<Record<string, readonly Tier[]>> = {
+  'zh-CN': chineseTiers('万亿', '亿', '万'),
+  'zh-TW': chineseTiers('萬億', '億', '萬'),
+};
+
+const WESTERN_TIERS: readonly Tier[] = [
+  { from: 1e12, places: 2, sign: 'T' },
+  { from: 1e9, places: 2, sign: 'B' },
+  { from: 1e6, places: 2, sign: 'M' },
+  { from: 1e3, places: 2, sign: 'K' },
+];
+
+/** Small numbers would read "1e-7". */
+const plainText = (value: DecimalInput): string =>
+  typeof value === 'number' ? new SafeDecimal(value).toString() : String(value ?? '');
+
+interface CommaOptions {
+  precision?: number;
+  integerLength?: number;
+  /** "dp" writes no trailing zeros. */
+  decimalType?: string;
+}
+
+interface InputOptions {
+  integerLength?: number;
+  precision?: number;
+}
+
+/** How prices, amounts and large figures are written. */
+export const NumberUtils = {
+  toPriceBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
+    return NumberCommonUtils.toFix(value, pricePrecision(symbol), rounding);
+  },
+
+  toAmountBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
+    return NumberCommonUtils.toFix(value, amountPrecision(symbol), rounding);
+  },
+
+  toPriceNumBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): number {
+    return NumberCommonUtils.formatterDecimal(value, pricePrecision(symbol), rounding).toNumber();
+  },
+
+  toAmountNumBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): number {
+    return NumberCommonUtils.formatterDecimal(value, amountPrecision(symbol), rounding).toNumber();
+  },
+
+  /** By the decimals of the market alone, whatever the record at hand says. */
+  toPrice(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
+    return NumberCommonUtils.toFix(value, knownSymbol(symbol)?.precision ?? 4, rounding);
+  },
+
+  /** Volumes and market values: 1.5K, 2.3M. */
+  toShortString(value: DecimalInput, localised = false): string {
+    const figure = new SafeDecimal(value);
+    if (figure.isZero() || !figure.isFinite()) return '0';
+    const tiers = TIERS[AppState.getState().localeData.locale] ?? WESTERN_TIERS;
+    const tier = tiers.find(({ from }) => figure.gte(from));
+    if (!tier) return localised ? $stn(figure.toDP(2)) : figure.toDP(2).toString();
+    const short = figure.div(tier.from).toDP(tier.places);
+    if (!localised) return short.toString() + tier.sign;
+    return $stn(short, tier.from === 1e12 ? { minimumFractionDigits: 2, maximumFractionDigits: 2 } : {}) + tier.sign;
+  },
+
+  numberWithCommas(value: DecimalInput = '', options: CommaOptions = {}): string {
+    const { precision, integerLength, decimalType } = options;
+    let text = plainText(value).replace(/,/g, '');
+    if (precision !== undefined) {
+      text =
+        decimalType === 'dp'
+          ? NumberCommonUtils.formatterDecimalToStr(text, precision)
+          : NumberCommonUtils.toFix(text, precision);
+    }
+    const [whole = '', fraction] = text.split('.');
+    const grouped = whole.slice(0, integerLength).replace(/\B(?=(\d{3})+$)/g, ',');
+    return fraction === undefined ? grouped : `${grouped}.${fraction}`;
+  },
+
+  /** Trailing zeros go unless they are kept. A text that is no number reads "NaN". */
+  fixedNumber(value: DecimalInput, digits = 2, keep = false): string {
+    if (Number.isNaN(Number(value))) return 'NaN';
+    const rounded = new SafeDecimal(value).toDP(digits);
+    return keep ? rounded.toFixed(digits) : rounded.toString();
+  },
+
+  /** What a user typed as a number that can still be typed on: "12." keeps its point. */
+  formatInputNumber(value: DecimalInput, { integerLength, precision }: InputOptions = {}): string {
+    const text = plainText(value).replace(/[^\d.]/g, '');
+    const point = text.indexOf('.');
+    const typed = point < 0 ? text : text.slice(0, point) || '0';
+    const whole = (typed && new SafeDecimal(typed).toString()).slice(0, integerLength);
+    if (point < 0 || precision === 0) return whole;
+    return `${whole}.${text.slice(point).replace(/\./g, '').slice(0, precision)}`;
+  },
+};

@@ -1,0 +1,33 @@
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import type { ThemeColor } from '@/core/theme/ZorvikTheme';
+import { pxToDp } from '../layout/UiUtils';
+import { ThemeFontText } from './ThemeFontText';
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'flex-end' } });
+
+interface Props {
+  bottomText?: string;
+  topText?: string;
+  /** How far the second text is raised. */
+  bottomDistance?: number;
+  textThemeColorKey?: ThemeColor;
+  bottomTextStyle?: StyleProp<TextStyle>;
+  topTextStyle?: StyleProp<TextStyle>;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A text with a second one raised beside it, such as a balance with its currency. */
+export function NumberText({ bottomText = '', topText = '', bottomDistance, textThemeColorKey, ...props }: Props) {
+  return (
+    <View style={[styles.row, props.style]}>
+      <ThemeFontText textThemeColorKey={textThemeColorKey} style={props.bottomTextStyle}>
+        {bottomText}
+      </ThemeFontText>
+      <View style={{ marginLeft: topText ? pxToDp(5) : 0, paddingBottom: bottomDistance || pxToDp(9) }}>
+        <ThemeFontText textThemeColorKey={textThemeColorKey} style={props.topTextStyle}>
+          {topText}
+        </ThemeFontText>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import type { ThemeColor } from '@/core/theme/ZorvikTheme';
+import { UiConstants } from '../layout/UiConstants';
+import { Text } from './Text';
+
+export interface ThemeFontTextProps {
+  fontFamily?: 'regular' | 'medium' | 'semibold';
+  color?: string;
+  fontSize?: number;
+  textAlign?: TextStyle['textAlign'];
+  lineHeight?: number;
+  numberOfLines?: number;
+  /** The colour of a rising or a falling price, by the sign of `judgeRiseAndFallColorValue`. */
+  useRiseAndFallColor?: boolean;
+  judgeRiseAndFallColorValue?: number;
+  textThemeColorKey?: ThemeColor;
+  style?: StyleProp<TextStyle>;
+  children?: ReactNode;
+}
+
+/** A text whose colour is named by the theme. Later ways to give it a colour win over earlier ones. */
+export function ThemeFontText({
+  fontFamily = 'regular',
+  color,
+  fontSize = 16,
+  textAlign = 'auto',
+  lineHeight,
+  numberOfLines,
+  useRiseAndFallColor = false,
+  judgeRiseAndFallColorValue = 0,
+  textThemeColorKey,
+  style,
+  children,
+}: ThemeFontTextProps) {
+  const theme = useTheme();
+  const own = StyleSheet.flatten(style);
+  const isStrong = fontFamily !== 'regular' || own?.fontWeight === '500' || own?.fontWeight === '700';
+  return (
+    <Text
+      numberOfLines={numberOfLines}
+      style={[
+        { color: color ?? theme.accent, fontSize, textAlign, lineHeight },
+        useRiseAndFallColor && { color: judgeRiseAndFallColorValue >= 0 ? theme.colorIncrease : theme.colorDecrease },
+        textThemeColorKey && { color: theme[textThemeColorKey] },
+        own,
+        isStrong && { fontWeight: UiConstants.bold },
+      ]}
+    >
+      {children}
+    </Text>
+  );
+}
