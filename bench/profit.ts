@@ -2,12 +2,13 @@ import { SERVER_BOTS } from '@/lib/trade/fixtures';
 import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { calcGridOrderProfit, copyForProfit } from '@/lib/trade/profit/calcGridOrderProfit';
+import type { WireBotRecord } from '@/lib/trade/wireRecords';
 
 const BOTS = 100;
 const TICKS = 300;
 
 /** Whoever copies a record has to list its keys. */
-function countCopies(record: object, onCopy: () => void): object {
+function countCopies<T extends object>(record: T, onCopy: () => void): T {
   return new Proxy(record, {
     ownKeys(target) {
       onCopy();
@@ -44,11 +45,13 @@ export async function profitFigures(): Promise<Record<string, number>> {
   times.sort((a, b) => a - b);
 
   let copies = 0;
+  const onCopy = () => {
+    copies += 1;
+  };
   const watched = bots.map((bot) => {
-    const originOrderData = countCopies(bot.originOrderData as object, () => {
-      copies += 1;
-    });
-    return { ...bot, originOrderData } as ExchangeOrder;
+    const record = bot.originOrderData as WireBotRecord;
+    const qv_order_data = countCopies(record.qv_order_data ?? {}, onCopy);
+    return { ...bot, originOrderData: countCopies({ ...record, qv_order_data }, onCopy) } as ExchangeOrder;
   });
   tick(watched, 62000.01);
 

@@ -1,3 +1,4 @@
+import type { ApiKeyRecord } from '@/lib/common/dependency';
 import { checkMarketAccessWithQVCloud, MARKET_ORDER_SUPPORT_DESC, type MarketSupport } from './marketSupport';
 import { convertToExchangeOrder, gridV4FuturesHedgeGridToExchangeOrder } from './orderModel/convertToExchangeOrder';
 import { achievePropertyExchangeOrder, getInnerOrder } from './orderModel/innerOrder';
@@ -16,14 +17,8 @@ function loadTradeExchangeInfo(market: string | null | undefined): MarketSupport
   return info;
 }
 
-interface TradeKey {
-  market: string;
-  source?: string;
-  cloudKeyId?: string;
-}
-
 /** Whether a key trades through the exchange's cloud service. */
-function checkApiAccessWithQV(key: TradeKey, needsCloudKey = true): boolean {
+function checkApiAccessWithQV(key: ApiKeyRecord & { source?: string }, needsCloudKey = true): boolean {
   if (key.source === 'web') return true;
   return checkMarketAccessWithQVCloud(key.market) && (!needsCloudKey || !!key.cloudKeyId);
 }

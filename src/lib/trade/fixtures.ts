@@ -38,6 +38,13 @@ export function serverBot<Data>(
   };
 }
 
+/** A bot of the fixtures with other data or in another outer state. */
+export const changedBot = (record: WireBotRecord, data: object, rest: Partial<WireBotRecord> = {}): WireBotRecord => ({
+  ...record,
+  ...rest,
+  qv_order_data: { ...record.qv_order_data, ...data },
+});
+
 /** Invested 1000 USDT: 0.01 BTC at 60000 and 400 USDT. */
 const gridData: WireGridData = {
   top: '70000',

@@ -1,7 +1,7 @@
 import { LogLevel } from '@/lib/common/dependency';
 import { installTestDependency } from '@/lib/common/testing';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { SERVER_BOTS, serverBot } from '../fixtures';
+import { changedBot, SERVER_BOTS, serverBot } from '../fixtures';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { convertToExchangeOrder } from './convertToExchangeOrder';
 import type { ExchangeOrder, OrderOf } from './ExchangeOrder';
@@ -43,11 +43,6 @@ describe('what every bot tells of itself', () => {
 
 describe('figures of a kind', () => {
   const { grid, ig, gridV3, gridV4, gridV5, gridV4Futures, cm_fsa, fsa, martingale, SR, SC } = SERVER_BOTS;
-  const withData = (record: object, data: object, rest: object = {}) => ({
-    ...record,
-    ...rest,
-    qv_order_data: { ...(record as typeof grid).qv_order_data, ...data },
-  });
   const triggered = { condition: '50000', condition_direction: '-1' };
   const coinTrigger = { base: 'BTC', condition: '0', condition_direction: '1' };
   const mtgCoin = { base: 'BTC', price_scale_type: 'custom', price_scale_param: '{"data":[{"price_scale":0.01}]}' };
@@ -56,34 +51,34 @@ describe('figures of a kind', () => {
     ['first grid', grid, { totalInvest: 1000, high: 70000, userDefineFeeRate: null, closedPrice: undefined }],
     [
       'infinity grid started by its price',
-      withData(ig, triggered),
+      changedBot(ig, triggered),
       { totalInvest: 900, isConditionAndNotTriggered: true, conditionTriggered: false },
     ],
     [
       'infinity grid after its trigger',
-      withData(ig, { ...triggered, trigger_time: 5 }),
+      changedBot(ig, { ...triggered, trigger_time: 5 }),
       { isConditionAndNotTriggered: false, conditionTriggered: true },
     ],
     [
       'infinity grid with the trigger "0"',
-      withData(ig, { condition: '0', condition_direction: '1' }),
+      changedBot(ig, { condition: '0', condition_direction: '1' }),
       { totalInvest: 1000, isConditionAndNotTriggered: false },
     ],
     [
       'closed grid that was never triggered',
-      withData(gridV3, triggered, { status: 'canceled' }),
+      changedBot(gridV3, triggered, { status: 'canceled' }),
       { totalCost: 900, isConditionAndNotTriggered: false },
     ],
     [
       'grid whose range follows the price',
-      withData(gridV3, { moving_trailing_up_param: '0.01' }),
+      changedBot(gridV3, { moving_trailing_up_param: '0.01' }),
       { movingOpened: true },
     ],
-    ['grid with a fixed range', withData(gridV3, { moving_trailing_up_param: '0.00' }), { movingOpened: false }],
+    ['grid with a fixed range', changedBot(gridV3, { moving_trailing_up_param: '0.00' }), { movingOpened: false }],
     ['V4 that keeps its coins', gridV4, { close_sell_model: 'NOT_SELL', close_sell_model_loss_stop: 'TO_QUOTE' }],
     [
       'V4 that converts its coins',
-      withData(gridV4, { convert_into_earn_coin: true }),
+      changedBot(gridV4, { convert_into_earn_coin: true }),
       { close_sell_model: 'TO_QUOTE' },
     ],
     ['V5', gridV5, { loss_stop_type: 'price', stop: undefined }],
@@ -95,7 +90,7 @@ describe('figures of a kind', () => {
     ['arbitrage at work', cm_fsa, { openInvestment: 1201.9, closePriceDiffLimit: -0.002, settlementCoin: 'USDT' }],
     [
       'closed arbitrage',
-      withData(cm_fsa, { settlement_coin: 'BTC' }, { status: 'canceled' }),
+      changedBot(cm_fsa, { settlement_coin: 'BTC' }, { status: 'canceled' }),
       { openInvestment: 600.9, settlementCoin: 'BTC' },
     ],
     [
@@ -105,22 +100,22 @@ describe('figures of a kind', () => {
     ],
     [
       'rebalance bot: "0" is a trigger',
-      withData(SR, { portfolio: [coinTrigger] }),
+      changedBot(SR, { portfolio: [coinTrigger] }),
       { isCondition: true, isConditionAndNotTriggered: true },
     ],
     [
       'rebalance bot after a trigger',
-      withData(SR, { portfolio: [coinTrigger, { ...coinTrigger, trigger_time: 9 }] }),
+      changedBot(SR, { portfolio: [coinTrigger, { ...coinTrigger, trigger_time: 9 }] }),
       { conditionTriggered: true, triggerTime: 9, isConditionAndNotTriggered: false },
     ],
     [
       'martingale: "0" is no trigger',
-      withData(martingale, { portfolio: [coinTrigger] }),
+      changedBot(martingale, { portfolio: [coinTrigger] }),
       { isCondition: false, triggerTime: 0, stopLossType: undefined },
     ],
     [
       'martingale with steps by hand',
-      withData(martingale, { portfolio: [mtgCoin] }),
+      changedBot(martingale, { portfolio: [mtgCoin] }),
       {
         coins: [
           expect.objectContaining({ priceScaleParam: { data: [{ price_scale: 0.01 }] }, stopScalingPrice: undefined }),
@@ -129,11 +124,11 @@ describe('figures of a kind', () => {
     ],
     [
       'martingale with a stop-loss',
-      withData(martingale, { unrealized_stop_loss_percentage: '-0.2' }),
+      changedBot(martingale, { unrealized_stop_loss_percentage: '-0.2' }),
       { stopLossType: 'baseUnrealizedProfit', unrealizedStopLossPercent: -0.2 },
     ],
     ['smart copy of a futures signal', SC, { dynamicMargin: 100 }],
-    ['smart copy with coins', withData(SC, { trade_type: 'spot' }), { dynamicMargin: undefined }],
+    ['smart copy with coins', changedBot(SC, { trade_type: 'spot' }), { dynamicMargin: undefined }],
   ])('%s', (_kind, record, figures) => {
     expect(innerOf(record)).toMatchObject(figures);
   });
