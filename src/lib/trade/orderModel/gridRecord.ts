@@ -9,15 +9,13 @@ import { nonZeroNumber, numberOf, numberWhenSet, optionalNumber, textOf, whenSet
 
 type GridBot = WireBotRecord<WireGridData>;
 
-interface ProfitCoinFacts {
-  orderType: ExchangeOrderType;
-  base: string | null | undefined;
-  trend: string | null | undefined;
-  earnCoin: string | null | undefined;
+interface ProfitCoin {
+  trend?: string;
+  earnCoin?: string;
 }
 
 /** Short and leveraged short grids count their profit in the base coin, and loan grids in the coin they were lent. */
-export function earnsBase({ orderType, base, trend, earnCoin }: ProfitCoinFacts): boolean {
+export function earnsBase(orderType: ExchangeOrderType, base: string, { trend, earnCoin }: ProfitCoin): boolean {
   switch (orderType) {
     case ExchangeOrderType.gridShort:
     case ExchangeOrderType.gridLeverageShort:
@@ -25,7 +23,7 @@ export function earnsBase({ orderType, base, trend, earnCoin }: ProfitCoinFacts)
     case ExchangeOrderType.gridLeverage:
       return trend === GRID_TREND.short;
     case ExchangeOrderType.gridLoan:
-      return !!earnCoin && earnCoin === base;
+      return earnCoin !== undefined && earnCoin === base;
     default:
       return false;
   }
@@ -38,12 +36,8 @@ export function _convertToInnerOrderInfo(record: GridBot) {
   const initBaseAmount = numberOf(data.init_base_amount);
   const initQuoteAmount = numberOf(data.init_quote_amount);
   const condition = numberWhenSet(data.condition);
-  const inBase = earnsBase({
-    orderType: record.qv_order_type,
-    base: record.base,
-    trend: data.trend,
-    earnCoin: data.earn_coin,
-  });
+  const profitCoin = { trend: whenSet(data.trend), earnCoin: whenSet(data.earn_coin) };
+  const inBase = earnsBase(record.qv_order_type, record.base ?? '', profitCoin);
   const costRule = inBase ? _calcTotalCostByEarnBase : _calcTotalCostByEarnQuote;
   const totalCost = costRule(initBaseAmount, initPrice, condition, initQuoteAmount);
   const baseAmount = numberOf(data.base_amount);
@@ -60,8 +54,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     /** Stop-loss and take-profit: prices, for futures grids also amounts or ratios by their `..._stop_type`. */
     stop: nonZeroNumber(data.loss_stop),
     trailing: nonZeroNumber(data.profit_stop),
-    trend: whenSet(data.trend),
-    earnCoin: whenSet(data.earn_coin),
+    ...profitCoin,
     leverage: numberOf(data.leverage),
     liquidatedPrice: numberOf(data.liquidation_price),
     liquidatedDirection: numberOf(data.liquidation_direction),

@@ -32,7 +32,7 @@ export function _calcGridProProfit<O extends EarlierGrid | CurrentGrid>(order: O
     }
     default: {
       const record = getInnerOrder(grid);
-      const inBase = earnsBase({ ...grid, trend: record.trend, earnCoin: record.earnCoin });
+      const inBase = earnsBase(grid.orderType, grid.base, record);
       const rule = inBase ? _calcGridProfitByEarnBase : _calcGridProfitByEarnQuote;
       rule(record, innerStatus, closedPrice(record) || latestPrice);
     }

@@ -232,11 +232,11 @@ describe('figures in special states', () => {
     expect(figuresAt(record, prices)).toMatchObject(figures);
   });
 
-  it.each(['aip', 'twap', 'smartTrade', 'trailingStop', 'gridV3', 'gridV4', 'gridV4Futures'] as const)(
+  it.each(['aip', 'twap', 'smartTrade', 'trailingStop', 'grid', 'gridV3', 'gridV4', 'gridV4Futures'] as const)(
     '%s shows no loss while the price is unknown',
     (kind) => {
       const figures = figuresAt(SERVER_BOTS[kind], {}) as Partial<Record<string, number>>;
-      const { totalProfit = figures.profit, unRealizedProfit = 0 } = figures;
+      const { totalProfit = figures.profit, unRealizedProfit = figures.unrealizedProfit ?? 0 } = figures;
       expect([totalProfit, unRealizedProfit]).toEqual([0, 0]);
     },
   );
