@@ -1,0 +1,82 @@
+import {
+  Children,
+  createContext,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useContext,
+  useImperativeHandle,
+  useState,
+} from 'react';
+import { type Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { TabView } from 'react-native-tab-view';
+
+interface PageState {
+  /** Where the pages stand, also between two of them while they are dragged. */
+  position: Animated.AnimatedInterpolation<number>;
+  index: number;
+  setPage: (index: number) => void;
+}
+
+const PagerContext = createContext<PageState | null>(null);
+
+/** For an indicator: where its pager is, and how to turn it. */
+export const usePager = (): PageState | null => useContext(PagerContext);
+
+export interface PagerHandle {
+  setPage(index: number): void;
+  setPageWithoutAnimation(index: number): void;
+}
+
+interface Props {
+  initialPage?: number;
+  onPageSelected?: (event: { position: number }) => void;
+  /** Stands above the pages: a `PagerTitleIndicator`, or what else reads `usePager`. */
+  indicator?: ReactElement;
+  style?: StyleProp<ViewStyle>;
+  /** The pages. Each is drawn when it is first shown, and then kept. */
+  children: ReactNode;
+  ref?: Ref<PagerHandle>;
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
+
+/** A field of a page beside the screen must not take the browser's focus. */
+const outOfReach: object = Platform.OS === 'web' ? { inert: true } : {};
+
+/** Pages side by side, turned by a swipe, by their indicator or by the owner. */
+export function IndicatorViewPager({ initialPage = 0, onPageSelected, indicator, style, children, ref }: Props) {
+  const [state, setState] = useState({ index: initialPage, animates: true });
+  const pages = Children.toArray(children);
+  const index = Math.max(Math.min(state.index, pages.length - 1), 0);
+  const turn = (next: number, animates: boolean) => {
+    if (next === index || next < 0 || next >= pages.length) return;
+    setState({ index: next, animates });
+    onPageSelected?.({ position: next });
+  };
+  const setPage = (next: number) => turn(next, true);
+  useImperativeHandle(ref, () => ({ setPage, setPageWithoutAnimation: (next) => turn(next, false) }));
+  const routes = pages.map((page, position) => ({
+    key: isValidElement(page) && page.key !== null ? page.key : String(position),
+    position,
+  }));
+  return (
+    <TabView
+      lazy
+      navigationState={{ index, routes }}
+      animationEnabled={state.animates}
+      keyboardDismissMode="on-drag"
+      style={style}
+      onIndexChange={setPage}
+      renderTabBar={({ position }) =>
+        indicator ? <PagerContext value={{ position, index, setPage }}>{indicator}</PagerContext> : null
+      }
+      renderScene={({ route }) => (
+        <View style={styles.page} {...(route.position === index ? {} : outOfReach)}>
+          {pages[route.position]}
+        </View>
+      )}
+    />
+  );
+}

@@ -1,0 +1,30 @@
+import { useEffect, useRef } from 'react';
+import { Animated, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useNativeDriver } from '../motion';
+
+const SLIDE_TIME = 200;
+
+const styles = StyleSheet.create({ pill: { position: 'absolute', left: 0, pointerEvents: 'none' } });
+
+interface Props {
+  /** Its left edge in the bar. */
+  left: number;
+  width: number;
+  slides: boolean;
+  style: StyleProp<ViewStyle>;
+}
+
+/** The block behind the current choice of a switch bar. */
+export function SlidingPill({ left, width, slides, style }: Props) {
+  const place = useRef(new Animated.Value(left)).current;
+  useEffect(() => {
+    if (!slides) {
+      place.setValue(left);
+      return;
+    }
+    const slide = Animated.timing(place, { toValue: left, duration: SLIDE_TIME, useNativeDriver });
+    slide.start();
+    return () => slide.stop();
+  }, [left, slides, place]);
+  return <Animated.View style={[styles.pill, style, { width, transform: [{ translateX: place }] }]} />;
+}

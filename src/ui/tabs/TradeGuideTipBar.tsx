@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Icon } from '../icons/Icon';
+import { UiUtils } from '../layout/UiUtils';
+import { Text } from '../text/Text';
+
+const TINT = '#EFA867';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    bar: {
+      minHeight: 46,
+      marginTop: 10,
+      marginBottom: 16,
+      paddingHorizontal: 13,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      borderRadius: 12,
+      backgroundColor: theme.c_FFF4DF_26282C,
+    },
+    title: { flex: 1, paddingVertical: 8, fontSize: 12, lineHeight: 16, color: TINT },
+  });
+
+/** A hint at the top of a trade form. */
+export function TradeGuideTipBar({ title }: { title: string; onClosed?: () => void }) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.bar}>
+      <Icon name="bulb" size={UiUtils.autoWidth(13)} color={TINT} />
+      <Text style={styles.title}>{title}</Text>
+    </View>
+  );
+}
