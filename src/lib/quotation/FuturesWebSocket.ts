@@ -1,4 +1,5 @@
 import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
+import { Feeds } from './Feeds';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
 import type { WireFuturesIndex, WireMarkPrice } from './wire';
@@ -27,10 +28,6 @@ export interface FuturesIndexRecord {
   update_time: number;
 }
 
-type Records<T> = ReadonlyMap<string, T>;
-
-const symbolOf = ({ base, quote }: Pick<MarketPair, 'base' | 'quote'>): string => `${base}/${quote}`;
-
 function requireNames({ b, q }: { b: string; q: string }): void {
   if (!b || !q) throw new Error('A price names no contract');
 }
@@ -57,64 +54,52 @@ function readIndex(wire: WireFuturesIndex): FuturesIndexRecord {
   };
 }
 
-/** Prices of perpetual contracts by "BASE/QUOTE". */
-class ContractPrices<T> {
-  private readonly records = new BehaviorSubject<Records<T>>(new Map());
+/** Each frame holds all watched contracts: one that it misses has no mark price. */
+export class MarkPriceWebSocket {
+  private readonly records = new BehaviorSubject<ReadonlyMap<string, MarkPriceRecord>>(new Map());
   private readonly pool: SubsPairMgr;
 
   constructor(subscribe: (pairs: MarketPair[]) => void) {
     this.pool = new SubsPairMgr(subscribe);
   }
 
-  protected watch<R>(pairs: readonly MarketPair[], select: (records: Records<T>) => R): Observable<R> {
-    return this.pool.holding(pairs, this.records.pipe(map(select), distinctUntilChanged()));
-  }
-
-  protected watchBatch(pairs: readonly MarketPair[]): Observable<T[]> {
-    return this.watch(pairs, (records) => pairs.flatMap((pair) => records.get(symbolOf(pair)) ?? []));
-  }
-
-  protected get current(): Records<T> {
-    return this.records.value;
-  }
-
-  protected update(records: Records<T>): void {
-    this.records.next(records);
-  }
-}
-
-/** Each frame holds all watched contracts: one that it misses has no mark price. */
-export class MarkPriceWebSocket extends ContractPrices<MarkPriceRecord> {
   getMarkPriceObservable(market: string, base: string, quote: string): Observable<MarkPriceRecord | undefined> {
-    return this.watch([{ market, base, quote }], (records) => records.get(`${base}/${quote}`));
+    return this.getMarkPriceObservableBatch([{ market, base, quote }]).pipe(
+      map(([record]) => record),
+      distinctUntilChanged(),
+    );
   }
 
+  /** The records of those pairs that have one, in the pairs' order. */
   getMarkPriceObservableBatch(pairs: readonly MarketPair[]): Observable<MarkPriceRecord[]> {
-    return this.watchBatch(pairs);
+    const select = (records: ReadonlyMap<string, MarkPriceRecord>) =>
+      pairs.flatMap(({ base, quote }) => records.get(`${base}/${quote}`) ?? []);
+    return this.pool.holding(pairs, this.records.pipe(map(select)));
   }
 
   handleMarkPriceData(list: readonly WireMarkPrice[]): void {
     const records = readEach(list, readMarkPrice);
-    if (records.length > 0) this.update(new Map(records.map((record) => [symbolOf(record), record])));
+    this.records.next(new Map(records.map((record) => [`${record.base}/${record.quote}`, record])));
   }
 }
 
-export class FIndexWebsocket extends ContractPrices<FuturesIndexRecord> {
-  /** Every index known, whenever one has changed. */
-  getFIndexObservableByEx(market: string): Observable<Records<FuturesIndexRecord>> {
-    return this.watch([{ market, base: '', quote: '' }], (records) => records);
+export class FIndexWebsocket {
+  private readonly indexes = new Feeds<FuturesIndexRecord>();
+  private readonly pool: SubsPairMgr;
+
+  constructor(subscribe: (pairs: MarketPair[]) => void) {
+    this.pool = new SubsPairMgr(subscribe);
   }
 
-  getFIndexObservableByPair(market: string, base: string, quote: string): Observable<FuturesIndexRecord | undefined> {
-    return this.watch([{ market, base, quote }], (records) => records.get(`${base}/${quote}`));
-  }
-
-  getFIndexObservableBatch(pairs: readonly MarketPair[]): Observable<FuturesIndexRecord[]> {
-    return this.watchBatch(pairs);
+  getFIndexObservableByPair(market: string, base: string, quote: string): Observable<FuturesIndexRecord> {
+    return this.pool.holding([{ market, base, quote }], this.indexes.watch(`${base}/${quote}`));
   }
 
   handleData(list: readonly WireFuturesIndex[]): void {
-    const records = readEach(list, readIndex);
-    this.update(new Map([...this.current, ...records.map((record) => [record.symbol, record] as const)]));
+    for (const record of readEach(list, readIndex)) this.indexes.push(record.symbol, record);
+  }
+
+  onDisconnected(): void {
+    this.indexes.forget();
   }
 }

@@ -81,7 +81,8 @@ describe('subscriptions', () => {
   test('an order book is subscribed once, with all groupings that somebody wants', async () => {
     const books = manager.getOrderBookV2WebSocket();
     const pair = { market: SPOT, base: 'BTC', quote: 'USDT' };
-    const [fine, rough]: unknown[][] = [[], []];
+    const fine: unknown[] = [];
+    const rough: unknown[] = [];
     books.getOrderBookObservable({ ...pair, limit: 20 }).subscribe((book) => fine.push(book.limit));
     books.getOrderBookObservable({ ...pair, limit: 1, precision: '0.01' }).subscribe((book) => rough.push(book.limit));
     const socket = await connect();
@@ -258,12 +259,12 @@ test('a contract that a frame of mark prices misses has none, an index stays unt
   manager
     .getFIndexWebSocket()
     .getFIndexObservableByPair(SPOT, 'BTC.PERP', 'USDT')
-    .subscribe((index) => indexes.push(index?.mark_price));
+    .subscribe((index) => indexes.push(index.mark_price));
   const socket = await connect();
   for (const base of ['BTC.PERP', 'ETH.PERP']) {
     socket.push('future.markprice', [{ e: SPOT, b: base, q: 'USDT', p: '7', i: '7', r: '0' }]);
     socket.push('future.indexes', [{ b: base, q: 'USDT', mp: '8' }]);
   }
   expect(marks).toEqual([undefined, '7', undefined]);
-  expect(indexes).toEqual([undefined, '8']);
+  expect(indexes).toEqual(['8']);
 });

@@ -43,7 +43,8 @@ export class QuotationSocketMgr {
       handle(data as never[]);
     },
     onClose: () => {
-      for (const channel of [this.tickers, this.orderBooks, this.trades, this.klines]) channel.onDisconnected();
+      for (const channel of [this.tickers, this.orderBooks, this.trades, this.klines, this.indexes])
+        channel.onDisconnected();
     },
   });
 

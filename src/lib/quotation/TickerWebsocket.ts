@@ -1,17 +1,6 @@
-import {
-  defer,
-  distinctUntilChanged,
-  EMPTY,
-  filter,
-  map,
-  merge,
-  type Observable,
-  of,
-  Subject,
-  take,
-  throttleTime,
-} from 'rxjs';
+import { defer, distinctUntilChanged, EMPTY, filter, map, merge, type Observable, of, Subject, take } from 'rxjs';
 import { getLocalStorage } from '../common/localStorage';
+import { atMostEvery } from './atMostEvery';
 import { Feeds } from './Feeds';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
@@ -46,6 +35,11 @@ export class TickerWebsocket {
     return this.boards.get(market)?.tickers.get(`${base}/${quote}`);
   }
 
+  /** The same for a whole exchange. The map lives on: copy what must stand. */
+  getTickers(market: string): TickerMap {
+    return this.board(market).tickers;
+  }
+
   /** What is known now, then each ticker of the pair. An unchanged one is the same record. */
   getTickerObservableByPair(market: string, base: string, quote: string): Observable<TickerRecord> {
     const known = merge(of(undefined), this.restored).pipe(map(() => this.getTicker(market, base, quote)));
@@ -76,11 +70,9 @@ export class TickerWebsocket {
     const board = this.board(market);
     const frames = this.frames.pipe(filter((boards) => boards.has(board)));
     const known = defer(() => (board.tickers.size > 0 ? of(undefined) : EMPTY));
-    const later =
-      interval > 0 ? frames.pipe(throttleTime(interval, undefined, { leading: true, trailing: true })) : frames;
     return this.pool.holding(
       [{ market, base: '', quote: '' }],
-      merge(known, later).pipe(map(() => new Map(board.tickers))),
+      merge(known, frames.pipe(atMostEvery(interval))).pipe(map(() => new Map(board.tickers))),
     );
   }
 

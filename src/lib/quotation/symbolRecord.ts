@@ -41,8 +41,8 @@ export interface SymbolRecord {
   precision: number;
   /** Decimals of a base amount. */
   amount: number;
-  /** Decimals of a quote amount. */
-  precisionCost: number;
+  /** Decimals of a quote amount, where the exchange names them. */
+  precisionCost?: number;
   limit?: SymbolLimit;
   originData?: unknown;
 }

@@ -115,3 +115,44 @@ export interface WireSpotMarket {
   precision?: { price?: number; amount?: number; cost?: number };
   limits?: { amount: WireRange; price: WireRange; cost?: WireRange; spending?: WireRange; dumping?: WireRange };
 }
+
+type WireNumber = number | string;
+
+/** One entry of the list of perpetual futures of the futures account. */
+export interface WireFuturesMarket {
+  /** "BTC.PERP/USDT" */
+  symbol: string;
+  base: string;
+  quote: string;
+  /** "BTC_USDT" */
+  display_symbol: string;
+  active?: boolean;
+  tags?: string[];
+  /** Decimals. */
+  quote_precision: number;
+  base_precision: number;
+  spending_precision: number;
+  min_qty_limit?: WireNumber;
+  max_qty_limit?: WireNumber;
+  min_notional?: WireNumber;
+  max_spending?: WireNumber;
+  min_qty_market?: WireNumber;
+  max_qty_market?: WireNumber;
+  max_impact_limit?: WireNumber;
+  max_impact_market?: WireNumber;
+}
+
+type WireLimits = Partial<
+  Record<'amount' | 'price' | 'cost' | 'spending' | 'dumping', { min?: WireNumber | null; max?: WireNumber | null }>
+>;
+
+/** One entry of the list of perpetual swaps that arbitrage bots use. */
+export interface WireSwapMarket {
+  /** "BTC.SWAP/USDT" */
+  symbol: string;
+  base: string;
+  quote: string;
+  active?: boolean;
+  precision?: { price?: WireNumber; amount?: WireNumber; cost?: WireNumber };
+  limits?: WireLimits;
+}

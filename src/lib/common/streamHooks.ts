@@ -1,0 +1,37 @@
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import type { BehaviorSubject, Observable } from 'rxjs';
+
+/** What a subject holds. The component draws again when that changes. */
+export function useSubject<T>(subject: BehaviorSubject<T>): T {
+  return useSnapshot(subject, () => subject.value);
+}
+
+/** Reads a store when the component draws, and draws again when the stream speaks and the reading has changed. */
+export function useSnapshot<T>(changes: Observable<unknown> | undefined, read: () => T): T {
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      const subscription = changes?.subscribe({ next: onChange, error: () => {} });
+      return () => subscription?.unsubscribe();
+    },
+    [changes],
+  );
+  return useSyncExternalStore(subscribe, read);
+}
+
+/**
+ * The latest value of a stream about one thing. Without a stream the value stays; as soon as the component asks about
+ * another thing it is gone, so that nobody sees one thing's figures under another's name. A failed stream leaves what
+ * there was.
+ */
+export function useLatest<T>(stream: Observable<T> | undefined, subject: string): T | undefined {
+  const [held, hold] = useState<{ subject: string; value: T }>();
+  useEffect(() => {
+    const subscription = stream?.subscribe({
+      next: (value) =>
+        hold((before) => (before?.subject === subject && before.value === value ? before : { subject, value })),
+      error: () => {},
+    });
+    return () => subscription?.unsubscribe();
+  }, [stream, subject]);
+  return held?.subject === subject ? held.value : undefined;
+}

@@ -1,0 +1,103 @@
+import {
+  BehaviorSubject,
+  combineLatest,
+  defer,
+  exhaustMap,
+  filter,
+  map,
+  type Observable,
+  type Subscription,
+  take,
+  timer,
+} from 'rxjs';
+import { isRecord } from '../common/isRecord';
+import { getLocalStorage } from '../common/localStorage';
+import { requestWithRetry } from '../common/requestWithRetry';
+import { readEach } from './readEach';
+import { type SymbolList, toSymbolList } from './symbolData';
+import type { SymbolRecord } from './symbolRecord';
+
+const REFRESH_EVERY = 300_000;
+
+interface LoaderOptions<W> {
+  name: string;
+  storageKey: string;
+  fetch: () => Observable<W[]>;
+  read: (market: W) => SymbolRecord;
+}
+
+/** One list of markets: the copy of the last run at once, then the exchange's, asked for again every five minutes. */
+export class SymbolLoader<W extends { active?: boolean }> {
+  readonly list = new BehaviorSubject<SymbolList>(toSymbolList([]));
+  /** The exchange has answered in this run. Until then a pair may only be missing in the copy of the last run. */
+  private readonly isFresh = new BehaviorSubject(false);
+  private stored = '';
+  private refreshing: Subscription | undefined;
+
+  constructor(private readonly options: LoaderOptions<W>) {}
+
+  /** Reads the stored copy and starts, whatever storage answers. */
+  init(): void {
+    getLocalStorage()
+      .get(this.options.storageKey)
+      .subscribe((text) => {
+        const symbols = readStored(text);
+        if (symbols.length === 0 || this.isFresh.value) return;
+        this.stored = text;
+        this.list.next(toSymbolList(symbols));
+      });
+    this.start();
+  }
+
+  /** While the exchange can't be reached, the last good list stays, and it is asked until it answers. */
+  start(): void {
+    this.refreshing ??= timer(0, REFRESH_EVERY)
+      .pipe(exhaustMap(() => requestWithRetry(() => this.load(), { name: `getExchangeSymbols-${this.options.name}` })))
+      .subscribe((symbols) => this.update(symbols));
+  }
+
+  stop(): void {
+    this.refreshing?.unsubscribe();
+    this.refreshing = undefined;
+  }
+
+  /** The record of a pair, or nothing once the exchange itself has named none. */
+  find(symbol: string): Observable<SymbolRecord | undefined> {
+    return combineLatest([this.list, this.isFresh]).pipe(
+      filter(([{ map }, isFresh]) => isFresh || map.has(symbol)),
+      map(([{ map }]) => map.get(symbol)),
+      take(1),
+    );
+  }
+
+  private load(): Observable<SymbolRecord[]> {
+    return defer(this.options.fetch).pipe(
+      map((markets) => {
+        const listed = markets.filter((market) => market?.active !== false);
+        const symbols = readEach(listed, this.options.read);
+        // No exchange is without markets: an empty answer is a broken one, and must not wipe what is known.
+        if (symbols.length === 0) throw new Error('symbol list is empty');
+        return symbols;
+      }),
+    );
+  }
+
+  private update(symbols: SymbolRecord[]): void {
+    const text = JSON.stringify({ symbols });
+    if (text !== this.stored) {
+      this.stored = text;
+      this.list.next(toSymbolList(symbols));
+      getLocalStorage().set(this.options.storageKey, text);
+    }
+    this.isFresh.next(true);
+  }
+}
+
+function readStored(text: string): SymbolRecord[] {
+  try {
+    const stored: unknown = JSON.parse(text);
+    return isRecord(stored) && Array.isArray(stored.symbols) ? stored.symbols : [];
+  } catch {
+    return [];
+  }
+}
