@@ -1,6 +1,7 @@
 import type { Service } from './service';
 import { accountSocket } from './services/accountSocket';
 import { balances } from './services/balances';
+import { botAdvice } from './services/botAdvice';
 import { botOperations } from './services/botOperations';
 import { bots } from './services/bots';
 import { favourites } from './services/favourites';
@@ -17,6 +18,7 @@ import { signUp } from './services/signUp';
 import { spotOrders } from './services/spotOrders';
 import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
+import { trialFund } from './services/trialFund';
 import { verification } from './services/verification';
 
 /** Every service of the exchange. Those that others build on stand first. */
@@ -35,9 +37,11 @@ export const services: readonly Service[] = [
   quotationSocket,
   accountSocket,
   balances,
+  trialFund,
   spotOrders,
   bots,
   botOperations,
   gridChecks,
+  botAdvice,
   tradingCommands,
 ];

@@ -73,7 +73,8 @@ function watchTrading(exchange: Exchange, trading: Trading): void {
   };
   trading.listeners.add({
     order(order) {
-      if (!isConnected(order.userId)) return;
+      // What a bot's orders do is told by the bot's record.
+      if (order.bot || !isConnected(order.userId)) return;
       orders.add(order);
       tellLater();
     },

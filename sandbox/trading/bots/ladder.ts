@@ -14,6 +14,8 @@ export interface GridRange {
 
 /** Kept back for the fees and the price change of the opening trade. */
 const RESERVE = '0.004';
+/** A grid with the least investment must still stand when that trade was a dear one. */
+const SLACK = '1.01';
 const ONE_WITH_FEE = new SafeDecimal(MAKER_FEE).add(1);
 
 /** The grid's prices in price steps, from the bottom up. */
@@ -87,5 +89,5 @@ export function leastVolume(market: Market, prices: readonly number[]): number {
 export function leastInvestment(market: Market, prices: readonly number[], price: number): SafeDecimal {
   const { quote, base, price: each } = needs(market, prices, price);
   const worth = quote.add(each.mul(base)).mul(leastVolume(market, prices) + 1);
-  return worth.div(new SafeDecimal(1).sub(RESERVE));
+  return worth.mul(SLACK).div(new SafeDecimal(1).sub(RESERVE));
 }
