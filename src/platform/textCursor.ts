@@ -4,3 +4,5 @@ import type { TextInput } from 'react-native';
 export const readCursor = (_field: TextInput): number | undefined => undefined;
 
 export const placeCursor = (field: TextInput, position: number): void => field.setSelection(position, position);
+
+export const focusField = (field: TextInput): void => field.focus();

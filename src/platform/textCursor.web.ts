@@ -9,3 +9,6 @@ export const readCursor = (field: TextInput): number | undefined => elementOf(fi
 
 export const placeCursor = (field: TextInput, position: number): void =>
   elementOf(field)?.setSelectionRange(position, position);
+
+/** A page that is still sliding in must not be scrolled to the field. */
+export const focusField = (field: TextInput): void => elementOf(field)?.focus({ preventScroll: true });

@@ -1,0 +1,81 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
+import { focusField } from '@/platform/textCursor';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Icon } from '../icons/Icon';
+import { keepFocus } from './keepFocus';
+import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
+import { inputIds } from './testIds';
+
+const styles = StyleSheet.create({
+  box: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  field: { flex: 1, minWidth: 0, height: '100%' },
+});
+
+export interface ClearButtonTextInputHandle {
+  clear(): void;
+  blur(): void;
+  /** Puts a text into the field without a report. */
+  setText(text: string): void;
+}
+
+interface Props extends Omit<TextInputProps, 'value'> {
+  /** The field takes the focus when this turns true, and is emptied without a report when it turns false. */
+  autoFocus?: boolean;
+  ref?: Ref<ClearButtonTextInputHandle>;
+}
+
+/** A text field that can be emptied with one press while it is edited. It holds its own text. */
+export function ClearButtonTextInput({ autoFocus = true, style, ref, ...props }: Props) {
+  const { defaultValue = '', onChangeText, onFocus, onBlur } = props;
+  const theme = useTheme();
+  const $st = useStr();
+  const field = useRef<TextInputRef>(null);
+  const [text, setText] = useState(defaultValue);
+  const [isEdited, setEdited] = useState(false);
+
+  useEffect(() => {
+    if (!autoFocus) setText('');
+    else if (field.current) focusField(field.current);
+  }, [autoFocus]);
+
+  const change = (next: string) => {
+    setText(next);
+    onChangeText?.(next);
+  };
+  useImperativeHandle(ref, () => ({ clear: () => change(''), blur: () => field.current?.blur(), setText }));
+  return (
+    <View style={styles.box}>
+      <TextInput
+        ref={field}
+        autoCorrect={false}
+        {...props}
+        defaultValue={undefined}
+        value={text}
+        style={[styles.field, style]}
+        onChangeText={change}
+        onFocus={(event) => {
+          onFocus?.(event);
+          setEdited(true);
+        }}
+        onBlur={(event) => {
+          onBlur?.(event);
+          setEdited(false);
+        }}
+      />
+      {isEdited && text !== '' && (
+        <TouchableOpacity
+          {...keepFocus}
+          testID={inputIds.clear}
+          accessibilityLabel={$st('clear_text')}
+          hitSlop={10}
+          onPress={() => change('')}
+        >
+          <Icon name="clearSolid" size={20} color={theme.c_DBDEE6_393C43} />
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,135 @@
+import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { GlobalHairLineWidth } from '../layout/HairLineDivider';
+import { Text } from '../text/Text';
+import { FloatingLabel } from './FloatingLabel';
+import { keepFocus } from './keepFocus';
+import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { height: 47, flexDirection: 'row', alignItems: 'center', borderRadius: 12, borderWidth: GlobalHairLineWidth },
+    field: { flex: 1, minWidth: 0, height: '100%', paddingLeft: 15, paddingRight: 5, fontSize: 14 },
+    label: { paddingHorizontal: 5, backgroundColor: theme.dialog },
+    tags: { flexDirection: 'row', alignItems: 'center', gap: 5, marginRight: 8 },
+    tag: { paddingHorizontal: 13, paddingVertical: 7, borderRadius: 9, backgroundColor: theme.c_F2F4F7_26282C },
+    tagText: { fontSize: 12, color: theme.isLight ? '#292C33' : 'white' },
+  });
+
+export interface CustomInputHandle {
+  focus(): void;
+  blur(): void;
+}
+
+interface Props {
+  ref?: Ref<CustomInputHandle>;
+  label: string;
+  value?: string;
+  onTextChanged?: (text: string) => void;
+  onFocus?: () => void;
+  onEndEditing?: TextInputProps['onEndEditing'];
+  /** Something is wrong with the text. */
+  exception?: boolean;
+  borderColor?: string;
+  style?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  inputProps?: TextInputProps;
+  secureTextEntry?: boolean;
+  editable?: boolean;
+  /** Short texts or icons at the end of the field, each of which can be pressed. */
+  tag?: readonly (string | ReactElement)[];
+  tagWrapStyle?: StyleProp<ViewStyle>;
+  tagTextStyle?: StyleProp<TextStyle>;
+  onSelectTagIndex?: (position: number) => void;
+  renderSuffixView?: () => ReactNode;
+}
+
+function Tags({ tag = [], tagWrapStyle, tagTextStyle, onSelectTagIndex }: Props) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.tags}>
+      {tag.map((item, position) => (
+        <TouchableOpacity
+          // biome-ignore lint/suspicious/noArrayIndexKey: a tag is known by its place
+          key={position}
+          {...keepFocus}
+          hitSlop={8}
+          onPress={() => onSelectTagIndex?.(position)}
+        >
+          {typeof item === 'string' ? (
+            <View style={[styles.tag, tagWrapStyle]}>
+              <Text style={[styles.tagText, tagTextStyle]}>{item}</Text>
+            </View>
+          ) : (
+            item
+          )}
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
+
+/** A labelled field for texts: the label lies in the empty field and moves onto its border. */
+export function CustomInput({ ref, inputProps = {}, ...props }: Props) {
+  const { label, value = '', exception = false, tag } = props;
+  const theme = useTheme();
+  const styles = useStyle(createStyles);
+  const field = useRef<TextInputRef>(null);
+  const [text, setText] = useState(value);
+  const [lastValue, setLastValue] = useState(value);
+  const [isFocused, setFocused] = useState(false);
+  if (value !== lastValue) {
+    setLastValue(value);
+    setText(value);
+  }
+  useImperativeHandle(ref, () => ({
+    focus: () => field.current?.focus(),
+    blur: () => field.current?.blur(),
+  }));
+  return (
+    <View
+      style={[
+        styles.box,
+        { borderColor: props.borderColor ?? (isFocused ? theme.secondary : theme.secondarySub) },
+        exception && { borderColor: theme.warning },
+        props.style,
+      ]}
+    >
+      <TextInput
+        accessibilityLabel={label}
+        aria-invalid={exception}
+        {...inputProps}
+        ref={field}
+        value={text}
+        secureTextEntry={props.secureTextEntry}
+        editable={props.editable}
+        style={[styles.field, inputProps.style]}
+        onChangeText={(typed) => {
+          setText(typed);
+          props.onTextChanged?.(typed);
+        }}
+        onFocus={(event) => {
+          inputProps.onFocus?.(event);
+          props.onFocus?.();
+          setFocused(true);
+        }}
+        onBlur={(event) => {
+          inputProps.onBlur?.(event);
+          setFocused(false);
+        }}
+        onEndEditing={props.onEndEditing}
+      />
+      {tag?.length ? <Tags {...props} /> : null}
+      {props.renderSuffixView?.()}
+      <FloatingLabel
+        label={label}
+        isRaised={isFocused || text !== ''}
+        insideTop={15}
+        style={[styles.label, { color: exception ? theme.warning : theme.c_AEB2BD_5C6068 }, props.labelStyle]}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Text } from '../text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    chip: {
+      alignItems: 'center',
+      paddingVertical: 10,
+      borderRadius: 52,
+      borderWidth: 0.5,
+      borderColor: theme.c_DBDEE6_1,
+    },
+    selected: { backgroundColor: theme.c_FFF1EA_1 },
+    highlighted: { borderColor: theme.colorPrimary },
+    text: { fontSize: 14, fontWeight: '500', color: theme.c_6E727D_2 },
+    highlightedText: { color: theme.colorPrimary },
+    disabledText: { color: theme.c_DBDEE6_1 },
+  });
+
+interface Props {
+  text: string;
+  selected: boolean;
+  /** Also called while disabled: the owner says why it can't be chosen. */
+  onSelected: (text: string) => void;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** One choice as a chip, lit up with the press. */
+export function SelectText({ text, selected, onSelected, disabled = false, style, textStyle }: Props) {
+  const styles = useStyle(createStyles);
+  const [isHighlighted, setHighlighted] = useState(selected);
+  const [wasSelected, setWasSelected] = useState(selected);
+  if (selected !== wasSelected) {
+    setWasSelected(selected);
+    setHighlighted(selected);
+  }
+  const hasWidth = StyleSheet.flatten(style)?.width !== undefined;
+  return (
+    <TouchableOpacity
+      accessibilityState={{ selected, disabled }}
+      style={[
+        styles.chip,
+        { paddingHorizontal: hasWidth ? 0 : 20 },
+        selected && styles.selected,
+        isHighlighted && styles.highlighted,
+        style,
+      ]}
+      onPress={() => {
+        if (!disabled) setHighlighted(!selected);
+        onSelected(text);
+      }}
+    >
+      <Text
+        numberOfLines={1}
+        style={[styles.text, isHighlighted && styles.highlightedText, disabled && styles.disabledText, textStyle]}
+      >
+        {text}
+      </Text>
+    </TouchableOpacity>
+  );
+}
