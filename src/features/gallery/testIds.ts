@@ -6,6 +6,8 @@ export const galleryIds = {
   /** The page of one part, there once the part is drawn. */
   page: (name: string) => `gallery-page-${name}`,
   state: (title: string) => `gallery-state-${title}`,
+  /** Beside a button that opens something: all answers so far, divided by commas. */
+  answers: 'gallery-answers',
   theme: 'gallery-theme',
   back: 'gallery-back',
 };

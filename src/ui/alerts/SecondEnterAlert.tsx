@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Observable } from 'rxjs';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { Icon } from '../icons/Icon';
 import { overlayIds } from '../overlays/testIds';
+import { Checkbox } from '../sheets/Checkbox';
 import { Text } from '../text/Text';
 import { AlertDialog } from './AlertDialog';
 import { askByAlert } from './showAlert';
@@ -12,10 +12,9 @@ import { askByAlert } from './showAlert';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     text: { fontSize: 14, lineHeight: 21, color: theme.accentSub },
-    row: { minHeight: 40, marginTop: 8, flexDirection: 'row', alignItems: 'center', gap: 8 },
-    box: { width: 16, height: 16, borderRadius: 3, borderWidth: 1, borderColor: theme.colorAccent },
-    ticked: { backgroundColor: theme.colorAccent },
-    rowText: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.colorAccent },
+    row: { minHeight: 40, marginTop: 8 },
+    box: { width: 16 },
+    rowText: { fontSize: 12, lineHeight: 17, color: theme.colorAccent },
   });
 
 interface Options {
@@ -47,18 +46,15 @@ function SecondEnterDialog({ content, leftText, rightText, secondEnterText, igno
       content={
         <View>
           {typeof content === 'string' ? <Text style={styles.text}>{content}</Text> : content}
-          <Pressable
-            accessibilityRole="checkbox"
-            accessibilityState={{ checked: ticked }}
+          <Checkbox
+            checked={ticked}
+            text={secondEnterText}
             testID={overlayIds.tick}
             style={styles.row}
-            onPress={() => setTicked(!ticked)}
-          >
-            <View style={[styles.box, ticked && styles.ticked]}>
-              {ticked && <Icon name="check" size={14} color="#FFFFFF" />}
-            </View>
-            <Text style={styles.rowText}>{secondEnterText}</Text>
-          </Pressable>
+            iconStyle={styles.box}
+            textStyle={styles.rowText}
+            onChange={setTicked}
+          />
         </View>
       }
       actions={[

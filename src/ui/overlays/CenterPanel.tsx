@@ -31,8 +31,8 @@ export function CenterPanel({ onDismiss, closesByTap, children }: Props) {
   const [shown] = useState(() => new Animated.Value(0));
   const [settled, setSettled] = useState(false);
   useBackPress(() => {
-    onDismiss?.();
-    return true;
+    if (!leaving) onDismiss?.();
+    return !leaving;
   });
   useEffect(() => {
     const way = Animated.timing(shown, {

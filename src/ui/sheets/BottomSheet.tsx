@@ -88,13 +88,11 @@ export function BottomSheet({
   const [settled, setSettled] = useState(false);
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
-  useBackPress(
-    onBack ??
-      (() => {
-        onClose();
-        return true;
-      }),
-  );
+  useBackPress(() => {
+    if (leaving || onBack) return !leaving && onBack?.() === true;
+    onClose();
+    return true;
+  });
 
   const heights = stopHeights(snapPoints, whole, floor - insets.top);
   const tops = heights.map((height) => floor - height);

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { useBackPress } from '@/core/navigation/hooks';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 import { BottomSheet, HANDLE_HEIGHT, SHEET_LEAVE_TIME, type SheetOptions } from './BottomSheet';
 import type { SnapPoint } from './sheetStops';
@@ -35,6 +36,23 @@ export const StackSheetContextInterfaceDefault: AppSheet = {
 export const AppSheetContext = createContext(StackSheetContextInterfaceDefault);
 
 export const useAppSheet = (): AppSheet => useContext(AppSheetContext);
+
+interface BackPressProps {
+  /** Answers whether the press is dealt with. Without it the back button closes the sheet. */
+  onBack?: () => boolean;
+  children: ReactNode;
+}
+
+/** For the content of a sheet that a drag doesn't close: takes the back button. */
+export function BackPressSheetContainer({ onBack, children }: BackPressProps) {
+  const { dismissAll } = useAppSheet();
+  useBackPress(() => {
+    if (onBack) return onBack();
+    dismissAll();
+    return true;
+  });
+  return children;
+}
 
 interface Request {
   content: ReactNode;

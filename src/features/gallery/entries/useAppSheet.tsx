@@ -1,0 +1,120 @@
+import { StyleSheet, View } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { PButton } from '@/ui/buttons/PButton';
+import { TextInput } from '@/ui/inputs/TextInput';
+import { SheetScrollView } from '@/ui/sheets/DragArea';
+import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { AnswerButton } from '../AnswerButton';
+import type { GalleryEntry } from '../entry';
+
+const styles = StyleSheet.create({
+  body: { alignItems: 'center', gap: 16, padding: 16 },
+  row: { paddingHorizontal: 24, paddingVertical: 14 },
+  input: { alignSelf: 'stretch', height: 46, borderWidth: 1, borderRadius: 12, paddingHorizontal: 14 },
+});
+
+function Body({ title }: { title: string }) {
+  const { dismissAll } = useAppSheet();
+  return (
+    <View style={styles.body}>
+      <SheetTitle title={title} />
+      <PButton type="primary" text="Close" onPress={dismissAll} />
+    </View>
+  );
+}
+
+function Form() {
+  const theme = useTheme();
+  return (
+    <View style={styles.body}>
+      <SheetTitle title="Amount" />
+      <TextInput autoFocus placeholder="0.00" style={[styles.input, { borderColor: theme.secondarySub }]} />
+    </View>
+  );
+}
+
+const COINS = Array.from({ length: 40 }, (_, index) => `Coin ${index + 1}`);
+
+function Rows() {
+  const theme = useTheme();
+  return (
+    <SheetScrollView>
+      <SheetTitle title="Choose a coin" />
+      {COINS.map((coin) => (
+        <Text key={coin} style={[styles.row, { color: theme.accent }]}>
+          {coin}
+        </Text>
+      ))}
+    </SheetScrollView>
+  );
+}
+
+const { custom } = StackBottomSheetType;
+
+export const entry: GalleryEntry = {
+  name: 'useAppSheet',
+  from: '@/ui/sheets/StackBottomSheet',
+  use: 'The app’s bottom sheet: present() shows any content, one at a time. onDismiss runs once, however it closes.',
+  states: [
+    {
+      title: 'height in points',
+      render: () => {
+        const sheet = useAppSheet();
+        return (
+          <AnswerButton
+            onPress={(report) => sheet.present(custom, <Body title="300 points" />, [300], {}, () => report('closed'))}
+          />
+        );
+      },
+    },
+    {
+      title: 'scrolls, two stops',
+      render: () => {
+        const sheet = useAppSheet();
+        return (
+          <AnswerButton
+            onPress={(report) => sheet.present(custom, <Rows />, ['50%', '90%'], {}, () => report('closed'))}
+          />
+        );
+      },
+    },
+    {
+      title: 'input',
+      render: () => {
+        const sheet = useAppSheet();
+        return <AnswerButton onPress={() => sheet.present(custom, <Form />, [260])} />;
+      },
+    },
+    {
+      title: 'closes by its button only',
+      render: () => {
+        const sheet = useAppSheet();
+        return (
+          <AnswerButton
+            onPress={(report) =>
+              sheet.present(custom, <Body title="Stays" />, ['40%'], { dismissOnPanDown: false }, () =>
+                report('closed'),
+              )
+            }
+          />
+        );
+      },
+    },
+    {
+      title: 'two in a row',
+      render: () => {
+        const sheet = useAppSheet();
+        return (
+          <AnswerButton
+            onPress={(report) => {
+              sheet.present(custom, <Body title="First" />, [300], {}, () => report('first'));
+              sheet.present(custom, <Body title="Second" />, [360], {}, () => report('second'));
+            }}
+          />
+        );
+      },
+    },
+  ],
+};

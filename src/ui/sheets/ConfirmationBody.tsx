@@ -1,0 +1,110 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { PButton } from '../buttons/PButton';
+import { overlayIds } from '../overlays/testIds';
+import { Text } from '../text/Text';
+import { Checkbox } from './Checkbox';
+import { SheetScrollView } from './DragArea';
+import { SheetTitle } from './SheetTitle';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { flex: 1, paddingHorizontal: 20, paddingBottom: AppConstants.bottomOffset },
+    content: { flex: 1 },
+    text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, color: theme.colorTextAccent },
+    centered: { textAlign: 'center' },
+    tick: { minHeight: 40, marginTop: 12, paddingHorizontal: 4 },
+    tickText: { fontSize: 13, color: theme.colorTextAccent },
+    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 15, paddingTop: 12 },
+    half: { flex: 1 },
+    cancel: { flex: 1, backgroundColor: theme.isLight ? '#F6F6F6' : theme.colorBackground3 },
+    label: { fontSize: 15 },
+    cancelLabel: { fontSize: 15, color: theme.colorText6 },
+  });
+
+export interface ConfirmationTexts {
+  title?: ReactNode;
+  /** A text becomes a paragraph; an element stays as it is. */
+  content?: ReactNode;
+  cancelTitle?: string;
+  confirmTitle?: string;
+  /** Only one button, for what needs no decision; it answers as "cancel" does. */
+  singleButton?: boolean;
+}
+
+interface Props extends ConfirmationTexts {
+  centered?: boolean;
+  checkBoxText?: string;
+  onCheckStateChanged?: (ticked: boolean) => void;
+  onCancel: () => void;
+  onConfirm: () => void;
+}
+
+function Buttons({ cancelTitle, confirmTitle, singleButton, onCancel, onConfirm }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const testIDs = [overlayIds.action(0), overlayIds.action(1)];
+  if (singleButton) {
+    const text = confirmTitle ?? $st('grid_dialog_button_no');
+    return <PButton type="primary" text={text} textStyle={styles.label} testID={testIDs[0]} onPress={onCancel} />;
+  }
+  return (
+    <>
+      <PButton
+        type="cancel"
+        text={cancelTitle ?? $st('grid_dialog_button_no')}
+        style={styles.cancel}
+        textStyle={styles.cancelLabel}
+        testID={testIDs[0]}
+        onPress={onCancel}
+      />
+      <PButton
+        type="primary"
+        text={confirmTitle ?? $st('button_ok')}
+        style={styles.half}
+        textStyle={styles.label}
+        testID={testIDs[1]}
+        onPress={onConfirm}
+      />
+    </>
+  );
+}
+
+/** What every confirmation in a sheet shows: title, text, tick and buttons. */
+export function ConfirmationBody(props: Props) {
+  const { title, content, centered = false, checkBoxText, onCheckStateChanged } = props;
+  const styles = useStyle(createStyles);
+  const [ticked, setTicked] = useState(false);
+  return (
+    <View style={styles.body}>
+      <SheetTitle title={title} />
+      <SheetScrollView style={styles.content}>
+        {typeof content === 'string' ? (
+          <Text style={[styles.text, centered && styles.centered]}>{content}</Text>
+        ) : (
+          content
+        )}
+        {checkBoxText !== undefined && (
+          <Checkbox
+            checked={ticked}
+            text={checkBoxText}
+            testID={overlayIds.tick}
+            style={styles.tick}
+            textStyle={styles.tickText}
+            onChange={(next) => {
+              setTicked(next);
+              onCheckStateChanged?.(next);
+            }}
+          />
+        )}
+      </SheetScrollView>
+      <View style={styles.buttons}>
+        <Buttons {...props} />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,127 @@
+import { type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { AppConstants } from '@/core/constants/AppConstants';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Picture, type PictureSource } from '../icons/Icon';
+import { overlayIds } from '../overlays/testIds';
+import { Text } from '../text/Text';
+import { Checkbox } from './Checkbox';
+import { SheetScrollView } from './DragArea';
+import { SheetTitle } from './SheetTitle';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { flex: 1, paddingHorizontal: 20 },
+    scroll: { flex: 1 },
+    content: { marginTop: 16 },
+    desc: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
+    tick: { marginTop: 24 },
+    tickText: { color: theme.colorAccent2 },
+    buttons: {
+      height: 46,
+      marginTop: 29,
+      marginBottom: AppConstants.bottomOffset,
+      flexDirection: 'row',
+      justifyContent: 'center',
+      gap: 15,
+    },
+    button: {
+      minWidth: 150,
+      paddingHorizontal: 12,
+      flexDirection: 'row',
+      gap: 5,
+      borderRadius: 8,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: theme.c_F2F4F7_000000,
+    },
+    share: { flex: 1, minWidth: 0 },
+    primary: { backgroundColor: theme.colorAccent2 },
+    label: { fontSize: 16, lineHeight: 20, fontWeight: '500', color: theme.c_393C43_5C6068 },
+    primaryLabel: { color: '#FFFFFF' },
+  });
+
+export interface BottomButton {
+  key: string;
+  text?: string;
+  onPress?: () => void;
+  type?: 'primary';
+  imageProps?: { source: PictureSource };
+  style?: StyleProp<ViewStyle>;
+}
+
+interface Props {
+  title?: string;
+  desc?: string;
+  /** In place of `desc`. */
+  content?: ReactNode;
+  initChecked?: boolean;
+  checkText?: string;
+  onCheckChange?: (ticked: boolean) => void;
+  cancelText?: string;
+  confirmText?: string;
+  onCancel?: () => void;
+  onConfirm?: () => void;
+  /** In place of "cancel" and "confirm". */
+  bottomButtons?: readonly BottomButton[];
+}
+
+function buttonsOf({ bottomButtons, cancelText, confirmText, onCancel, onConfirm }: Props): readonly BottomButton[] {
+  if (bottomButtons) return bottomButtons;
+  const buttons: BottomButton[] = [];
+  if (cancelText || onCancel) buttons.push({ key: 'cancel', text: cancelText, onPress: onCancel });
+  if (confirmText || onConfirm)
+    buttons.push({ key: 'confirm', text: confirmText, onPress: onConfirm, type: 'primary' });
+  return buttons;
+}
+
+function Tick({ initChecked = false, checkText, onCheckChange }: Props) {
+  const styles = useStyle(createStyles);
+  const [ticked, setTicked] = useState(initChecked);
+  return (
+    <Checkbox
+      checked={ticked}
+      text={checkText}
+      testID={overlayIds.tick}
+      style={styles.tick}
+      textStyle={styles.tickText}
+      onChange={(next) => {
+        setTicked(next);
+        onCheckChange?.(next);
+      }}
+    />
+  );
+}
+
+/** The body of a sheet that explains something and asks for a decision. Its buttons close the sheet by their callbacks. */
+export function GeneralSheetView(props: Props) {
+  const { title, desc, content, checkText } = props;
+  const styles = useStyle(createStyles);
+  const buttons = buttonsOf(props);
+  return (
+    <View style={styles.body}>
+      <SheetScrollView style={styles.scroll} showsVerticalScrollIndicator={false}>
+        {title !== undefined && <SheetTitle title={title} />}
+        <View style={styles.content}>{content ?? <Text style={styles.desc}>{desc}</Text>}</View>
+        {checkText !== undefined && <Tick {...props} />}
+      </SheetScrollView>
+      <View style={styles.buttons}>
+        {buttons.map(({ key, text, onPress, type, imageProps, style }, position) => (
+          <TouchableOpacity
+            key={key}
+            testID={overlayIds.action(position)}
+            style={[styles.button, buttons.length > 1 && styles.share, type && styles.primary, style]}
+            onPress={onPress}
+          >
+            {imageProps && <Picture size={20} {...imageProps} />}
+            <Text numberOfLines={1} style={[styles.label, type && styles.primaryLabel]}>
+              {text}
+            </Text>
+          </TouchableOpacity>
+        ))}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Observable } from 'rxjs';
+import { AppConstants } from '@/core/constants/AppConstants';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { CancelEnterCell } from '../buttons/CancelEnterCell';
+import { RadioList } from '../choices/RadioList';
+import { Text } from '../text/Text';
+import { SheetScrollView } from './DragArea';
+import { SheetTitle } from './SheetTitle';
+import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { paddingHorizontal: 30, paddingBottom: AppConstants.bottomOffset },
+    desc: { marginBottom: 20, fontSize: 14, lineHeight: 20, color: theme.c_292C33_1 },
+    buttons: { marginTop: 34 },
+  });
+
+interface Choice<K extends string | number> {
+  title: string;
+  content?: string;
+  items: readonly { key: K; name: string }[];
+  defaultKey?: K;
+}
+
+interface ContainerProps<K extends string | number> extends Choice<K> {
+  onSubmit: (key?: K) => void;
+  onCancel: () => void;
+}
+
+function SheetSelectorContainer<K extends string | number>(props: ContainerProps<K>) {
+  const { title, content, items, defaultKey, onSubmit, onCancel } = props;
+  const styles = useStyle(createStyles);
+  const [marked, setMarked] = useState(defaultKey);
+  return (
+    <SheetScrollView contentContainerStyle={styles.body}>
+      <SheetTitle title={title} />
+      {content !== undefined && <Text style={styles.desc}>{content}</Text>}
+      <RadioList items={items} defaultKey={marked} onChange={setMarked} />
+      <CancelEnterCell style={styles.buttons} onCancel={onCancel} onOK={() => onSubmit(marked)} />
+    </SheetScrollView>
+  );
+}
+
+/** Lets people choose in the app sheet. Answers the key that was marked at "OK", undefined for every other way out. */
+export const SelectorSheet = <K extends string | number>({
+  appSheet,
+  height = 433,
+  ...choice
+}: Choice<K> & { appSheet: AppSheet; height?: number }): Observable<K | undefined> =>
+  new Observable((subscriber) => {
+    const emit = (key?: K) => {
+      subscriber.next(key);
+      subscriber.complete();
+    };
+    const answer = (key?: K) => {
+      appSheet.dismissAll();
+      emit(key);
+    };
+    const body = <SheetSelectorContainer {...choice} onSubmit={answer} onCancel={answer} />;
+    appSheet.present(StackBottomSheetType.custom, body, [height], {}, emit);
+  });

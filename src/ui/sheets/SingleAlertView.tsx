@@ -1,0 +1,207 @@
+import { type ReactElement, type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { AppConstants } from '@/core/constants/AppConstants';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { overlayIds } from '../overlays/testIds';
+import { Text } from '../text/Text';
+import { Checkbox } from './Checkbox';
+import { SheetScrollView } from './DragArea';
+import { SheetTitle } from './SheetTitle';
+import { ShowRootSheet } from './ShowRootSheet';
+import type { SnapPoint } from './sheetStops';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { flex: 1, paddingBottom: Math.max(54, AppConstants.bottomOffset) },
+    banner: { flex: 1 },
+    picture: { alignItems: 'center' },
+    content: { flex: 1, marginBottom: 12 },
+    inset: { paddingHorizontal: 30 },
+    text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
+    tick: { minHeight: 40, marginTop: 12 },
+    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 20, paddingHorizontal: 24 },
+    button: {
+      flex: 1,
+      maxWidth: '50%',
+      height: 46,
+      paddingHorizontal: 16,
+      borderRadius: 50,
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
+    first: { backgroundColor: theme.isLight ? `${theme.colorAccent2}15` : '#26282c' },
+    second: { backgroundColor: theme.c_FF7028_2 },
+    dim: { backgroundColor: theme.c_F2F4F7_26282C },
+    label: { fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'center' },
+    firstLabel: { color: theme.c_FF7028_1 },
+    secondLabel: { color: '#FFFFFF' },
+    dimLabel: { color: theme.c_DBDEE6_393C43 },
+  });
+
+interface Dismissable {
+  onDismiss: () => void;
+}
+
+export interface SheetAction {
+  text: string;
+  onPress?: () => void;
+  /** These two replace the button's look. */
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+interface Notice {
+  title?: ReactNode;
+  content?: ReactNode;
+  /** One or two buttons. Each runs its `onPress` and closes the sheet; of two the first is the way out. */
+  actions: readonly SheetAction[];
+}
+
+interface ButtonsProps extends Dismissable {
+  actions: readonly SheetAction[];
+  secondDisabled?: boolean;
+}
+
+function Buttons({ actions, onDismiss, secondDisabled = false }: ButtonsProps) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.buttons}>
+      {actions.slice(0, 2).map(({ text, onPress, style, textStyle }, position) => {
+        const isDim = position === 1 && secondDisabled;
+        const look = position === 0 ? styles.first : styles.second;
+        const labelLook = position === 0 ? styles.firstLabel : styles.secondLabel;
+        return (
+          <TouchableOpacity
+            key={text}
+            accessibilityState={{ disabled: isDim }}
+            disabled={isDim}
+            testID={overlayIds.action(position)}
+            style={[styles.button, style ?? look, isDim && styles.dim]}
+            onPress={() => {
+              onPress?.();
+              onDismiss();
+            }}
+          >
+            <Text numberOfLines={1} style={[styles.label, textStyle ?? labelLook, isDim && styles.dimLabel]}>
+              {text}
+            </Text>
+          </TouchableOpacity>
+        );
+      })}
+    </View>
+  );
+}
+
+function Words({ content }: { content: ReactNode }) {
+  const styles = useStyle(createStyles);
+  return typeof content === 'string' ? <Text style={styles.text}>{content}</Text> : content;
+}
+
+/** The body of a notice with one or two buttons. */
+export function SingleAlertView({ title, content, actions, onDismiss }: Notice & Dismissable) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.body}>
+      <SheetTitle title={title} />
+      <SheetScrollView style={styles.content} contentContainerStyle={styles.inset}>
+        <Words content={content} />
+      </SheetScrollView>
+      <Buttons actions={actions} onDismiss={onDismiss} />
+    </View>
+  );
+}
+
+interface CheckNotice extends Notice {
+  /** The second button waits for this tick. */
+  checkTitle?: string;
+}
+
+export function SingleCheckView({ title, content, checkTitle, actions, onDismiss }: CheckNotice & Dismissable) {
+  const styles = useStyle(createStyles);
+  const [ticked, setTicked] = useState(checkTitle === undefined);
+  return (
+    <View style={styles.body}>
+      <SheetTitle title={title} />
+      <SheetScrollView style={styles.content} contentContainerStyle={styles.inset}>
+        <Words content={content} />
+        {checkTitle !== undefined && (
+          <Checkbox
+            checked={ticked}
+            text={checkTitle}
+            testID={overlayIds.tick}
+            style={styles.tick}
+            onChange={setTicked}
+          />
+        )}
+      </SheetScrollView>
+      <Buttons actions={actions} onDismiss={onDismiss} secondDisabled={!ticked} />
+    </View>
+  );
+}
+
+interface RootNotice extends Notice {
+  snapPoints: readonly SnapPoint[];
+  dismissOnPanDown?: boolean;
+}
+
+/** Leaving a choice of two without a press is the first answer; a single button's work isn't done by leaving. */
+const wayOut = (actions: readonly SheetAction[]) => (actions.length > 1 ? actions[0]?.onPress : undefined);
+
+/** A notice in a sheet above everything. */
+export const ShowRootSheetSingleAlert = ({ snapPoints, dismissOnPanDown, ...notice }: RootNotice) =>
+  ShowRootSheet({
+    snapPoints,
+    dismissOnPanDown,
+    onLeave: wayOut(notice.actions),
+    content: (onDismiss) => <SingleAlertView {...notice} onDismiss={onDismiss} />,
+  });
+
+/** A notice under a picture. */
+export const ShowRootBannerAlert = ({
+  img,
+  snapPoints,
+  dismissOnPanDown,
+  ...notice
+}: RootNotice & { img: ReactElement }) =>
+  ShowRootSheet({
+    snapPoints,
+    dismissOnPanDown,
+    onLeave: wayOut(notice.actions),
+    content: (onDismiss) => (
+      <BannerView img={img}>
+        <SingleAlertView {...notice} onDismiss={onDismiss} />
+      </BannerView>
+    ),
+  });
+
+function BannerView({ img, children }: { img: ReactElement; children: ReactNode }) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.banner}>
+      <View style={styles.picture}>{img}</View>
+      {children}
+    </View>
+  );
+}
+
+interface RootCheckNotice extends RootNotice, CheckNotice {
+  /** False for a notice that blocks the app. */
+  dismissOnBack?: boolean;
+}
+
+/** A warning above everything whose second button waits for a tick. A drag doesn't close it. */
+export const ShowRootSheetCheckAlert = ({
+  snapPoints,
+  dismissOnPanDown = false,
+  dismissOnBack,
+  ...notice
+}: RootCheckNotice) =>
+  ShowRootSheet({
+    snapPoints,
+    dismissOnPanDown,
+    dismissOnBack,
+    onLeave: wayOut(notice.actions),
+    content: (onDismiss) => <SingleCheckView {...notice} onDismiss={onDismiss} />,
+  });

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { AppConstants } from '@/core/constants/AppConstants';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { PButton } from '../buttons/PButton';
+import { overlayIds } from '../overlays/testIds';
+import { Text } from '../text/Text';
+import { SheetScrollView } from './DragArea';
+import { SheetTitle } from './SheetTitle';
+import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { flex: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
+    text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
+    content: { flex: 1 },
+    buttons: { flexDirection: 'row', gap: 20, paddingTop: 12 },
+    button: { flex: 1 },
+  });
+
+interface TextSheet {
+  title: string;
+  desc: string;
+  actions: readonly { text: string; primary?: boolean; action?: () => void }[];
+  height?: number;
+}
+
+function TextBody({ title, desc, actions }: TextSheet) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.body}>
+      <SheetTitle title={title} />
+      <SheetScrollView style={styles.content}>
+        <Text style={styles.text}>{desc}</Text>
+      </SheetScrollView>
+      <View style={styles.buttons}>
+        {actions.map(({ text, primary, action }, position) => (
+          <PButton
+            key={text}
+            text={text}
+            type={primary ? 'primary' : 'default'}
+            style={styles.button}
+            testID={overlayIds.action(position)}
+            onPress={action}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** A text with buttons in the app sheet. The buttons' actions close it. */
+export const openBaseTextSheet = (appSheet: AppSheet, { height = 380, ...texts }: TextSheet): void =>
+  appSheet.present(StackBottomSheetType.custom, <TextBody {...texts} />, [height]);

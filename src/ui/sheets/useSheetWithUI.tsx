@@ -1,0 +1,99 @@
+import { type ReactNode, useCallback } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { PButton } from '../buttons/PButton';
+import { overlayIds } from '../overlays/testIds';
+import { SheetScrollView } from './DragArea';
+import { SheetTitle } from './SheetTitle';
+import { StackBottomSheetType, useAppSheet } from './StackBottomSheet';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { paddingVertical: 16, paddingHorizontal: 30, gap: 16 },
+    footer: { marginTop: 'auto', paddingBottom: 30 },
+    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
+    button: { borderRadius: 8 },
+    share: { flex: 1 },
+    cancel: { backgroundColor: theme.c_FFF1EA_26282C },
+    cancelText: { color: theme.c_FF7028_FFFFFF },
+  });
+
+interface SheetHandle {
+  onClose: () => void;
+}
+
+type Press = (sheet: SheetHandle) => void;
+
+interface SheetOptions {
+  title?: ReactNode;
+  getContent: (sheet: SheetHandle) => ReactNode;
+  /** In place of the buttons. */
+  footer?: ReactNode;
+  /** A button stands for each of these that is given. None closes the sheet by itself. */
+  onOk?: Press;
+  onCancel?: Press;
+  onClose?: Press;
+  okText?: string;
+  cancelText?: string;
+  okButtonStyle?: StyleProp<ViewStyle>;
+  cancelButtonStyle?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  height: number;
+}
+
+function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { sheet: SheetHandle }) {
+  const styles = useStyle(createStyles);
+  const share = [onOk, onCancel, onClose].filter(Boolean).length > 1 && styles.share;
+  return (
+    <View style={styles.buttons}>
+      {onClose && <PButton type="close" onPress={() => onClose(sheet)} />}
+      {onCancel && (
+        <PButton
+          type="cancel"
+          text={look.cancelText ?? 'Cancel'}
+          style={[styles.button, styles.cancel, share, look.cancelButtonStyle]}
+          textStyle={styles.cancelText}
+          testID={overlayIds.action(0)}
+          onPress={() => onCancel(sheet)}
+        />
+      )}
+      {onOk && (
+        <PButton
+          type="primary"
+          text={look.okText ?? 'OK'}
+          style={[styles.button, share, look.okButtonStyle]}
+          testID={overlayIds.action(1)}
+          onPress={() => onOk(sheet)}
+        />
+      )}
+    </View>
+  );
+}
+
+function SheetWithUI({ sheet, ...options }: SheetOptions & { sheet: SheetHandle }) {
+  const { title, getContent, footer, onOk, onCancel, onClose, containerStyle, height } = options;
+  const styles = useStyle(createStyles);
+  const hasButtons = Boolean(onOk ?? onCancel ?? onClose);
+  return (
+    <SheetScrollView contentContainerStyle={[styles.body, { minHeight: height }, containerStyle]}>
+      {typeof title === 'string' ? <SheetTitle title={title} /> : title}
+      {getContent(sheet)}
+      {(footer || hasButtons) && <View style={styles.footer}>{footer ?? <Buttons {...options} sheet={sheet} />}</View>}
+    </SheetScrollView>
+  );
+}
+
+/** Opens the app sheet with a title, a content and up to three buttons. */
+export function useSheetWithUI() {
+  const appSheet = useAppSheet();
+  const open = useCallback(
+    (options: SheetOptions): SheetHandle => {
+      const sheet = { onClose: appSheet.dismissAll };
+      appSheet.present(StackBottomSheetType.custom, <SheetWithUI {...options} sheet={sheet} />, [options.height]);
+      return sheet;
+    },
+    [appSheet],
+  );
+  return { open };
+}
