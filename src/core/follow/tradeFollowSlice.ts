@@ -1,0 +1,110 @@
+import { map, type Observable, type Subscription } from 'rxjs';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { requestWithCache } from '../config/requestWithCache';
+import { getHostConfig } from '../host/HostConfig';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+import { type AppAction, dispatch, type Slice, useAppSelector } from '../store/AppState';
+
+declare module '../store/AppState' {
+  interface RootState {
+    tradeFollow: TradeFollow;
+  }
+}
+
+/** An expert whose posts and bots users can follow. */
+export interface TradePublisher {
+  user_id: string;
+  display_name: string;
+  requirements?: { require_type: string; require_value: string }[];
+  publish_type?: string;
+  show_statistics?: boolean;
+  /** By the signed-in user. */
+  followed: boolean;
+}
+
+export interface TradeFollow {
+  publisherList: readonly TradePublisher[];
+  /** User ids of the experts that the signed-in user follows. */
+  followedList: readonly string[];
+}
+
+const PUBLISHERS = 'TYPE_UPDATE_TRADE_PUBLISHER_LIST';
+const FOLLOWED = 'TYPE_UPDATE_FOLLOWED_PUBLISHER';
+const FOLLOW = 'TYPE_ADD_FOLLOWED_PUBLISHER';
+const UNFOLLOW = 'TYPE_REMOVE_FOLLOWED_PUBLISHER';
+
+const PUBLISHERS_KEY = 'cache_follow_publishers';
+const FOLLOWED_KEY = 'cache_follow_subscriptions';
+
+const NOBODY: TradeFollow = { publisherList: [], followedList: [] };
+
+function change(state: TradeFollow, { type, data }: AppAction): TradeFollow {
+  const { followedList } = state;
+  switch (type) {
+    case PUBLISHERS:
+      return { ...state, publisherList: data as TradePublisher[] };
+    case FOLLOWED:
+      return { ...state, followedList: data as string[] };
+    case FOLLOW:
+      return followedList.includes(data as string)
+        ? state
+        : { ...state, followedList: [...followedList, data as string] };
+    case UNFOLLOW:
+      return followedList.includes(data as string)
+        ? { ...state, followedList: followedList.filter((id) => id !== data) }
+        : state;
+    default:
+      return state;
+  }
+}
+
+export const tradeFollowSlice: Slice<TradeFollow> = {
+  reducer: (state = NOBODY, action) => {
+    const { publisherList, followedList } = change(state, action);
+    if (publisherList === state.publisherList && followedList === state.followedList) return state;
+    const marked = publisherList.map((each) => ({ ...each, followed: followedList.includes(each.user_id) }));
+    return { publisherList: marked, followedList };
+  },
+  afterUpdate: ({ next, previous }) => {
+    if (next.followedList === previous.followedList) return;
+    void LocalStorageManager.setObject(FOLLOWED_KEY, { data: next.followedList });
+  },
+};
+
+export const useTradeFollow = (): TradeFollow => useAppSelector((state) => state.tradeFollow);
+export const addFollowedPublisher = (userId: string): void => dispatch(FOLLOW, userId);
+export const removeFollowedPublisher = (userId: string): void => dispatch(UNFOLLOW, userId);
+
+const service = (path: string): string => `${getHostConfig().tradeServiceHost}/follow/${path}/`;
+
+export function initTradePublisherList(): void {
+  const show = (list: TradePublisher[]): void => dispatch(PUBLISHERS, list);
+  const request = requestWithRetry(() => ObservableUtils.get<TradePublisher[]>(service('publishers')), {
+    name: 'request_publishers',
+  });
+  requestWithCache(PUBLISHERS_KEY, show, request).subscribe(show);
+}
+
+const requestFollowed = (): Observable<string[]> =>
+  ObservableUtils.get<{ publisher: string }[] | null>(service('subscriptions'), undefined, undefined, true).pipe(
+    map((list) => (list ?? []).map(({ publisher }) => publisher)),
+  );
+
+let loading: Subscription | undefined;
+
+/** Whom the signed-in user follows. A failure leaves what the last run knew. */
+export function initMyFollowedList(): void {
+  const show = (list: string[]): void => dispatch(FOLLOWED, list);
+  loading?.unsubscribe();
+  loading = requestWithCache(
+    FOLLOWED_KEY,
+    show,
+    requestWithRetry(requestFollowed, { maxRetryCount: 3, name: '/follow/subscriptions/' }),
+  ).subscribe({ next: show, error: () => {} });
+}
+
+export function clearMyFollowedList(): void {
+  loading?.unsubscribe();
+  dispatch(FOLLOWED, []);
+}
