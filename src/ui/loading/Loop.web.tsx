@@ -35,5 +35,6 @@ export function Loop({ frames, duration, running = true, steady = false, style, 
     animationTimingFunction: steady ? 'linear' : 'ease-in-out',
     animationIterationCount: 'infinite',
   };
-  return <View style={[style, running && (movement as unknown as ViewStyle)]}>{children}</View>;
+  const look: unknown = running ? movement : css(frames[0] ?? {});
+  return <View style={[style, look as ViewStyle]}>{children}</View>;
 }

@@ -1,0 +1,33 @@
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+const styles = StyleSheet.create({
+  circle: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+});
+
+interface Props {
+  size: number;
+  source: ImageSourcePropType;
+  /** A padding leaves a ring of the background around the picture. */
+  style?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
+}
+
+/** A picture cut to a circle. */
+export function RoundAvatar({ size, source, style, imageStyle }: Props) {
+  const padding = StyleSheet.flatten(style)?.padding;
+  const inner = size - 2 * (typeof padding === 'number' ? padding : 0);
+  const circle = (side: number) => ({ width: side, height: side, borderRadius: side / 2 });
+  return (
+    <View style={[styles.circle, circle(size), style]}>
+      <Image source={source} resizeMode="cover" style={[circle(inner), imageStyle]} />
+    </View>
+  );
+}

@@ -1,0 +1,46 @@
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Text } from '../text/Text';
+
+const HEIGHT = 44;
+
+/** For lists that hide the footer's height. */
+export const CommonListFooterFitInset = { top: 0, bottom: -HEIGHT, left: 0, right: 0 } as const;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
+    text: { fontSize: 12, color: theme.accentSub },
+  });
+
+interface Props {
+  currentLength: number;
+  hasMore: boolean;
+  /** Shorter lists don't say that they have ended. */
+  lengthToShowEnd?: number;
+  noMoreText?: string;
+  customStyle?: StyleProp<ViewStyle>;
+}
+
+/** The foot of a plain list that loads more by itself. */
+export function CommonListFooter({ currentLength, hasMore, lengthToShowEnd = 1, noMoreText, customStyle }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  if (currentLength === 0) return <View style={styles.row} />;
+  if (hasMore) {
+    return (
+      <View style={styles.row}>
+        <ActivityIndicator size={20} color={theme.colorLoading} />
+        <Text style={styles.text}>{$st('loading_more_data')}</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.row, customStyle]}>
+      {currentLength >= lengthToShowEnd && <Text style={styles.text}>{noMoreText ?? $st('loading_no_more_data')}</Text>}
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import type { ComponentType, ReactElement, Ref } from 'react';
+import { type FlatList, type FlatListProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { RefreshFlatList, type RefreshFlatListHandle } from './RefreshFlatList';
+import { type ListSource, ReqBaseType, useListLoads } from './useListLoads';
+
+const styles = StyleSheet.create({ separator: { height: 1 } });
+
+function Separator() {
+  const theme = useTheme();
+  return <View style={[styles.separator, { backgroundColor: theme.divider }]} />;
+}
+
+interface Props<T> extends ListSource<T> {
+  renderItem: FlatListProps<T>['renderItem'];
+  listType?: ReqBaseType;
+  /** Lets the list be pulled down, and hears of each pull. */
+  onHeaderRefresh?: () => void;
+  /** Lets the list load more at its end, and hears of it. */
+  onFooterRefresh?: () => void;
+  /** Called at the end of every load, in place of the toasts. */
+  finishFetchData?: (isError: boolean) => void;
+  keyExtractor?: (item: T, position: number) => string;
+  ItemSeparatorComponent?: ComponentType;
+  ListHeaderComponent?: ReactElement;
+  ListFooterComponent?: ReactElement;
+  initialNumToRender?: number;
+  style?: StyleProp<ViewStyle>;
+  listRef?: Ref<FlatList<T>>;
+  refreshListRef?: Ref<RefreshFlatListHandle>;
+  contentHeight?: number;
+}
+
+/** A list of a server's pages: give it the state of the request, and it loads, refreshes and reports by itself. */
+export function CommonRefreshList<T>(props: Props<T>) {
+  const { listType = ReqBaseType.ReqBaseListToken, onHeaderRefresh, onFooterRefresh } = props;
+  const { refreshState, shown, refresh, loadMore } = useListLoads({ ...props, listType });
+  return (
+    <RefreshFlatList
+      ref={props.refreshListRef}
+      listRef={props.listRef}
+      data={shown}
+      refreshState={refreshState}
+      renderItem={props.renderItem}
+      keyExtractor={props.keyExtractor ?? ((_, position) => `key${position}`)}
+      ItemSeparatorComponent={props.ItemSeparatorComponent ?? Separator}
+      ListHeaderComponent={props.ListHeaderComponent}
+      ListFooterComponent={props.ListFooterComponent}
+      initialNumToRender={props.initialNumToRender ?? 20}
+      showsVerticalScrollIndicator={false}
+      style={props.style}
+      contentHeight={props.contentHeight}
+      canPull={onHeaderRefresh !== undefined}
+      onHeaderRefresh={() => {
+        onHeaderRefresh?.();
+        refresh();
+      }}
+      onFooterRefresh={
+        onFooterRefresh &&
+        (() => {
+          if (props.hasMore) onFooterRefresh();
+          loadMore();
+        })
+      }
+    />
+  );
+}

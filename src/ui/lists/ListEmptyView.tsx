@@ -1,0 +1,88 @@
+import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
+import { PButton } from '../buttons/PButton';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Text } from '../text/Text';
+import { ListNotice, PICTURE_SIZE } from './ListNotice';
+import { listIds } from './testIds';
+
+const styles = StyleSheet.create({
+  fill: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  column: { alignItems: 'center' },
+  button: { height: 46, marginTop: 30 },
+  retry: { flex: 1, alignItems: 'center', paddingTop: 110 },
+  retryText: { fontSize: 12 },
+  text: { fontSize: 14, lineHeight: 20, fontWeight: '400' },
+});
+
+interface ListEmptyViewProps {
+  text: string;
+  buttonText?: string;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+  imageScale?: number;
+  pressBgColor?: string;
+  pressTextColor?: string;
+}
+
+/** An empty list, with the way to fill it where there is one. */
+export function ListEmptyView({ text, buttonText, onPress, style, imageScale = 1, ...props }: ListEmptyViewProps) {
+  const theme = useTheme();
+  return (
+    <View style={[styles.column, style]} testID={listIds.empty}>
+      <ListNotice text={text} size={PICTURE_SIZE * imageScale} textStyle={{ color: theme.c_AEB2BD_1 }} />
+      {buttonText && onPress && (
+        <PButton
+          type="primary"
+          text={buttonText}
+          onPress={onPress}
+          style={[styles.button, { backgroundColor: props.pressBgColor ?? theme.c_FFF1EA_2 }]}
+          textStyle={{ color: props.pressTextColor ?? theme.primary }}
+        />
+      )}
+    </View>
+  );
+}
+
+interface NoDataViewProps {
+  showImage?: boolean;
+  text?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+/** Where figures or a chart have nothing to show. */
+export function NoDataView({ showImage = false, text, containerStyle, imageStyle, textStyle }: NoDataViewProps) {
+  const theme = useTheme();
+  const $st = useStr();
+  const shown = text ?? $st('no_data');
+  const { width } = StyleSheet.flatten(imageStyle) ?? {};
+  return (
+    <View style={[styles.fill, containerStyle]} testID={listIds.empty}>
+      {showImage ? (
+        <ListNotice
+          picture="noData"
+          text={shown}
+          size={typeof width === 'number' ? width : undefined}
+          textStyle={textStyle}
+        />
+      ) : (
+        <Text style={[styles.text, { color: theme.c_AEB2BD_5C6068 }, textStyle]}>{shown}</Text>
+      )}
+    </View>
+  );
+}
+
+/** A page that couldn't be loaded: a tap tries again. */
+export function ErrorRetryView({ onRetryPress, style }: { onRetryPress: () => void; style?: StyleProp<ViewStyle> }) {
+  const $st = useStr();
+  return (
+    <View style={[styles.retry, style]}>
+      <TouchableOpacity testID={listIds.retry} onPress={onRetryPress}>
+        <ListNotice text={$st('touch_reload')} gap={30} textStyle={styles.retryText} />
+      </TouchableOpacity>
+    </View>
+  );
+}

@@ -1,0 +1,36 @@
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Illustration } from '../icons/Illustration';
+import type { IllustrationName } from '../icons/illustrations';
+import { Text } from '../text/Text';
+
+export const PICTURE_SIZE = 122;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { alignItems: 'center', justifyContent: 'center' },
+    text: { paddingHorizontal: 30, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.c_AEB2BD_5C6068 },
+  });
+
+interface Props {
+  text: string;
+  picture?: IllustrationName;
+  size?: number;
+  /** Between picture and text. */
+  gap?: number;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
+/** A picture over a sentence, where a list or a figure has nothing to show. */
+export function ListNotice({ text, picture = 'listEmpty', size = PICTURE_SIZE, gap = 12, ...props }: Props) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={[styles.box, { gap }, props.style]} testID={props.testID}>
+      <Illustration name={picture} size={size} />
+      <Text style={[styles.text, props.textStyle]}>{text}</Text>
+    </View>
+  );
+}

@@ -1,0 +1,15 @@
+import { type RefreshControlProps, RefreshControl as RuntimeRefreshControl } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+
+/** Pulling a list down at its top fetches it anew: `refreshControl={<RefreshControl refreshing onRefresh />}`. */
+export function RefreshControl(props: RefreshControlProps) {
+  const theme = useTheme();
+  return (
+    <RuntimeRefreshControl
+      tintColor={theme.primary}
+      colors={[theme.primary]}
+      progressBackgroundColor={theme.dialog}
+      {...props}
+    />
+  );
+}

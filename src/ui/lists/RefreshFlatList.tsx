@@ -1,0 +1,200 @@
+import { type ReactElement, type ReactNode, type Ref, useImperativeHandle } from 'react';
+import { ActivityIndicator, FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { LoadingView } from '../loading/LoadingView';
+import { Text } from '../text/Text';
+import { ListNotice } from './ListNotice';
+import { RefreshControl } from './RefreshControl';
+import { listIds } from './testIds';
+
+export const RefreshState = {
+  Idle: 0,
+  /** The first page is on its way, at the start or after a pull. */
+  HeaderRefreshing: 1,
+  /** A further page is on its way. */
+  FooterRefreshing: 2,
+  NoMoreData: 3,
+  Failure: 4,
+  EmptyData: 5,
+} as const;
+export type RefreshState = (typeof RefreshState)[keyof typeof RefreshState];
+
+const { Idle, HeaderRefreshing, FooterRefreshing, NoMoreData, Failure, EmptyData } = RefreshState;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    alone: { paddingTop: 100, paddingBottom: 50, alignItems: 'center', justifyContent: 'center' },
+    boxed: { paddingTop: 0, paddingBottom: 0 },
+    loading: { height: 122 },
+    idle: { height: 44 },
+    bar: { height: 50, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+    barText: { fontSize: 12, color: theme.c_AEB2BD_5C6068 },
+    retry: { height: 44, alignItems: 'center', justifyContent: 'center' },
+    retryText: { fontSize: 14, color: theme.accentSub },
+    noticeText: { fontSize: 12 },
+  });
+
+interface FooterProps {
+  /** The height in which views that stand alone are centred. */
+  contentHeight?: number;
+  footerRefreshingText?: string;
+  footerFailureText?: string;
+  footerNoMoreDataText?: string;
+  footerEmptyDataText?: string;
+  footerNoDataRefreshingComponent?: ReactNode;
+  footerNoDataFailureComponent?: ReactNode;
+  footerRefreshingComponent?: ReactNode;
+  footerFailureComponent?: ReactNode;
+  footerNoMoreDataComponent?: ReactNode;
+  footerEmptyDataComponent?: ReactNode;
+}
+
+export interface RefreshFlatListHandle {
+  onHeaderRefresh(): void;
+  onEndReached(): void;
+}
+
+export interface RefreshFlatListProps<T>
+  extends FooterProps,
+    Omit<FlatListProps<T>, 'data' | 'onRefresh' | 'refreshing' | 'onEndReached'> {
+  ref?: Ref<RefreshFlatListHandle>;
+  data: readonly T[];
+  refreshState: RefreshState;
+  listRef?: Ref<FlatList<T>>;
+  /** Asked to load the first page again. */
+  onHeaderRefresh?: (state: RefreshState) => void;
+  /** Whether the list can be pulled down: by default when it can load again. */
+  canPull?: boolean;
+  /** Asked for the next page. */
+  onFooterRefresh?: (state: RefreshState) => void;
+  /** Called at every pull, whatever the state. */
+  onRefresh?: () => void;
+  /** Called at every end of the list, whatever the state. */
+  onEndReached?: () => void;
+  /** Takes the place of the views for all states. */
+  ListFooterComponent?: ReactElement;
+}
+
+interface StateFooterProps extends FooterProps {
+  state: RefreshState;
+  isEmpty: boolean;
+  onReload: () => void;
+  onMore: () => void;
+}
+
+/** What a list shows while it has nothing: it waits, it failed, or there is nothing. */
+function LonelyFooter({ state, contentHeight, onReload, ...props }: StateFooterProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const place = [styles.alone, contentHeight !== undefined && [styles.boxed, { height: contentHeight }]];
+  if (state === HeaderRefreshing) {
+    return (
+      <View style={place} testID={listIds.loading}>
+        {props.footerNoDataRefreshingComponent ?? <LoadingView style={styles.loading} />}
+      </View>
+    );
+  }
+  if (state === Failure) {
+    const text = props.footerFailureText ?? $st('touch_reload');
+    return (
+      <TouchableOpacity testID={listIds.retry} style={place} onPress={onReload}>
+        {props.footerNoDataFailureComponent ?? <ListNotice text={text} gap={20} textStyle={styles.noticeText} />}
+      </TouchableOpacity>
+    );
+  }
+  const text = props.footerEmptyDataText ?? $st('no_data');
+  return (
+    <View style={place} testID={listIds.empty}>
+      {props.footerEmptyDataComponent ?? <ListNotice text={text} />}
+    </View>
+  );
+}
+
+function StateFooter(props: StateFooterProps) {
+  const { state, isEmpty } = props;
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  if (state === EmptyData || (isEmpty && (state === HeaderRefreshing || state === Failure))) {
+    return <LonelyFooter {...props} />;
+  }
+  if (state === HeaderRefreshing) return null;
+  if (state === FooterRefreshing) {
+    return (
+      props.footerRefreshingComponent ?? (
+        <View style={styles.bar} testID={listIds.loading}>
+          <ActivityIndicator size="small" color={theme.secondary} />
+          <Text style={styles.barText}>{props.footerRefreshingText ?? $st('loading_more_data')}</Text>
+        </View>
+      )
+    );
+  }
+  if (state === NoMoreData) {
+    return (
+      props.footerNoMoreDataComponent ?? (
+        <View style={styles.bar} testID={listIds.noMore}>
+          <Text style={styles.barText}>{props.footerNoMoreDataText ?? $st('loading_no_more_data')}</Text>
+        </View>
+      )
+    );
+  }
+  if (state === Failure) {
+    return (
+      <TouchableOpacity testID={listIds.retry} onPress={props.onMore}>
+        {props.footerFailureComponent ?? (
+          <View style={styles.retry}>
+            <Text style={styles.retryText}>{props.footerFailureText ?? $st('touch_reload')}</Text>
+          </View>
+        )}
+      </TouchableOpacity>
+    );
+  }
+  return <View style={styles.idle} />;
+}
+
+/** A list that is pulled down to refresh, loads more at its end, and says at its foot how it stands. */
+export function RefreshFlatList<T>({
+  ref,
+  data,
+  refreshState,
+  listRef,
+  onHeaderRefresh,
+  canPull = onHeaderRefresh !== undefined,
+  onFooterRefresh,
+  onRefresh,
+  onEndReached,
+  ListFooterComponent,
+  ...props
+}: RefreshFlatListProps<T>) {
+  const isEmpty = data.length === 0;
+  const reload = () => onHeaderRefresh?.(HeaderRefreshing);
+  const loadMore = () => onFooterRefresh?.(FooterRefreshing);
+  const handlePull = () => {
+    onRefresh?.();
+    if (refreshState !== HeaderRefreshing && refreshState !== FooterRefreshing) reload();
+  };
+  const handleEnd = () => {
+    onEndReached?.();
+    if (!isEmpty && refreshState === Idle) loadMore();
+  };
+  useImperativeHandle(ref, () => ({ onHeaderRefresh: handlePull, onEndReached: handleEnd }));
+  const isPulledDown = refreshState === HeaderRefreshing && !isEmpty;
+  return (
+    <FlatList
+      onEndReachedThreshold={0.1}
+      {...props}
+      ref={listRef}
+      data={data}
+      onEndReached={handleEnd}
+      refreshControl={canPull ? <RefreshControl refreshing={isPulledDown} onRefresh={handlePull} /> : undefined}
+      ListFooterComponent={
+        ListFooterComponent ?? (
+          <StateFooter {...props} state={refreshState} isEmpty={isEmpty} onReload={reload} onMore={loadMore} />
+        )
+      }
+    />
+  );
+}

@@ -1,0 +1,7 @@
+export const listIds = {
+  /** The footer of a list whose last load failed: a tap tries again. */
+  retry: 'list-retry',
+  empty: 'list-empty',
+  loading: 'list-loading',
+  noMore: 'list-no-more',
+};

@@ -1,0 +1,40 @@
+import { useEffect, useMemo, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { Level, showLayer } from '../overlays/RootLayer';
+
+const styles = StyleSheet.create({
+  screen: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});
+
+function Dimmed() {
+  const theme = useTheme();
+  return (
+    <View style={[styles.screen, { backgroundColor: theme.themeShape.colors.backdrop }]}>
+      <ActivityIndicator size="large" color={theme.zorvik} />
+    </View>
+  );
+}
+
+/** Dims the whole app and keeps touches from it while it is visible. */
+export function LoadingOverlay({ visible }: { visible: boolean }) {
+  useEffect(() => {
+    if (!visible) return;
+    const layer = showLayer(<Dimmed />, { level: Level.busy });
+    return () => layer.destroy();
+  }, [visible]);
+  return null;
+}
+
+/** For a screen that dims itself while it works: it places `render()` in its tree. */
+export function useLoadingOverlay() {
+  const [visible, setVisible] = useState(false);
+  return useMemo(
+    () => ({
+      show: () => setVisible(true),
+      dismiss: () => setVisible(false),
+      render: () => <LoadingOverlay visible={visible} />,
+    }),
+    [visible],
+  );
+}
