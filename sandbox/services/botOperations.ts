@@ -9,7 +9,7 @@ import { type BotTransfer, NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { GridBot, type PositionChange } from '../trading/bots/GridBot';
 import type { Pair } from '../trading/bots/GridWork';
 import { historyOf } from '../trading/bots/gridHistory';
-import { decimal, oneOf, readRange, readStop, text } from '../trading/bots/gridPlan';
+import { decimal, oneOf, readCloseModels, readRange, readStop, text } from '../trading/bots/gridPlan';
 import { tradingOf } from '../trading/current';
 import { botOrderRecord, pairRecord } from '../trading/records';
 import { tokenPage } from './pages';
@@ -110,9 +110,8 @@ export const botOperations: Service = (routes, exchange) => {
     `${botApi}/:type/:id/close_sell_model/`,
     (call) => {
       const bot = find(call);
-      const { plan } = bot;
-      plan.closeModel = oneOf(BotOrderCloseModel, call.body.close_sell_model, plan.closeModel);
-      return bot.record();
+      bot.changeStops({ closeModels: readCloseModels(call.body, bot.plan.closeModels) });
+      return bot.plan.closeModels;
     },
     { tokens: 'access' },
   );
@@ -194,7 +193,6 @@ function setTrigger(bot: GridBot, item: Readonly<Record<string, unknown>>): void
       stop_high: item.stop_high_price,
       stop_type: item.stop_type ?? earlier?.type,
       stop_delay: item.stop_delay ?? earlier?.delay,
-      close_sell_model_stop: earlier?.closeModel,
     },
     'stop',
   );

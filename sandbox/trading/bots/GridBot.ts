@@ -158,7 +158,7 @@ export class GridBot extends Bot {
     this.next(STEP_MS, () => this.open());
   }
 
-  changeStops(stops: { profitStop?: Stop; lossStop?: Stop }): void {
+  changeStops(stops: Partial<Pick<GridPlan, 'profitStop' | 'lossStop' | 'closeModels'>>): void {
     Object.assign(this.plan, stops);
     if (this.step === OrderInnerStatus.running) this.watchStops();
     this.desk.changed(this);
@@ -166,8 +166,8 @@ export class GridBot extends Bot {
 
   close(wish: CloseWish): void {
     this.startClosing(wish);
-    this.plan.closeModel =
-      wish.model ?? (wish.intoEarnCoin ? BotOrderCloseModel.TO_QUOTE : BotOrderCloseModel.NOT_SELL);
+    const model = wish.model ?? (wish.intoEarnCoin ? BotOrderCloseModel.TO_QUOTE : BotOrderCloseModel.NOT_SELL);
+    this.plan.closeModels = { ...this.plan.closeModels, close_sell_model: model };
     this.clear();
     this.go(OrderInnerStatus.destroyGrid);
     const { base } = this.origin.market;
@@ -341,17 +341,18 @@ export class GridBot extends Bot {
   }
 
   private watchStops(): void {
-    const { profitStop, lossStop, trend } = this.plan;
+    const { profitStop, lossStop, trend, closeModels } = this.plan;
     const short = trend === GridFuturesTrend.short;
     const orders: StopOrder[] = [];
     const add = (
       stop: Stop | undefined,
-      reason: OrderClosedReason,
+      reason: 'profit_stop' | 'loss_stop',
       price: SafeDecimal | undefined,
       upwards: boolean,
     ) => {
       if (!stop || !price?.gt(0)) return;
-      orders.push({ price, upwards, delay: stop.delay, act: () => this.close({ reason, model: stop.closeModel }) });
+      const model = closeModels[`close_sell_model_${reason}`];
+      orders.push({ price, upwards, delay: stop.delay, act: () => this.close({ reason, model }) });
     };
     add(profitStop, OrderClosedReason.profitStop, this.stopPrice(profitStop), !short);
     add(lossStop, OrderClosedReason.lossStop, this.stopPrice(lossStop), short);

@@ -1,5 +1,4 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
 import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { GridBot } from './GridBot';
@@ -62,9 +61,7 @@ export function gridData(bot: GridBot): WireFuturesGridData {
     closed_exchange_order_count: work.placed - work.waiting().length,
     exchange_order_pair_count: work.pairs.length,
     trx_24h: recent,
-    close_sell_model: plan.closeModel,
-    close_sell_model_profit_stop: plan.profitStop?.closeModel ?? BotOrderCloseModel.TO_QUOTE,
-    close_sell_model_loss_stop: plan.lossStop?.closeModel ?? BotOrderCloseModel.TO_QUOTE,
+    ...plan.closeModels,
     closed_price: closing ? written(closing.price) : null,
     closed_quote_price: closing ? written(closing.quotePrice) : null,
     ...(closing && {

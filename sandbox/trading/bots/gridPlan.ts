@@ -14,7 +14,13 @@ export interface Stop {
   readonly high?: SafeDecimal;
   /** How long the price must stay beyond, in seconds. */
   readonly delay: number;
-  readonly closeModel: BotOrderCloseModel;
+}
+
+/** What becomes of the coins when the bot is closed by hand, by its profit stop or by its loss stop. */
+export interface CloseModels {
+  readonly close_sell_model: BotOrderCloseModel;
+  readonly close_sell_model_profit_stop: BotOrderCloseModel;
+  readonly close_sell_model_loss_stop: BotOrderCloseModel;
 }
 
 export interface GridPlan {
@@ -32,13 +38,19 @@ export interface GridPlan {
   /** The worst prices of the opening trade. */
   readonly buyLimit?: number;
   readonly sellLimit?: number;
-  closeModel: BotOrderCloseModel;
+  closeModels: CloseModels;
 }
 
 export const MOST_ROWS = 1000;
 const SYMBOL_IN_MAINTENANCE = -49;
 /** The app shows the text that comes with it. */
 const TOO_LITTLE = -99_003;
+
+const USUAL_MODELS: CloseModels = {
+  close_sell_model: BotOrderCloseModel.NOT_SELL,
+  close_sell_model_profit_stop: BotOrderCloseModel.TO_QUOTE,
+  close_sell_model_loss_stop: BotOrderCloseModel.TO_QUOTE,
+};
 
 /** Reads a create request, or refuses it with what is wrong. */
 export function readGridPlan(market: Market, price: number, body: Body): GridPlan {
@@ -55,7 +67,7 @@ export function readGridPlan(market: Market, price: number, body: Body): GridPla
     lossStop: readStop(body, 'loss_stop'),
     buyLimit: inSteps(market, body, 'open_position_buy_limit'),
     sellLimit: inSteps(market, body, 'open_position_sell_limit'),
-    closeModel: oneOf(BotOrderCloseModel, body.close_sell_model, BotOrderCloseModel.NOT_SELL),
+    closeModels: readCloseModels(body, USUAL_MODELS),
   };
   if (decimal(body, 'moving_trailing_up_param').gt(0)) throw new Refusal(-1, 'Grids that move up are not offered yet');
   const start = plan.condition?.price ?? price;
@@ -87,6 +99,15 @@ export function readRange(market: Market, body: Body): GridRange {
   return range;
 }
 
+export function readCloseModels(body: Body, usual: CloseModels): CloseModels {
+  const read = (name: keyof CloseModels) => oneOf(BotOrderCloseModel, body[name], usual[name]);
+  return {
+    close_sell_model: read('close_sell_model'),
+    close_sell_model_profit_stop: read('close_sell_model_profit_stop'),
+    close_sell_model_loss_stop: read('close_sell_model_loss_stop'),
+  };
+}
+
 /** Message keys of the app, or nothing. */
 export function rangeProblem(range: GridRange): string | undefined {
   const { top, bottom, row } = range;
@@ -112,7 +133,6 @@ export function readStop(body: Body, name: string): Stop | undefined {
     type: oneOf(GridStopType, body[`${name}_type`], GridStopType.price),
     high: high.isZero() ? undefined : high,
     delay: Number(body[`${name}_delay`] ?? 0) || 0,
-    closeModel: oneOf(BotOrderCloseModel, body[`close_sell_model_${name}`], BotOrderCloseModel.TO_QUOTE),
   };
 }
 
