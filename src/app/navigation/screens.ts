@@ -3,7 +3,11 @@ import { MainRouterName, type MainTabRouterName, type StackRoute } from '@/core/
 import { lazyScreen } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
-export const screens: Partial<Record<StackRoute, ComponentType>> = {};
+export const screens: Partial<Record<StackRoute, ComponentType>> = {
+  [MainRouterName.RQScanner]: lazyScreen(() => import('@/features/tools/screens/QRScannerView')),
+  [MainRouterName.SelectorPage]: lazyScreen(() => import('@/features/tools/screens/SelectorPage')),
+  [MainRouterName.YoutubePlayer]: lazyScreen(() => import('@/features/tools/screens/YoutubePlayerPage')),
+};
 
 // The condition is literal, so that the production build leaves the pages out.
 if (process.env.EXPO_PUBLIC_USE_BETA === '1') {

@@ -1,0 +1,15 @@
+interface FrameParams {
+  height?: number;
+  width?: number;
+  heightPer?: number;
+  widthPer?: number;
+}
+
+/** The video's frame: as wide as the screen and 16:9, unless sizes are given; shares of the screen win over points. */
+export const frameSize = (
+  screen: { width: number; height: number },
+  { width, height, widthPer, heightPer }: FrameParams,
+) => ({
+  width: widthPer === undefined ? (width ?? screen.width) : screen.width * widthPer,
+  height: heightPer === undefined ? (height ?? (screen.width * 9) / 16) : screen.height * heightPer,
+});

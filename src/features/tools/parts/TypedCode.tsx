@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { PButton, PButtonType } from '@/ui/buttons/PButton';
+import { Icon } from '@/ui/icons/Icon';
+import { CustomInput } from '@/ui/inputs/CustomInput';
+import { Text } from '@/ui/text/Text';
+import { toolIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    panel: { flex: 1, padding: 24, paddingTop: 48, alignItems: 'center' },
+    circle: {
+      width: 72,
+      height: 72,
+      borderRadius: 36,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: theme.primarySub,
+    },
+    title: { marginTop: 20, fontSize: 18, fontWeight: '500', color: theme.accent },
+    tip: { marginTop: 8, marginBottom: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
+    field: { alignSelf: 'stretch', marginBottom: 16 },
+    button: { marginTop: 12 },
+  });
+
+interface Props {
+  onText: (text: string) => void;
+  onPicture: () => void;
+}
+
+/** For devices without a camera that can be used. */
+export function TypedCode({ onText, onPicture }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const [text, setText] = useState('');
+  const typed = text.trim();
+  return (
+    <View style={styles.panel}>
+      <View style={styles.circle}>
+        <Icon name="qrCode" size={32} color={theme.primary} />
+      </View>
+      <Text style={styles.title}>{$st('scan_no_camera_title')}</Text>
+      <Text style={styles.tip}>{$st('scan_no_camera_tip')}</Text>
+      <CustomInput
+        label={$st('scan_text_label')}
+        value={text}
+        onTextChanged={setText}
+        borderColor={theme.secondarySub}
+        style={styles.field}
+        inputProps={{
+          testID: toolIds.scanText,
+          autoCapitalize: 'none',
+          autoCorrect: false,
+          onSubmitEditing: () => typed && onText(typed),
+        }}
+      />
+      <PButton
+        block
+        type={PButtonType.primary}
+        testID={toolIds.scanUse}
+        text={$st('scan_use_text')}
+        disabled={!typed}
+        onPress={() => onText(typed)}
+      />
+      <PButton
+        block
+        testID={toolIds.scanPicture}
+        text={$st('scan_picture')}
+        style={styles.button}
+        onPress={onPicture}
+      />
+    </View>
+  );
+}

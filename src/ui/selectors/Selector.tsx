@@ -1,0 +1,79 @@
+import type { ReactElement } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Icon } from '../icons/Icon';
+import { Text } from '../text/Text';
+import type { SelectorOption, SelectorRowProps } from './selectorRoute';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    field: {
+      height: 46,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      paddingHorizontal: 15,
+      borderRadius: 12,
+      borderWidth: 0.5,
+      backgroundColor: theme.c_FFFFFF_000000,
+    },
+    text: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.colorTextAccent },
+    placeholder: { color: theme.secondary },
+    error: { color: theme.warning },
+  });
+
+interface Props {
+  value?: string;
+  options?: readonly SelectorOption[];
+  placeholder?: string;
+  title?: string;
+  /** Draws a row of the list. */
+  renderItem?: (row: SelectorRowProps) => ReactElement;
+  onChange?: (value: string, option: SelectorOption) => void;
+  borderColor?: string;
+  errorText?: string;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
+/** A form field whose value is chosen from a long list on a page of its own, with a search. */
+export function Selector(props: Props) {
+  const { value, options = [], placeholder, title, renderItem, onChange, borderColor, errorText, textStyle } = props;
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const shown = value ? (options.find((option) => option.value === value)?.label ?? value) : placeholder;
+  const open = () =>
+    navigate(MainRouterName.SelectorPage, {
+      title: title ?? placeholder ?? $st('selector_title'),
+      options,
+      activeKey: value,
+      rowKey: (option) => option.value,
+      renderItem,
+      onSelect: (option) => {
+        onChange?.(option.value, option);
+        navigationRef.goBack();
+      },
+    });
+  return (
+    <TouchableOpacity
+      testID={props.testID}
+      accessibilityLabel={[title ?? placeholder, errorText ?? shown].filter(Boolean).join(', ')}
+      style={[styles.field, { borderColor: borderColor ?? theme.c_DBDEE6_1 }]}
+      onPress={open}
+    >
+      <Text
+        numberOfLines={1}
+        style={[styles.text, !value && styles.placeholder, errorText !== undefined && styles.error, textStyle]}
+      >
+        {errorText ?? shown}
+      </Text>
+      <Icon name="chevronDown" size={16} color={theme.colorTextAccent} />
+    </TouchableOpacity>
+  );
+}
