@@ -84,6 +84,18 @@ export const markets: Service = (routes, exchange) => {
     tokens: 'access',
   });
 
+  routes.get(
+    `${servicePath('FMHost')}/dual/index/`,
+    ({ query }) => ({
+      indexes: (query.base_quote ?? '').split(',').flatMap((name) => {
+        const market = trading().market(name.replace('_', '/'));
+        if (!market) return [];
+        return [{ base: market.base.code, quote: market.quote.code, index: trading().price(market).toString() }];
+      }),
+    }),
+    { tokens: 'accessAndSpot' },
+  );
+
   routes.post(`${servicePath('tickerHost')}/get_tickers_index`, ({ body }) => {
     const pairs = Array.isArray(body.mbq) ? body.mbq.filter(isRecord) : [];
     return pairs.flatMap(({ market: exchangeId = ExchangeID.VURUDUZ2, base, quote }) => {

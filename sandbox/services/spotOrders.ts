@@ -37,8 +37,7 @@ export const spotOrders: Service = (routes, exchange) => {
     `${api}/order/`,
     ({ account, body }) => {
       const request = readOrder(trading(), account.userId, body);
-      const need = trading().matching.need(request);
-      if (trading().ledger.free(account.userId, paidCoinOf(request)).lt(need)) {
+      if (!trading().matching.covers(request)) {
         throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${paidCoinOf(request)}`);
       }
       return spotOrderRecord(trading().matching.place(request));

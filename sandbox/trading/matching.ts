@@ -66,12 +66,9 @@ export class Matching {
     return market.feed.price(this.second());
   }
 
-  /** What the order gives away at most. */
-  need({ market, side, price = 0, amount = 0, spending, bot }: OrderRequest): SafeDecimal {
-    if (side === 'sell') return market.lot.mul(amount);
-    if (spending) return spending;
-    const cost = costOf(market, price, amount);
-    return bot ? cost.add(feeFor(cost, MAKER_FEE)) : cost;
+  /** Whether the account has what the order needs. */
+  covers(request: OrderRequest): boolean {
+    return this.ledger.free(request.account, paidCoinOf(request)).gte(this.need(request));
   }
 
   /**
@@ -202,6 +199,14 @@ export class Matching {
     const has = this.ledger.free(HOUSE, side === 'buy' ? market.base.code : market.quote.code);
     const each = side === 'buy' ? market.lot : costOf(market, price, 1);
     return has.divToInt(each).toNumber();
+  }
+
+  /** What the order gives away at most. */
+  private need({ market, side, price = 0, amount = 0, spending, bot }: OrderRequest): SafeDecimal {
+    if (side === 'sell') return market.lot.mul(amount);
+    if (spending) return spending;
+    const cost = costOf(market, price, amount);
+    return bot ? cost.add(feeFor(cost, MAKER_FEE)) : cost;
   }
 
   private wait(book: Book, order: Order, price: number): void {

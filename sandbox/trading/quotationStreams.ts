@@ -91,7 +91,7 @@ function grouped(
   limit: unknown,
   round: (groups: number) => number,
 ): [price: string, amount: string][] {
-  const size = Math.max(1, Math.round(Number(precision || 0) * 10 ** market.priceDecimals));
+  const size = Math.max(1, Math.round((Number(precision) || 0) * 10 ** market.priceDecimals));
   const amounts = new Map<number, number>();
   for (const { price, amount } of levels) {
     const group = round(price / size) * size;

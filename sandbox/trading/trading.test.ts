@@ -7,7 +7,7 @@ import { GridBot } from './bots/GridBot';
 import { readGridPlan } from './bots/gridPlan';
 import type { Market } from './markets';
 import { noise } from './noise';
-import { type Order, type OrderRequest, paidCoinOf } from './orders';
+import type { Order, OrderRequest } from './orders';
 import { Trading } from './trading';
 
 const MINUTE = 60_000;
@@ -156,10 +156,11 @@ test('nothing is lost or made in a storm of orders and bots', () => {
     const price = Math.max(1, Math.round(trading.matching.price(market) * (0.997 + 0.006 * roll())));
     const amount = Math.ceil(((20 + 60_000 * roll() ** 3) / market.base.price) * 10 ** market.amountDecimals);
     const request = { market, side, amount, price: roll() < 0.7 ? price : undefined };
-    const need = trading.matching.need({ ...request, price, account: user, userId: user });
-    if (trading.ledger.free(user, paidCoinOf({ ...request, account: user, userId: user })).gt(need.mul(2))) {
-      const spending = side === 'buy' && !request.price ? need : undefined;
-      const order = place({ ...request, ...(spending && { spending, amount: undefined }) }, user);
+    const isMarketBuy = side === 'buy' && !request.price;
+    const spending = isMarketBuy ? market.tick.mul(price).mul(market.lot).mul(amount) : undefined;
+    const wish = { ...request, amount: isMarketBuy ? undefined : amount, spending, account: user, userId: user };
+    if (trading.matching.covers(wish)) {
+      const order = trading.matching.place(wish);
       if (order.status === 'open' && order.filled > 0) inParts++;
       orders.push(order);
     }

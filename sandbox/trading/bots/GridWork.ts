@@ -92,16 +92,13 @@ export class GridWork {
     const side = cell.bought ? 'sell' : 'buy';
     const tag = `grid_${cell.index}`;
     const bot: BotMark = { id: this.owner.id, tag, onDone: (order) => this.goOn(cell, order) };
+    const price = side === 'buy' ? cell.low : cell.high;
+    const { id: account, userId } = this.owner;
+    const request = { market: this.market, account, userId, side, price, amount, bot } as const;
+    // Where steps are as small as their fees, the last cent can be missing: the grid goes on without this order.
+    if (!this.matching.covers(request)) return;
     this.placed++;
-    const order = this.matching.place({
-      market: this.market,
-      account: this.owner.id,
-      userId: this.owner.userId,
-      side,
-      price: side === 'buy' ? cell.low : cell.high,
-      amount,
-      bot,
-    });
+    const order = this.matching.place(request);
     // An order that was filled at once has its successor already.
     if (order.status === 'open') cell.order = order;
   }

@@ -28,10 +28,12 @@ export function ladder({ top, bottom, row, type }: GridRange): number[] {
   return Array.from({ length: row }, (_, index) => Math.round(price(index)));
 }
 
-/** Each pair of neighbours must earn more than its two fees, and be apart at all. */
+/** Neighbours must be apart, and earn their two fees but for what rounding to whole price steps takes. */
 export function isTooNarrow(prices: readonly number[]): boolean {
-  const least = 1 + 2 * Number(MAKER_FEE);
-  return prices.some((price, index) => index > 0 && price <= (prices[index - 1] ?? 0) * least);
+  return prices.some((price, index) => {
+    const below = prices[index - 1];
+    return below !== undefined && (price <= below || price - below < below * 2 * Number(MAKER_FEE) - 1);
+  });
 }
 
 /** The price without an order: the nearest one, of two equally near ones the upper. */
