@@ -1,0 +1,69 @@
+import { useMemo } from 'react';
+import { map } from 'rxjs';
+import { useLatest } from '@/lib/common/streamHooks';
+import { atMostEvery } from '@/lib/quotation/atMostEvery';
+import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
+import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
+import type { TickerMap } from '@/lib/quotation/ticker';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+/** The markets whose prices make up an order's profit. */
+export function pairsOfOrder(order: ExchangeOrder, market: string): MarketPair[] {
+  const { base, quote } = order;
+  const exchange = order.exchange ?? market;
+  const held = (coins: readonly { base: string }[]) =>
+    coins.map((coin) => ({ market: exchange, base: coin.base, quote }));
+  switch (order.orderType) {
+    case ExchangeOrderType.SR:
+      return held(order.exchangeSROrder.coins.filter(({ currentBaseAmount }) => currentBaseAmount !== 0));
+    case ExchangeOrderType.martingale:
+      return held(order.exchangeMTGOrder.coins);
+    case ExchangeOrderType.enhanced_aip:
+      return held(order.exchangeEnhancedAipOrder.coins);
+    case ExchangeOrderType.SC:
+      return held(order.exchangeSCOrder.coins);
+    case ExchangeOrderType.fsa:
+    case ExchangeOrderType.cm_fsa: {
+      const contract = order.orderType === ExchangeOrderType.fsa ? order.exchangeFSAOrder : order.exchangeCMFSAOrder;
+      const { swapExchange = '', swapBase = '', swapQuote = '' } = contract;
+      return [
+        { market: exchange, base, quote },
+        { market: swapExchange, base: swapBase, quote: swapQuote },
+      ];
+    }
+    default:
+      return [{ market: exchange, base, quote }];
+  }
+}
+
+const keyOf = ({ market, base, quote }: MarketPair): string => `${market}/${base}/${quote}`;
+
+/** The tickers that the orders' profits need, by "EXCHANGE/BASE/QUOTE", anew at most once a second. */
+export function useBotOrdersTickerWebsocket(
+  market: string,
+  orders: readonly ExchangeOrder[],
+  active: boolean,
+): TickerMap | undefined {
+  const names = JSON.stringify(pairsOfOrders(orders, market));
+  const stream = useMemo(() => {
+    const pairs: MarketPair[] = JSON.parse(names);
+    if (!active || pairs.length === 0) return undefined;
+    return getGlobalQuotationSocketMgr()
+      .getTickerWebSocket()
+      .getTickerObservableBatch(pairs)
+      .pipe(
+        atMostEvery(1000),
+        map((tickers) => new Map(tickers.map((ticker) => [keyOf({ ...ticker, market: ticker.exchange }), ticker]))),
+      );
+  }, [names, active]);
+  return useLatest(stream, market);
+}
+
+export function pairsOfOrders(orders: readonly ExchangeOrder[], market: string): MarketPair[] {
+  const pairs = new Map<string, MarketPair>();
+  for (const pair of orders.flatMap((order) => pairsOfOrder(order, market))) {
+    if (pair.base !== pair.quote) pairs.set(keyOf(pair), pair);
+  }
+  return [...pairs.values()];
+}

@@ -1,0 +1,67 @@
+/** @jest-environment node */
+import { combineLatest, filter, firstValueFrom, map, type Observable } from 'rxjs';
+import { QuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
+import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { type Sandbox, startSandbox } from '../sandbox/server';
+import { command } from '../sandbox/testClient';
+import { useSandbox } from './sandboxApp';
+
+const SPOT = ExchangeID.VURUDUZ2;
+const PAIR = { market: SPOT, base: 'BTC', quote: 'USDT' };
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0, quiet: true });
+  await useSandbox(sandbox);
+});
+afterAll(() => sandbox.close());
+
+it('loads the markets of all kinds', async () => {
+  SymbolDataProvider.init();
+  const isComplete = filter(({ length }: readonly unknown[]) => length > 0);
+  const { spot, swap, future, data } = SymbolDataProvider;
+  await Promise.all(
+    [spot, swap, future].map(({ list }) =>
+      firstValueFrom(
+        list.pipe(
+          map(({ symbols }) => symbols),
+          isComplete,
+        ),
+      ),
+    ),
+  );
+  SymbolDataProvider.stop();
+  expect(data.value.spotSymbolData.symbols.length).toBeGreaterThanOrEqual(40);
+  const names = ['BTC/USDT', 'BTC.PERP/USDT', 'BTC.SWAP/USDT', 'BTC.CMSWAP/USD'];
+  for (const name of names) expect(data.value.symbolMap.get(name)).toMatchObject({ baseDisplay: 'BTC', precision: 2 });
+});
+
+/** Prices of all markets, an order book, the latest trades, the candle of this minute. */
+const views: ((manager: QuotationSocketMgr) => Observable<unknown>)[] = [
+  (manager) =>
+    manager
+      .getTickerWebSocket()
+      .getTickerObservable(SPOT)
+      .pipe(map((tickers) => [...tickers.values()].map(({ symbol, latest }) => `${symbol} ${latest}`).sort())),
+  (manager) => manager.getOrderBookV2WebSocket().getOrderBookObservable({ ...PAIR, limit: 20 }),
+  (manager) => manager.getTradesWebSocket().getTradesObservable(SPOT, PAIR.base, PAIR.quote),
+  (manager) => manager.getKlineWebSocket().getKlineObservable(PAIR.base, PAIR.quote, '1m'),
+];
+
+it('sees after any number of broken connections what a newcomer sees', async () => {
+  const tried = new QuotationSocketMgr();
+  const watching = views.map((view) => view(tried).subscribe());
+  await Promise.all(views.map((view) => firstValueFrom(view(tried))));
+  for (const price of ['61234.5', '60000', '62345.6']) {
+    await command(sandbox, 'sockets', { kind: 'cut' });
+    await command(sandbox, 'prices', { symbol: 'BTC/USDT', price });
+    await new Promise((resolve) => setTimeout(resolve, 150));
+  }
+  const fresh = new QuotationSocketMgr();
+  const isSame = filter(([one, other]: unknown[]) => JSON.stringify(one) === JSON.stringify(other));
+  await Promise.all(views.map((view) => firstValueFrom(combineLatest([view(tried), view(fresh)]).pipe(isSame))));
+  expect(tried.getTickerWebSocket().getTicker(SPOT, 'BTC', 'USDT')?.latest).toBe(62345.6);
+  for (const subscription of watching) subscription.unsubscribe();
+  for (const manager of [tried, fresh]) manager.onAppStateChanged(true);
+}, 20_000);
