@@ -65,7 +65,8 @@ test('market data: a full first frame on each channel, then what changes; nonsen
   const all = await stream.next('tickers.price');
   expect(all.length).toBeGreaterThan(60);
   stream.subscribe('tickers.price', [pair, { ...pair, base: 'NO' }]);
-  expect(await stream.next('tickers.price')).toMatchObject([{ e: 'zorvik.v2', b: 'BTC', q: 'USDT', p: '60000.00' }]);
+  const own = await stream.next('tickers.price', ({ length }) => length === 1);
+  expect(own).toMatchObject([{ e: 'zorvik.v2', b: 'BTC', q: 'USDT', p: '60000.00' }]);
 
   const precisions = [{ limit: 3 }, { precision: '100', limit: 2 }];
   stream.subscribe('order.book.grouped', [{ ...pair, precisions }]);
@@ -144,6 +145,7 @@ test('a grid bot over its services: created, told at each step, asked about, and
   expect(await post(`${BOTS}/grid_v4/`, { ...request, quote_total_investment: '20' })).toMatchObject({ code: -99003 });
   const { data: bot } = await post(`${BOTS}/grid_v4/`, request);
   expect(bot).toMatchObject({ user_id: userId, status: 'open', qv_order_data: { status: 'prepare', top: '66000' } });
+  await command(sandbox, 'clock', { advanceMs: 3000 });
   await account.next('qv_order', ({ qv_order_data }) => qv_order_data.status === 'running');
 
   const path = `${BOTS}/grid_v4/${bot.qv_order_id}`;
@@ -174,6 +176,7 @@ test('a grid bot over its services: created, told at each step, asked about, and
     code: 0,
   });
   expect(await post(`${path}/cancel/`, {})).toMatchObject({ code: -8 });
+  await command(sandbox, 'clock', { advanceMs: 3000 });
   await account.next('qv_order', ({ status }) => status === 'canceled');
   const { trade } = await get('/apis/wapi/v1/full_balance/');
   expect(trade.currencies).toMatchObject({ BTC: { total: '2' }, USDT: { used: '0' } });
