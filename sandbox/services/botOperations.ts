@@ -33,6 +33,7 @@ const OLD_SERVICE: Home = [];
 export const botOperations: Service = (routes, exchange) => {
   const trade = `${servicePath('tradeServiceHost')}/orders`;
   const botApi = servicePath('tradingBotApiHost');
+  const access = { tokens: 'access' } as const;
 
   function find({ account, params }: Call): GridBot {
     const bot = tradingOf(exchange).bot(params.id ?? '');
@@ -48,8 +49,8 @@ export const botOperations: Service = (routes, exchange) => {
       throw new Refusal(UNKNOWN_BOT, `${bot.origin.type} bots have ${name || 'their detail'} at the other service`);
     };
     const path = `/:type/:id/${name ? `${name}/` : ''}`;
-    routes[method](trade + path, at(false), { tokens: 'access' });
-    routes[method](botApi + path, at(true), { tokens: 'access' });
+    routes[method](trade + path, at(false), access);
+    routes[method](botApi + path, at(true), access);
   }
 
   serve('get', '', V5, (bot) => ({
@@ -61,7 +62,7 @@ export const botOperations: Service = (routes, exchange) => {
   serve('get', 'open_exchange_orders', OLD_SERVICE, (bot) => bot.work.waiting().map(botOrderRecord));
   serve('get', 'paired_exchange_orders', V4_AND_V5, (bot, { query }) => {
     const halves = query.only_paired === 'true' ? [] : bot.work.halves();
-    const pairs = [...bot.work.pairs, ...halves].sort((one, other) => lastTradeAt(other) - lastTradeAt(one));
+    const pairs = [...bot.work.pairs, ...halves].reverse().sort((one, other) => lastTradeAt(other) - lastTradeAt(one));
     const size = Number(query.limit) || PAGE;
     return tokenPage(pairs, query.page_token, size, (pair) => pairRecord(bot.origin.market, pair));
   });
@@ -99,7 +100,14 @@ export const botOperations: Service = (routes, exchange) => {
     );
     return {};
   });
-  serve('get', 'adjust_record_list', OLD_SERVICE, (bot) => bot.changes.map((change) => changeRecord(bot, change)));
+  // The older service sends the whole list, oldest first, the newer one pages of it.
+  const changesOf = (bot: GridBot) => bot.changes.map((change) => changeRecord(bot, change));
+  routes.get(`${trade}/:type/:id/adjust_record_list/`, (call) => changesOf(find(call)), access);
+  routes.get(
+    `${botApi}/:type/:id/adjust_record_list/`,
+    (call) => tokenPage(changesOf(find(call)).reverse(), call.query.page_token, PAGE, (change) => change),
+    access,
+  );
 
   serve('post', 'trigger_price', V5, (bot, { list }) => {
     expectRunning(bot);
@@ -113,7 +121,7 @@ export const botOperations: Service = (routes, exchange) => {
       bot.changeStops({ closeModels: readCloseModels(call.body, bot.plan.closeModels) });
       return bot.plan.closeModels;
     },
-    { tokens: 'access' },
+    access,
   );
 
   const rename = (bot: GridBot, { body }: Call) => {
@@ -125,8 +133,8 @@ export const botOperations: Service = (routes, exchange) => {
     bot.rename({ note: text(body, 'note') });
     return { note: bot.note };
   };
-  routes.post(`${trade}/:id/note/`, (call) => setNote(find(call), call), { tokens: 'access' });
-  routes.post(`${botApi}/:type/:id/note/`, (call) => setNote(find(call), call), { tokens: 'access' });
+  routes.post(`${trade}/:id/note/`, (call) => setNote(find(call), call), access);
+  routes.post(`${botApi}/:type/:id/note/`, (call) => setNote(find(call), call), access);
 
   const transfers: Operation = (bot, { query }) =>
     tokenPage(

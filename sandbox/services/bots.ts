@@ -8,7 +8,7 @@ import { GridBot } from '../trading/bots/GridBot';
 import { readGridPlan, text } from '../trading/bots/gridPlan';
 import { tradingOf } from '../trading/current';
 import type { Trading } from '../trading/trading';
-import { readToken, tokenPage } from './pages';
+import { tokenPage, wholeNumberOf } from './pages';
 
 const UNKNOWN_SYMBOL = -100;
 const NOT_OFFERED = -99_004;
@@ -40,7 +40,7 @@ export const bots: Service = (routes, exchange) => {
     `${trade}/order/basic_infos`,
     (call) => {
       const size = Number(call.query.pgnm) || PAGE;
-      const start = readToken(call.query.pgno) * size;
+      const start = wholeNumberOf(call.query.pgno) * size;
       return own(call)
         .slice(start, start + size)
         .map((bot) => bot.record());

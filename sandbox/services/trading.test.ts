@@ -152,16 +152,11 @@ test('a grid bot over its services: created, told at each step, asked about, and
   for (const price of ['57900', '61100']) await hold('BTC/USDT', price);
   expect(await get(`${path}/`)).toMatchObject({ exchange_open_orders_count: 12, placed_exchange_order_count: 17 });
   expect(await get(`${path}/open_exchange_orders/`)).toHaveLength(12);
-  const pairs = await get(
-    `/trading_bot_api/v1/grid_v4/${bot.qv_order_id}/paired_exchange_orders/?only_paired=true&limit=2`,
-  );
-  expect(pairs).toMatchObject({
-    next_page_token: '2',
-    results: [
-      { buy: {}, sell: {} },
-      { buy: {}, sell: {} },
-    ],
-  });
+  const pairs = `/trading_bot_api/v1/grid_v4/${bot.qv_order_id}/paired_exchange_orders/?only_paired=true&limit=2`;
+  const first = await get(pairs);
+  const rest = await get(`${pairs}&page_token=${first.next_page_token}`);
+  const sold = [...first.results, ...rest.results].map(({ sell }) => sell.price);
+  expect({ sold, next: rest.next_page_token }).toEqual({ sold: ['61000', '60000', '59000'], next: '' });
   expect((await get(`${path}/history_chart/`)).results.at(-1)).toMatchObject({ investment: '5000' });
   expect((await get(`${BOTS}/v2/?status=running&qv_order_types=grid_v4,ig`)).results).toHaveLength(1);
 
