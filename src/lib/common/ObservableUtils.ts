@@ -29,15 +29,18 @@ export const getCDN = (url: string, headers?: Headers): Observable<unknown> =>
     map((answer) => answer.data),
   );
 
-function buildUrlWithCommonParams(url: string, params: object = {}): string {
-  const all = { ...getTradeDependencyInstance().getRunTimeHost().commonParam, ...params };
-  const query = Object.entries(all)
+/** Absent values are left out. */
+export function withQuery(url: string, params: object): string {
+  const query = Object.entries(params)
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
     .join('&');
   if (!query) return url;
   return url + (url.includes('?') ? '&' : '?') + query;
 }
+
+const buildUrlWithCommonParams = (url: string, params: object = {}): string =>
+  withQuery(url, { ...getTradeDependencyInstance().getRunTimeHost().commonParam, ...params });
 
 /** The whole answer body, its envelope included. */
 const checked =

@@ -28,9 +28,10 @@ export interface OrderPairPage {
   pairedOrderList: OrderPair[];
 }
 
-function convertSide(
+/** An exchange order that a bot placed. `origin` is the record that it came in. */
+export function convertSide(
   side: WireBotExchangeOrder,
-  pair: WireOrderPair,
+  origin: unknown,
   names: Pick<SpotOrder, 'baseDisplay' | 'isLeverage'>,
   hasNewTimeField: boolean,
 ): SpotOrder {
@@ -48,7 +49,7 @@ function convertSide(
     tag: side.tag ?? undefined,
     state: ExchangeOrderStatus.submitted,
     isRunning: handleState(convertState(side.status, filled > 0)),
-    originOrderData: pair,
+    originOrderData: origin,
     exchangeCustomOrder: {
       side: whenSet(side.side),
       type: whenSet(side.type),

@@ -74,3 +74,20 @@ export const SymbolStatus = {
   MaintainedAndForbidden: 2,
 } as const;
 export type SymbolStatus = (typeof SymbolStatus)[keyof typeof SymbolStatus];
+
+/** A deposit or withdrawal, as the account websocket tells of it. */
+export interface WireWalletPush {
+  tx_id: string;
+  tx_hash?: string | null;
+  coin: string;
+  tx_type: 'DEPOSIT' | 'WITHDRAW';
+  tx_status: DepositRecordStatus | WithdrawRecordStatus;
+  amount: string | number;
+  /** Milliseconds since the epoch. */
+  timestamp: number;
+  confirmations?: number | null;
+  fee?: string | number | null;
+  tag?: string | null;
+  address?: string | null;
+  reason?: string | null;
+}

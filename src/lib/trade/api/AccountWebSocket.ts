@@ -1,0 +1,97 @@
+import { filter, map, type Observable, Subject } from 'rxjs';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { LiveSocket } from '@/lib/common/LiveSocket';
+import { withQuery } from '@/lib/common/ObservableUtils';
+import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
+import { TradeUtils } from '../TradeUtils';
+import { type DWRecord, readWalletPush } from '../walletRecords';
+import { DataType } from '../wireAccountChannels';
+import type { WireWalletPush } from '../wireFunds';
+import { hosts } from './calls';
+
+export interface AccountFrame {
+  channel: string;
+  data: unknown;
+}
+
+interface AccountSocketOptions {
+  /** Hears each time the connection has opened or ended. */
+  stateCallback?: (isOpen: boolean, message: string) => void;
+}
+
+/** What the app makes of a channel's data. All other channels are handed on as they come. */
+const READERS: Partial<Record<string, (data: unknown) => unknown>> = {
+  [DataType.exchangeOrder]: (data) => TradeUtils.convertToExchangeOrder(data),
+  [DataType.botOrder]: (data) => TradeUtils.convertToExchangeOrder(data),
+  [DataType.zorvik_wallet]: (data) => readWalletPush(data as WireWalletPush),
+};
+
+/** The signed-in user's own events. Subscribing opens nothing, and subscribers outlive the connections. */
+export class AccountWebSocket {
+  private readonly frames = new Subject<AccountFrame>();
+  private readonly payloads = new Subject<AccountFrame>();
+  private readonly opened = new Subject<void>();
+  private wanted: { exchange?: string; channel?: string } = {};
+
+  private readonly socket = new LiveSocket({
+    name: 'account',
+    url: () => this.url(),
+    onOpen: () => {
+      this.options.stateCallback?.(true, '');
+      this.opened.next();
+    },
+    onClose: (reason) => this.options.stateCallback?.(false, reason),
+    onFrame: (channel, data) => {
+      this.frames.next({ channel, data });
+      const read = READERS[channel];
+      const payload = read ? read(data) : data;
+      if (payload !== undefined) this.payloads.next({ channel, data: payload });
+    },
+  });
+
+  constructor(private readonly options: AccountSocketOptions = {}) {}
+
+  /** Connects as the user who is signed in now, and stays connected until `close`. */
+  open(exchange?: string, channel?: string): void {
+    this.wanted = { exchange, channel };
+    this.socket.close();
+    this.socket.open();
+  }
+
+  close(): void {
+    this.socket.close();
+  }
+
+  /** Speaks at each new connection: whatever happened before it was told to nobody. */
+  getOpenObservable = (): Observable<void> => this.opened.asObservable();
+
+  getExchangeOrderObservable = () => this.of<ExchangeOrder>(DataType.exchangeOrder);
+  getBotOrderObservable = () => this.of<ExchangeOrder>(DataType.botOrder);
+  getDWObservable = () => this.of<DWRecord>(DataType.zorvik_wallet);
+  getAnnouncementObservable = () => this.of(DataType.announcement);
+  getTriggersObservable = () => this.of(DataType.zorvik_trigger);
+  getOnlineNotifyObservable = () => this.of(DataType.zorvik_online_notify);
+  getKelvoBalanceObservable = () => this.of(DataType.kelvo_balance);
+  getKelvoTransactionObservable = () => this.of(DataType.kelvo_transaction);
+  getLeverageChangeObservable = () => this.of(DataType.leverage);
+  /** Every frame as it comes. */
+  getAllDataObservable = (): Observable<AccountFrame> => this.frames.asObservable();
+
+  private of<T = unknown>(channel: DataType): Observable<T> {
+    return this.payloads.pipe(
+      filter((payload) => payload.channel === channel),
+      map(({ data }) => data as T),
+    );
+  }
+
+  private url(): Observable<string> {
+    return getTradeDependencyInstance()
+      .getAccessToken()
+      .pipe(
+        map((token) => {
+          if (!token) throw new Error('Nobody is signed in');
+          return withQuery(`${hosts().accountWebSocketHost}/user`, { tk: token, ...this.wanted });
+        }),
+      );
+  }
+}

@@ -1,0 +1,43 @@
+import type { Observable } from 'rxjs';
+import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
+import { ExchangeID } from '../wireExchangeIds';
+import { botAdvice } from './botAdvice';
+import { botLists } from './botLists';
+import { botOperations, type CloseOptions } from './botOperations';
+import { botOrders } from './botOrders';
+import { createOrder } from './createOrder';
+import type { ExchangeApiKey } from './ExchangeApiKey';
+import { gridChecks } from './gridChecks';
+import { gridOperations } from './gridOperations';
+import { marketCalls } from './marketCalls';
+import type { CreateOrderRequest } from './orderRequest';
+import { spotOrders } from './spotOrders';
+
+/** Closes a bot or cancels an order, and answers its id. */
+const cancelOrderObservable = (order: ExchangeOrder, options?: CloseOptions): Observable<string> =>
+  'exchangeCustomOrder' in order
+    ? spotOrders.cancelCustomOrder(order)
+    : botOperations.cancelStrategyOrder(order.id, order.orderType, options);
+
+/**
+ * Everything that the app asks of the exchange's order and bot services. Nothing is sent before a subscription. What
+ * changes something is sent once, however often its stream is subscribed: to do it again is to call again.
+ */
+export const createTradeAPI = (key: ExchangeApiKey) => ({
+  getInnerApiKeyInfo: () => key,
+  createOrderObservable: (request: CreateOrderRequest) => createOrder(key, request),
+  cancelOrderObservable,
+  ...spotOrders,
+  ...botLists(key),
+  ...botOperations,
+  ...botOrders,
+  ...gridOperations,
+  ...gridChecks,
+  ...botAdvice,
+  ...marketCalls(key),
+});
+
+export type TradeAPI = ReturnType<typeof createTradeAPI>;
+
+/** For what anybody may know. */
+export const publicTradeAPI: TradeAPI = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });

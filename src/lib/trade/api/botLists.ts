@@ -1,0 +1,123 @@
+import { map, type Observable, tap } from 'rxjs';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { acquireKeyResolver } from '@/lib/common/Signer';
+import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
+import { TradeUtils } from '../TradeUtils';
+import type { WireBotCount, WirePage } from '../wireBotAnswers';
+import type { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireBotRecord } from '../wireRecords';
+import { authorized, authorizedBare, hosts } from './calls';
+import type { ExchangeApiKey } from './ExchangeApiKey';
+
+type Pair = { base: string; quote: string };
+
+export interface BotOrderPage {
+  /** Absent after the last page. */
+  nextPageToken?: string;
+  orders: ExchangeOrder[];
+}
+
+export interface BotListQuery {
+  /** All types when absent. */
+  orderTypes?: readonly ExchangeOrderType[];
+  exchange?: string;
+  status?: 'running' | 'finished';
+  pageToken?: string;
+  pair?: Pair;
+  copyType?: string;
+}
+
+interface CountQuery {
+  status: 'running' | 'finished';
+  orderType?: ExchangeOrderType;
+  pair?: Pair;
+}
+
+const toOrders = (records: readonly WireBotRecord[] | null | undefined): ExchangeOrder[] =>
+  (records ?? []).flatMap((record) => TradeUtils.convertToExchangeOrder(record) ?? []);
+
+const toPage = ({ next_page_token, results }: WirePage<WireBotRecord>): BotOrderPage => ({
+  nextPageToken: next_page_token || undefined,
+  orders: toOrders(results),
+});
+
+const toQuery = ({ exchange, status, pageToken, pair, copyType }: Omit<BotListQuery, 'orderTypes'>) => ({
+  exchange,
+  status,
+  page_token: pageToken || undefined,
+  base: pair?.base,
+  quote: pair?.quote,
+  copy_type: copyType,
+});
+
+const TOKEN_REFUSED = -10001;
+
+const readPage = (url: string, query: BotListQuery & { groupId?: string }): Observable<BotOrderPage> =>
+  authorized
+    .get<WirePage<WireBotRecord>>(url, {
+      qv_order_types: query.orderTypes?.join(','),
+      ...toQuery(query),
+      group_id: query.groupId,
+    })
+    .pipe(
+      tap({
+        error: (failure) => {
+          const { code } = ErrorGenerate.formatterError(failure);
+          if (code === TOKEN_REFUSED) acquireKeyResolver().tradingTokenManager.updateAccessToken();
+        },
+      }),
+      map(toPage),
+    );
+
+/** The user's bots, newest first. A record that can't be read is left out of its page. */
+export const botLists = ({ market, cloudKeyId }: ExchangeApiKey) => ({
+  queryAllBotOrdersV4: (query: BotListQuery) => readPage(`${hosts().TRADE_HOST}/orders/v2/`, query),
+
+  queryAllBotOrdersV5: (query: BotListQuery & { groupId?: string }) =>
+    readPage(`${hosts().tradingBotApiHost}/orders/`, query),
+
+  /** The first page of one type. */
+  getQueryAllMarketBotOrdersMoreV3: ({
+    orderType,
+    ...query
+  }: Omit<BotListQuery, 'orderTypes'> & { orderType?: ExchangeOrderType }): Observable<BotOrderPage> =>
+    authorizedBare
+      .get<WirePage<WireBotRecord>>(`${hosts().TRADE_HOST}/orders/${orderType ? `${orderType}/` : ''}`, toQuery(query))
+      .pipe(map(toPage)),
+
+  /** Pages by number, the first of which is 0. */
+  getQueryBotOrdersMoreV2: ({
+    status,
+    pageNo = 0,
+    pageNum = 20,
+    orderType,
+    pair,
+  }: CountQuery & { pageNo?: number; pageNum?: number }): Observable<ExchangeOrder[]> =>
+    authorizedBare
+      .get<WireBotRecord[]>(`${hosts().TRADE_HOST}/order/basic_infos`, {
+        ...{ exchange: market, pgno: pageNo, pgnm: pageNum, status, base: pair?.base, quote: pair?.quote },
+        ...{ qv_order_type: orderType, key_id: cloudKeyId || undefined },
+      })
+      .pipe(map(toOrders)),
+
+  /** A failure stays one: 0 would say that no bot is running. */
+  getMarketBotOrdersCountByStatus: ({ status, orderType, pair }: CountQuery): Observable<number> =>
+    authorizedBare
+      .get<{ total: number }>(`${hosts().TRADE_HOST}/order/order_count`, {
+        ...{ exchange: market, status, base: pair?.base, quote: pair?.quote },
+        ...{ qv_order_type: orderType, key_id: cloudKeyId || undefined },
+      })
+      .pipe(map(({ total }) => total)),
+
+  /** How many bots are running of each type. */
+  queryBotOrderCountV2: (): Observable<{ orderType: ExchangeOrderType; count: number }[]> =>
+    authorized
+      .get<WireBotCount[] | null>(`${hosts().tradingBotApiHost}/orders/statistical/quantity/`)
+      .pipe(
+        map((counts) => (counts ?? []).map(({ qv_order_type, num }) => ({ orderType: qv_order_type, count: num }))),
+      ),
+
+  /** The bots of a copied portfolio. */
+  queryGroupOrderList: (groupId: string, pageToken?: string, status: CountQuery['status'] = 'running') =>
+    readPage(`${hosts().tradingBotApiHost}/order_group/${encodeURIComponent(groupId)}/orders/`, { pageToken, status }),
+});

@@ -1,0 +1,160 @@
+import { map, type Observable } from 'rxjs';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
+import { TradeUtils } from '../TradeUtils';
+import type { WireBotBalances, WireSharedBot, WireTriggerItem } from '../wireBotAnswers';
+import { BotOrderCloseModel, GridFuturesTrend, type GridStopType } from '../wireBotSettings';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireAmount } from '../wireRecords';
+import { changeBot, readBot } from './botPlaces';
+import { authorized, authorizedBare, hosts, succeeds } from './calls';
+
+const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures } = ExchangeOrderType;
+
+/** The first kinds of bots are closed at one address. */
+const FIRST_KINDS: readonly ExchangeOrderType[] = [grid, aip, twap, trailingStop, stopLimit];
+
+export interface CloseOptions {
+  close_note?: string;
+  close_sell_model?: BotOrderCloseModel;
+  convert_into_earn_coin?: boolean;
+}
+
+function closeBody(id: string, type: ExchangeOrderType, options: CloseOptions): object {
+  if (type === gridV4Futures) return options;
+  if (type !== gridV5) return { ...options, qv_order_id: id };
+  const usual = options.convert_into_earn_coin ? BotOrderCloseModel.TO_QUOTE : BotOrderCloseModel.NOT_SELL;
+  return { ...options, qv_order_id: id, close_sell_model: options.close_sell_model ?? usual };
+}
+
+export interface TriggerChange {
+  orderType: ExchangeOrderType;
+  orderId: string;
+  /** "stop-profit", "stop-loss", "price_diff_limit" and the like. */
+  priceType: string;
+  direction?: string | number;
+  /** Null takes the price away. */
+  triggerPrices?: WireAmount;
+  highTriggerPrices?: WireAmount;
+  limitPrice?: WireAmount;
+  limitHighPrice?: WireAmount;
+  trend?: GridFuturesTrend;
+  stopDelay?: number | string;
+  stopType?: GridStopType;
+}
+
+function triggerItem(change: TriggerChange): object {
+  const { orderType, triggerPrices, highTriggerPrices, stopDelay } = change;
+  const isFutures = orderType === gridV4Futures;
+  const wantsNumber = isFutures || orderType === gridV5;
+  const limits = {
+    value: triggerPrices,
+    limit_price: triggerPrices ? change.limitPrice : null,
+    ...(change.trend === GridFuturesTrend.no_trend && {
+      limit_high_price: highTriggerPrices ? change.limitHighPrice : null,
+    }),
+  };
+  return {
+    type: change.priceType,
+    direction: change.direction === undefined ? undefined : Number(change.direction),
+    stop_high_price: highTriggerPrices ?? undefined,
+    ...(isFutures ? limits : { price: triggerPrices }),
+    stop_delay: stopDelay !== undefined && wantsNumber ? Number(stopDelay) : stopDelay,
+    stop_type: change.stopType,
+  };
+}
+
+const GRIDS = [
+  grid,
+  ExchangeOrderType.gridClassic,
+  ExchangeOrderType.gridPro,
+  ExchangeOrderType.gridV3,
+  ExchangeOrderType.gridV4,
+  gridV5,
+] as const;
+
+/** The names by which the wallet groups bots, and the service's. */
+const BALANCE_GROUPS = {
+  ig: ExchangeOrderType.ig,
+  twap,
+  aip,
+  trailing_stop: trailingStop,
+  grid_classic: ExchangeOrderType.gridClassic,
+  grid_pro: ExchangeOrderType.gridPro,
+  grid_V1: grid,
+  grid_loan: ExchangeOrderType.gridLoan,
+  grid_short: ExchangeOrderType.gridShort,
+  grid_leverage: ExchangeOrderType.gridLeverage,
+  grid_leverage_short: ExchangeOrderType.gridLeverageShort,
+  smart_trade: ExchangeOrderType.smartTrade,
+  smart_rebalance: ExchangeOrderType.SR,
+  martingale: ExchangeOrderType.martingale,
+} as const;
+
+/** What the bots of each group hold, in US dollars; `grid` is what all plain grids hold together. */
+export type BotTypeBalance = Partial<Record<keyof typeof BALANCE_GROUPS | 'grid', string>>;
+
+function readBalances(answer: WireBotBalances): BotTypeBalance {
+  const groups = Object.entries(BALANCE_GROUPS).flatMap(([name, type]) => {
+    const amount = answer[type];
+    return amount ? [[name, String(amount)]] : [];
+  });
+  const sum = GRIDS.reduce((total, type) => total.add(answer[type]), new SafeDecimal(0));
+  return { ...Object.fromEntries(groups), ...(!sum.isZero() && { grid: sum.toString() }) };
+}
+
+export interface SharedBot extends WireSharedBot {
+  parseOrder?: ExchangeOrder;
+}
+
+/** What the owner of a bot does with it, whatever its type. */
+export const botOperations = {
+  /** Answers the bot's id. */
+  cancelStrategyOrder(orderId: string, orderType: ExchangeOrderType, options: CloseOptions = {}): Observable<string> {
+    const body = closeBody(orderId, orderType, options);
+    const answer = FIRST_KINDS.includes(orderType)
+      ? authorized.post(`${hosts().TRADE_HOST}/order/cancel`, body)
+      : changeBot({ orderId, orderType }, 'cancel', body);
+    return answer.pipe(map(() => orderId));
+  },
+
+  takeProfit: (orderId: string): Observable<boolean> =>
+    succeeds(authorizedBare.post(`${hosts().TRADE_HOST}/order/take_profit`, { qv_order_id: orderId })),
+
+  /** Answers all prices that the bot then has. */
+  changeOrderTriggerPrices(change: TriggerChange): Observable<WireTriggerItem[]> {
+    const list = [triggerItem(change)];
+    return changeBot(change, 'trigger_price', change.orderType === gridV4Futures ? { list } : list);
+  },
+
+  modifyBotOrderNote(orderId: string, note: string, orderType?: ExchangeOrderType): Observable<unknown> {
+    const isNewer = orderType === gridV5 || orderType === ExchangeOrderType.copy_bot;
+    const { TRADE_HOST, tradingBotApiHost } = hosts();
+    const bot = isNewer ? `${tradingBotApiHost}/${orderType}` : `${TRADE_HOST}/orders`;
+    return authorized.post(`${bot}/${encodeURIComponent(orderId)}/note/`, { note });
+  },
+
+  modifyOrderBotName: (name: string, orderType: ExchangeOrderType, orderId: string) =>
+    changeBot({ orderType, orderId }, 'customize_name', { customize_name: name }),
+
+  idleFunds: (orderId: string, orderType: ExchangeOrderType = ExchangeOrderType.martingale) =>
+    readBot({ orderType, orderId }, 'idle_funds'),
+
+  /** The bot behind a share link. Its id comes from outside: whatever it holds, it stays one piece of the path. */
+  queryOrderShare: (shareId: string, unparsedTypes: readonly ExchangeOrderType[] = []): Observable<SharedBot> => {
+    const url = `${hosts().TRADE_HOST}/orders/order_share/${encodeURIComponent(shareId)}`;
+    return ObservableUtils.get<WireSharedBot | null>(url).pipe(
+      map((shared) => {
+        if (!shared) throw ErrorGenerate.generateError(-1, 'no data', { url });
+        const { qv_order, qv_order_id } = shared;
+        if (unparsedTypes.includes(qv_order.qv_order_type)) return shared;
+        return { ...shared, parseOrder: TradeUtils.convertToExchangeOrder({ ...qv_order, qv_order_id }) };
+      }),
+    );
+  },
+
+  getBotTypeBalance: (): Observable<BotTypeBalance> =>
+    authorizedBare.get<WireBotBalances>(`${hosts().TRADE_HOST}/order/order_balance`).pipe(map(readBalances)),
+};

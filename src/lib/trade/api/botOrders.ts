@@ -1,0 +1,82 @@
+import { map, type Observable } from 'rxjs';
+import { convertSide, type OrderPairPage, TradingBotResConvertUtils } from '../botAnswers';
+import type { SpotOrder } from '../orderModel/spotOrders';
+import { convertState } from '../orderStates';
+import { parseDisplay } from '../symbolNames';
+import type { WireOrderPages, WirePage } from '../wireBotAnswers';
+import type { GridFuturesTrend } from '../wireBotSettings';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireBotExchangeOrder, WireOrderPairPage } from '../wireRecords';
+import { type BotName, readBot } from './botPlaces';
+import { authorizedBare, hosts } from './calls';
+
+const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
+
+/** The newer grids know the side of the market that an order belongs to, and name its last trade in a field of their own. */
+const NEWER_GRIDS: readonly ExchangeOrderType[] = [gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid];
+
+function toOrder(record: WireBotExchangeOrder): SpotOrder {
+  const { baseDisplay, isLeverage } = parseDisplay(record.base, record.quote);
+  const order = convertSide(record, record, { baseDisplay, isLeverage }, record.lastTradeTimestamp === undefined);
+  return { ...order, state: convertState(record.status, order.exchangeCustomOrder.filled_amount > 0) };
+}
+
+const toOrders = (records: readonly WireBotExchangeOrder[] | null | undefined): SpotOrder[] =>
+  (records ?? []).map(toOrder);
+
+export interface PairedOrderQuery extends BotName {
+  pageToken?: string;
+  limit?: number;
+  only_paired?: boolean;
+  trend?: GridFuturesTrend;
+}
+
+/** The exchange orders that one bot has placed. */
+export const botOrders = {
+  getQueryGridOpenOrdersObservable: (orderId: string, orderType: ExchangeOrderType): Observable<SpotOrder[]> =>
+    readBot<WireBotExchangeOrder[] | null>({ orderId, orderType }, 'open_exchange_orders').pipe(map(toOrders)),
+
+  /** A grid's buys, each with the sell that completed it. */
+  queryGridPairedCloseOrderListV2({
+    pageToken,
+    limit,
+    only_paired,
+    trend,
+    ...bot
+  }: PairedOrderQuery): Observable<OrderPairPage> {
+    const side = NEWER_GRIDS.includes(bot.orderType) ? trend : undefined;
+    const query = { page_token: pageToken || undefined, limit, only_paired, trend: side };
+    return readBot<WireOrderPairPage>(bot, 'paired_exchange_orders', query).pipe(
+      map((answer) =>
+        TradingBotResConvertUtils.queryGridPairedCloseOrderListV2Handle(answer, NEWER_GRIDS, bot.orderType),
+      ),
+    );
+  },
+
+  /** What a bot traded to close its position, or under another tag. */
+  queryBotExchangeCloseOrderList: (
+    orderId: string,
+    orderType: ExchangeOrderType,
+    tag = 'close_position',
+  ): Observable<SpotOrder[]> =>
+    readBot<WirePage<WireBotExchangeOrder>>({ orderId, orderType }, 'closed_exchange_orders', { tag }).pipe(
+      map(({ results }) => toOrders(results)),
+    ),
+
+  /** The orders of a recurring buy or a TWAP; the first page is 0. */
+  queryAIPOrTWAPCustomOrdersOnce: (orderId: string, pageNo = 0, pageNum = 10): Observable<SpotOrder[]> =>
+    authorizedBare
+      .get<WireBotExchangeOrder[] | null>(
+        `${hosts().TRADE_HOST}/order/${encodeURIComponent(orderId)}/exchange_orders`,
+        { pgno: pageNo, pgnm: pageNum },
+      )
+      .pipe(map(toOrders)),
+
+  /** The same in pages by token. */
+  queryDCACustomOrders: (orderId: string, pageToken?: string) =>
+    authorizedBare
+      .get<WireOrderPages>(`${hosts().TRADE_HOST}/orders/${encodeURIComponent(orderId)}/exchange_orders/`, {
+        page_token: pageToken || undefined,
+      })
+      .pipe(map(({ results, ...tokens }) => ({ ...tokens, results: toOrders(results) }))),
+};

@@ -1,0 +1,60 @@
+import type { Observable } from 'rxjs';
+import { AuthType } from '@/lib/common/authHeaders';
+import { Network } from '@/lib/common/Network';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import { authorized, hosts } from './calls';
+
+const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
+
+/**
+ * Every operation on one bot, by the end of its path, with the types of bots that have it at the newer service. All
+ * other types have it at the older one.
+ */
+const AT_NEWER_SERVICE = {
+  '': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, futures_smart_trade, copy_bot],
+  adjust_params: [gridV5],
+  adjust_record_list: [gridV4FuturesHedgeGrid],
+  cancel: [gridV5, gridV4Futures, copy_bot],
+  closed_exchange_orders: [gridV4, gridV5],
+  customize_name: [gridV5, copy_bot],
+  history_chart: [],
+  idle_funds: [futures_smart_trade],
+  moving_grid_option: [gridV5],
+  open_exchange_orders: [],
+  paired_exchange_orders: [gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
+  pause: [gridV5, gridV4Futures],
+  profit_auto_reinvest: [gridV5],
+  reinvest_list: [gridV5],
+  resume: [gridV5, gridV4Futures],
+  trigger_price: [gridV5, gridV4Futures],
+} as const satisfies Record<string, readonly ExchangeOrderType[]>;
+
+export type BotOperation = keyof typeof AT_NEWER_SERVICE;
+
+export interface BotName {
+  orderType: ExchangeOrderType;
+  orderId: string;
+}
+
+/** The address of a bot at one of the two services. */
+export function botUrl({ orderType, orderId }: BotName, operation: string, isNewer: boolean): string {
+  const service = isNewer ? hosts().tradingBotApiHost : `${hosts().TRADE_HOST}/orders`;
+  return `${service}/${orderType}/${encodeURIComponent(orderId)}/${operation && `${operation}/`}`;
+}
+
+function place(bot: BotName, operation: BotOperation): string {
+  const types: readonly ExchangeOrderType[] = AT_NEWER_SERVICE[operation];
+  return botUrl(bot, operation, types.includes(bot.orderType));
+}
+
+export function readBot<T>(bot: BotName, operation: BotOperation, query?: object): Observable<T> {
+  const url = place(bot, operation);
+  // These work in the trader account, which wants all tokens.
+  const needsAllTokens = bot.orderType === futures_smart_trade;
+  return needsAllTokens
+    ? Network.get<T>({ url, data: query, authType: AuthType.FullToken })
+    : authorized.get<T>(url, query);
+}
+
+export const changeBot = <T>(bot: BotName, operation: BotOperation, body: object = {}): Observable<T> =>
+  authorized.post<T>(place(bot, operation), body);

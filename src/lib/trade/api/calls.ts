@@ -1,0 +1,62 @@
+import { catchError, type MonoTypeOperatorFunction, map, type Observable, of, Subject, tap } from 'rxjs';
+import { getTradeDependencyInstance, type RunTimeHost } from '@/lib/common/dependency';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
+import { payload, requestData } from '@/lib/common/request';
+import { acquireKeyResolver, type SignedMethod } from '@/lib/common/Signer';
+
+/** Asked anew for each call: the hosts can change once the user is known. */
+export const hosts = (): RunTimeHost => getTradeDependencyInstance().getRunTimeHost();
+
+/**
+ * Speaks when the answer to a change was lost. The change may have been carried out: whoever shows orders, bots or
+ * balances reads them again.
+ */
+export const outcomeLost = new Subject<void>();
+
+const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
+  tap({
+    error: (failure) => {
+      if (isOutcomeUnknown(failure)) outcomeLost.next();
+    },
+  });
+
+/** Calls with the account's access token. Without one they fail with -401 and send nothing. */
+export const authorized = {
+  get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.getV2<T>(url, query, undefined, true),
+  post: <T>(url: string, body?: object): Observable<T> =>
+    ObservableUtils.postV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
+};
+
+/** The same for the older services, which take the bare token. */
+export const authorizedBare = {
+  get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.get<T>(url, query, undefined, true),
+  post: <T>(url: string, body?: object): Observable<T> =>
+    ObservableUtils.post<T>(url, body, undefined, true).pipe(tellLostOutcome()),
+};
+
+/** A POST that anybody may send and that changes nothing. */
+export const ask = <T>(url: string, body: object): Observable<T> =>
+  requestData<T>('POST', url, { body, repeatable: true, resendTimeOuts: true });
+
+/** For callers that only want to know whether it worked. */
+export const succeeds = (answer: Observable<unknown>): Observable<boolean> =>
+  answer.pipe(
+    map(() => true),
+    catchError(() => of(false)),
+  );
+
+interface SignedCall {
+  query?: object;
+  body?: object;
+}
+
+/** Calls of the spot API. */
+export function signed<T>(method: SignedMethod, url: string, { query = {}, body }: SignedCall = {}): Observable<T> {
+  return acquireKeyResolver()
+    .requestSigner.getSignRequestV2(method, withQuery(url, query), body && JSON.stringify(body))
+    .pipe(
+      map((answer) => payload(answer, url) as T),
+      method === 'GET' ? tap() : tellLostOutcome(),
+    );
+}

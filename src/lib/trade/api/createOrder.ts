@@ -1,0 +1,57 @@
+import { map, type Observable, throwError } from 'rxjs';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { toSymbol } from '../symbolNames';
+import type { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireBotRecord, WireSpotOrder } from '../wireRecords';
+import { authorized, hosts, signed } from './calls';
+import type { ExchangeApiKey } from './ExchangeApiKey';
+import { checkOrder } from './orderChecks';
+import type { CreateOrderRequest, CustomParam, MarketParam } from './orderRequest';
+
+export interface OrderCreateResult {
+  /** Always 0: everything else is a failure. */
+  status: 0;
+  orderType: ExchangeOrderType;
+  orderId: string;
+  orderData: WireSpotOrder | WireBotRecord;
+}
+
+/** Plain digits, or null for a sum that the order doesn't name. */
+const sumText = (value: DecimalInput): string | null => (value ? new SafeDecimal(value).toString() : null);
+
+function sendSpotOrder(market: string, order: CustomParam | MarketParam, sums: object): Observable<OrderCreateResult> {
+  const { base, quote, type, side } = order;
+  const body = { exchange: market, base, quote, type, side, ...sums, symbol: toSymbol(base, quote) };
+  return signed<WireSpotOrder>('POST', `${hosts().zorvikSpotApiHost}/order/`, { body }).pipe(
+    map((orderData) => ({ status: 0, orderType: type, orderId: orderData.id, orderData })),
+  );
+}
+
+/** A bot's record goes out as its form has made it. */
+function sendBot({ market, cloudKeyId }: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
+  const { orderType, note, copyType, copyFrom, ignore_state, symbolInfo, ...params } = request;
+  const [param = {}] = Object.values(params).filter((each) => each !== undefined);
+  const type = orderType ?? (param as { type: ExchangeOrderType }).type;
+  const origin = { copy_type: copyType, copy_from: copyFrom };
+  const body = { ...param, exchange: market, key_id: cloudKeyId, note, ...origin, ignore_state };
+  return authorized
+    .post<WireBotRecord>(`${hosts().TRADE_HOST}/orders/${type}/`, body)
+    .pipe(map((orderData) => ({ status: 0, orderType: type, orderId: orderData.qv_order_id, orderData })));
+}
+
+/**
+ * Places an order or starts a bot. It is sent once, however often the stream is subscribed; after a failure with an
+ * unknown outcome (`isOutcomeUnknown`) it may exist all the same.
+ */
+export function createOrder(key: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
+  const refusal = checkOrder(request);
+  if (refusal) return throwError(() => refusal);
+  const { marketParam, customParam, note } = request;
+  if (marketParam) {
+    const { amount, spending } = marketParam;
+    return sendSpotOrder(key.market, marketParam, { amount: sumText(amount), spending: sumText(spending) });
+  }
+  if (!customParam) return sendBot(key, request);
+  const { price, amount } = customParam;
+  return sendSpotOrder(key.market, customParam, { price: sumText(price), amount: sumText(amount), note: note || null });
+}

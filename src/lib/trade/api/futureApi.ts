@@ -1,0 +1,22 @@
+import { defer, map, type Observable } from 'rxjs';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { toSymbol } from '../symbolNames';
+import { ExchangeID } from '../wireExchangeIds';
+import type { WireFundingRate, WireLeverageLevels } from '../wireMarketAnswers';
+import { hosts } from './calls';
+
+type LeverageFile = Partial<Record<string, { leverage_levels: WireLeverageLevels[] }>>;
+
+/** What anybody may know of perpetual contracts. Their list is kept by the symbol data provider. */
+export const futureApi = {
+  requestLeverageConfigures: (): Observable<{ leverage_levels: WireLeverageLevels[] } | undefined> =>
+    defer(() => ObservableUtils.getCDN(`${hosts().CONFIG_HOST}/leverage_configs.json`)).pipe(
+      map((file) => (file as LeverageFile)[ExchangeID.ROZARID]),
+    ),
+
+  /** A list with one entry, or none for an unknown contract. */
+  getLastFundingRate: (base: string, quote: string): Observable<WireFundingRate[]> =>
+    ObservableUtils.get(`${hosts().publicApiHost}/swap_last_funding_rate/`, { symbol: toSymbol(base, quote) }),
+};
+
+export type FutureAPI = typeof futureApi;

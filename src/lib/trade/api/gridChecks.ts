@@ -1,0 +1,196 @@
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { isRecord } from '@/lib/common/isRecord';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { toSymbol } from '../symbolNames';
+import type { GRID_TYPE } from '../wireBotSettings';
+import type { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireAmount } from '../wireRecords';
+import { ask, hosts } from './calls';
+import { getValidMinAmount } from './orderChecks';
+
+/** A grid as its form has it. What is empty is left to the service. */
+export interface GridCheckParams {
+  qv_order_type: ExchangeOrderType;
+  symbol: SymbolRecord;
+  market: string;
+  base_total_investment?: WireAmount;
+  quote_total_investment?: WireAmount;
+  top: WireAmount;
+  bottom: WireAmount;
+  row: number | string;
+  earn_coin: string;
+  trend?: string;
+  grid_type?: GRID_TYPE;
+  loss_stop?: WireAmount;
+  profit_stop?: WireAmount;
+  leverage?: WireAmount;
+  per_volume?: WireAmount;
+  open_price?: WireAmount;
+  condition?: WireAmount;
+  condition_direction?: WireAmount;
+  fee_rate?: WireAmount;
+}
+
+export interface GridCheckAnswer {
+  /** Whether the grid may be created. */
+  result: boolean;
+  /** A message key. */
+  reason?: string;
+  min_base_investment?: WireAmount;
+  min_quote_investment?: WireAmount;
+}
+
+/** What the services want to know of a market. */
+const marketInfo = ({ precision, amount, limit }: SymbolRecord) => ({
+  precision: { amount, price: precision },
+  limits: limit,
+});
+
+const plain = (price: DecimalInput): string => new SafeDecimal(price).toString();
+const orNull = (value: WireAmount | undefined): WireAmount => value || null;
+
+export const gridCheckBody = (grid: GridCheckParams): object => ({
+  qv_order_type: grid.qv_order_type,
+  base: grid.symbol.base,
+  quote: grid.symbol.quote,
+  exchange: grid.market,
+  base_total_investment: orNull(grid.base_total_investment),
+  quote_total_investment: orNull(grid.quote_total_investment),
+  top: grid.top,
+  bottom: grid.bottom,
+  row: grid.row,
+  earn_coin: grid.earn_coin,
+  trend: grid.trend,
+  grid_type: grid.grid_type,
+  loss_stop: orNull(grid.loss_stop),
+  profit_stop: orNull(grid.profit_stop),
+  ...marketInfo(grid.symbol),
+  leverage: orNull(grid.leverage),
+  per_volume: orNull(grid.per_volume),
+  open_price: orNull(grid.open_price),
+  condition: orNull(grid.condition),
+  condition_direction: orNull(grid.condition_direction),
+  fee_rate: orNull(grid.fee_rate),
+});
+
+export interface GridBalanceRequest {
+  base: string;
+  quote: string;
+  market: string;
+  got_base_amount: WireAmount;
+  got_quote_amount: WireAmount;
+  top: WireAmount;
+  bottom: WireAmount;
+  row_cnt: number | string;
+  per_volume?: WireAmount;
+  /** 1 lets the smallest valid amount stand in for an empty `per_volume`. */
+  volume_reset?: number;
+  check_price?: WireAmount;
+}
+
+export interface GridBalanceAnswer {
+  enough: boolean;
+  /** The service's own words. */
+  errMsg: string;
+  needBase: WireAmount;
+  needQuote: WireAmount;
+  realNeedBase: WireAmount;
+  realNeedQuote: WireAmount;
+}
+
+const readNeeds = (data: unknown): Omit<GridBalanceAnswer, 'enough' | 'errMsg'> => {
+  const needs = (isRecord(data) ? data : {}) as Partial<Record<string, WireAmount>>;
+  return {
+    needBase: needs.need_base ?? 0,
+    needQuote: needs.need_quote ?? 0,
+    realNeedBase: needs.real_need_base ?? 0,
+    realNeedQuote: needs.real_need_quote ?? 0,
+  };
+};
+
+/** The request with what is known of its market. */
+function withMarketInfo<T extends { base: string; quote: string }>(request: T): T {
+  const symbol = getTradeDependencyInstance().getSymbolInfo(toSymbol(request.base, request.quote));
+  return symbol ? { ...request, ...marketInfo(symbol) } : request;
+}
+
+function withLeastVolume(request: GridBalanceRequest): GridBalanceRequest {
+  const { volume_reset, per_volume, check_price, base, quote } = request;
+  const symbol = getTradeDependencyInstance().getSymbolInfo(toSymbol(base, quote));
+  if (!symbol || volume_reset !== 1 || per_volume || !check_price) return request;
+  return { ...request, per_volume: getValidMinAmount(symbol, check_price) };
+}
+
+/** The answer for an infinity grid whose check can't be made. */
+const NO_IG_BALANCE = {
+  ...{ base_allocate: 0, quote_allocate: 0, invest: 0, invest_allocate: 0 },
+  ...{ price: 0, ask1: 0, bid1: 0 },
+};
+
+interface Bounds {
+  min: WireAmount;
+  max: WireAmount;
+}
+
+export interface TradeLimit {
+  amount: Bounds;
+  cost: Bounds;
+}
+
+export interface AipLimit {
+  amount: Pick<Bounds, 'min'>;
+  cost: Pick<Bounds, 'min'>;
+}
+
+const order = (path: string): string => `${hosts().TRADE_HOST}/order/${path}`;
+
+/** What forms ask the service before a bot is made. None of it changes anything. */
+export const gridChecks = {
+  checkGridOrderCanCreate: (grid: GridCheckParams): Observable<GridCheckAnswer> =>
+    ask(order('grid_pro/verify_order'), gridCheckBody(grid)),
+
+  /** Never fails: a grid that couldn't be checked hasn't enough. */
+  checkGridRequireBalance: (request: GridBalanceRequest): Observable<GridBalanceAnswer> =>
+    ask(order('check_grid_balance_enough'), withMarketInfo(withLeastVolume(request))).pipe(
+      map((needs) => ({ enough: true, errMsg: '', ...readNeeds(needs) })),
+      catchError((error) => {
+        const { serverMessage, data } = ErrorGenerate.formatterError(error);
+        return of({ enough: false, errMsg: serverMessage, ...readNeeds(data) });
+      }),
+    ),
+
+  /** Never fails either. */
+  checkIGBalanceEnough: (request: { base: string; quote: string }): Observable<unknown> =>
+    ask(order('check_strategy_ig_balance_enough_v2'), request).pipe(
+      catchError((error) => {
+        const { code, serverMessage, data } = ErrorGenerate.formatterError(error);
+        return of(data ?? { code, ...NO_IG_BALANCE, errMsg: serverMessage });
+      }),
+    ),
+
+  /** The volume per grid that a share of the balances buys; -1 when it can't be told. */
+  requireGridPervolume: (request: { base: string; quote: string }): Observable<WireAmount> =>
+    ask<{ per_volume: WireAmount }>(order('get_per_vol_by_use_percent'), withMarketInfo(request)).pipe(
+      map(({ per_volume }) => per_volume),
+      catchError(() => of(-1)),
+    ),
+
+  /** The bounds of one order between two prices. */
+  queryTradeLimit(lowest: DecimalInput, highest: DecimalInput, symbol: SymbolRecord): Observable<TradeLimit> {
+    const url = order('get-trade-limit');
+    if (!lowest || !highest) {
+      return throwError(() => ErrorGenerate.generateError(-1, 'minPrice and maxPrice must be given', { url }));
+    }
+    return ask(url, { min_price: plain(lowest), max_price: plain(highest), ...marketInfo(symbol) });
+  },
+
+  /** The least sums of a recurring buy; nothing when they can't be told. */
+  queryAipLimit: (symbol: SymbolRecord, exchange: string): Observable<Partial<AipLimit> | undefined> =>
+    ask<AipLimit>(order('get_aip_limits'), {
+      ...{ exchange, base: symbol.base, quote: symbol.quote },
+      market_info: marketInfo(symbol),
+    }).pipe(catchError(() => of(undefined))),
+};

@@ -1,0 +1,125 @@
+import { catchError, map, type Observable, of } from 'rxjs';
+import { getDataWithCache } from '@/lib/common/localStorage';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import type { TickerRecord } from '@/lib/quotation/ticker';
+import { parseDisplay, TransferToSymbol, toSymbol } from '../symbolNames';
+import { SymbolStatus } from '../wireFunds';
+import type { WireIndexTicker, WireLeveragePair, WireSymbolState, WireUserFee } from '../wireMarketAnswers';
+import { ask, authorized, authorizedBare, hosts, succeeds } from './calls';
+import type { ExchangeApiKey } from './ExchangeApiKey';
+
+interface Pair {
+  base: string;
+  quote: string;
+}
+
+type MarketPair = Pair & { market: string };
+
+export interface SymbolState extends Pair {
+  baseDisplay: string;
+  status: SymbolStatus;
+}
+
+/** Fractions, as decimal texts. */
+export interface UserFeeRate {
+  makerFeeRate: string;
+  takerFeeRate: string;
+}
+
+function toSymbolState({ symbol, state }: WireSymbolState): SymbolState {
+  const pair = TransferToSymbol(symbol);
+  return { ...pair, baseDisplay: parseDisplay(pair.base, pair.quote).baseDisplay, status: state };
+}
+
+const toTicker = (wire: WireIndexTicker): TickerRecord => ({
+  exchange: wire.market,
+  fullName: wire.full_name,
+  symbol: toSymbol(wire.base, wire.quote),
+  base: wire.base,
+  quote: wire.quote,
+  latest: Number(wire.price),
+  fiat: Number(wire.fiat),
+  changePercent: Number(wire.change_percent),
+  high: String(wire.high),
+  low: String(wire.low),
+  baseVol: String(wire.volume),
+  quoteVol: String(wire.volume_to),
+});
+
+/** A coin has no market against itself, but bots that hold their quote coin ask for one. */
+const againstItself = ({ base, quote, market }: MarketPair): TickerRecord => ({
+  ...{ exchange: market, fullName: base, symbol: toSymbol(base, quote), base, quote },
+  ...{ latest: 1, fiat: Number.NaN, changePercent: 0, high: '1', low: '1', baseVol: '0', quoteVol: '0' },
+});
+
+/** Tickers from the ticker service, for places without live prices. A pair that it can't tell is left out. */
+export function queryTickerWithSymbolList(pairs: readonly MarketPair[]): Observable<TickerRecord[]> {
+  const known = pairs.filter(({ base, quote }) => base === quote).map(againstItself);
+  const mbq = pairs.filter(({ base, quote }) => base !== quote);
+  if (mbq.length === 0) return of(known);
+  return ask<WireIndexTicker[] | null>(`${hosts().tickerHost}/get_tickers_index`, { mbq }).pipe(
+    map((list) => [...known, ...(list ?? []).map(toTicker)]),
+    catchError(() => of(known)),
+  );
+}
+
+/** Maintenance, fees and prices. */
+export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
+  queryTickerWithSymbolList,
+
+  queryTickerByRest: (base: string, quote: string): Observable<TickerRecord | null> =>
+    queryTickerWithSymbolList([{ base: base.toUpperCase(), quote: quote.toUpperCase(), market }]).pipe(
+      map(([ticker = null]) => ticker),
+    ),
+
+  /** Never fails: a market whose state can't be told counts as open, and refuses orders itself if it isn't. */
+  querySymbolStatus: ({ base, quote }: Pair): Observable<SymbolState> => {
+    const symbol = toSymbol(base, quote);
+    return ObservableUtils.get<WireSymbolState>(`${hosts().publicApiHost}/symbol_status/`, { symbol }).pipe(
+      map(toSymbolState),
+      catchError(() => of(toSymbolState({ symbol, state: SymbolStatus.normal }))),
+    );
+  },
+
+  querySymbolsStatus: (): Observable<SymbolState[]> =>
+    ObservableUtils.get<WireSymbolState[]>(`${hosts().publicApiHost}/symbols_status/`).pipe(
+      map((list) => (Array.isArray(list) ? list.map(toSymbolState) : [])),
+    ),
+
+  /** The rates of the last run at once, then the fresh ones. */
+  queryZorvikFeeRate: (base: string, quote: string): Observable<UserFeeRate> => {
+    const pair = `${base}_${quote}`;
+    return getDataWithCache({
+      keyId: cloudKeyId,
+      dataKey: `zorvik_fee_rate_pair_${pair}`,
+      refresh: () =>
+        authorized
+          .get<WireUserFee>(`${hosts().TRADE_HOST}/order/user_fee`, { pair })
+          .pipe(map((fee) => ({ makerFeeRate: fee.maker_fee_rate, takerFeeRate: fee.taker_fee_rate }))),
+    });
+  },
+
+  /** The fee rate by which one bot counts its profit, or with `forAll` every bot on the exchange. */
+  userDefineGridFeeRate: (orderId: string, forAll: 0 | 1, feeRate: string): Observable<boolean> =>
+    succeeds(
+      authorizedBare.post(`${hosts().TRADE_HOST}/order/update_grid_fee_rate`, {
+        ...{ qv_order_id: orderId, set_to_exchange: forAll, fee_rate: feeRate },
+      }),
+    ),
+
+  /** Pairs with a leveraged grid, by "BASE_QUOTE": those of the last run at once, then the fresh ones. */
+  queryLeverageSupportedConfig: (): Observable<Record<string, WireLeveragePair>> =>
+    getDataWithCache({
+      keyId: cloudKeyId,
+      dataKey: 'leverage_pair_supported_config',
+      refresh: () =>
+        requestWithRetry(() =>
+          ObservableUtils.get<Record<string, WireLeveragePair>>(
+            `${hosts().tradingBotApiHost}/leverage_grid/pair_config`,
+            { exchange: market },
+            { 'Cache-Control': 'max-age=0' },
+          ),
+        ),
+    }),
+});

@@ -1,0 +1,76 @@
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { toSymbol } from '../symbolNames';
+import { CreateOrderFailedReason } from '../vocabulary';
+import { ExchangeOrderSide } from '../wireOrderTypes';
+import type { CreateOrderRequest } from './orderRequest';
+
+const REASONS = {
+  [CreateOrderFailedReason.lowAmount]: 'create failed low amount',
+  [CreateOrderFailedReason.lowPrice]: 'create failed low price',
+  [CreateOrderFailedReason.lowQuoteAmount]: 'create failed low quote amount',
+} as const;
+
+type Reason = keyof typeof REASONS;
+
+/** Of an order that this side doesn't send, because the market would refuse it. */
+export interface OrderCheckFailure extends RequestFailure {
+  response: { code: Reason; reason: string; msg: string };
+}
+
+interface Sums {
+  pair: { base: string; quote: string };
+  /** Of the base coin. */
+  amount: DecimalInput;
+  /** Absent for a market order, which trades at any. */
+  price?: DecimalInput;
+}
+
+function sumsOf(request: CreateOrderRequest): Sums | undefined {
+  const { customParam, marketParam, stopLimitParam, gridParam, trailingStopLimitParam } = request;
+  if (customParam) return { pair: customParam, amount: customParam.amount, price: customParam.price };
+  if (marketParam?.side === ExchangeOrderSide.sell) return { pair: marketParam, amount: marketParam.amount };
+  if (stopLimitParam) {
+    const { customParam: order, limit } = stopLimitParam;
+    return { pair: order, amount: order.amount, price: limit };
+  }
+  if (gridParam) return { pair: gridParam, amount: gridParam.amount, price: gridParam.low };
+  if (!trailingStopLimitParam) return undefined;
+  const { buy, trigger, tickerPrice, trailing_percentage, amount } = trailingStopLimitParam;
+  const lowestSale = SafeDecimal.max(trigger, tickerPrice).mul(new SafeDecimal(1).sub(trailing_percentage));
+  return { pair: trailingStopLimitParam, amount, price: new SafeDecimal(buy).isZero() ? lowestSale : buy };
+}
+
+function tooLow(code: Reason, value: DecimalInput, least: number | null | undefined): OrderCheckFailure | undefined {
+  if (typeof least !== 'number' || new SafeDecimal(value).gte(least)) return undefined;
+  const response = { code, reason: REASONS[code], msg: new SafeDecimal(least).toString() };
+  return { ...ErrorGenerate.generateError(code, response.reason), response };
+}
+
+/** What the market's lower limits say against an order. Limits that aren't known let it pass. */
+export function checkOrder(request: CreateOrderRequest): OrderCheckFailure | undefined {
+  const sums = sumsOf(request);
+  if (!sums) return undefined;
+  const { pair, amount, price } = sums;
+  const symbol = request.symbolInfo ?? getTradeDependencyInstance().getSymbolInfo(toSymbol(pair.base, pair.quote));
+  const limit = symbol?.limit;
+  const tooSmall = tooLow(CreateOrderFailedReason.lowAmount, amount, limit?.amount.min);
+  if (tooSmall || price === undefined) return tooSmall;
+  const tooCheap = tooLow(CreateOrderFailedReason.lowPrice, price, limit?.price.min);
+  if (tooCheap || !new SafeDecimal(price).gt(0)) return tooCheap;
+  return tooLow(CreateOrderFailedReason.lowQuoteAmount, SafeDecimal.mul(amount, price), limit?.cost.min);
+}
+
+/** The price moves while the user thinks. */
+const MARGIN = '1.01';
+
+/** The least amount per order that a grid can trade with at this price. */
+export function getValidMinAmount(symbol: SymbolRecord | undefined, price: DecimalInput): string {
+  if (!symbol) return '0';
+  const least = new SafeDecimal(symbol.limit?.amount.min);
+  const byCost = new SafeDecimal(symbol.limit?.cost.min).div(price);
+  const amount = byCost.isFinite() && byCost.gt(least) ? byCost.mul(MARGIN) : least;
+  return amount.toDecimalPlaces(symbol.amount, SafeDecimal.ROUND_CEIL).toString();
+}

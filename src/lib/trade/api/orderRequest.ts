@@ -1,0 +1,73 @@
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { ExchangeOrderSide, ExchangeOrderType } from '../wireOrderTypes';
+
+interface PairParam {
+  base: string;
+  quote: string;
+  type: ExchangeOrderType;
+}
+
+export interface CustomParam extends PairParam {
+  side: ExchangeOrderSide;
+  price: DecimalInput;
+  amount: DecimalInput;
+}
+
+/** A buy names what it spends of the quote coin, a sell what it sells of the base coin. */
+export interface MarketParam extends PairParam {
+  side: ExchangeOrderSide;
+  amount?: DecimalInput;
+  spending?: DecimalInput;
+}
+
+export interface StopLimitParam {
+  stop: DecimalInput;
+  limit: DecimalInput;
+  customParam: CustomParam;
+}
+
+export interface TrailingStopLimitParam extends PairParam {
+  /** "0" sells coins that the user has already. */
+  buy: DecimalInput;
+  trigger: DecimalInput;
+  amount: DecimalInput;
+  tickerPrice: DecimalInput;
+  trailing_percentage: DecimalInput;
+  loss_stop?: DecimalInput;
+}
+
+export interface GridParam extends PairParam {
+  high: DecimalInput;
+  low: DecimalInput;
+  amount: DecimalInput;
+  number: DecimalInput;
+  stop?: DecimalInput;
+}
+
+/** What a form has made, under the name of its kind. A request has one of these. */
+export interface OrderParams {
+  customParam?: CustomParam;
+  marketParam?: MarketParam;
+  stopLimitParam?: StopLimitParam;
+  trailingStopLimitParam?: TrailingStopLimitParam;
+  gridParam?: GridParam;
+  gridProParam?: object;
+  igParam?: object;
+  enhancedAipParam?: object;
+  martingale?: object;
+  smartRebalance?: object;
+  smartTradeParams?: object;
+  STProParams?: object;
+}
+
+export interface CreateOrderRequest extends OrderParams {
+  /** Needed where the form's record names no type. */
+  orderType?: ExchangeOrderType;
+  note?: string;
+  copyType?: string;
+  copyFrom?: string;
+  /** The user has agreed to a market under maintenance. */
+  ignore_state?: boolean;
+  symbolInfo?: SymbolRecord;
+}

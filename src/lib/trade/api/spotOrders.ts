@@ -1,0 +1,95 @@
+import { exhaustMap, map, type Observable, retry, timer } from 'rxjs';
+import type { SpotOrder } from '../orderModel/spotOrders';
+import { toSymbol } from '../symbolNames';
+import { TradeUtils } from '../TradeUtils';
+import { ManualOrderStatus } from '../vocabulary';
+import type { WireSpotOrder } from '../wireRecords';
+import { authorizedBare, hosts, signed } from './calls';
+
+const spotApi = (path: string): string => hosts().zorvikSpotApiHost + path;
+
+export interface SpotOrderQuery {
+  base?: string;
+  quote?: string;
+  /** The list begins with this order. */
+  orderId?: string;
+  limit?: number;
+  /** Also the orders that bots have placed. */
+  includeStrategy?: boolean;
+  /** Only the orders of this bot. */
+  strategyId?: string;
+}
+
+export interface ManualOrderQuery {
+  symbol?: { base: string; quote: string };
+  limit?: number;
+  fromId?: string;
+  includeStrategy?: boolean;
+  direct?: 'next' | 'prev';
+  state?: ManualOrderStatus;
+}
+
+const STATE_WORDS: Record<ManualOrderStatus, string> = {
+  [ManualOrderStatus.running]: 'SUBMITTED,CONFIRMED,PARTIAL_FILLED',
+  [ManualOrderStatus.finished]: 'FILLED,CANCELED',
+  [ManualOrderStatus.filled]: 'FILLED',
+  [ManualOrderStatus.canceled]: 'CANCELED',
+};
+
+const isSpotOrder = (order: ReturnType<typeof TradeUtils.convertToExchangeOrder>): order is SpotOrder =>
+  order !== undefined && 'exchangeCustomOrder' in order;
+
+const readList = (path: string, query: object): Observable<SpotOrder[]> =>
+  signed<WireSpotOrder[] | null>('GET', spotApi(path), { query }).pipe(
+    map((records) => (records ?? []).map((record) => TradeUtils.convertToExchangeOrder(record)).filter(isSpotOrder)),
+  );
+
+function readPage(query: SpotOrderQuery, isOpen: boolean): Observable<SpotOrder[]> {
+  const { base, quote, orderId, limit, includeStrategy, strategyId } = query;
+  return readList(isOpen ? '/open_orders/' : '/closed_orders/', {
+    symbol: toSymbol(base, quote) || undefined,
+    limit,
+    from_id: orderId,
+    direct: orderId && 'prev',
+    include_strategy: includeStrategy,
+    strategy_id: isOpen ? strategyId : undefined,
+  });
+}
+
+const POLL_EVERY = 8000;
+const WAIT_AFTER_FAILURE = 5000;
+
+/** Limit and market orders, newest first. */
+export const spotOrders = {
+  /** Open or closed orders; with `polls` again and again, whatever fails between. */
+  queryCustomOrderPage(query: SpotOrderQuery, isOpen: boolean, polls = false): Observable<SpotOrder[]> {
+    if (!polls) return readPage(query, isOpen);
+    return timer(0, POLL_EVERY).pipe(
+      exhaustMap(() => readPage(query, isOpen)),
+      retry({ delay: WAIT_AFTER_FAILURE }),
+    );
+  },
+
+  queryManualOrders: ({ symbol, state, fromId, includeStrategy, limit, direct }: ManualOrderQuery) =>
+    readList('/all_orders/', {
+      symbol: symbol && toSymbol(symbol.base, symbol.quote),
+      limit,
+      from_id: fromId,
+      include_strategy: includeStrategy,
+      direct,
+      state: state && STATE_WORDS[state],
+    }),
+
+  getSpotOrder: (symbol: string, id: string): Observable<SpotOrder | undefined> =>
+    signed('GET', spotApi(`/order/${encodeURIComponent(id)}/`), { query: { symbol } }).pipe(
+      map((record) => TradeUtils.convertToExchangeOrder(record)),
+      map((order) => (isSpotOrder(order) ? order : undefined)),
+    ),
+
+  /** Answers the order's id. */
+  cancelCustomOrder: ({ id, symbol }: Pick<SpotOrder, 'id' | 'symbol'>): Observable<string> =>
+    signed('DELETE', spotApi(`/order/${encodeURIComponent(id)}/`), { query: { symbol } }).pipe(map(() => id)),
+
+  cancelAllOrder: (pair: { base?: string; quote?: string }) =>
+    authorizedBare.post<string[]>(`${hosts().TRADE_HOST}/order/cancel_all`, pair),
+};

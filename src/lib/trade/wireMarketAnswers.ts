@@ -1,0 +1,72 @@
+import type { SymbolStatus } from './wireFunds';
+import type { WireAmount } from './wireRecords';
+
+/** One entry of the ticker service's list. */
+export interface WireIndexTicker {
+  market: string;
+  base: string;
+  quote: string;
+  full_name: string;
+  price: WireAmount;
+  /** In US dollars. */
+  fiat: WireAmount;
+  /** A fraction. */
+  change_percent: WireAmount;
+  high: WireAmount;
+  low: WireAmount;
+  volume: WireAmount;
+  volume_to: WireAmount;
+}
+
+export interface WireSymbolState {
+  /** "BASE/QUOTE" */
+  symbol: string;
+  state: SymbolStatus;
+}
+
+export interface WireUserFee {
+  maker_fee_rate: string;
+  taker_fee_rate: string;
+}
+
+/** What a leveraged grid on a pair may borrow. */
+export interface WireLeveragePair {
+  leverage_ratios: number[];
+}
+
+export interface WireFundingRate {
+  last_funding_rate: string;
+  next_funding_time: number;
+}
+
+/** The leverage of one group of contracts. */
+export interface WireLeverageLevels {
+  /** "BASE_QUOTE" */
+  symbols: string[];
+  [setting: string]: unknown;
+}
+
+/** Grid parameters that would have earned lately. */
+export interface WireGridAdvice {
+  strategy_id: string;
+  base: string;
+  quote: string;
+  annualized: WireAmount;
+  high: WireAmount;
+  low: WireAmount;
+  grid_count: number;
+  max_draw_down: WireAmount;
+  options?: unknown[] | null;
+}
+
+/** A pair that many bots trade. */
+export interface WirePickedPair {
+  exchange?: string;
+  base: string;
+  quote: string;
+  picked: number;
+  annualized: WireAmount;
+  volatility?: WireAmount;
+  volume?: WireAmount;
+  volume_to?: WireAmount;
+}
