@@ -1,0 +1,98 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { startSandbox } from '../sandbox/server';
+
+export { expect };
+
+const SHOTS = 'test-results/shots';
+
+/** The exchange that this test has for itself, with its commands. */
+export interface TestSandbox {
+  readonly url: string;
+  /** POST /sandbox/NAME. */
+  // biome-ignore lint/suspicious/noExplicitAny: each command answers something of its own
+  command(name: string, body?: object): Promise<any>;
+  /** The calls since the test began. */
+  requests(): Promise<{ method: string; path: string; time: number; code: number }[]>;
+}
+
+interface Fixtures {
+  theme: 'light' | 'dark';
+  /** Moves the time of the exchange and of the page. Each timer of the page fires once at most, as after a sleep. */
+  advance(ms: number): Promise<void>;
+  /** Errors in the page's console fail a test, but for those that it names here. */
+  expectError(text: RegExp): void;
+  /** Leaves a picture in test-results/shots, to look at. */
+  shot(name: string): Promise<void>;
+}
+
+async function answerOf(response: Response) {
+  const answer = await response.json();
+  if (!response.ok) throw new Error(`${response.url}: ${answer.message}`);
+  return answer;
+}
+
+function watchErrors(page: Page, note: (text: string) => void): void {
+  page.on('pageerror', (error) => note(error.stack ?? error.message));
+  page.on('console', (message) => {
+    if (message.type() === 'error') note(`${message.text()} (${message.location().url})`);
+  });
+}
+
+export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange: { url: string } }>({
+  exchange: [
+    // biome-ignore lint/correctness/noEmptyPattern: how a fixture says that it needs no other
+    async ({}, use) => {
+      const exchange = await startSandbox({ appDir: process.env.E2E_APP, quiet: true });
+      await use(exchange);
+      await exchange.close();
+    },
+    { scope: 'worker' },
+  ],
+
+  sandbox: async ({ exchange: { url } }, use) => {
+    const command = async (name: string, body = {}) =>
+      answerOf(await fetch(`${url}/sandbox/${name}`, { method: 'POST', body: JSON.stringify(body) }));
+    await command('reset');
+    await use({ url, command, requests: async () => answerOf(await fetch(`${url}/sandbox/requests`)) });
+  },
+
+  theme: ['light', { option: true }],
+
+  baseURL: ({ sandbox }, use) => use(sandbox.url),
+
+  storageState: ({ sandbox, theme }, use) =>
+    use({
+      cookies: [],
+      origins: [{ origin: sandbox.url, localStorage: [{ name: 'key_setting_theme_name', value: theme }] }],
+    }),
+
+  page: async ({ page }, use) => {
+    await page.clock.install();
+    await use(page);
+  },
+
+  advance: ({ page, sandbox }, use) =>
+    use(async (ms) => {
+      await sandbox.command('clock', { advanceMs: ms });
+      await page.clock.fastForward(ms);
+    }),
+
+  expectError: [
+    async ({ context }, use) => {
+      const errors: string[] = [];
+      const expected: RegExp[] = [];
+      context.on('page', (page) => watchErrors(page, (text) => errors.push(text)));
+      await use((text) => expected.push(text));
+      expect(
+        errors.filter((error) => !expected.some((text) => text.test(error))),
+        'errors in the console',
+      ).toEqual([]);
+    },
+    { auto: true },
+  ],
+
+  shot: ({ page }, use) =>
+    use(async (name) => {
+      await page.screenshot({ path: `${SHOTS}/${name}.png` });
+    }),
+});

@@ -1,0 +1,8 @@
+import { tool } from './processes.mjs';
+
+export const EXPO = tool('expo');
+
+/** The bundler stays at home. */
+export const EXPO_ENV = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+
+export const TEST_BUILD = { ...EXPO_ENV, EXPO_PUBLIC_USE_BETA: '1' };

@@ -1,0 +1,60 @@
+// What `npm start` and `npm test` begin with: plain JavaScript for whatever Node.js the machine has.
+// Installs what is missing, then goes on with `npm run NAME`, where the project's own Node.js runs.
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { runScript, Trouble } from './lib/fail.mjs';
+import { endTogether, ROOT, runNode, startNode } from './lib/processes.mjs';
+
+const OLDEST_NODE = 20;
+const NO_NETWORK = /ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ECONNRESET|ENETUNREACH|EHOSTUNREACH|ETIMEDOUT|ERR_SOCKET_TIMEOUT/;
+const NO_SPACE = /ENOSPC/;
+const NO_RIGHTS = /EACCES|EPERM/;
+
+const readPackages = (file) => JSON.parse(readFileSync(join(ROOT, file), 'utf8')).packages;
+
+/** Whether node_modules holds what package-lock.json lists. npm writes its own list there when an install is done. */
+function isInstalled() {
+  try {
+    const installed = readPackages('node_modules/.package-lock.json');
+    return Object.entries(readPackages('package-lock.json')).every(([path, { version, optional }]) => {
+      if (!path) return true;
+      if (!installed[path]) return optional;
+      return installed[path].version === version && existsSync(join(ROOT, path, 'package.json'));
+    });
+  } catch {
+    return false;
+  }
+}
+
+async function install(npm) {
+  console.log('Installing the packages. The first time this takes a minute or two.');
+  const retries = ['--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=5000'];
+  const { code, output } = await runNode([npm, 'ci', '--loglevel=error', ...retries], { quiet: true });
+  if (code === 0) return;
+  if (NO_NETWORK.test(output)) {
+    throw new Trouble('The packages can not be downloaded: check the connection to the network, then try again.');
+  }
+  if (NO_SPACE.test(output)) throw new Trouble('The packages can not be installed: the disk is full.');
+  if (NO_RIGHTS.test(output)) throw new Trouble(`The packages can not be installed: no right to write in ${ROOT}`);
+  const log = output.match(/complete log of this run can be found in: (.*)/)?.[1];
+  throw new Trouble(`The packages can not be installed${log ? `: ${log} says why` : `:\n${output}`}`);
+}
+
+runScript(async () => {
+  const npm = process.env.npm_execpath;
+  if (!npm) throw new Trouble('Start this with npm: `npm start` or `npm test`.');
+  if (Number.parseInt(process.versions.node, 10) < OLDEST_NODE) {
+    throw new Trouble(`Node.js ${OLDEST_NODE} or newer is needed; this is ${process.versions.node}.`);
+  }
+  // The scripts that this one starts have processes of their own to end.
+  endTogether({ mercyMs: 10_000 });
+  if (!isInstalled()) await install(npm);
+  if (!existsSync(join(ROOT, 'node_modules/node/bin'))) {
+    throw new Trouble(
+      'The install is not complete: allow npm to run install scripts, delete node_modules and try again.',
+    );
+  }
+  const [name, ...args] = process.argv.slice(2);
+  const code = await startNode([npm, 'run', '--silent', name, '--', ...args]).ended;
+  process.exitCode = typeof code === 'number' ? code : 1;
+});
