@@ -1,6 +1,7 @@
 import type { WireBalanceGroup, WireBalanceStat, WireCoinPrice, WireFullBalance } from '@/lib/balances/wire';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
+import type { WireStrategyBalance } from '@/lib/trade/wireBotAnswers';
 import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
 import type { BalanceRow, Trading } from '../trading/trading';
@@ -72,13 +73,15 @@ export const balances: Service = (routes, exchange) => {
       const limit = Number(query.limit) || STRATEGIES_PER_PAGE;
       const { ledger } = trading();
       return {
-        strategies: bots.slice(start, start + limit).map(({ origin: { id, type } }) => ({
-          strategy_id: id,
-          strategy_tag: STRATEGY_TAGS[type] ?? 0,
-          balances: ledger
-            .coins(id)
-            .map((coin) => ({ coin, free: String(ledger.free(id, coin)), frozen: String(ledger.held(id, coin)) })),
-        })),
+        strategies: bots.slice(start, start + limit).map(
+          ({ origin: { id, type } }): WireStrategyBalance => ({
+            strategy_id: id,
+            strategy_tag: STRATEGY_TAGS[type] ?? 0,
+            balances: ledger
+              .coins(id)
+              .map((coin) => ({ coin, free: String(ledger.free(id, coin)), frozen: String(ledger.held(id, coin)) })),
+          }),
+        ),
       };
     },
     { signed: true },

@@ -1,5 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
+import type { WireBotDetail, WirePositionRecord, WireTriggerItem } from '@/lib/trade/wireBotAnswers';
 import { BotOrderCloseModel, GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -53,11 +54,16 @@ export const botOperations: Service = (routes, exchange) => {
     routes[method](botApi + path, at(true), access);
   }
 
-  serve('get', '', V5, (bot) => ({
-    ...bot.record(),
-    exchange_open_orders_count: bot.work.waiting().length,
-    placed_exchange_order_count: bot.work.placed,
-  }));
+  serve(
+    'get',
+    '',
+    V5,
+    (bot): WireBotDetail => ({
+      ...bot.record(),
+      exchange_open_orders_count: bot.work.waiting().length,
+      placed_exchange_order_count: bot.work.placed,
+    }),
+  );
   serve('get', 'history_chart', OLD_SERVICE, (bot) => ({ results: historyOf(bot) }));
   serve('get', 'open_exchange_orders', OLD_SERVICE, (bot) => bot.work.waiting().map(botOrderRecord));
   serve('get', 'paired_exchange_orders', V4_AND_V5, (bot, { query }) => {
@@ -66,7 +72,9 @@ export const botOperations: Service = (routes, exchange) => {
     const size = Number(query.limit) || PAGE;
     return tokenPage(pairs, query.page_token, size, (pair) => pairRecord(bot.origin.market, pair));
   });
-  serve('get', 'closed_exchange_orders', V4_AND_V5, (bot) => ({ results: bot.closingOrders.map(botOrderRecord) }));
+  serve('get', 'closed_exchange_orders', V4_AND_V5, ({ positionOrders }, { query }) => ({
+    results: positionOrders.filter(({ bot }) => !query.tag || bot?.tag === query.tag).map(botOrderRecord),
+  }));
 
   const close: Operation = (bot, { body }) => {
     const wish = text(body, 'close_sell_model');
@@ -173,7 +181,10 @@ function transferAnswer({ id, status }: BotTransfer) {
   return { transfer_id: id, status };
 }
 
-function changeRecord({ origin }: GridBot, { type, at, invested, coin, base, cost }: PositionChange) {
+function changeRecord(
+  { origin }: GridBot,
+  { type, at, invested, coin, base, cost }: PositionChange,
+): WirePositionRecord {
   return {
     qv_order_id: origin.id,
     type,
@@ -207,7 +218,7 @@ function setTrigger(bot: GridBot, item: Readonly<Record<string, unknown>>): void
   bot.changeStops({ [name]: stop });
 }
 
-function triggerItems({ plan }: GridBot) {
+function triggerItems({ plan }: GridBot): WireTriggerItem[] {
   return Object.entries(TRIGGERS).flatMap(([type, name]) => {
     const stop = plan[name];
     if (!stop) return [];

@@ -12,6 +12,12 @@ import { MAKER_FEE } from '../trading/orders';
 const UNKNOWN_SYMBOL = -100;
 const BAD_GRID = -1;
 
+/** The older check has words of its own. */
+const BALANCE_CHECK_WORDS: Readonly<Record<string, string>> = {
+  grid_row_wrong: 'error_row_is_not_illegal',
+  grid_error_profit_per_grid_is_zero: 'error_interval_price_too_small',
+};
+
 /** What grid forms ask before a bot is made: whether it can be, and what it needs at least. */
 export const gridChecks: Service = (routes, exchange) => {
   const orders = `${servicePath('tradeServiceHost')}/order`;
@@ -75,17 +81,23 @@ export const gridChecks: Service = (routes, exchange) => {
 
   routes.post(`${orders}/check_grid_balance_enough`, ({ body }) => {
     const { market, range, price, problem } = read(body, 'row_cnt');
-    if (problem) throw new Refusal(BAD_GRID, problem);
+    if (problem) throw new Refusal(BAD_GRID, BALANCE_CHECK_WORDS[problem] ?? 'error_init_grids_error');
     const prices = ladder(range);
     const volume = decimal(body, 'per_volume').divToInt(market.lot).toNumber();
     if (volume < leastVolume(market, prices)) throw new Refusal(BAD_GRID, 'error_per_volume_hit_amount_min');
     const gap = nearest(prices, price);
     const below = prices.slice(0, gap).reduce((sum, level) => sum + level, 0);
-    const each = market.lot.mul(volume);
-    const base = each.mul(prices.length - 1 - gap);
-    const quote = each.mul(market.tick).mul(below).mul(new SafeDecimal(MAKER_FEE).add(1));
-    const needs = { need_base: base.toString(), need_quote: quote.toString() };
-    return { ...needs, real_need_base: needs.need_base, real_need_quote: needs.need_quote };
+    const amount = market.lot.mul(volume);
+    const base = amount.mul(prices.length - 1 - gap);
+    const quote = amount.mul(market.tick).mul(below).mul(new SafeDecimal(MAKER_FEE).add(1));
+    const each = market.tick.mul(price);
+    const has = decimal(body, 'got_base_amount').mul(each).add(decimal(body, 'got_quote_amount'));
+    const needs = {
+      ...{ need_base: base.toString(), need_quote: quote.toString() },
+      ...{ real_need_base: base.toString(), real_need_quote: quote.toString() },
+    };
+    if (has.lt(base.mul(each).add(quote))) throw new Refusal(BAD_GRID, 'error_balance_not_enough_both_side', needs);
+    return needs;
   });
 
   routes.post(`${orders}/get_per_vol_by_use_percent`, ({ body }) => {

@@ -56,8 +56,8 @@ export class GridBot extends Bot {
   readonly work: GridWork;
   readonly history: GridMoment[] = [];
   readonly changes: PositionChange[] = [];
-  /** Market orders that sold or bought what was left at the end. */
-  readonly closingOrders: Order[] = [];
+  /** Market orders that opened, adjusted or closed the position: see their tags. */
+  readonly positionOrders: Order[] = [];
   /** What the user put in, and what a base coin was worth then. */
   initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
   /** Base coin steps per order. */
@@ -284,6 +284,7 @@ export class GridBot extends Bot {
     const { id, userId, market } = this.origin;
     const spending = side === 'buy' ? this.desk.ledger.free(id, market.quote.code) : undefined;
     const order = this.desk.matching.place({ market, account: id, userId, side, amount, spending, bot: { id, tag } });
+    if (order.filled > 0) this.positionOrders.push(order);
     if (side === 'buy') this.average(market.lot.mul(order.filled), order.cost);
     return order;
   }
@@ -293,7 +294,6 @@ export class GridBot extends Bot {
     const { market } = this.origin;
     const amount = side === 'sell' ? this.baseAmount.divToInt(market.lot).toNumber() : Number.MAX_SAFE_INTEGER;
     const order = amount > 0 ? this.trade(side, amount, 'close_position') : undefined;
-    if (order && order.filled > 0) this.closingOrders.push(order);
     if (order && order.filled > 0 && order.filled < amount) this.next(RETRY_MS, () => this.turn(side, end));
     else end();
   }
