@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { catchError, EMPTY, exhaustMap, filter, type Observable, take, timer } from 'rxjs';
+import { catchError, EMPTY, filter, type Observable, take } from 'rxjs';
+import { poll } from '@/lib/common/polling';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
 import type { PairName } from '@/lib/quotation/tickerHooks';
@@ -57,8 +58,7 @@ export function useTickerForUI(
 ): TickerRecord | undefined {
   const stream = useMemo(() => {
     if (!tradeApi || !active) return undefined;
-    const answers = timer(0, ASK_EVERY).pipe(
-      exhaustMap(() => tradeApi.queryTickerByRest(base, quote).pipe(catchError(() => EMPTY))),
+    const answers = poll(ASK_EVERY, () => tradeApi.queryTickerByRest(base, quote).pipe(catchError(() => EMPTY))).pipe(
       filter((ticker) => ticker !== null),
     );
     return once ? answers.pipe(take(1)) : answers;

@@ -1,17 +1,7 @@
-import {
-  BehaviorSubject,
-  combineLatest,
-  defer,
-  exhaustMap,
-  filter,
-  map,
-  type Observable,
-  type Subscription,
-  take,
-  timer,
-} from 'rxjs';
+import { BehaviorSubject, combineLatest, defer, filter, map, type Observable, type Subscription, take } from 'rxjs';
 import { isRecord } from '../common/isRecord';
 import { getLocalStorage } from '../common/localStorage';
+import { poll } from '../common/polling';
 import { requestWithRetry } from '../common/requestWithRetry';
 import { readEach } from './readEach';
 import { type SymbolList, toSymbolList } from './symbolData';
@@ -51,9 +41,9 @@ export class SymbolLoader<W extends { active?: boolean }> {
 
   /** While the exchange can't be reached, the last good list stays, and it is asked until it answers. */
   start(): void {
-    this.refreshing ??= timer(0, REFRESH_EVERY)
-      .pipe(exhaustMap(() => requestWithRetry(() => this.load(), { name: `getExchangeSymbols-${this.options.name}` })))
-      .subscribe((symbols) => this.update(symbols));
+    this.refreshing ??= poll(REFRESH_EVERY, () =>
+      requestWithRetry(() => this.load(), { name: `getExchangeSymbols-${this.options.name}` }),
+    ).subscribe((symbols) => this.update(symbols));
   }
 
   stop(): void {

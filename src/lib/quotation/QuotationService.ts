@@ -1,0 +1,69 @@
+import { EMPTY, expand, last, map, type Observable } from 'rxjs';
+import { getTradeDependencyInstance } from '../common/dependency';
+import { ObservableUtils } from '../common/ObservableUtils';
+import { requestWithRetry } from '../common/requestWithRetry';
+import { ExchangeID } from '../trade/wireExchangeIds';
+import type { KlineRecord } from './KlineWebSocket';
+import type { KlineInterval } from './wire';
+
+export interface KlineHistoryRequest {
+  exchange?: string;
+  base: string;
+  quote: string;
+  interval: KlineInterval;
+  /** Milliseconds since the epoch. */
+  start: number;
+  end: number;
+}
+
+export interface KlineHistory {
+  /** Oldest first. */
+  data: KlineRecord[];
+  /** There are older candles. */
+  hasMore: boolean;
+}
+
+interface HistoryAnswer {
+  history_price?: Omit<KlineRecord, 'time'>[];
+  pre_has_more: boolean;
+}
+
+const CANDLES_A_PAGE = 1000;
+const UNITS = { m: 60_000, h: 3_600_000, d: 86_400_000, y: 365 * 86_400_000 };
+
+const lengthOf = (interval: KlineInterval): number =>
+  Number(interval.slice(0, -1)) * UNITS[interval.slice(-1) as keyof typeof UNITS];
+
+/** The longest span that one question may cover. */
+export const getMaxTimeRange = (interval: KlineInterval): number => CANDLES_A_PAGE * lengthOf(interval);
+
+/** The candles before those that are held, joined to them. Nothing new means that the history ends here. */
+function loadEarlier(request: KlineHistoryRequest, held: KlineHistory): Observable<KlineHistory> {
+  const { exchange: market = ExchangeID.VURUDUZ2, base, quote, interval } = request;
+  const end = held.data[0]?.time ?? request.end;
+  const start = Math.max(request.start, end - getMaxTimeRange(interval));
+  const seconds = { start: Math.round(start / 1000), end: Math.round(end / 1000) };
+  const url = `${getTradeDependencyInstance().getRunTimeHost().klineHost}/query_unite_candle_data`;
+  const ask = () =>
+    ObservableUtils.createGetRequestObservable(url, { params: { market, base, quote, interval, ...seconds } });
+  return requestWithRetry(ask, { name: 'query_unite_candle_data', maxRetryCount: 1 }).pipe(
+    map((answer) => {
+      const { history_price = [], pre_has_more } = answer as HistoryAnswer;
+      const earlier = history_price
+        .map((candle) => ({ ...candle, time: candle.date * 1000 }))
+        .filter(({ time }) => held.data.length === 0 || time < end);
+      return { data: [...earlier, ...held.data], hasMore: pre_has_more && earlier.length > 0 };
+    }),
+  );
+}
+
+export const QuotationService = {
+  /** The candles of a span, however many pages they take. */
+  getKlineData(request: KlineHistoryRequest): Observable<KlineHistory> {
+    const isWhole = ({ data: [first], hasMore }: KlineHistory) => !hasMore || !first || first.time <= request.start;
+    return loadEarlier(request, { data: [], hasMore: true }).pipe(
+      expand((held) => (isWhole(held) ? EMPTY : loadEarlier(request, held))),
+      last(),
+    );
+  },
+};

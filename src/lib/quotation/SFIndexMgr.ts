@@ -1,0 +1,44 @@
+import { catchError, EMPTY, map, type Observable, using } from 'rxjs';
+import { getTradeDependencyInstance } from '../common/dependency';
+import { ObservableUtils } from '../common/ObservableUtils';
+import { poll, shareLatest } from '../common/polling';
+import { requestWithRetry } from '../common/requestWithRetry';
+
+/** The price that a dual investment settles at, as it stands now. */
+export interface DualIndex {
+  base: string;
+  quote: string;
+  index: string;
+}
+
+const ASK_EVERY = 5000;
+
+/** Names are "BASE_QUOTE". */
+export const SFRequest = (pairs: readonly string[]): Observable<DualIndex[]> =>
+  ObservableUtils.getWithAccessAndSpotAuth<{ indexes: DualIndex[] }>(
+    `${getTradeDependencyInstance().getRunTimeHost().FM_HOST}/dual/index/`,
+    { base_quote: pairs.join(',') },
+  ).pipe(map(({ indexes }) => indexes));
+
+/** Index prices of dual investments: one question every five seconds for all that screens watch. */
+export class SFIndexMgr {
+  static readonly instance = new SFIndexMgr();
+  private readonly watched = new Set<readonly string[]>();
+  private readonly indexes = poll(ASK_EVERY, () =>
+    requestWithRetry(() => SFRequest([...new Set([...this.watched].flat())]), {
+      name: 'SFRequest',
+      maxRetryCount: 2,
+    }).pipe(catchError(() => EMPTY)),
+  ).pipe(shareLatest());
+
+  observerCoins(pairs: readonly string[]): Observable<DualIndex[]> {
+    return using(
+      () => {
+        const own = [...pairs];
+        this.watched.add(own);
+        return { unsubscribe: () => this.watched.delete(own) };
+      },
+      () => this.indexes.pipe(map((list) => list.filter(({ base, quote }) => pairs.includes(`${base}_${quote}`)))),
+    );
+  }
+}
