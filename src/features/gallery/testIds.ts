@@ -10,4 +10,7 @@ export const galleryIds = {
   answers: 'gallery-answers',
   theme: 'gallery-theme',
   back: 'gallery-back',
+  measure: 'gallery-measure',
+  /** What was measured. */
+  figure: 'gallery-figure',
 };

@@ -1,4 +1,4 @@
-import { View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Frame, LoopProps } from './frames';
 
 const pixels = (length: number) => `${length}px`;
@@ -14,27 +14,31 @@ function css({ opacity, rotate, scale, scaleY, translateX, translateY }: Frame) 
   return { ...(opacity !== undefined && { opacity }), ...(transform.length > 0 && { transform: transform.join(' ') }) };
 }
 
-const keyframesOf = new WeakMap<readonly Frame[], object>();
+const movements = new WeakMap<readonly Frame[], ViewStyle>();
 
-/** The page's own rule for the movement, written once for each list of frames. */
-function keyframes(frames: readonly Frame[]): object {
-  let rule = keyframesOf.get(frames);
-  if (!rule) {
+/** The browser takes keyframes from a style sheet only: each movement is written into the page's once. */
+function movementOf(frames: readonly Frame[]): ViewStyle {
+  let movement = movements.get(frames);
+  if (!movement) {
     const steps = frames.length - 1;
-    rule = Object.fromEntries(frames.map((frame, index) => [`${(100 * index) / steps}%`, css(frame)]));
-    keyframesOf.set(frames, rule);
+    const animationKeyframes = Object.fromEntries(
+      frames.map((frame, index) => [`${(100 * index) / steps}%`, css(frame)]),
+    );
+    const look: unknown = { animationKeyframes, animationIterationCount: 'infinite' };
+    movement = StyleSheet.create({ look: look as ViewStyle }).look;
+    movements.set(frames, movement);
   }
-  return rule;
+  return movement;
 }
 
 /** Moves its content round and round. The browser does it by itself, also while scripts are busy. */
 export function Loop({ frames, duration, running = true, steady = false, style, children }: LoopProps) {
-  const movement = {
-    animationKeyframes: keyframes(frames),
+  const pace: unknown = {
     animationDuration: `${duration}ms`,
     animationTimingFunction: steady ? 'linear' : 'ease-in-out',
-    animationIterationCount: 'infinite',
   };
-  const look: unknown = running ? movement : css(frames[0] ?? {});
-  return <View style={[style, look as ViewStyle]}>{children}</View>;
+  const still: unknown = css(frames[0] ?? {});
+  return (
+    <View style={[style, running ? [movementOf(frames), pace as ViewStyle] : (still as ViewStyle)]}>{children}</View>
+  );
 }

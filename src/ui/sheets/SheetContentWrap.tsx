@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     link: { alignSelf: 'flex-start', flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 24 },
     linkText: { fontSize: 14, color: theme.zorvik },
     footer: { paddingHorizontal: 28, alignItems: 'center' },
-    row: { flexDirection: 'row', gap: 20 },
+    row: { width: '100%', flexDirection: 'row', gap: 20 },
     column: { width: '100%', gap: 15 },
     share: { flex: 1, width: 'auto' },
     alone: { width: 0.4 * UiConstants.screenWidth, minWidth: 153 },

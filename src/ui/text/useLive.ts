@@ -20,7 +20,9 @@ export function useLive<T, R extends string | number | boolean | undefined>(
   const held = useRef<Held<T>>(undefined);
   const [, drawAgain] = useReducer((draws: number) => draws + 1, 0);
   // A recycled row must not show the price of the pair that it stood for before.
-  if (held.current?.source !== source) held.current = { source, value: isObservable(source) ? undefined : source };
+  if (!held.current || held.current.source !== source) {
+    held.current = { source, value: isObservable(source) ? undefined : source };
+  }
   const result = read(held.current.value);
   const drawn = useRef({ read, result });
 

@@ -1,0 +1,68 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { type ListSource, type PageParams, ReqBaseType } from '@/ui/lists/useListLoads';
+import { Text } from '@/ui/text/Text';
+import type { GalleryEntry } from '../entry';
+
+const styles = StyleSheet.create({ row: { padding: 16, fontSize: 14 } });
+
+const PAGES = 3;
+const ROWS = 12;
+const DELAY = 500;
+
+type Answer = 'pages' | 'nothing' | 'failure at first';
+
+const beginning = { list: [] as string[], loading: false, isError: false, hasMore: true, next_page: 1 };
+
+/** Stands for a feature's request. */
+function useExampleSource(answer: Answer): ListSource<string> {
+  const [state, setState] = useState(beginning);
+  const [, setTries] = useState(0);
+  const setParams = useCallback(
+    ({ next_page: page = 1 }: PageParams) => {
+      setState((before) => ({ ...before, loading: true }));
+      setTimeout(() => {
+        setTries((tries) => {
+          const isError = answer === 'failure at first' && tries === 0;
+          const rows = Array.from({ length: ROWS }, (_, index) => `Order ${(page - 1) * ROWS + index + 1}`);
+          setState(({ list }) => ({
+            list: answer === 'nothing' || isError ? [] : page === 1 ? rows : [...list, ...rows],
+            loading: false,
+            isError,
+            hasMore: page < PAGES,
+            next_page: page + 1,
+          }));
+          return tries + 1;
+        });
+      }, DELAY);
+    },
+    [answer],
+  );
+  return { ...state, error: { code: -1, message: 'The service didn’t answer' }, setParams };
+}
+
+function Example({ answer }: { answer: Answer }) {
+  const { accent } = useTheme();
+  return (
+    <CommonRefreshList
+      {...useExampleSource(answer)}
+      listType={ReqBaseType.ReqBaseListPage}
+      renderItem={({ item }) => <Text style={[styles.row, { color: accent }]}>{item}</Text>}
+      onHeaderRefresh={() => {}}
+      onFooterRefresh={() => {}}
+    />
+  );
+}
+
+export const entry: GalleryEntry = {
+  name: 'CommonRefreshList',
+  from: '@/ui/lists/CommonRefreshList',
+  use: 'A server’s list in pages: give it the state of the request, and it loads, refreshes, loads more and reports. RefreshFlatList is the list alone, RefreshControl the pull for any other list.',
+  states: [
+    { title: 'pages', height: 300, wide: true, render: () => <Example answer="pages" /> },
+    { title: 'nothing', height: 340, wide: true, render: () => <Example answer="nothing" /> },
+    { title: 'failure at first', height: 340, wide: true, render: () => <Example answer="failure at first" /> },
+  ],
+};
