@@ -2,6 +2,12 @@ const CHECK_EVERY = 1000;
 const PING_EVERY = 10_000;
 const LONGEST_SILENCE = 9500;
 
+/** A timer that doesn't keep a Node process alive, where tests and benchmarks run. Elsewhere it is any other timer. */
+export function inBackground<T>(timer: T): T {
+  (timer as { unref?: () => void }).unref?.();
+  return timer;
+}
+
 /**
  * Finds out whether anybody still answers at the other end: a connection that the network has dropped, or that a
  * sleeping phone has lost, looks open for minutes.
@@ -20,7 +26,7 @@ export class Heartbeat {
 
   start(): void {
     this.stop();
-    this.timer = setInterval(() => this.check(), CHECK_EVERY);
+    this.timer = inBackground(setInterval(() => this.check(), CHECK_EVERY));
     this.check();
   }
 

@@ -1,7 +1,7 @@
 import { defer, first, map, type Observable, type Subscription } from 'rxjs';
 import { getTradeDependencyInstance, LogLevel } from './dependency';
 import { describeFailure } from './failure';
-import { Heartbeat } from './Heartbeat';
+import { Heartbeat, inBackground } from './Heartbeat';
 import { isRecord } from './isRecord';
 import { retryWait } from './requestWithRetry';
 
@@ -124,7 +124,7 @@ export class LiveSocket {
     socket?.close();
     this.log(`closed: ${reason}`);
     this.options.onClose?.(reason);
-    if (this.isWanted) this.retryTimer = setTimeout(() => this.connect(), this.nextWait());
+    if (this.isWanted) this.retryTimer = inBackground(setTimeout(() => this.connect(), this.nextWait()));
   }
 
   /** Short after a connection that had worked, on the schedule of all retries while none does. */

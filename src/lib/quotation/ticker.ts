@@ -33,8 +33,8 @@ export function readTicker(wire: WireTicker, symbol: string, before: TickerRecor
     before?.latest === latest &&
     before.quoteVol === wire.w &&
     before.baseVol === wire.v &&
-    before.changePercent === changePercent &&
-    before.fiat === fiat &&
+    Object.is(before.changePercent, changePercent) &&
+    Object.is(before.fiat, fiat) &&
     before.high === wire.h &&
     before.low === wire.l
   ) {
