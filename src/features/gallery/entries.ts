@@ -60,6 +60,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   SliderBar: () => import('./entries/SliderBar'),
   SliderTopBar: () => import('./entries/SliderTopBar'),
   SwitchTabBar: () => import('./entries/SwitchTabBar'),
+  TabIcon: () => import('./entries/TabIcon'),
   Text: () => import('./entries/Text'),
   TextInput: () => import('./entries/TextInput'),
   TitleSelector: () => import('./entries/TitleSelector'),

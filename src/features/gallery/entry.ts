@@ -14,7 +14,7 @@ export interface GalleryState {
 /** A part of the UI kit as the gallery shows it. */
 export interface GalleryEntry {
   name: string;
-  /** The module to import it from: "@/ui/button/PButton". */
+  /** The module to import it from, "@/ui/buttons/PButton", or for a page the call that opens it. */
   from: string;
   use: string;
   states: GalleryState[];

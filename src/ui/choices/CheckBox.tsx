@@ -1,4 +1,4 @@
-import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -7,7 +7,9 @@ import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15 },
+    row: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 15 },
+    /** Level with the first line. */
+    beside: { marginTop: 2 },
     label: { flexShrink: 1, marginLeft: 6, fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
   });
 
@@ -35,7 +37,9 @@ export function CheckBox({ checked, onPress, label, style, imageStyle, textStyle
       style={[label !== undefined && styles.row, style]}
       onPress={() => onPress(!checked)}
     >
-      <Picture source={checked ? 'ic_selected' : 'ic_unselected'} size={16} style={imageStyle} />
+      <View style={label !== undefined && styles.beside}>
+        <Picture source={checked ? 'ic_selected' : 'ic_unselected'} size={16} style={imageStyle} />
+      </View>
       {label !== undefined && <Text style={[styles.label, textStyle]}>{label}</Text>}
     </TouchableOpacity>
   );

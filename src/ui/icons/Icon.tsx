@@ -18,6 +18,9 @@ const LINE = 1.6;
 /** Small icons keep a line that can be seen. */
 const THINNEST = 1.25;
 
+/** Beside a long text an icon keeps its size. */
+const styles = StyleSheet.create({ icon: { flexShrink: 0 } });
+
 interface DrawnProps {
   drawing: Drawing;
   size: number;
@@ -32,7 +35,7 @@ export function Drawn({ drawing, size, color, style }: DrawnProps) {
     strokeLinejoin: 'round',
   } as const;
   return (
-    <Svg width={size} height={size} viewBox={`0 0 ${GRID} ${GRID}`} fill="none" style={style}>
+    <Svg width={size} height={size} viewBox={`0 0 ${GRID} ${GRID}`} fill="none" style={[styles.icon, style]}>
       {drawing.fill && <Path d={drawing.fill} fill={color} />}
       {drawing.line && <Path d={drawing.line} stroke={color} {...stroke} />}
       {drawing.mark && <Path d={drawing.mark} stroke="#FFFFFF" {...stroke} />}

@@ -1,23 +1,19 @@
 import { useEffect, useRef } from 'react';
-import { Animated, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useNativeDriver } from '../motion';
+import { Text } from '../text/Text';
 
 const MOVE_TIME = 200;
 const SIZE_INSIDE = 13;
 const SIZE_RAISED = 12;
 
 const styles = StyleSheet.create({
-  label: {
-    position: 'absolute',
-    top: 0,
-    paddingHorizontal: 4,
-    fontFamily: 'Roboto',
-    fontSize: SIZE_INSIDE,
-    lineHeight: 17,
-    pointerEvents: 'none',
-  },
-  left: { left: 10, transformOrigin: 'left center' },
-  right: { right: 10, transformOrigin: 'right center' },
+  label: { position: 'absolute', top: 0, maxWidth: '90%', pointerEvents: 'none' },
+  left: { transformOrigin: 'left center' },
+  right: { transformOrigin: 'right center' },
+  text: { paddingHorizontal: 4, fontSize: SIZE_INSIDE, lineHeight: 17 },
+  /** Covers no more than the border: the field and the page around it may have different grounds. */
+  gap: { position: 'absolute', top: 7, left: 0, right: 0, height: 3 },
 });
 
 interface Props {
@@ -26,12 +22,14 @@ interface Props {
   /** How far below the box's top the label lies while the field is empty. */
   insideTop: number;
   side?: 'left' | 'right';
+  /** From that side of the box. */
+  inset?: number;
   /** Colours, and the background that cuts the border. */
   style?: StyleProp<TextStyle>;
 }
 
 /** The label that lies in an empty field and moves up onto its border to make room for the text. */
-export function FloatingLabel({ label, isRaised, insideTop, side = 'left', style }: Props) {
+export function FloatingLabel({ label, isRaised, insideTop, side = 'left', inset = 10, style }: Props) {
   const raised = useRef(new Animated.Value(isRaised ? 1 : 0)).current;
   useEffect(() => {
     const move = Animated.timing(raised, { toValue: isRaised ? 1 : 0, duration: MOVE_TIME, useNativeDriver });
@@ -42,15 +40,14 @@ export function FloatingLabel({ label, isRaised, insideTop, side = 'left', style
     { translateY: raised.interpolate({ inputRange: [0, 1], outputRange: [insideTop, -8] }) },
     { scale: raised.interpolate({ inputRange: [0, 1], outputRange: [1, SIZE_RAISED / SIZE_INSIDE] }) },
   ];
+  const { backgroundColor, ...look } = StyleSheet.flatten(style) ?? {};
   // The field itself carries the name for screen readers.
   return (
-    <Animated.Text
-      allowFontScaling={false}
-      numberOfLines={1}
-      aria-hidden
-      style={[styles.label, styles[side], style, { transform }]}
-    >
-      {label}
-    </Animated.Text>
+    <Animated.View aria-hidden style={[styles.label, styles[side], { [side]: inset, transform }]}>
+      <View style={[styles.gap, { backgroundColor }]} />
+      <Text numberOfLines={1} style={[styles.text, look]}>
+        {label}
+      </Text>
+    </Animated.View>
   );
 }

@@ -24,9 +24,8 @@ const createStyles = (theme: Theme) =>
     default: { height: 35 },
     large: { height: 44 },
     prefix: { width: PREFIX_WIDTH, alignItems: 'center', justifyContent: 'center' },
-    number: { flex: 1, minWidth: 0, height: '100%', borderWidth: 0 },
+    number: { flex: 1, minWidth: 0, height: '100%', paddingHorizontal: 14, borderWidth: 0 },
     numberText: { color: theme.colorTextAccent },
-    afterPrefix: { marginLeft: 32 },
     steps: { height: '100%', flexDirection: 'row', alignItems: 'center', borderRadius: 5 },
     step: { width: 36, height: '100%', alignItems: 'center', justifyContent: 'center' },
     tags: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 6 },
@@ -92,15 +91,16 @@ export interface LabelInputProps {
 interface StepProps {
   styles: Styles;
   color: string;
+  lineColor: string;
   backgroundColor: string;
   onStep: (direction: 1 | -1) => void;
 }
 
-function StepButtons({ styles, color, backgroundColor, onStep }: StepProps) {
+function StepButtons({ styles, color, lineColor, backgroundColor, onStep }: StepProps) {
   const $st = useStr();
   return (
     <View style={[styles.steps, { backgroundColor }]}>
-      <View style={{ width: 1, height: '98%', backgroundColor: color }} />
+      <View style={{ width: 1, height: '98%', backgroundColor: lineColor }} />
       <TouchableOpacity
         {...keepFocus}
         testID={inputIds.minus}
@@ -111,7 +111,7 @@ function StepButtons({ styles, color, backgroundColor, onStep }: StepProps) {
       >
         <Icon name="minus" size={14} color={color} />
       </TouchableOpacity>
-      <View style={{ width: 1, height: '60%', backgroundColor: color }} />
+      <View style={{ width: 1, height: '60%', backgroundColor: lineColor }} />
       <TouchableOpacity
         {...keepFocus}
         testID={inputIds.plus}
@@ -198,7 +198,7 @@ function useAmount({ value = '', onTextChanged, precision }: LabelInputProps) {
 export function LabelInput(props: LabelInputProps) {
   const ownTheme = useTheme();
   const { theme = ownTheme, size = 'default', label, labelPosition = 'left', tip, tag } = props;
-  const { borderColor = theme.secondarySub, tintColor, backgroundColor = theme.colorBackground } = props;
+  const { borderColor = theme.secondarySub, tintColor, backgroundColor = theme.bg } = props;
   const { renderPrefixView, renderSuffixView, textInputProps } = props;
   const styles = styleOf(createStyles, theme);
   const { text, change, step } = useAmount(props);
@@ -231,7 +231,13 @@ export function LabelInput(props: LabelInputProps) {
         inputStyle={[styles.numberText, props.textStyle]}
       />
       {!props.hideFixBar && (
-        <StepButtons styles={styles} color={edge} backgroundColor={backgroundColor} onStep={step} />
+        <StepButtons
+          styles={styles}
+          color={tintColor ?? theme.accentSub}
+          lineColor={edge}
+          backgroundColor={backgroundColor}
+          onStep={step}
+        />
       )}
       {tag?.length ? <Tags {...props} styles={styles} /> : tip && isFocused && <TipButton styles={styles} tip={tip} />}
       {renderSuffixView?.()}
@@ -241,11 +247,8 @@ export function LabelInput(props: LabelInputProps) {
           isRaised={isFocused || text !== ''}
           insideTop={size === 'default' ? 8 : 14}
           side={labelPosition}
-          style={[
-            { backgroundColor, color: tintColor ?? theme.secondary },
-            renderPrefixView && styles.afterPrefix,
-            props.labelStyle,
-          ]}
+          inset={renderPrefixView && labelPosition === 'left' ? 10 + PREFIX_WIDTH : 10}
+          style={[{ backgroundColor, color: tintColor ?? theme.secondary }, props.labelStyle]}
         />
       )}
       {props.showPopover !== undefined && <BalancePopover isAsked={props.showPopover} />}

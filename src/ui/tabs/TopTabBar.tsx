@@ -11,13 +11,8 @@ const MARK_WIDTH = 6;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    bar: {
-      zIndex: 1,
-      height: AppConstants.NavigatorTopBarHeight,
-      flexDirection: 'row',
-      marginHorizontal: 10,
-      backgroundColor: theme.c_F8F9FB_1,
-    },
+    bar: { zIndex: 1, paddingHorizontal: 10, backgroundColor: theme.c_F8F9FB_1 },
+    tabs: { height: AppConstants.NavigatorTopBarHeight, flexDirection: 'row' },
     tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
     title: { fontSize: 14, lineHeight: 28, color: theme.c_6E727D_1 },
     current: { fontSize: 20, fontWeight: '700', color: theme.colorTextAccent },
@@ -42,39 +37,41 @@ export function TopTabBar({ state, descriptors, navigation, position }: Material
     if (!isCurrent && !event.defaultPrevented) navigation.navigate(name);
   };
   return (
-    <View role="tablist" style={styles.bar} onLayout={onLayout}>
-      {state.routes.map(({ key, name }, index) => {
-        const { title, tabBarLabel, tabBarButtonTestID } = descriptors[key]?.options ?? {};
-        const selected = index === state.index;
-        return (
-          <TouchableOpacity
-            key={key}
-            testID={tabBarButtonTestID}
-            accessibilityRole="tab"
-            accessibilityState={{ selected }}
-            style={styles.tab}
-            onPress={() => open(key, name, selected)}
-          >
-            <Text numberOfLines={1} style={[styles.title, selected && styles.current]}>
-              {typeof tabBarLabel === 'string' ? tabBarLabel : (title ?? name)}
-            </Text>
-          </TouchableOpacity>
-        );
-      })}
-      {width > 0 && (
-        <Animated.View
-          style={[
-            styles.mark,
-            {
-              transform: [
-                {
-                  translateX: Animated.add(Animated.multiply(position, tabWidth), (tabWidth - MARK_WIDTH) / 2),
-                },
-              ],
-            },
-          ]}
-        />
-      )}
+    <View style={styles.bar}>
+      <View role="tablist" style={styles.tabs} onLayout={onLayout}>
+        {state.routes.map(({ key, name }, index) => {
+          const { title, tabBarLabel, tabBarButtonTestID } = descriptors[key]?.options ?? {};
+          const selected = index === state.index;
+          return (
+            <TouchableOpacity
+              key={key}
+              testID={tabBarButtonTestID}
+              accessibilityRole="tab"
+              accessibilityState={{ selected }}
+              style={styles.tab}
+              onPress={() => open(key, name, selected)}
+            >
+              <Text numberOfLines={1} style={[styles.title, selected && styles.current]}>
+                {typeof tabBarLabel === 'string' ? tabBarLabel : (title ?? name)}
+              </Text>
+            </TouchableOpacity>
+          );
+        })}
+        {width > 0 && (
+          <Animated.View
+            style={[
+              styles.mark,
+              {
+                transform: [
+                  {
+                    translateX: Animated.add(Animated.multiply(position, tabWidth), (tabWidth - MARK_WIDTH) / 2),
+                  },
+                ],
+              },
+            ]}
+          />
+        )}
+      </View>
     </View>
   );
 }

@@ -46,7 +46,7 @@ export function GalleryPage({ name }: { name: string }) {
           <View style={styles.about}>
             <Text style={styles.use}>{entry.use}</Text>
             <Text style={styles.from} selectable>
-              {`import { ${entry.name} } from '${entry.from}'`}
+              {entry.from.startsWith('@') ? `import { ${entry.name} } from '${entry.from}'` : entry.from}
             </Text>
           </View>
           {entry.states.map(({ title, render: State, height, wide }) => (

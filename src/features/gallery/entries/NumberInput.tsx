@@ -1,0 +1,32 @@
+import { NumberInput } from '@/ui/inputs/NumberInput';
+import type { GalleryEntry } from '../entry';
+import { live } from '../live';
+
+export const entry: GalleryEntry = {
+  name: 'NumberInput',
+  from: '@/ui/inputs/NumberInput',
+  use: 'Lets only a number through, typed or pasted. The owner gets a clean decimal text.',
+  states: [
+    { title: 'normal', render: live('12.5', (value, set) => <NumberInput value={value} onChanged={set} />) },
+    {
+      title: 'two decimals with a unit',
+      render: live('', (value, set) => (
+        <NumberInput
+          value={value}
+          precision={2}
+          suffixText="USDT"
+          inputProps={{ placeholder: 'Amount', placeholderTextColor: '#AEB2BD' }}
+          onChanged={set}
+        />
+      )),
+    },
+    {
+      title: 'whole numbers',
+      render: live('10', (value, set) => <NumberInput value={value} precision={0} rightText="grids" onChanged={set} />),
+    },
+    {
+      title: 'negative allowed',
+      render: live('-3', (value, set) => <NumberInput value={value} supportNegative onChanged={set} />),
+    },
+  ],
+};

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { LabelInput2 } from '@/ui/inputs/LabelInput2';
+import { TradeSlider } from '@/ui/inputs/TradeSlider';
+import type { GalleryEntry } from '../entry';
+
+const BALANCE = '200';
+
+/** As the forms do it: the slider gets no place while it is dragged. */
+function WithAmount() {
+  const theme = useTheme();
+  const [amount, setAmount] = useState('50');
+  const [progress, setProgress] = useState<number | undefined>(0.25);
+  return (
+    <View style={{ gap: 12 }}>
+      <LabelInput2
+        label={`Investment, of ${BALANCE} USDT`}
+        precision={2}
+        value={amount}
+        onTextChanged={(text) => {
+          setAmount(text);
+          setProgress(SafeDecimal.min(new SafeDecimal(text).div(BALANCE), 1).toNumber());
+        }}
+      />
+      <TradeSlider
+        progress={progress}
+        mainColor={theme.primary}
+        bgColor={theme.secondarySub}
+        onProgressChanged={({ nativeEvent }) => {
+          setProgress(undefined);
+          setAmount(new SafeDecimal(BALANCE).mul(nativeEvent.progress).toString());
+        }}
+      />
+    </View>
+  );
+}
+
+function Warning() {
+  const theme = useTheme();
+  return <TradeSlider progress={1} mainColor={theme.warning} bgColor={theme.secondarySub} />;
+}
+
+export const entry: GalleryEntry = {
+  name: 'TradeSlider',
+  from: '@/ui/inputs/TradeSlider',
+  use: 'A share of the balance under an amount field, in whole percents. Arrow keys and screen readers move it too.',
+  states: [
+    { title: 'with its amount', render: WithAmount },
+    { title: 'too much', render: Warning },
+  ],
+};
