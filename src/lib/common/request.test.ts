@@ -1,4 +1,5 @@
 import { firstValueFrom, lastValueFrom, type Observable, of, Subject } from 'rxjs';
+import type { TradingToken } from './dependency';
 import { describeFailure, type RequestFailure } from './failure';
 import { NetworkUtils } from './NetworkUtils';
 import { ObservableUtils } from './ObservableUtils';
@@ -51,7 +52,7 @@ describe('sending again', () => {
   it('sends a change once, however often its stream is subscribed to', async () => {
     const server = new TestServer(() => ok);
     const order = ObservableUtils.postWithTradeAuthV3;
-    installTestDependency({ getTradingToken: () => of({ tradingToken: 'spot' } as never) });
+    installTestDependency({ getTradingToken: () => of({ tradingToken: 'spot' } as TradingToken) });
     const stream = order(URL, { amount: '1' });
     expect(server.requests).toHaveLength(0);
     expect(await firstValueFrom(stream)).toBe('done');
