@@ -1,6 +1,6 @@
 import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppConstants } from '@/core/constants/AppConstants';
@@ -40,17 +40,14 @@ interface IconProps {
   focused: boolean;
   color: string;
   hasDot?: boolean;
+  handle: Ref<TabIconHandle>;
 }
 
-function TabBarIcon({ icon, focused, color, hasDot }: IconProps) {
+function TabBarIcon({ icon, focused, color, hasDot, handle }: IconProps) {
   const theme = useTheme();
-  const handle = useRef<TabIconHandle>(null);
-  useEffect(() => {
-    if (focused) handle.current?.play();
-  }, [focused]);
   return (
     <View>
-      <TabIcon ref={handle} name={icon} color={color} />
+      <TabIcon ref={focused ? handle : undefined} name={icon} focused={focused} color={color} />
       {hasDot && !focused && <View style={[styles.dot, { backgroundColor: theme.red }]} />}
     </View>
   );
@@ -106,6 +103,8 @@ const homeListeners = {
 export function MainTabNavigator() {
   const $st = useStr();
   const barOptions = useBarOptions();
+  // The bar keeps both forms of every picture drawn and only fades between them, so the pictures are told when to move.
+  const pictures = useRef<Partial<Record<MainTabRouterName, TabIconHandle | null>>>({});
   useReturnAfterRestart();
   return (
     <Tab.Navigator
@@ -119,11 +118,22 @@ export function MainTabNavigator() {
           key={name}
           name={name}
           component={tabScreens[name] ?? ComingSoon}
-          listeners={name === MainTabRouterName.ZORVIK ? homeListeners : undefined}
+          listeners={{
+            ...(name === MainTabRouterName.ZORVIK && homeListeners),
+            focus: () => pictures.current[name]?.play(),
+          }}
           options={{
             tabBarLabel: $st(label),
             tabBarButtonTestID: navigationIds.tab(name),
-            tabBarIcon: ({ focused, color }) => <TabBarIcon icon={icon} focused={focused} color={color} />,
+            tabBarIcon: (state) => (
+              <TabBarIcon
+                {...state}
+                icon={icon}
+                handle={(handle) => {
+                  pictures.current[name] = handle;
+                }}
+              />
+            ),
           }}
         />
       ))}

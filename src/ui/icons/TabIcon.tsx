@@ -1,50 +1,71 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
-import { Animated, Easing } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { type Ref, useImperativeHandle, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useNativeDriver } from '../motion';
+import { Drawn } from './Icon';
+import { type MovingPart, type TabIconName, tabPictures } from './tabPictures';
 
-const PATHS = {
-  zorvik: 'M4 10.5 12 4l8 6.5V19a1 1 0 0 1-1 1h-4.5v-5.5h-5V20H5a1 1 0 0 1-1-1z',
-  market: 'M4 20V4M4 20h16M8 15l3.5-4.5 3 2.5L20 6.5',
-  trade:
-    'M12 3.5v3M6 6.5h12a2 2 0 0 1 2 2V17a2 2 0 0 1-2 2H6a2 2 0 0 1-2-2V8.500a2 2 0 0 1 2-2zM9 11.500v1.500M15 11.500v1.500M9.500 16h5',
-  swap: 'M4 8.500h15M15.500 5 19 8.500 15.500 12M20 15.500H5M8.500 12 5 15.500 8.500 19',
-  account:
-    'M4 7.500A1.500 1.500 0 0 1 5.500 6H18v3M4 7.500V18a2 2 0 0 0 2 2h12a2 2 0 0 0 2-2v-7a2 2 0 0 0-2-2H5.500A1.500 1.500 0 0 1 4 7.500zM16 14.500h.5',
-} as const;
+export type { TabIconName };
 
-export type TabIconName = keyof typeof PATHS;
+const SIZE = 24;
+const DURATION = 420;
+
+const styles = StyleSheet.create({ box: { width: SIZE, height: SIZE }, part: { position: 'absolute' } });
 
 export interface TabIconHandle {
+  /** Moves the parts of the chosen tab's picture to their places, once. */
   play(): void;
 }
 
 interface Props {
   name: TabIconName;
   color: string;
+  focused: boolean;
   ref?: Ref<TabIconHandle>;
 }
 
-/** A tab's picture. It moves once when its tab is chosen. */
-export function TabIcon({ name, color, ref }: Props) {
-  const progress = useRef(new Animated.Value(1)).current;
+interface PartProps {
+  part: MovingPart;
+  color: string;
+  progress: Animated.Value;
+}
+
+function Part({ part, color, progress }: PartProps) {
+  const { from = {}, begin = 0, ground = SIZE / 2 } = part;
+  const arrive = (start: number, end: number) =>
+    progress.interpolate({ inputRange: [begin, 1], outputRange: [start, end], extrapolateLeft: 'clamp' });
+  const transform = [
+    { translateX: arrive(from.x ?? 0, 0) },
+    { translateY: arrive(from.y ?? 0, 0) },
+    { scaleY: arrive(from.height ?? 1, 1) },
+  ];
+  return (
+    <Animated.View style={[styles.part, { transform, transformOrigin: `50% ${(100 * ground) / SIZE}%` }]}>
+      <Drawn drawing={part} size={SIZE} color={color} />
+    </Animated.View>
+  );
+}
+
+/** A tab's picture: a line drawing, and a solid one that moves a little when its tab is chosen. */
+export function TabIcon({ name, color, focused, ref }: Props) {
+  const [progress] = useState(() => new Animated.Value(1));
   useImperativeHandle(ref, () => ({
     play() {
       progress.setValue(0);
-      Animated.timing(progress, {
-        toValue: 1,
-        duration: 320,
-        easing: Easing.out(Easing.back(2.5)),
-        useNativeDriver,
-      }).start();
+      const easing = Easing.out(Easing.back(1.6));
+      Animated.timing(progress, { toValue: 1, duration: DURATION, easing, useNativeDriver }).start();
     },
   }));
-  const scale = progress.interpolate({ inputRange: [0, 1], outputRange: [0.78, 1] });
+  const { still, chosen } = tabPictures[name];
   return (
-    <Animated.View style={{ transform: [{ scale }] }}>
-      <Svg width={24} height={24} viewBox="0 0 24 24" fill="none">
-        <Path d={PATHS[name]} stroke={color} strokeWidth={1.6} strokeLinecap="round" strokeLinejoin="round" />
-      </Svg>
-    </Animated.View>
+    <View style={styles.box}>
+      {focused ? (
+        chosen.map((part, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a part is known by its place
+          <Part key={index} part={part} color={color} progress={progress} />
+        ))
+      ) : (
+        <Drawn drawing={still} size={SIZE} color={color} />
+      )}
+    </View>
   );
 }

@@ -1,4 +1,5 @@
 import type { ThemeColor } from '@/core/theme/ZorvikTheme';
+import { box, circle, dot } from './shapes';
 
 /**
  * The app's icons, drawn on a grid of 24 with one round line. `line` is drawn with the line, `fill` as a surface, both
@@ -11,16 +12,6 @@ export interface Drawing {
   mark?: string;
   tint?: ThemeColor;
 }
-
-const circle = (x: number, y: number, r: number) =>
-  `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0z`;
-
-const box = (x: number, y: number, width: number, height: number, r: number) =>
-  `M${x + r} ${y}h${width - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${height - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}` +
-  `h${2 * r - width}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - height}a${r} ${r} 0 0 1 ${r} ${-r}z`;
-
-/** A point as wide as the line. */
-const dot = (x: number, y: number) => `M${x} ${y}h.01`;
 
 const RING = circle(12, 12, 9);
 const STAR = 'M12 3.6l2.6 5.3 5.8.8-4.2 4.1 1 5.8-5.2-2.7-5.2 2.7 1-5.8-4.2-4.1 5.8-.8z';

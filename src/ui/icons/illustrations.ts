@@ -1,4 +1,5 @@
 import type { ThemeColor } from '@/core/theme/ZorvikTheme';
+import { box, circle } from './shapes';
 
 interface Shape {
   d: string;
@@ -13,13 +14,6 @@ export interface IllustrationData {
   grid: number;
   shapes: readonly Shape[];
 }
-
-const circle = (x: number, y: number, r: number) =>
-  `M${x - r} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0z`;
-
-const box = (x: number, y: number, width: number, height: number, r: number) =>
-  `M${x + r} ${y}h${width - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${height - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}` +
-  `h${2 * r - width}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - height}a${r} ${r} 0 0 1 ${r} ${-r}z`;
 
 const table = {
   /** An empty list: a sheet and a glass that finds nothing on it. */
