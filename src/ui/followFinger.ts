@@ -1,7 +1,9 @@
 /** Less than this may still be a tap. */
 const TAP = 3;
-/** The finger's speed is that of its last tenth of a second. */
-const RECENT = 100;
+/** A finger that has stood still for so many milliseconds has no speed. */
+const REST = 100;
+/** Speed is measured over this time at least: single moves jump. */
+const MEASURED = 40;
 
 interface Rules {
   /** Whether a drag that begins at this element, up or down, is ours. */
@@ -14,10 +16,19 @@ interface Rules {
   onRelease: (distance: number, velocity: number) => void;
 }
 
+type Position = Pick<Touch, 'clientX' | 'clientY'>;
+
 interface Point {
   x: number;
   y: number;
   time: number;
+}
+
+function speedOf(path: readonly Point[], now: number): number {
+  const last = path.at(-1);
+  if (!last || now - last.time > REST) return 0;
+  const earlier = path.findLast(({ time }) => last.time - time >= MEASURED) ?? path[0] ?? last;
+  return last.time > earlier.time ? ((last.y - earlier.y) * 1000) / (last.time - earlier.time) : 0;
 }
 
 /** Follows one finger, or the mouse, that drags up or down; other moves stay the browser's. */
@@ -25,11 +36,11 @@ export function followFinger(node: HTMLElement, rules: Rules): () => void {
   let path: Point[] = [];
   let taken = false;
 
-  const begin = (x: number, y: number) => {
-    path = [{ x, y, time: performance.now() }];
+  const begin = ({ timeStamp: time }: Event, { clientX: x, clientY: y }: Position) => {
+    path = [{ x, y, time }];
     taken = false;
   };
-  const move = (x: number, y: number, event: Event) => {
+  const move = (event: Event, { clientX: x, clientY: y }: Position) => {
     const start = path[0];
     if (!start) return;
     const [across, down] = [x - start.x, y - start.y];
@@ -40,36 +51,25 @@ export function followFinger(node: HTMLElement, rules: Rules): () => void {
     }
     if (!taken) return;
     if (event.cancelable) event.preventDefault();
-    path.push({ x, y, time: performance.now() });
+    path.push({ x, y, time: event.timeStamp });
     rules.onMove(down);
   };
-  const end = () => {
+  const end = (event: Event) => {
     const [start, last] = [path[0], path.at(-1)];
-    path = path.filter(({ time }) => performance.now() - time < RECENT);
-    const recent = path[0];
-    if (taken && start && last) {
-      const passed = recent ? last.time - recent.time : 0;
-      rules.onRelease(last.y - start.y, recent && passed > 0 ? ((last.y - recent.y) * 1000) / passed : 0);
-    }
+    if (taken && start && last) rules.onRelease(last.y - start.y, speedOf(path, event.timeStamp));
     path = [];
     taken = false;
   };
 
   const stop = new AbortController();
   const { signal } = stop;
-  node.addEventListener('touchstart', ({ touches: [first] }) => first && begin(first.clientX, first.clientY), {
-    signal,
-    passive: true,
-  });
+  const ofFinger = (handle: (event: Event, position: Position) => void) => (event: TouchEvent) => {
+    const [first] = event.touches;
+    if (first) handle(event, first);
+  };
+  node.addEventListener('touchstart', ofFinger(begin), { signal, passive: true });
   // Not passive: a taken move must not scroll as well.
-  node.addEventListener(
-    'touchmove',
-    (event) => {
-      const [first] = event.touches;
-      if (first) move(first.clientX, first.clientY, event);
-    },
-    { signal, passive: false },
-  );
+  node.addEventListener('touchmove', ofFinger(move), { signal, passive: false });
   node.addEventListener('touchend', end, { signal });
   node.addEventListener('touchcancel', end, { signal });
   if (rules.byMouse) {
@@ -79,13 +79,13 @@ export function followFinger(node: HTMLElement, rules: Rules): () => void {
     const press = ofMouse((event) => {
       if (event.button !== 0) return;
       if (!rules.hasClicks) node.setPointerCapture(event.pointerId);
-      begin(event.clientX, event.clientY);
+      begin(event, event);
     });
     node.addEventListener('pointerdown', press, { signal });
     const drag = ofMouse((event) => {
       // Let go outside, before it was captured.
-      if (event.buttons === 0) return end();
-      move(event.clientX, event.clientY, event);
+      if (event.buttons === 0) return end(event);
+      move(event, event);
       if (taken) node.setPointerCapture(event.pointerId);
     });
     node.addEventListener('pointermove', drag, { signal });

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { noOutline } from '../layout/noOutline';
 import { CenterPanel } from '../overlays/CenterPanel';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
@@ -37,7 +38,7 @@ const createStyles = (theme: Theme) =>
       borderRadius: 12,
       overflow: 'hidden',
       backgroundColor: theme.dialog,
-      outlineWidth: 0,
+      ...noOutline,
     },
     title: { marginHorizontal: 20, marginBottom: 8, fontSize: 18, lineHeight: 25, fontWeight: '700', textAlign },
     text: { fontSize: 14, lineHeight: 21, color: theme.accentSub, textAlign },

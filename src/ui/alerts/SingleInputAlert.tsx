@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
       fontSize: 14,
       lineHeight: 20,
       textAlignVertical: 'top',
-      backgroundColor: theme.windowBackground,
+      backgroundColor: theme.bgSub,
     },
   });
 

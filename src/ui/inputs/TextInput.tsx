@@ -2,13 +2,14 @@ import { type Ref, useState } from 'react';
 import { Platform, TextInput as RuntimeTextInput, StyleSheet, type TextInputProps, type TextStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { noOutline } from '../layout/noOutline';
 
 export type { TextInputProps };
 export type TextInputRef = RuntimeTextInput;
 
 /** The browser takes the cursor's colour from the style alone. */
 const browserStyle = (theme: Theme): TextStyle & { caretColor?: string } =>
-  Platform.OS === 'web' ? { outlineWidth: 0, caretColor: theme.zorvik } : {};
+  Platform.OS === 'web' ? { ...noOutline, caretColor: theme.zorvik } : {};
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackPress } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { noOutline } from '../layout/noOutline';
 import { useNativeDriver } from '../motion';
 import { Backdrop } from '../overlays/Backdrop';
 import { useLeaving } from '../overlays/RootLayer';
@@ -49,7 +50,7 @@ const createStyles = (theme: Theme) =>
       borderTopRightRadius: SHEET_RADIUS,
       backgroundColor: theme.dialog,
       boxShadow: '-2px -10px 7px #00000015',
-      outlineWidth: 0,
+      ...noOutline,
     },
     handle: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
     bar: { width: 32, height: 5, borderRadius: 11, backgroundColor: theme.secondarySub },

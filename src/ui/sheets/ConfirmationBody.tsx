@@ -18,6 +18,7 @@ const createStyles = (theme: Theme) =>
     text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, color: theme.colorTextAccent },
     centered: { textAlign: 'center' },
     tick: { minHeight: 40, marginTop: 12, paddingHorizontal: 4 },
+    centeredTick: { alignSelf: 'center' },
     tickText: { fontSize: 13, color: theme.colorTextAccent },
     buttons: { flexDirection: 'row', justifyContent: 'center', gap: 15, paddingTop: 12 },
     half: { flex: 1 },
@@ -93,7 +94,7 @@ export function ConfirmationBody(props: Props) {
             checked={ticked}
             text={checkBoxText}
             testID={overlayIds.tick}
-            style={styles.tick}
+            style={[styles.tick, centered && styles.centeredTick]}
             textStyle={styles.tickText}
             onChange={(next) => {
               setTicked(next);

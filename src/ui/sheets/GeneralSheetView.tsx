@@ -39,7 +39,7 @@ const createStyles = (theme: Theme) =>
     },
     share: { flex: 1, minWidth: 0 },
     primary: { backgroundColor: theme.colorAccent2 },
-    label: { fontSize: 16, lineHeight: 20, fontWeight: '500', color: theme.c_393C43_5C6068 },
+    label: { fontSize: 16, lineHeight: 20, fontWeight: '500', color: theme.accent },
     primaryLabel: { color: '#FFFFFF' },
   });
 

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { noOutline } from '../layout/noOutline';
 import { CenterPanel, PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
@@ -29,7 +30,7 @@ function createCenterSheet(): CenterSheet {
   };
   const draw = () => (
     <CenterPanel closesByTap={closesByHand} onDismiss={closesByHand ? hide : undefined}>
-      <View role="dialog" aria-modal tabIndex={-1} testID={overlayIds.dialog} style={{ outlineWidth: 0 }}>
+      <View role="dialog" aria-modal tabIndex={-1} testID={overlayIds.dialog} style={noOutline}>
         {content}
       </View>
     </CenterPanel>

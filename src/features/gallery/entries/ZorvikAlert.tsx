@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { ZorvikAlert } from '@/ui/alerts/ZorvikAlert';
 import { Illustration } from '@/ui/icons/Illustration';
 import { AnswerButton } from '../AnswerButton';
@@ -15,7 +16,11 @@ export const entry: GalleryEntry = {
           onPress={(report) =>
             ZorvikAlert.show({
               title: 'Nothing here yet',
-              contentView: <Illustration name="listEmpty" size={122} />,
+              contentView: (
+                <View style={{ alignItems: 'center' }}>
+                  <Illustration name="listEmpty" size={122} />
+                </View>
+              ),
               hideActions: true,
               dismissAble: true,
               onCancel: () => report('closed'),
