@@ -1,0 +1,299 @@
+import type { Locator, Page } from '@playwright/test';
+import { galleryIds } from '@/features/gallery/testIds';
+import { toolIds } from '@/features/tools/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { inputIds } from '@/ui/inputs/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { popoverIds } from '@/ui/popovers/testIds';
+import { expect, test } from './fixtures';
+
+async function open(page: Page, name: string): Promise<(state: string) => Locator> {
+  await page.goto(`/?gallery=${name}`);
+  await expect(page.getByTestId(galleryIds.page(name))).toBeVisible();
+  return (state) => page.getByTestId(galleryIds.state(state));
+}
+
+async function drag(page: Page, from: Locator, distance: number): Promise<void> {
+  const box = await from.boundingBox();
+  if (!box) throw new Error('There is nothing to drag.');
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + distance / 2, y, { steps: 5 });
+  await page.mouse.move(x + distance, y, { steps: 5 });
+  await page.mouse.up();
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@ui-kit' }, () => {
+    test.use({ theme });
+
+    test('an amount field keeps the text and the cursor while people type and paste', async ({ page, shot }) => {
+      const state = await open(page, 'NumberInput');
+      const field = state('normal').getByTestId(inputIds.number);
+      const edit = async (...keys: string[]) => {
+        for (const key of keys) await page.keyboard.press(key);
+        return field.inputValue();
+      };
+      await field.click();
+      expect(await edit('Home', 'ArrowRight', 'x', '0')).toBe('102.5');
+      expect(await edit('.')).toBe('10.25');
+      expect(await edit('7')).toBe('10.725');
+      // Digits before the point are replaced one after the other.
+      expect(await edit('Home', 'Delete', 'Delete')).toBe('.725');
+      expect(await edit('3')).toBe('3.725');
+      for (const [pasted, amount] of [
+        ['.5', '0.5'],
+        ['1,234.5', '1234.5'],
+        [' $2 000.10 ', '2000.10'],
+      ] as const) {
+        await page.keyboard.press('ControlOrMeta+a');
+        await page.keyboard.insertText(pasted);
+        await expect(field).toHaveValue(amount);
+      }
+      const cut = state('two decimals with a unit').getByTestId(inputIds.number);
+      await cut.pressSequentially('0,129');
+      await expect(cut).toHaveValue('0.12');
+      await shot(`NumberInput-${theme}`);
+    });
+
+    test('a labelled amount steps, explains itself and hints at the balance', async ({ page, shot }) => {
+      const state = await open(page, 'LabelInput');
+      const stepped = state('step buttons');
+      await stepped.getByTestId(inputIds.plus).click();
+      await expect(stepped.getByTestId(inputIds.number)).toHaveValue('0.03');
+      for (const amount of ['0.02', '0.01', '0.00', '0']) {
+        await stepped.getByTestId(inputIds.minus).click();
+        await expect(stepped.getByTestId(inputIds.number)).toHaveValue(amount);
+      }
+      await state('chips').getByTestId(inputIds.tag(1)).click();
+      await expect(state('chips').getByTestId(inputIds.number)).toHaveValue('10');
+
+      const explained = state('explanation while it is edited');
+      await expect(explained.getByTestId(inputIds.tip)).toHaveCount(0);
+      await explained.getByTestId(inputIds.number).click();
+      await explained.getByTestId(inputIds.tip).click();
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText('The bot starts');
+      await page.getByTestId(overlayIds.action(0)).click();
+      await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+
+      await state('balance hint').getByTestId(inputIds.plus).click();
+      await shot(`LabelInput-${theme}`);
+      await page.getByTestId(inputIds.gotIt).click();
+      await expect(page.getByTestId(inputIds.gotIt)).toHaveCount(0);
+    });
+
+    test('the slider and its amount follow each other', async ({ page, shot }) => {
+      const state = await open(page, 'TradeSlider');
+      const amount = state('with its amount').getByTestId(inputIds.number);
+      const slider = state('with its amount').getByTestId(inputIds.slider);
+      await amount.fill('100');
+      await expect(slider).toHaveAttribute('aria-valuenow', '50');
+      await drag(page, slider, 60);
+      const percent = Number(await slider.getAttribute('aria-valuenow'));
+      expect(percent).toBeGreaterThan(60);
+      await expect(amount).toHaveValue(String(percent * 2));
+      await slider.press('End');
+      await expect(amount).toHaveValue('200');
+      await slider.press('ArrowLeft');
+      await expect(amount).toHaveValue('198');
+      await shot(`TradeSlider-${theme}`);
+    });
+
+    test('fields are emptied with one press', async ({ page }) => {
+      const amounts = await open(page, 'ClearInput');
+      await amounts('filled').getByTestId(inputIds.clear).click();
+      await expect(amounts('filled').getByTestId(inputIds.number)).toHaveValue('');
+      await expect(amounts('filled').getByTestId(inputIds.clear)).toHaveCount(0);
+
+      await open(page, 'ClearButtonTextInput');
+      const field = page.getByPlaceholder('Type here');
+      await field.fill('BTC');
+      await page.getByTestId(inputIds.clear).click();
+      await expect(field).toHaveValue('');
+      await expect(field).toBeFocused();
+    });
+
+    test('choices report what was pressed', async ({ page, shot }) => {
+      await open(page, 'CheckBox');
+      const tick = page.getByRole('checkbox', { name: 'Don’t ask again' });
+      await tick.click();
+      await expect(tick).toBeChecked();
+      await shot(`CheckBox-${theme}`);
+
+      await open(page, 'CheckBoxItem');
+      await page.getByRole('checkbox').click();
+      await expect(page.getByRole('checkbox')).toBeChecked();
+
+      await open(page, 'RadioGroup');
+      const week = page.getByRole('radio', { name: 'Every week' });
+      await week.click();
+      await expect(week).toBeChecked();
+      await expect(page.getByRole('radio', { name: 'Every day' })).not.toBeChecked();
+      await week.click();
+      await expect(week).not.toBeChecked();
+      await expect(page.getByRole('radio', { name: 'Every month' })).toBeDisabled();
+      await shot(`RadioGroup-${theme}`);
+
+      for (const [name, choice] of [
+        ['RadioList', 'Market order'],
+        ['CheckItemView', 'Recurring buy'],
+      ] as const) {
+        await open(page, name);
+        const radio = page.getByRole('radio', { name: choice }).first();
+        await radio.click();
+        await expect(radio).toBeChecked();
+        await shot(`${name}-${theme}`);
+      }
+
+      await open(page, 'ZorvikSwitch');
+      await page.getByLabel('Price alerts').click();
+      await expect(page.getByLabel('Price alerts')).not.toBeChecked();
+      await shot(`ZorvikSwitch-${theme}`);
+
+      await open(page, 'CheckItemSheet');
+      await page.getByText('Open').click();
+      await page.getByRole('radio', { name: 'The price falls' }).click();
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('down');
+      await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+    });
+
+    test('tab bars switch', async ({ page, shot }) => {
+      for (const [name, tab] of [
+        ['SwitchTabBar', 'Sell'],
+        ['SliderBar', 'Set myself'],
+        ['SliderTopBar', 'History'],
+        ['TitleSelector', '90 days'],
+      ] as const) {
+        await open(page, name);
+        const chosen = page.getByRole('tab', { name: tab }).first();
+        await chosen.click();
+        await expect(chosen).toHaveAttribute('aria-selected', 'true');
+        await shot(`${name}-${theme}`);
+      }
+    });
+
+    test('pages are drawn when they are first shown, and turned by titles and swipes', async ({ page, shot }) => {
+      for (const [name, first, second] of [
+        ['TwoTabPager', 'Open orders', 'History'],
+        ['IndicatorViewPager', 'Placed', 'Trades'],
+        ['TopTabBar', 'Summary', 'Detail'],
+      ] as const) {
+        await open(page, name);
+        const firstPage = page.getByText(`${first} page`);
+        await expect(page.getByText(`${second} page`)).toHaveCount(0);
+        await page.getByRole('tab', { name: second }).click();
+        await expect(page.getByText(`${second} page`)).toBeInViewport();
+        await expect(firstPage).not.toBeInViewport();
+        await drag(page, page.getByText(`${second} page`), 260);
+        await expect(firstPage).toBeInViewport();
+        await expect(page.getByRole('tab', { name: first })).toHaveAttribute('aria-selected', 'true');
+        await shot(`${name}-${theme}`);
+      }
+      await open(page, 'SingleTitleViewPager');
+      await page.getByText('Second').click();
+      await expect(page.getByRole('tab', { name: 'Withdraw' })).toHaveAttribute('aria-selected', 'true');
+    });
+
+    test('menus open beside their chip and close again', async ({ page, shot }) => {
+      await open(page, 'TopSelectorBar');
+      const chip = page.getByTestId('top_select_grid');
+      await chip.click();
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('grid, spot');
+      await chip.click();
+      await shot(`TopSelectorBar-${theme}`);
+      await page.getByRole('menuitem', { name: 'Futures grid bots' }).click();
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('grid, futures');
+      await expect(chip).toContainText('Futures grid');
+
+      await open(page, 'DropDownView');
+      const anchor = page.getByText('2 decimals');
+      await anchor.click();
+      await shot(`DropDownView-${theme}`);
+      await page.keyboard.press('Escape');
+      await expect(page.getByRole('menu')).toHaveCount(0);
+      await anchor.click();
+      await page.getByTestId(popoverIds.outside).click({ position: { x: 5, y: 5 } });
+      await expect(page.getByRole('menu')).toHaveCount(0);
+      await anchor.click();
+      await page.getByRole('menuitem', { name: '0 decimals' }).click();
+      await expect(page.getByText('0 decimals')).toBeVisible();
+
+      await open(page, 'SelectText');
+      await page.getByText('Savings').click();
+      await expect(page.getByRole('button', { name: 'Savings' })).toHaveAttribute('aria-selected', 'true');
+      await shot(`SelectText-${theme}`);
+    });
+
+    test('a header gives its place to a search and takes it back', async ({ page, shot }) => {
+      await open(page, 'NavSearchBar');
+      await page.getByTestId(headerIds.search).click();
+      const field = page.getByTestId(headerIds.searchField);
+      await expect(field).toBeFocused();
+      await page.keyboard.type('btc');
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('btc');
+      await shot(`NavSearchBar-${theme}`);
+      await page.getByTestId(headerIds.cancelSearch).click();
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('');
+      await page.getByTestId(headerIds.search).click();
+      await expect(field).toHaveValue('');
+
+      await open(page, 'NavigationHeader');
+      await page.getByLabel('Share').click();
+      await expect(page.getByText('Shared 1')).toBeVisible();
+      await shot(`NavigationHeader-${theme}`);
+    });
+
+    test('a long list answers with its choice', async ({ page, shot }) => {
+      await open(page, 'Selector');
+      await page.getByTestId('selector').click();
+      await page.getByTestId(headerIds.search).click();
+      await page.getByTestId(headerIds.searchField).fill('x');
+      await expect(page.getByTestId(toolIds.noOption)).toBeVisible();
+      await page.getByTestId(headerIds.searchField).fill('co');
+      await expect(page.getByTestId(toolIds.option('alaska'))).toHaveCount(0);
+      await shot(`SelectorPage-${theme}`);
+      await page.getByTestId(toolIds.option('colorado')).click();
+      await expect(page.getByTestId('selector')).toHaveText('Colorado');
+      await shot(`Selector-${theme}`);
+    });
+
+    test('a code is read from a picture, or typed where there is no camera', async ({ page, shot }) => {
+      await open(page, 'RQScanner');
+      await page.getByText('Open').click();
+      await page.getByTestId(toolIds.scanText).fill(' bc1qtyped ');
+      await shot(`RQScanner-${theme}`);
+      await page.getByTestId(toolIds.scanUse).click();
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('bc1qtyped');
+
+      await page.getByText('Open').click();
+      const [chooser] = await Promise.all([
+        page.waitForEvent('filechooser'),
+        page.getByTestId(toolIds.scanPicture).click(),
+      ]);
+      await chooser.setFiles('e2e/files/addressCode.png');
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('bc1qtyped, bitcoin:bc1qpicture?amount=0.5');
+    });
+
+    test('a video plays in a frame as wide as the screen', async ({ page, shot }) => {
+      await page.route('https://www.youtube.com/**', (route) => route.fulfill({ body: '<p>The player</p>' }));
+      await open(page, 'useYoutubePlayer');
+      await page.getByText('Open').click();
+      const frame = page.getByTestId(toolIds.video).locator('iframe');
+      await expect(frame).toHaveAttribute('width', '390');
+      await expect(frame.contentFrame().getByText('The player')).toBeVisible();
+      await shot(`YoutubePlayer-${theme}`);
+    });
+
+    test('what only shows something', async ({ page, shot }) => {
+      for (const name of ['TextInput', 'LabelInput2', 'HairLineDivider', 'TradeGuideTipBar', 'SearchHeader']) {
+        await open(page, name);
+        await shot(`${name}-${theme}`);
+      }
+      await open(page, 'SingleAlert');
+      await page.getByText('Open').click();
+      await page.keyboard.press('Escape');
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('true');
+    });
+  });
+}

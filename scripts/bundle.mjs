@@ -1,0 +1,50 @@
+// Makes the phone bundles of the test build; with --production all three bundles of the production build.
+import { readdir, readFile } from 'node:fs/promises';
+import { join, relative } from 'node:path';
+import { parseArgs } from 'node:util';
+import { TEST_BUILD } from './lib/expo.mjs';
+import { exportApp } from './lib/exportApp.mjs';
+import { runScript, Trouble } from './lib/fail.mjs';
+import { endTogether, ROOT } from './lib/processes.mjs';
+
+/** Modules that only the test build may hold. */
+const TEST_ONLY = /^\/?(sandbox|tests)\/|^\/?src\/features\/gallery\/|wireTestKeys/;
+
+/** The settings module reads each host under its full name. */
+async function needHosts() {
+  const settings = await readFile(join(ROOT, 'src/core/settings.ts'), 'utf8');
+  const names = new Set(settings.match(/\bEXPO_PUBLIC_HOST_\w+/g));
+  const missing = [...names].filter((name) => !process.env[name]);
+  if (missing.length > 0) throw new Trouble(`The production build needs its hosts: set ${missing.join(', ')}.`);
+}
+
+/** Each script's source map lists the modules in it. */
+async function refuseTestModules(folder) {
+  const files = await readdir(folder, { recursive: true });
+  const found = new Set();
+  for (const file of files.filter((name) => name.endsWith('.map'))) {
+    const { sources } = JSON.parse(await readFile(join(folder, file), 'utf8'));
+    for (const source of sources) if (TEST_ONLY.test(source)) found.add(source);
+  }
+  if (found.size > 0) {
+    const list = [...found].join('\n  ');
+    throw new Trouble(
+      `The production build holds modules of the test build. Import them under a literal \`if (process.env.EXPO_PUBLIC_USE_BETA === '1')\`:\n  ${list}`,
+    );
+  }
+}
+
+runScript(async () => {
+  const { values } = parseArgs({ options: { production: { type: 'boolean', default: false } } });
+  endTogether();
+  const folder = join(ROOT, 'dist', values.production ? 'production' : 'test');
+  if (values.production) {
+    await needHosts();
+    const env = { EXPO_PUBLIC_USE_BETA: undefined, EXPO_PUBLIC_SANDBOX_PORT: undefined };
+    await exportApp(folder, ['web', 'android', 'ios'], env, ['--source-maps', 'external']);
+    await refuseTestModules(folder);
+  } else {
+    await exportApp(folder, ['android', 'ios'], TEST_BUILD);
+  }
+  console.log(`The bundles are in ${relative(process.cwd(), folder)}`);
+});
