@@ -4,6 +4,7 @@ import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
 import { botOperations } from './services/botOperations';
 import { bots } from './services/bots';
+import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
 import { gridChecks } from './services/gridChecks';
@@ -33,6 +34,7 @@ export const services: readonly Service[] = [
   profile,
   membership,
   favourites,
+  experts,
   markets,
   quotationSocket,
   accountSocket,

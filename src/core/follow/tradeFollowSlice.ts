@@ -1,6 +1,7 @@
 import { map, type Observable, type Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
 import { getHostConfig } from '../host/HostConfig';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
@@ -78,7 +79,9 @@ export const removeFollowedPublisher = (userId: string): void => dispatch(UNFOLL
 
 const service = (path: string): string => `${getHostConfig().tradeServiceHost}/follow/${path}/`;
 
+/** All experts, and whom the user of the moment follows. */
 export function initTradePublisherList(): void {
+  followAccount({ userChanged: ({ userId }) => (userId ? initMyFollowedList() : clearMyFollowedList()) });
   const show = (list: TradePublisher[]): void => dispatch(PUBLISHERS, list);
   const request = requestWithRetry(() => ObservableUtils.get<TradePublisher[]>(service('publishers')), {
     name: 'request_publishers',

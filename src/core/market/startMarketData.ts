@@ -1,19 +1,33 @@
 import { skip } from 'rxjs';
-import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
+import { followAccount } from '../account/accountFollowers';
 import { PageFocusManager } from '../PageFocusManager';
+import { AppState } from '../store/AppState';
+import { ExchangeDataProvider } from './ExchangeDataProvider';
 import { ExchangeSymbolCache } from './ExchangeSymbolCache';
 
 /** On a return the screens need the network first. */
 const SYMBOLS_AFTER_RETURN = 3000;
 
-/** Prices and markets from here on, as long as the app is in front. The hosts must have been chosen. */
+/** The user's own events come while somebody is signed in and the app is in front. */
+function connectAccount(): void {
+  const { userId } = AppState.getState().accountInfo;
+  const { accountWebSocket, market } = ExchangeDataProvider;
+  if (userId && PageFocusManager.instance.getPageFocusValue()) accountWebSocket.open(market);
+  else accountWebSocket.close();
+}
+
+/** Prices, markets and the user's events from here on. The hosts must have been chosen. */
 export function startMarketData(): void {
-  const quotation = getGlobalQuotationSocketMgr();
+  const quotation = ExchangeDataProvider.websocketManager;
   ExchangeSymbolCache.init();
+  connectAccount();
+  followAccount({ userChanged: connectAccount });
+
   let startingSymbols: ReturnType<typeof setTimeout> | undefined;
   const passages = PageFocusManager.instance.getPageFocusObservable().pipe(skip(1));
   passages.subscribe((inFront) => {
     quotation.onAppStateChanged(!inFront);
+    connectAccount();
     clearTimeout(startingSymbols);
     if (inFront) startingSymbols = setTimeout(ExchangeSymbolCache.start, SYMBOLS_AFTER_RETURN);
     else ExchangeSymbolCache.stop();

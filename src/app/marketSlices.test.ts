@@ -1,0 +1,140 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import type { AxiosAdapter } from 'axios';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { ExchangeRateStore, getSortedCurrencyList } from '@/core/exchangeRate/exchangeRateSlice';
+import {
+  addFollowedPublisher,
+  clearMyFollowedList,
+  initMyFollowedList,
+  initTradePublisherList,
+  removeFollowedPublisher,
+} from '@/core/follow/tradeFollowSlice';
+import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
+import { changeExchangeSymbolInfo, changeFutureSymbolInfo, initExchangeSymbolInfo } from '@/core/market/selectedPairs';
+import { AppState } from '@/core/store/AppState';
+import { httpClient } from '@/lib/common/httpClient';
+import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
+import { getStore } from './store';
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+const state = () => AppState.getState();
+
+beforeEach(async () => {
+  await AsyncStorage.clear();
+  installTestDependency();
+  AppState.store = getStore();
+  AppConstants.locale = 'en';
+});
+
+describe('display currency', () => {
+  const rate = (quote: string, price: number) => ({ base: 'USD', quote, price });
+  const file = [rate('EUR', 0.9), rate('KRW', 1400), rate('JPY', 150)];
+
+  test('without a choice it is that of the language', async () => {
+    AppConstants.locale = 'ko';
+    new TestServer(() => ({ body: file }));
+    ExchangeRateStore.init();
+    await settle();
+    expect(state().exchangeRate).toEqual({ currency: 'KRW', exchangeRate: 1400 });
+    expect(getSortedCurrencyList().slice(0, 3)).toEqual(['KRW', 'USD', 'ARS']);
+    expect(getSortedCurrencyList()).toHaveLength(35);
+  });
+
+  test('the latest choice wins, however late the answer for the one before comes', async () => {
+    new TestServer(() => ({ body: file }));
+    const answer = httpClient.defaults.adapter as AxiosAdapter;
+    const waits = [30, 0];
+    httpClient.defaults.adapter = async (config) => {
+      await new Promise((resolve) => setTimeout(resolve, waits.shift()));
+      return answer(config);
+    };
+    const choices = [ExchangeRateStore.changeExchangeRate('EUR'), ExchangeRateStore.changeExchangeRate('JPY')];
+    expect(await Promise.all(choices)).toEqual([false, true]);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(state().exchangeRate.currency).toBe('JPY');
+  });
+
+  test('a failure or a missing rate leaves the one before, and the next choice works', async () => {
+    const answers: TestAnswer[] = ['lost', { body: [rate('EUR', 0)] }, { body: file }];
+    const server = new TestServer((_request, index) => answers[index] ?? 'lost');
+    expect(await ExchangeRateStore.changeExchangeRate('EUR')).toBe(false);
+    expect(await ExchangeRateStore.changeExchangeRate('EUR')).toBe(false);
+    expect(state().exchangeRate).toEqual({ currency: 'USD', exchangeRate: 1 });
+    expect(await ExchangeRateStore.changeExchangeRate('EUR')).toBe(true);
+    expect(await ExchangeRateStore.changeExchangeRate('JPY')).toBe(true);
+    expect(server.requests).toHaveLength(3);
+  });
+});
+
+describe('selected pairs', () => {
+  const market = (symbol: string) => {
+    const [base, quote] = symbol.split('/');
+    return { symbol, base, quote, display_name: symbol, display_symbol: 'X_Y', precision: { price: 3 } };
+  };
+  const lists: Record<string, unknown[]> = {
+    spot_markets_us: [market('BTC/USD'), market('ETH/USD')],
+    future_markets: [market('ETH.PERP/USDT')],
+    swap_markets: [market('ETH.SWAP/USDT')],
+  };
+
+  test('the last choice is found in the list of markets, an unknown pair changes nothing', async () => {
+    new TestServer(({ url }) => {
+      const list = Object.entries(lists).find(([name]) => url?.includes(name));
+      return { body: { code: 0, data: list?.[1] ?? [] } };
+    });
+    initExchangeSymbolInfo();
+    await settle();
+    expect(state().exchangeSymbolInfo.symbol).toBe('BTC/USDT');
+    ExchangeSymbolCache.init();
+    await settle();
+    expect(state().exchangeSymbolInfo).toMatchObject({ symbol: 'BTC/USD', precision: 3 });
+
+    changeExchangeSymbolInfo({ base: 'ETH', quote: 'USD' });
+    changeExchangeSymbolInfo({ base: 'XYZ', quote: 'USD' });
+    expect(state().exchangeSymbolInfo.symbol).toBe('ETH/USD');
+    for (const base of ['ETH.PERP', 'ETH.SWAP']) {
+      changeFutureSymbolInfo({ base, quote: 'USDT' });
+      expect(state().futureSymbolInfo.symbol).toBe(`${base}/USDT`);
+    }
+    expect(JSON.parse((await AsyncStorage.getItem('key_selected_future_exchange_pair')) ?? '')).toEqual({
+      base: 'ETH.SWAP',
+      quote: 'USDT',
+    });
+    expect(ExchangeSymbolCache.future.getCachedSymbolData()?.symbolMap.has('ETH.PERP_USDT')).toBe(true);
+    ExchangeSymbolCache.stop();
+  });
+});
+
+describe('followed experts', () => {
+  const followed = () =>
+    state()
+      .tradeFollow.publisherList.filter((each) => each.followed)
+      .map((each) => each.user_id);
+
+  test('each expert is marked, whichever list comes first; signing out forgets them', async () => {
+    new TestServer(({ url }) => ({
+      body: {
+        code: 0,
+        data: url?.includes('publishers') ? [{ user_id: 'a' }, { user_id: 'b' }] : [{ publisher: 'b' }],
+      },
+    }));
+    initMyFollowedList();
+    await settle();
+    initTradePublisherList();
+    await settle();
+    expect(followed()).toEqual(['b']);
+
+    addFollowedPublisher('a');
+    const { tradeFollow } = state();
+    addFollowedPublisher('a');
+    expect(state().tradeFollow).toBe(tradeFollow);
+    removeFollowedPublisher('b');
+    expect(followed()).toEqual(['a']);
+    await settle();
+    expect(await AsyncStorage.getItem('cache_follow_subscriptions')).toBe('{"data":["a"]}');
+    clearMyFollowedList();
+    await settle();
+    expect(followed()).toEqual([]);
+    expect(await AsyncStorage.getItem('cache_follow_subscriptions')).toBe('{"data":[]}');
+  });
+});

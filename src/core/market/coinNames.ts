@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+import { useLatest } from '@/lib/common/streamHooks';
+import { queryTickerWithSymbolList } from '@/lib/trade/api/marketCalls';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+
+const NAMES: Partial<Record<string, string>> = {
+  BTC: 'Bitcoin',
+  ETH: 'Etherum',
+  USD: 'US Dollar',
+  USDT: 'Tether',
+  USDTERC20: 'Tether',
+  LTC: 'LiteCoin',
+  PAX: 'Paxos Standard',
+  PAXG: 'PAX Gold',
+  HUSD: 'HUSD',
+  TUSD: 'TUSD',
+};
+
+/** A coin's name where the app knows it by itself; else that of its record, or nothing to read. */
+export const getDWCoinFullNameLocal = (record: { fullName?: string } | undefined, coin: string): string =>
+  NAMES[coin] ?? record?.fullName ?? '';
+
+/** The items, each with the name of its coin; "loading" until the exchange has told the names. */
+export function useMixinCoinFullName<T extends object, C extends keyof T, N extends string>(
+  items: readonly T[],
+  coinField: C,
+  nameField: N,
+): [loading: boolean, items: (T & Record<N, string>)[]] {
+  const coins = [...new Set(items.map((item) => String(item[coinField])))].sort().join();
+  const stream = useMemo(() => {
+    if (!coins) return undefined;
+    const pairs = coins.split(',').map((base) => ({ base, quote: 'USDT', market: ExchangeID.VURUDUZ2 }));
+    return queryTickerWithSymbolList(pairs);
+  }, [coins]);
+  const tickers = useLatest(stream, coins);
+  const named = useMemo(() => {
+    const names = new Map((tickers ?? []).map(({ base, fullName }) => [base, fullName]));
+    const nameOf = (item: T) => NAMES[String(item[coinField])] ?? names.get(String(item[coinField])) ?? '';
+    return items.map((item) => ({ ...item, [nameField]: nameOf(item) }) as T & Record<N, string>);
+  }, [items, coinField, nameField, tickers]);
+  return [coins !== '' && !tickers, named];
+}

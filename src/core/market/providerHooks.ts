@@ -1,0 +1,39 @@
+import { useEffect, useState } from 'react';
+import { type CacheDescriptor, getDataWithCache } from '@/lib/common/localStorage';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import type { AccountApiKey } from '../account/accountInfo';
+import { useAccountInfo } from '../account/useAccount';
+import { type DataProvider, ExchangeDataProvider } from './ExchangeDataProvider';
+
+/** The services for a key, or the public ones without a key. */
+export const useDataProvider = (apiKey: AccountApiKey | undefined, forcePublic = false): DataProvider =>
+  ExchangeDataProvider.getExchangeDataProvider(forcePublic ? undefined : apiKey);
+
+/** The services for a key; nothing without one. */
+export const useExchangeDataProvider = (apiKey: AccountApiKey | undefined): DataProvider | undefined =>
+  apiKey?.key_id ? ExchangeDataProvider.getExchangeDataProvider(apiKey) : undefined;
+
+/** The services of the signed-in user, or the public ones. */
+export const useTradeAPI = (forcePublic = false): TradeAPI => useDataProvider(useAccountInfo().apiKey, forcePublic).api;
+
+type Cached<T> = [loading: boolean, error: unknown, data: T | undefined];
+
+const LOADING: Cached<never> = [true, undefined, undefined];
+
+/**
+ * The stored copy of a value, then the fresh one. A descriptor that is another object loads anew, so keep it while it
+ * says the same.
+ */
+export function useDataCache<T>(descriptor: CacheDescriptor<T> | undefined): Cached<T> {
+  const [held, hold] = useState<{ of: CacheDescriptor<T>; state: Cached<T> }>();
+  useEffect(() => {
+    if (!descriptor) return;
+    const show = (state: Cached<T>) => hold({ of: descriptor, state });
+    const subscription = getDataWithCache(descriptor).subscribe({
+      next: (data) => show([false, undefined, data]),
+      error: (error) => show([false, error, undefined]),
+    });
+    return () => subscription.unsubscribe();
+  }, [descriptor]);
+  return held && held.of === descriptor ? held.state : LOADING;
+}
