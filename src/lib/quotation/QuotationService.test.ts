@@ -1,0 +1,103 @@
+import { firstValueFrom, of } from 'rxjs';
+import type { TradingToken } from '../common/dependency';
+import { installTestDependency, TestServer } from '../common/testing';
+import { CMFundingRatePublish$, FundingRatePublish$ } from './fundingRates';
+import { QuotationService } from './QuotationService';
+import { SFIndexMgr } from './SFIndexMgr';
+
+const MINUTE = 60;
+const FIRST = 1_700_000_040;
+
+beforeEach(() => installTestDependency());
+
+describe('candle history', () => {
+  /** One candle a minute since FIRST, at most 1,000 for each question. */
+  const serve = (answer = (params: { start: number; end: number }) => params) =>
+    new TestServer(({ params }) => {
+      const { start, end } = answer(params);
+      const from = Math.max(FIRST, Math.ceil(start / MINUTE) * MINUTE);
+      const dates = Array.from(
+        { length: Math.max(0, Math.floor((end - from) / MINUTE) + 1) },
+        (_, n) => from + n * MINUTE,
+      );
+      const history_price = dates.map((date) => ({ date, open: 1, high: 1, low: 1, close: 1, volume: 1 }));
+      return { body: { history_price, pre_has_more: from > FIRST } };
+    });
+  const load = (minutes: number, before = 0) => {
+    const end = (FIRST + 2500 * MINUTE - before * MINUTE) * 1000;
+    const pair = { base: 'BTC', quote: 'USDT', interval: '1m' } as const;
+    return firstValueFrom(QuotationService.getKlineData({ ...pair, start: end - minutes * MINUTE * 1000, end }));
+  };
+
+  test.each([
+    [500, 1, 501, true],
+    [1800, 2, 1801, true],
+    [9000, 3, 2501, false],
+  ])('%i minutes take %i questions', async (minutes, questions, candles, hasMore) => {
+    const server = serve();
+    const history = await load(minutes);
+    expect(server.requests).toHaveLength(questions);
+    expect(history.hasMore).toBe(hasMore);
+    expect(history.data).toHaveLength(candles);
+    expect(history.data.every(({ date }, index, { [index - 1]: last }) => !last || date === last.date + MINUTE)).toBe(
+      true,
+    );
+  });
+
+  test('a service that only repeats itself is not asked for ever', async () => {
+    const server = serve(() => ({ start: FIRST + 2400 * MINUTE, end: FIRST + 2500 * MINUTE }));
+    expect((await load(2000)).data).toHaveLength(101);
+    expect(server.requests).toHaveLength(2);
+  });
+});
+
+describe('polled figures', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test('two screens on the funding rates cause one question every half minute', async () => {
+    const server = new TestServer(({ url }) => ({
+      body: { code: 0, data: [{ base: url?.includes('coin') ? 'CM' : 'U' }] },
+    }));
+    const seen: unknown[] = [];
+    const screens = [FundingRatePublish$, FundingRatePublish$].map((rates) =>
+      rates.subscribe(([rate]) => seen.push(rate?.base)),
+    );
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(server.requests).toHaveLength(3);
+    for (const screen of screens) screen.unsubscribe();
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(server.requests).toHaveLength(3);
+    const coinMargined = CMFundingRatePublish$.subscribe(([rate]) => seen.push(rate?.base));
+    await jest.advanceTimersByTimeAsync(1);
+    coinMargined.unsubscribe();
+    expect(new Set(seen)).toEqual(new Set(['U', 'CM']));
+  });
+
+  test('dual indexes are asked for together, for the pairs watched at the time', async () => {
+    const tokens = { id: 'user', tradingToken: 't', awsToken: 'a', apiSecret: 's' };
+    installTestDependency({ getTradingToken: () => of(tokens as TradingToken) });
+    const server = new TestServer(({ params }) => ({
+      body: {
+        code: 0,
+        data: {
+          indexes: String(params.base_quote)
+            .split(',')
+            .map((name) => ({ base: name.split('_')[0], quote: 'USDT' })),
+        },
+      },
+    }));
+    const asked = () => server.requests.at(-1)?.params.base_quote;
+    const seen: unknown[] = [];
+    const { instance } = SFIndexMgr;
+    const btc = instance.observerCoins(['BTC_USDT']).subscribe((list) => seen.push(list.map(({ base }) => base)));
+    const both = instance.observerCoins(['BTC_USDT', 'ETH_USDT']).subscribe();
+    await jest.advanceTimersByTimeAsync(1);
+    expect(asked()).toBe('BTC_USDT,ETH_USDT');
+    expect(seen).toEqual([['BTC']]);
+    both.unsubscribe();
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(asked()).toBe('BTC_USDT');
+    btc.unsubscribe();
+  });
+});
