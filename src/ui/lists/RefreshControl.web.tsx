@@ -19,7 +19,15 @@ const offsetOf = (pulled: number): number => (pulled <= 0 ? 0 : FURTHEST * (1 - 
 
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
-  header: { position: 'absolute', top: 0, left: 0, right: 0, height: HEADER, paddingTop: 12, alignItems: 'center' },
+  header: {
+    position: 'absolute',
+    top: -HEADER,
+    left: 0,
+    right: 0,
+    height: HEADER,
+    paddingTop: 12,
+    alignItems: 'center',
+  },
   moving: { flex: 1, minHeight: 0 },
   // The runtime gives the list's own style to both of them.
   list: { margin: 0, marginTop: 0, marginBottom: 0, marginHorizontal: 0, marginVertical: 0 },
@@ -67,12 +75,12 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
 
   return (
     <View ref={area} style={[style, styles.clip]}>
-      {isPulled && (
-        <View style={styles.header} accessibilityRole="progressbar">
-          <Candles height={24} running={refreshing} />
-        </View>
-      )}
       <Animated.View style={[styles.moving, { transform: [{ translateY: offset }] }]}>
+        {isPulled && (
+          <View style={styles.header} accessibilityRole="progressbar">
+            <Candles height={24} running={refreshing} />
+          </View>
+        )}
         {isValidElement<ScrollViewProps>(children)
           ? cloneElement(children, { style: [children.props.style, styles.list, contained] })
           : children}
