@@ -44,7 +44,7 @@ for (const theme of ['light', 'dark'] as const) {
       for (const name of ENTRIES) {
         await page.getByTestId(galleryIds.entry(name)).click();
         await expect(page.getByTestId(galleryIds.page(name))).toBeVisible();
-        await shot(`ui-${name}-${theme}`);
+        await shot(`${name}-${theme}`);
         await page.getByTestId(galleryIds.back).last().click();
         await expect(page.getByTestId(galleryIds.page(name))).toHaveCount(0);
       }
