@@ -5,7 +5,12 @@ interface Feed<T> {
   readonly news: Subject<T>;
 }
 
-/** Values by name, each kept only while somebody watches it. A newcomer gets the latest at once. */
+/**
+ * Values by name, each kept only while somebody watches it. A newcomer gets the latest at once.
+ *
+ * A value outlives the turn in which its last watcher leaves: when one screen takes a market over from another, the
+ * subscription stays as it is, and the server sends nothing anew.
+ */
 export class Feeds<T> {
   private readonly feeds = new Map<string, Feed<T>>();
 
@@ -14,11 +19,7 @@ export class Feeds<T> {
       const feed: Feed<T> = this.feeds.get(name) ?? { news: new Subject<T>() };
       this.feeds.set(name, feed);
       const values = feed.latest === undefined ? feed.news : feed.news.pipe(startWith(feed.latest));
-      return values.pipe(
-        finalize(() => {
-          if (!feed.news.observed) this.feeds.delete(name);
-        }),
-      );
+      return values.pipe(finalize(() => void Promise.resolve().then(() => this.dropUnwatched(name))));
     });
   }
 
@@ -40,5 +41,9 @@ export class Feeds<T> {
   /** After a gap in the connection nobody knows whether the latest values still hold: newcomers wait for the next. */
   forget(): void {
     for (const feed of this.feeds.values()) feed.latest = undefined;
+  }
+
+  private dropUnwatched(name: string): void {
+    if (!this.feeds.get(name)?.news.observed) this.feeds.delete(name);
   }
 }

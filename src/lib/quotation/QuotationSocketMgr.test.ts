@@ -102,6 +102,23 @@ describe('subscriptions', () => {
   });
 });
 
+test('whoever takes over a quiet market from another screen sees its book at once', async () => {
+  const books = manager.getOrderBookV2WebSocket();
+  const pair = { market: SPOT, base: 'BTC', quote: 'USDT', limit: 20 };
+  const leaving = books.getOrderBookObservable(pair).subscribe();
+  const socket = await connect();
+  socket.push('order.book.grouped', [{ e: SPOT, b: 'BTC', q: 'USDT', l: 20, d: [], a: [] }]);
+  const seen: unknown[] = [];
+  leaving.unsubscribe();
+  const staying = books.getOrderBookObservable(pair).subscribe((book) => seen.push(book.base));
+  await turn();
+  expect(seen).toEqual(['BTC']);
+  staying.unsubscribe();
+  await turn();
+  books.getOrderBookObservable(pair).subscribe((book) => seen.push(book.base));
+  expect(seen).toEqual(['BTC']);
+});
+
 describe('foreground and background', () => {
   test('a short absence keeps the connection, a longer one ends it until the return', async () => {
     const socket = await connect();
