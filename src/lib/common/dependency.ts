@@ -129,7 +129,7 @@ export interface TradeDependency {
   log(level: LogLevel, tag: string, message: unknown): void;
   logger: Record<'d' | 'i' | 'w' | 'e', LogFunction>;
   getTickerWsStream(): Observable<unknown>;
-  getMarketSymbol(exchange?: string): SymbolRecord[];
+  getMarketSymbol(exchange?: string): readonly SymbolRecord[];
   dataReport(eventName: string, channelsOrParams?: unknown, params?: unknown): void;
   queryAppraiseAction(source: string): void;
   instanceLocalStorage(): TextStorage;
