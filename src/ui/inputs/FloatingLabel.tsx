@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Animated, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useNativeDriver } from '../motion';
 import { Text } from '../text/Text';
 
@@ -44,7 +44,7 @@ export function FloatingLabel({ label, isRaised, insideTop, side = 'left', inset
   // The field itself carries the name for screen readers.
   return (
     <Animated.View aria-hidden style={[styles.label, styles[side], { [side]: inset, transform }]}>
-      <View style={[styles.gap, { backgroundColor }]} />
+      <Animated.View style={[styles.gap, { backgroundColor, opacity: raised }]} />
       <Text numberOfLines={1} style={[styles.text, look]}>
         {label}
       </Text>
