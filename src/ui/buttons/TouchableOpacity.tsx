@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import {
+  type AccessibilityState,
   type Insets,
   Platform,
   TouchableOpacity as RuntimeTouchable,
@@ -23,6 +24,15 @@ function Reach({ slop }: { slop: number | Insets }) {
   return <View style={[styles.reach, { top: out(top), bottom: out(bottom), left: out(left), right: out(right) }]} />;
 }
 
+/** The browser knows the states of a button by these names only. */
+const ariaOf = ({ disabled, selected, checked, busy, expanded }: AccessibilityState) => ({
+  'aria-disabled': disabled,
+  'aria-selected': selected,
+  'aria-checked': checked,
+  'aria-busy': busy,
+  'aria-expanded': expanded,
+});
+
 interface Props extends TouchableOpacityProps {
   ref?: Ref<View>;
   /** Lays the children out as a centred row, as high as `style` says, with this style. */
@@ -30,10 +40,17 @@ interface Props extends TouchableOpacityProps {
 }
 
 /** What can be pressed: it fades while it is held, and reads as a button. */
-export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, ...props }: Props) {
+export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, accessibilityState, ...props }: Props) {
   const height = StyleSheet.flatten(style)?.height;
   return (
-    <RuntimeTouchable accessibilityRole="button" activeOpacity={0.5} hitSlop={hitSlop} {...props} style={style}>
+    <RuntimeTouchable
+      accessibilityRole="button"
+      activeOpacity={0.5}
+      hitSlop={hitSlop}
+      {...(accessibilityState && ariaOf(accessibilityState))}
+      {...props}
+      style={style}
+    >
       {Platform.OS === 'web' && hitSlop ? <Reach slop={hitSlop} /> : null}
       {touchViewStyle ? <View style={[styles.inner, { height }, touchViewStyle]}>{children}</View> : children}
     </RuntimeTouchable>

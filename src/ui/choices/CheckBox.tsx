@@ -31,7 +31,7 @@ export function CheckBox({ checked, onPress, label, style, imageStyle, textStyle
   return (
     <TouchableOpacity
       accessibilityRole="checkbox"
-      accessibilityState={{ checked }}
+      aria-checked={checked}
       hitSlop={12}
       {...props}
       style={[label !== undefined && styles.row, style]}

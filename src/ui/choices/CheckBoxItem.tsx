@@ -26,7 +26,7 @@ export function CheckBoxItem({ title, checkState, onCheck, style, textStyle, ima
   return (
     <TouchableOpacity
       accessibilityRole="checkbox"
-      accessibilityState={{ checked: checkState }}
+      aria-checked={checkState}
       hitSlop={10}
       style={[styles.row, style]}
       onPress={() => onCheck(!checkState)}

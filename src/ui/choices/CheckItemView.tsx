@@ -44,7 +44,7 @@ export function CheckItemView({ data, checked, onPress, style }: Props) {
   return (
     <TouchableOpacity
       accessibilityRole="radio"
-      accessibilityState={{ checked }}
+      aria-checked={checked}
       style={[styles.large, checked && styles.largeChecked, style]}
       onPress={onPress}
     >
@@ -64,7 +64,7 @@ export function CheckItemView2({ data, checked, onPress, style }: Props) {
   return (
     <TouchableOpacity
       accessibilityRole="radio"
-      accessibilityState={{ checked }}
+      aria-checked={checked}
       style={[styles.small, checked && styles.smallChecked, style]}
       onPress={onPress}
     >

@@ -48,7 +48,7 @@ export function Radio<V>(props: RadioProps<V>) {
     <TouchableOpacity
       testID={testID}
       accessibilityRole="radio"
-      accessibilityState={{ checked, disabled }}
+      aria-checked={checked}
       disabled={disabled}
       hitSlop={{ top: 8, bottom: 8 }}
       style={[styles.row, !isLeft && styles.apart, disabled && styles.disabled, style]}

@@ -31,7 +31,7 @@ export function RadioList<K extends string | number>({ items, defaultKey, onChan
           <TouchableOpacity
             key={key}
             accessibilityRole="radio"
-            accessibilityState={{ checked }}
+            aria-checked={checked}
             style={styles.row}
             onPress={() => onChange(key)}
           >

@@ -74,6 +74,7 @@ describe('what a field shows after an edit', () => {
   it.each([
     ['deleting the digits before the point adds no zero that the next digit would join', '1.5', '.5', '.5'],
     ['a pasted point at the front gets its zero', '', '.5', '0.5'],
+    ['a point pasted over another number too', '3.725', '.5', '0.5'],
     ['a rejected key leaves the text alone', '12', '12a', '12'],
     ['a deletion shows what is left', '100', '00', '00'],
   ])('%s', (_, shown, typed, expected) => {

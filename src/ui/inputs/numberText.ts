@@ -40,7 +40,7 @@ export function NumberInputParseValue(text: string | undefined, supportNegative 
  * there would end up in the number that the user goes on to type.
  */
 export const shownAfterEdit = (shown: string, typed: string, clean: string): string =>
-  typed.length < shown.length && clean === `0${typed}` ? typed : clean;
+  shown.endsWith(typed) && clean === `0${typed}` ? typed : clean;
 
 /** Where the cursor belongs in the clean text: after the same digits as in the typed one. */
 export function cursorAfterEdit(typed: string, cursor: number, clean: string): number {

@@ -78,7 +78,7 @@ export function DropDownView({ children, dropDownItems, style, contentStyle, key
   };
   return (
     <View ref={anchor} collapsable={false} style={style}>
-      <TouchableOpacity {...props} accessibilityState={{ expanded: isOpen }} onPress={toggle}>
+      <TouchableOpacity {...props} aria-expanded={isOpen} onPress={toggle}>
         {children}
       </TouchableOpacity>
       <Popover isOpen={isOpen} anchor={anchor} placement="below" onClose={() => setOpen(false)}>

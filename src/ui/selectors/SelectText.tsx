@@ -43,7 +43,8 @@ export function SelectText({ text, selected, onSelected, disabled = false, style
   const hasWidth = StyleSheet.flatten(style)?.width !== undefined;
   return (
     <TouchableOpacity
-      accessibilityState={{ selected, disabled }}
+      aria-selected={selected}
+      aria-disabled={disabled}
       style={[
         styles.chip,
         { paddingHorizontal: hasWidth ? 0 : 20 },

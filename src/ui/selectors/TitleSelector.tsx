@@ -38,7 +38,7 @@ export function TitleSelector<K extends string | number>({ items, currentKey, on
           <TouchableOpacity
             key={key}
             accessibilityRole="tab"
-            accessibilityState={{ selected }}
+            aria-selected={selected}
             hitSlop={{ top: 3, bottom: 3 }}
             style={[styles.chip, { width }, selected && styles.current]}
             onPress={() => onCurrentKeyChanged(key)}

@@ -83,7 +83,7 @@ function Chip({ item, isCurrent, onItemChanged, textStyle, selectTextStyle, sele
     (setOpen: SetOpen) => (
       <TouchableOpacity
         accessibilityRole="menuitem"
-        accessibilityState={{ selected: key === shown?.key }}
+        aria-selected={key === shown?.key}
         style={styles.entry}
         onPress={() => {
           choose(key);
@@ -128,7 +128,7 @@ function Chip({ item, isCurrent, onItemChanged, textStyle, selectTextStyle, sele
   return (
     <TouchableOpacity
       testID={idOf(item.key)}
-      accessibilityState={{ selected: isCurrent }}
+      aria-selected={isCurrent}
       hitSlop={{ top: 4, bottom: 4 }}
       style={[look, !hasMenu && itemStyle]}
       onPress={() => (hasMenu ? onItemChanged(item.key, shown?.key) : onItemChanged(item.key))}

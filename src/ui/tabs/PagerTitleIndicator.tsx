@@ -94,7 +94,7 @@ export function PagerTitleIndicator(props: Props) {
           <TouchableOpacity
             key={title}
             accessibilityRole="tab"
-            accessibilityState={{ selected }}
+            aria-selected={selected}
             style={[styles.item, itemStyle, selected && selectedItemStyle]}
             onPress={() => pager?.setPage(position)}
             onLayout={measure(position)}

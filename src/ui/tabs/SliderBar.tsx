@@ -29,7 +29,7 @@ function Segment({ text, selected, style, textStyle, onPress }: SegmentProps) {
   return (
     <TouchableOpacity
       accessibilityRole="tab"
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       style={[styles.segment, style]}
       onPress={onPress}
     >

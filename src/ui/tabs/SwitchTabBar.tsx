@@ -49,7 +49,7 @@ interface PartProps {
 function Part({ title, selected, hasDot = false, titleStyle, onPress }: PartProps) {
   const styles = useStyle(createStyles);
   return (
-    <TouchableOpacity accessibilityRole="tab" accessibilityState={{ selected }} style={styles.part} onPress={onPress}>
+    <TouchableOpacity accessibilityRole="tab" aria-selected={selected} style={styles.part} onPress={onPress}>
       {typeof title === 'string' ? (
         <View>
           <Text numberOfLines={1} style={[styles.title, titleStyle]}>

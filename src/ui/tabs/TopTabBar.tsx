@@ -47,7 +47,7 @@ export function TopTabBar({ state, descriptors, navigation, position }: Material
               key={key}
               testID={tabBarButtonTestID}
               accessibilityRole="tab"
-              accessibilityState={{ selected }}
+              aria-selected={selected}
               style={styles.tab}
               onPress={() => open(key, name, selected)}
             >

@@ -44,7 +44,7 @@ export function TwoTabHeader({ data, defaultIndex, setPage }: Props) {
             <TouchableOpacity
               key={index}
               accessibilityRole="tab"
-              accessibilityState={{ selected }}
+              aria-selected={selected}
               style={styles.tab}
               onPress={() => setPage(index)}
             >

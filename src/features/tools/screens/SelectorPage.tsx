@@ -33,7 +33,7 @@ function Row({ item, activeKey, rowKey, onSelect }: SelectorRowProps) {
       <TouchableOpacity
         testID={toolIds.option(item.value)}
         accessibilityRole="radio"
-        accessibilityState={{ checked: selected }}
+        aria-checked={selected}
         style={styles.row}
         onPress={() => onSelect(item)}
       >
