@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { AppState as RuntimeAppState, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { useKycReviewPolling } from '@/core/account/useAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
 import { navigationIds } from '@/core/navigation/testIds';
@@ -39,6 +40,7 @@ function Root() {
   const theme = useAppSelector((state) => state.theme);
   const { locale, message } = useAppSelector((state) => state.localeData);
   useForegroundReports();
+  useKycReviewPolling();
   return (
     <ReactBaseProvider locale={{ locale, messages: message }} theme={theme} dateFormatter={dateFormatter}>
       <GestureRoot>

@@ -1,3 +1,4 @@
+import { AccountManager } from '@/core/account/AccountManager';
 import {
   initAppConfigReducer,
   initGlobalConfigReducer,
@@ -6,7 +7,10 @@ import {
 } from '@/core/config/configFiles';
 import { initIPLocaleData } from '@/core/config/ipLocale';
 import { initSwapConfig } from '@/core/config/swapConfig';
+import { ExchangeRateStore } from '@/core/exchangeRate/exchangeRateSlice';
+import { initTradePublisherList } from '@/core/follow/tradeFollowSlice';
 import { updateLocaleMessagesFromRemote } from '@/core/i18n/localeSlice';
+import { initExchangeSymbolInfo, initFutureSymbolInfo } from '@/core/market/selectedPairs';
 import {
   initBotCreateBtnSetting,
   initDefaultAreaSetting,
@@ -24,11 +28,16 @@ export function initSlices(store: AppStore): void {
   initThemeData();
   initGlobalConfigReducer();
   initAppConfigReducer();
+  AccountManager.shared.initAccountInfo();
   initDefaultAreaSetting();
   initIndicatorSetting();
   initBotCreateBtnSetting();
+  ExchangeRateStore.init();
+  initExchangeSymbolInfo();
+  initFutureSymbolInfo();
   initTickerPriceType();
   initKlineInterval();
+  initTradePublisherList();
   initSwapConfig();
   initFeedNoticeLang();
   initTradeConfigReducer();

@@ -1,14 +1,21 @@
 import { registerRootComponent } from 'expo';
 import { Linking, LogBox } from 'react-native';
+import { AccountManager } from '@/core/account/AccountManager';
+import { installAccount } from '@/core/account/installAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
+import { startMarketData } from '@/core/market/startMarketData';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { setToast } from '@/core/notices';
 import { PageFocusManager } from '@/core/PageFocusManager';
+import { ReportManager } from '@/core/reports/ReportManager';
 import { USE_BETA } from '@/core/settings';
 import { installTradeDependency } from '@/core/tradeDependency';
 import { httpClient } from '@/lib/common/httpClient';
 import { installFonts } from '@/platform/fonts';
+import { toast } from '@/ui/overlays/toast';
 import { AppRoot } from './AppRoot';
+import { askToSignInAgain } from './askToSignInAgain';
 import { initSlices } from './initSlices';
 import { readInitialRoute } from './navigation/initialRoute';
 import { getStore } from './store';
@@ -32,9 +39,14 @@ async function openGalleryByAddress(): Promise<void> {
 export function start(): void {
   if (!USE_BETA) silenceConsole();
   installFonts();
+  void ReportManager.init();
   installTradeDependency();
+  installAccount();
+  setToast(toast);
+  AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
   httpClient.defaults.timeout = REQUEST_TIME_OUT;
   initSlices(getStore());
+  HostConfigInitManager.share.onReady(startMarketData);
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();
   registerRootComponent(AppRoot);

@@ -1,11 +1,14 @@
 import { applyMiddleware, combineReducers, legacy_createStore, type Reducer } from 'redux';
 import { combineEpics, createEpicMiddleware } from 'redux-observable';
 import { accountInfoSlice } from '@/core/account/accountInfoSlice';
+import { kycDataMiddleware, kycDataSlice } from '@/core/account/kycDataSlice';
 import { appConfigSlice, globalConfigSlice, ipLimitsSlice, tradeConfigSlice } from '@/core/config/configFiles';
 import { ipLocaleSlice } from '@/core/config/ipLocale';
 import { swapConfigSlice } from '@/core/config/swapConfig';
 import { exchangeRateSlice } from '@/core/exchangeRate/exchangeRateSlice';
+import { tradeFollowSlice } from '@/core/follow/tradeFollowSlice';
 import { LocaleDataStore } from '@/core/i18n/localeSlice';
+import { exchangeSymbolInfoSlice, futureSymbolInfoSlice } from '@/core/market/selectedPairs';
 import {
   botBtnSettingSlice,
   defaultAreaSettingSlice,
@@ -28,12 +31,16 @@ const slices: { [K in keyof RootState]: Slice<RootState[K]> } = {
   defaultAreaSetting: defaultAreaSettingSlice,
   indicatorSetting: indicatorSettingSlice,
   botButtonType: botBtnSettingSlice,
+  exchangeSymbolInfo: exchangeSymbolInfoSlice,
+  futureSymbolInfo: futureSymbolInfoSlice,
   tickerPriceType: tickerPriceTypeSlice,
+  tradeFollow: tradeFollowSlice,
   swapConfig: swapConfigSlice,
   feedNoticeLang: feedNoticeLangSlice,
   tradeConfig: tradeConfigSlice,
   ipLimits: ipLimitsSlice,
   ipLocale: ipLocaleSlice,
+  kycData: kycDataSlice,
 };
 
 const epics = combineEpics(LocaleDataStore.epic);
@@ -44,7 +51,7 @@ export function getStore(): AppStore {
   const epicMiddleware = createEpicMiddleware<AppAction, AppAction, RootState>();
   const store = legacy_createStore(
     combineReducers(reducers) as unknown as Reducer<RootState, AppAction>,
-    applyMiddleware(epicMiddleware, sliceEffects(slices)),
+    applyMiddleware(epicMiddleware, kycDataMiddleware, sliceEffects(slices)),
   );
   epicMiddleware.run(epics);
   return store;

@@ -46,6 +46,18 @@ export const RECAPTCHA_SITE_KEYS = {
   ios: process.env.EXPO_PUBLIC_RECAPTCHA_IOS ?? '',
 };
 
+/** Of the services that events and profiles are reported to. */
+export const REPORT_KEYS = {
+  appsFlyer: process.env.EXPO_PUBLIC_APPSFLYER_KEY ?? '',
+  mixpanel: process.env.EXPO_PUBLIC_MIXPANEL_TOKEN ?? '',
+};
+
+/** Ids of the app's Google project, for the sign-in window. */
+export const GOOGLE_CLIENT_IDS = {
+  web: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID ?? '',
+  ios: process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID ?? '',
+};
+
 export const APP_STORE_IDS = {
   ios: process.env.EXPO_PUBLIC_IOS_STORE_ID ?? '',
   android: process.env.EXPO_PUBLIC_ANDROID_STORE_ID ?? 'com.zorvik.us',

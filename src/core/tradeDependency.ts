@@ -1,4 +1,4 @@
-import { EMPTY, of } from 'rxjs';
+import { of } from 'rxjs';
 import {
   getTradeDependencyInstance,
   LogLevel,
@@ -8,13 +8,20 @@ import {
 } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { startServerTime } from '@/lib/common/serverTime';
+import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
+import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { keyValueStorage } from '@/platform/keyValueStorage';
+import { AccountManager } from './account/AccountManager';
 import { AppConstants } from './constants/AppConstants';
 import { PRODUCT } from './constants/edition';
 import { getClientId } from './host/clientId';
 import { getHostConfig, hasHost } from './host/HostConfig';
 import { translateServerError } from './i18n/translate';
 import { Log } from './log/Log';
+import type { ReportValues } from './reports/DataReporter';
+import type { ReportChannels } from './reports/ReportManager';
+import { ReportUtils } from './reports/ReportUtils';
 import { TRADE_RSA_PUBLIC_KEY } from './settings';
 import { AppState } from './store/AppState';
 
@@ -56,7 +63,7 @@ const resolver = () => acquireKeyResolver().tradingTokenManager;
 const dependency: TradeDependency = {
   getAccessToken: (force) => {
     const renew = force || resolver().consumeForceUpdateAccessToken();
-    return accountTokens.getAccessToken(renew);
+    return AccountManager.shared.getAccessToken(renew);
   },
   getTradingToken: () => resolver().requestTradingBotToken(),
   getPlatform: () => PRODUCT,
@@ -64,22 +71,20 @@ const dependency: TradeDependency = {
     if (level !== LogLevel.LEVEL_NONE) Log[LOG_LEVELS[level] ?? 'd'](tag, message);
   },
   logger: Log,
-  getTickerWsStream: () => EMPTY,
-  getMarketSymbol: () => [],
-  dataReport: () => {},
+  getTickerWsStream: () => getGlobalQuotationSocketMgr().getTickerWebSocket().getTickerObservable(ExchangeID.VURUDUZ2),
+  getMarketSymbol: () => SymbolDataProvider.spot.list.value.symbols,
+  dataReport: (eventName, channels, params) =>
+    ReportUtils.reportEvent(eventName, channels as ReportChannels, params as ReportValues),
   queryAppraiseAction: () => {},
   instanceLocalStorage: () => keyValueStorage,
   getApiKeyId: (key) => of(key.cloudKeyId),
   getRSAPublicKey: () => of(TRADE_RSA_PUBLIC_KEY),
   getRunTimeHost,
-  getSymbolInfo: () => undefined,
+  getSymbolInfo: (pair) => SymbolDataProvider.getSymbol(pair),
   getUserId: () => of(AppState.getState().accountInfo.userId),
   getIsChina: () => false,
   translateServerError,
 };
-
-/** Until the account client is there, nobody has a token. */
-const accountTokens = { getAccessToken: (_renew: boolean) => of('') };
 
 /** Hands the app's services to the packages. Every later start-up step that sends a request needs them. */
 export function installTradeDependency(): void {

@@ -25,7 +25,7 @@ interface RemoteMessages {
 }
 
 const REFRESH = 'refresh_app_language';
-const RESULT = 'refresh_app_language_result';
+export const LANGUAGE_CHANGED = 'refresh_app_language_result';
 
 /** Tables of the other languages, each over the English one. */
 const TRANSLATIONS: Record<string, Messages> = {};
@@ -37,7 +37,7 @@ export function createAppLangInfo(locale: string): LocaleData {
 
 const slice: Slice<LocaleData> = {
   reducer: (state = createAppLangInfo(AppConstants.locale), { type, data }: AppAction) =>
-    type === RESULT && data ? (data as LocaleData) : state,
+    type === LANGUAGE_CHANGED && data ? (data as LocaleData) : state,
   afterUpdate: ({ next, previous }) => {
     if (next.locale !== previous.locale) setSystemLanguage(next.locale);
   },
@@ -52,7 +52,7 @@ export function updateLocaleMessagesFromRemote(locale: string): void {
       if (!file.messages) return;
       const { localeData } = AppState.getState();
       if (localeData.locale === locale) {
-        dispatch(RESULT, { locale, message: { ...localeData.message, ...file.messages } });
+        dispatch(LANGUAGE_CHANGED, { locale, message: { ...localeData.message, ...file.messages } });
       }
       void LocalStorageManager.setObject(cacheKey(locale), file);
     },
@@ -70,7 +70,7 @@ const epic: Epic<AppAction, AppAction, RootState> = (actions) =>
           updateLocaleMessagesFromRemote(locale);
           void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_LANGUAGE, locale);
           const builtIn = createAppLangInfo(locale);
-          return { type: RESULT, data: { locale, message: { ...builtIn.message, ...cached.messages } } };
+          return { type: LANGUAGE_CHANGED, data: { locale, message: { ...builtIn.message, ...cached.messages } } };
         }),
       ),
     ),

@@ -48,8 +48,6 @@ export interface ReCaptchaRequest {
   lang: string;
 }
 
-const NOT_SUPPORTED = 'verify type not support';
-
 const failed = (message: string): Observable<never> => throwError(() => ErrorGenerate.generateError(-1, message));
 
 /** Joins one operation of the account client to the screens that answer its steps. It is used once. */
@@ -83,16 +81,16 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
         return this.solveCaptcha(data.captcha_data ?? '');
       case VerifyType.verify_recaptcha: {
         const request = { keyType: data.key_type ?? '', siteKey, action: this.action, lang };
-        return requestReCaptcha?.(request) ?? failed(NOT_SUPPORTED);
+        return requestReCaptcha?.(request) ?? this.unsupported();
       }
       case VerifyType.verify_hcaptcha:
         this.userWasAsked();
-        return requestHCaptcha?.({ siteKey, lang }) ?? failed(NOT_SUPPORTED);
+        return requestHCaptcha?.({ siteKey, lang }) ?? this.unsupported();
       case VerifyType.verify_password:
       case VerifyType.password_secret:
         return this.getPassword().pipe(map((password) => ({ password })));
       default:
-        return failed(NOT_SUPPORTED);
+        return this.unsupported();
     }
   }
 

@@ -1,4 +1,4 @@
-import { defer, map, type Observable, of, type Subscription, switchMap, take } from 'rxjs';
+import { defer, map, type Observable, of, type Subscription, switchMap, take, throwError } from 'rxjs';
 import { ErrorGenerate } from '../common/failure';
 import { isRecord } from '../common/isRecord';
 import type { Step, StepAnswer, StepData, StepHandler } from './steps';
@@ -69,6 +69,10 @@ export abstract class StepSession {
     this.subscription?.unsubscribe();
     this.verifySubscription = undefined;
     this.subscription = undefined;
+  }
+
+  protected unsupported(): Observable<never> {
+    return throwError(() => ErrorGenerate.generateError(-1, 'verify type not support'));
   }
 
   /** Marks an answer as the user's own, which may be refused as often as it takes. */

@@ -1,4 +1,4 @@
-import { named } from './named';
+import { named } from '../common/named';
 
 /** How far the check of one identity level is. */
 export const KycResult = named(

@@ -1,4 +1,4 @@
-import { named } from './named';
+import { named } from '../common/named';
 
 /** What a step can ask for. */
 export const VerifyType = named(

@@ -1,0 +1,243 @@
+import { defer, firstValueFrom, type Observable, tap } from 'rxjs';
+import type { DeviceToRevoke, SignedDevices } from '@/lib/account/accountVocabulary';
+import type { AccountParams } from '@/lib/account/QVAccount';
+import type { StepHandler } from '@/lib/account/steps';
+import { ThirdAccount } from '@/lib/account/thirdAccount';
+import { describeFailure, ErrorGenerate } from '@/lib/common/failure';
+import { AppConstants } from '../constants/AppConstants';
+import { getClientId } from '../host/clientId';
+import { getHostConfig } from '../host/HostConfig';
+import { HostConfigInitManager } from '../host/HostConfigInitManager';
+import { Log } from '../log/Log';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+import { AppState } from '../store/AppState';
+import { AccountTokenStorage } from './AccountTokenStorage';
+import { dispatchAccount, TYPE_ACCOUNT_INIT, TYPE_ACCOUNT_SIGN_OUT } from './accountActions';
+import { AccountCode, isEmail, isPassword, isPhoneNumber, isValidPassword, isVerifyCode } from './accountChecks';
+import { parseErrorTips, parseInviteError, parseQRLoginError } from './accountErrors';
+import type { AccountFollower } from './accountFollowers';
+import type { AccountInfo, RememberedSignIn } from './accountInfo';
+import * as refreshes from './accountRefresh';
+import * as favourites from './favourites';
+import * as benefits from './memberBenefits';
+import * as referrals from './referrals';
+import { endUserRequests, signedInUserId } from './signedInUser';
+
+/** The service's words for a sign-in that has ended. */
+const SIGN_EXPIRED = -109916;
+const SIGN_EXPIRY_CODES: readonly unknown[] = [-16202, -20202, SIGN_EXPIRED, -109917];
+
+const createAccount = (): ThirdAccount =>
+  new ThirdAccount(getClientId(), AppConstants.deviceId, getHostConfig().accountServiceHost);
+
+/** The app's one holder of the signed-in account: its client, its tokens and what the services know of the user. */
+export class AccountManager implements AccountFollower {
+  static readonly shared = new AccountManager();
+
+  static readonly AccountCode = AccountCode;
+  static readonly isEmail = isEmail;
+  static readonly isPhoneNumber = isPhoneNumber;
+  static readonly isPassword = isPassword;
+  static readonly isValidPassword = isValidPassword;
+  static readonly isVerifyCode = isVerifyCode;
+  static readonly parseErrorTips = parseErrorTips;
+  static readonly parseInviteError = parseInviteError;
+  static readonly parseQRLoginError = parseQRLoginError;
+  static readonly zorvikReferralCodeRatioObservable = referrals.zorvikReferralCodeRatioObservable;
+  static readonly zorvikInviteObservable = referrals.zorvikInviteObservable;
+  static readonly queryMyInviter = referrals.queryMyInviter;
+  static readonly delayAutoBindReferralCode = referrals.delayAutoBindReferralCode;
+
+  readonly refreshFavoriteSymbols = favourites.refreshFavoriteSymbols;
+  readonly addFavoriteSymbol = favourites.addFavoriteSymbol;
+  readonly addFavoriteSymbols = favourites.addFavoriteSymbols;
+  readonly removeFavoriteSymbol = favourites.removeFavoriteSymbol;
+  readonly getHotFavoriteSymbols = favourites.getHotFavoriteSymbols;
+  readonly getMembership = benefits.getMembership;
+  readonly getRebateLevelInfo = benefits.getRebateLevelInfo;
+  readonly updateFSARiskPlanStatusObservable = benefits.updateFSARiskPlanStatusObservable;
+  readonly updatePassLCEObservable = benefits.updatePassLCEObservable;
+  readonly passLCEAction = benefits.passLCEAction;
+  readonly getApiKey = refreshes.getApiKey;
+  readonly requestUserKYCData = refreshes.requestUserKYCData;
+
+  /** Whether the user may still be invited to bind an authenticator. */
+  canShowBindGADialogForTrade = true;
+  /** The user was told that the sign-in has ended, and there was no token since. */
+  signExpiredModalShown = false;
+
+  private client: ThirdAccount | undefined;
+  private tokens: AccountTokenStorage | undefined;
+  private tokensRead: Promise<AccountTokenStorage> | undefined;
+  private hasExpired = false;
+  private firstRequestTokenTime = 0;
+  private firstTokenTime = 0;
+  private promptSignIn: () => void = () => {};
+
+  get qvAccount(): ThirdAccount {
+    this.client ??= createAccount();
+    return this.client;
+  }
+
+  /** Installs the client of another edition or sign-in. The tokens stay, what the old client still asks for doesn't count. */
+  setQvAccount(account: ThirdAccount = createAccount()): void {
+    this.client?.tokenManager.forgetRenewal();
+    if (this.tokens) account.tokenStorate = this.tokens;
+    this.client = account;
+  }
+
+  /** Shows the user that the sign-in has ended; `start` fills it in with an alert. */
+  setSignExpiredPrompt(prompt: () => void): void {
+    this.promptSignIn = prompt;
+  }
+
+  /** The stored tokens, from then on in the hands of the account client. */
+  loadTokens(): Promise<AccountTokenStorage> {
+    this.tokensRead ??= firstValueFrom(AccountTokenStorage.getTokenStorage()).then((tokens) => {
+      this.tokens = tokens;
+      this.qvAccount.tokenStorate = tokens;
+      return tokens;
+    });
+    return this.tokensRead;
+  }
+
+  /** Brings back who was signed in, once it is known which edition's services to ask. */
+  initAccountInfo(): void {
+    HostConfigInitManager.share.onReady(() => void this.restoreAccount());
+  }
+
+  private async restoreAccount(): Promise<void> {
+    const read = <T>(key: LocalStorageKey, fallback: T) => firstValueFrom(LocalStorageManager.getObject(key, fallback));
+    const [mayInvite, tokens, stored, remembered, deviceFavourites] = await Promise.all([
+      read<boolean>(LocalStorageKey.KEY_SHOW_BIND_GOOGLE_AUTH_DIALOG, true),
+      this.loadTokens(),
+      read<Partial<AccountInfo>>(LocalStorageKey.KEY_ACCOUNT_INFO, {}),
+      read<RememberedSignIn>(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {}),
+      firstValueFrom(favourites.readDeviceFavourites()),
+    ]);
+    this.canShowBindGADialogForTrade = mayInvite;
+    // Somebody may have signed in while the storage was read.
+    if (AppState.getState().accountInfo.isInitialized) return;
+    const account = { ...(tokens.all.refresh ? stored : {}), ...remembered };
+    if (!account.userId) account.favoriteSymbols = deviceFavourites;
+    dispatchAccount(TYPE_ACCOUNT_INIT, account);
+    if (account.userId) this.refreshAccountInfo(account, true);
+  }
+
+  refreshAccountInfo(info: Partial<AccountInfo>, full = false): void {
+    refreshes.refreshAll(this.qvAccount, info, full);
+  }
+
+  refreshInfo(): void {
+    refreshes.refreshProfile(this.qvAccount, signedInUserId());
+  }
+
+  requestAccountInfo(): Observable<AccountInfo> {
+    return refreshes.requestAccountInfo(this.qvAccount);
+  }
+
+  getAccessToken(forceRefresh = false, handleExpiry = true): Observable<string> {
+    return defer(() => this.requestAccessToken(forceRefresh, handleExpiry));
+  }
+
+  getRefreshToken(): string | undefined {
+    return this.tokens?.all.refresh?.token;
+  }
+
+  /** Signs our own web pages in, as text of a Cookie header. Only for our own https hosts. */
+  getSidCookie(): string {
+    return this.tokens?.all.sidCookie ?? '';
+  }
+
+  private async requestAccessToken(forceRefresh: boolean, handleExpiry: boolean): Promise<string> {
+    const tokens = await this.loadTokens();
+    if (this.hasExpired && !tokens.all.access && !tokens.all.refresh) {
+      throw ErrorGenerate.generateError(SIGN_EXPIRED, 'sign expired', { data: {} });
+    }
+    if (!this.firstRequestTokenTime) {
+      this.firstRequestTokenTime = Date.now();
+      Log.i('account', `start get token ${this.firstRequestTokenTime}`);
+    }
+    const account = this.qvAccount;
+    const { signIn } = account.tokenManager;
+    try {
+      const { token } = await account.getAccessToken(forceRefresh);
+      this.signExpiredModalShown = false;
+      this.hasExpired = false;
+      this.noteFirstToken();
+      return token;
+    } catch (error) {
+      const isCurrent = account === this.client && signIn === account.tokenManager.signIn;
+      const { code } = ErrorGenerate.formatterError(error);
+      if (handleExpiry && isCurrent && SIGN_EXPIRY_CODES.includes(code)) this.onSignExpired();
+      if (!this.firstTokenTime) Log.e('account', `request access token error ${describeFailure(error)}`);
+      throw error;
+    }
+  }
+
+  private noteFirstToken(): void {
+    if (this.firstTokenTime) return;
+    this.firstTokenTime = Date.now();
+    const cost = this.firstTokenTime - this.firstRequestTokenTime;
+    Log.i('account', `get token success firstTokenTime:${this.firstTokenTime} cost:${cost}`);
+  }
+
+  /** Signs out and tells the user so, once for any number of requests that fail together. */
+  onSignExpired(): void {
+    if (this.signExpiredModalShown) return;
+    this.signExpiredModalShown = true;
+    this.hasExpired = true;
+    dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+    this.promptSignIn();
+  }
+
+  signOut(): Observable<unknown> {
+    return defer(() => this.qvAccount.logout()).pipe(
+      tap(() => {
+        dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+        this.refreshFavoriteSymbols();
+      }),
+    );
+  }
+
+  userChanged({ userId }: AccountInfo, previous: AccountInfo): void {
+    // At the start a record that couldn't be read must not cost the user the sign-in.
+    if (!userId && previous.isInitialized) this.onResetSignOut();
+  }
+
+  /** However a user was signed out: nothing of the sign-in stays, and no answer still comes for it. */
+  onResetSignOut(): void {
+    endUserRequests();
+    this.client?.tokenManager.forgetRenewal();
+    this.tokens?.replaceAll();
+  }
+
+  bindAccount(params: AccountParams, sessionHandler: StepHandler): Observable<unknown> {
+    return defer(() => this.qvAccount.accountBind({ action: 'account_bind', ...params }, sessionHandler));
+  }
+
+  unbindAccount(params: AccountParams, sessionHandler: StepHandler): Observable<unknown> {
+    return defer(() => this.qvAccount.unbindAccount({ action: 'account_unbind', ...params }, sessionHandler));
+  }
+
+  verifyAccount(params: AccountParams, sessionHandler: StepHandler): Observable<unknown> {
+    return defer(() => this.qvAccount.verifyAccount(params, sessionHandler));
+  }
+
+  safeCloseAccount(params: AccountParams, sessionHandler: StepHandler): Observable<unknown> {
+    return defer(() => this.qvAccount.safeCloseAccount(params, sessionHandler));
+  }
+
+  unbindOTP(code: string): Observable<unknown> {
+    return defer(() => this.qvAccount.unbindOTP(code));
+  }
+
+  getSignedDevices(): Observable<SignedDevices> {
+    return defer(() => this.qvAccount.getSignedDevices());
+  }
+
+  revokeSignedDevice(device: DeviceToRevoke): Observable<unknown> {
+    return defer(() => this.qvAccount.revokeSignedDevice(device));
+  }
+}

@@ -1,0 +1,80 @@
+import { defer, type Observable } from 'rxjs';
+import type { QVAccountTokenUsage, TokenRecord, TokenStorage } from '@/lib/account/QVAccountTokenManager';
+import { secretStorage } from '@/platform/secretStorage';
+import { Log } from '../log/Log';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+
+const KEY = LocalStorageKey.KEY_ACCOUNT_TOKEN;
+
+export interface SignInSecrets {
+  access: TokenRecord | null;
+  refresh: TokenRecord | null;
+  /** Signs our own web pages in, as text of a Cookie header. */
+  sidCookie?: string;
+}
+
+const NONE: SignInSecrets = { access: null, refresh: null };
+
+/** Earlier versions kept the tokens among the settings, in plain text: they move over once. */
+async function takeOverPlainTokens(secret: string | null): Promise<string | null> {
+  const plain = await LocalStorageManager.getItem(KEY).toPromise();
+  if (!plain) return secret;
+  if (!secret) await secretStorage.setItem(KEY, plain);
+  await LocalStorageManager.removeItem(KEY);
+  return secret ?? plain;
+}
+
+async function readSecrets(): Promise<SignInSecrets> {
+  try {
+    const text = await takeOverPlainTokens(await secretStorage.getItem(KEY));
+    return text ? { ...NONE, ...JSON.parse(text) } : NONE;
+  } catch {
+    Log.e('account', 'The stored sign-in could not be read');
+    return NONE;
+  }
+}
+
+/** The signed-in user's tokens and session cookie, in the phone's secure storage. */
+export class AccountTokenStorage implements TokenStorage {
+  private writing: Promise<void> = Promise.resolve();
+
+  constructor(private secrets: SignInSecrets) {}
+
+  static getTokenStorage(): Observable<AccountTokenStorage> {
+    return defer(async () => new AccountTokenStorage(await readSecrets()));
+  }
+
+  getToken(usage: QVAccountTokenUsage): TokenRecord | null {
+    return this.secrets[usage] ?? null;
+  }
+
+  setToken(usage: QVAccountTokenUsage, token: TokenRecord | null): void {
+    this.change({ [usage]: token });
+  }
+
+  get all(): SignInSecrets {
+    return this.secrets;
+  }
+
+  replaceAll(secrets: SignInSecrets = NONE): void {
+    this.change({ sidCookie: undefined, ...secrets });
+  }
+
+  setSidCookie(sidCookie: string): void {
+    this.change({ sidCookie });
+  }
+
+  /** Writes follow one another, so that the last change is what stays. */
+  private change(changed: Partial<SignInSecrets>): void {
+    this.secrets = { ...this.secrets, ...changed };
+    this.writing = this.writing
+      .then(() => {
+        const { access, refresh } = this.secrets;
+        return access || refresh
+          ? secretStorage.setItem(KEY, JSON.stringify(this.secrets))
+          : secretStorage.removeItem(KEY);
+      })
+      .catch(() => Log.e('account', 'The sign-in could not be stored'));
+  }
+}

@@ -1,0 +1,58 @@
+import type { Translate } from '../i18n/translate';
+import { showToast } from '../notices';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+
+/** The kind of a typed account name. */
+export const AccountCode = { EMAIL: 'email', PHONE_NUMBER: 'phone_number' } as const;
+export type AccountCode = (typeof AccountCode)[keyof typeof AccountCode];
+
+export const isEmail = (text: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(text);
+
+/** With the area code. Numbers of the United States have ten digits after it. */
+export const isPhoneNumber = (text: string): boolean =>
+  text.startsWith('+1') ? /^\+1[2-9]\d{9}$/.test(text) : /^\+?\d{8,15}$/.test(text);
+
+/** Accounts may be older than today's rule for new passwords. */
+export const isPassword = (text: string): boolean => text.length >= 6 && text.length <= 100;
+
+export const isValidPassword = (text: string): boolean => /^(?=.*[a-z])(?=.*\d).{8,100}$/i.test(text);
+
+export const isVerifyCode = (text: string): boolean => /^\d{6}$/.test(text);
+
+const kindOf = (code: AccountCode | undefined, text: string): AccountCode =>
+  code ?? (text.includes('@') ? AccountCode.EMAIL : AccountCode.PHONE_NUMBER);
+
+export function checkAccountIsCanPress(code: AccountCode | undefined, text: string): boolean {
+  const account = text.trim();
+  return kindOf(code, account) === AccountCode.EMAIL ? isEmail(account) : isPhoneNumber(account);
+}
+
+/** The account name as it is sent, or a notice of what is wrong with it. */
+export function checkAndGetAccount(
+  code: AccountCode | undefined,
+  text: string,
+  translate: Translate,
+): string | undefined {
+  if (checkAccountIsCanPress(code, text)) return text.trim();
+  const isByEmail = kindOf(code, text) === AccountCode.EMAIL;
+  showToast(translate(isByEmail ? 'invalid_username_toast_email' : 'invalid_username_toast_phone'));
+  return undefined;
+}
+
+export function checkAndGetPassword(text: string, translate: Translate): string | undefined {
+  const password = text.trim();
+  if (isPassword(password)) return password;
+  showToast(translate('invalid_password_toast_1'));
+  return undefined;
+}
+
+/** Remembers on this device how the user signs in. */
+export const recordAccount = (code: AccountCode | undefined, text: string): void => {
+  const record = { type: kindOf(code, text), code: text.trim() };
+  void LocalStorageManager.setObject(LocalStorageKey.KEY_APP_ACCOUNT_RECORD, record);
+};
+
+export const deleteRecordAccount = (): void => {
+  void LocalStorageManager.removeItem(LocalStorageKey.KEY_APP_ACCOUNT_RECORD);
+};

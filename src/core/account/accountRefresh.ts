@@ -1,0 +1,137 @@
+import { defer, forkJoin, map, type Observable, retry, tap } from 'rxjs';
+import { AccountService } from '@/lib/account/AccountService';
+import type { UserInfo } from '@/lib/account/accountVocabulary';
+import type { QVAccount } from '@/lib/account/QVAccount';
+import type { OtpState } from '@/lib/account/verifyVocabulary';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { getHostConfig } from '../host/HostConfig';
+import { HttpUtils } from '../http/HttpUtils';
+import { RunState, RuntimeStateManager } from '../RuntimeStateManager';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+import {
+  dispatchAccount,
+  TYPE_ACCOUNT_PROFIT_MODEL,
+  TYPE_ACCOUNT_REFRESH_API_KEY,
+  TYPE_ACCOUNT_REFRESH_INFO,
+  TYPE_ACCOUNT_REFRESH_OTP,
+  TYPE_ACCOUNT_REFRESH_REFERRAL_CODE,
+  TYPE_ACCOUNT_USER_KYC,
+} from './accountActions';
+import { accountFollowers } from './accountFollowers';
+import { type AccountApiKey, type AccountInfo, AccountRiskLevel, KYCStatus, UNKNOWN_KYC } from './accountInfo';
+import { refreshFavoriteSymbols } from './favourites';
+import { changeKycData } from './kycDataSlice';
+import {
+  getMembership,
+  getRebateLevelInfo,
+  updateFSARiskPlanStatusObservable,
+  updatePassLCEObservable,
+} from './memberBenefits';
+import { delayAutoBindReferralCode } from './referrals';
+import { forUser } from './signedInUser';
+
+const DEFAULT_AVATAR = 'zorvik_app_default.png';
+
+const fromProfile = (answer: UserInfo) => ({
+  uid: answer.uid,
+  userId: answer.user_id,
+  accounts: answer.accounts,
+  nickname: answer.nickname,
+  createTime: answer.create_time,
+  thirdType: answer.has_bound_third,
+  avatar: `${getHostConfig().avatarHost}/${answer.head_path || DEFAULT_AVATAR}`,
+});
+
+const API_KEY_RETRIES = 3;
+
+/** The user's key for the app's own spot market. */
+export const getApiKey = (): Observable<AccountApiKey> =>
+  defer(() =>
+    ObservableUtils.postV2<{ exchange: string; key_id: string } | undefined>(
+      `${getHostConfig().manageApiHost}/api_key/`,
+      { market: 'spot' },
+      undefined,
+      true,
+    ),
+  ).pipe(
+    retry(API_KEY_RETRIES),
+    map((key) => ({ exchange: key?.exchange, key_id: key?.key_id, alias: '' })),
+    tap(({ key_id }) => {
+      if (key_id) RuntimeStateManager.shared.put('spotKeyId', RunState.DONE, key_id);
+    }),
+  );
+
+/** The record with which a user is signed in. */
+export const requestAccountInfo = (account: QVAccount): Observable<AccountInfo> =>
+  forkJoin([defer(() => account.getUserInfo()), getApiKey()]).pipe(
+    map(([profile, apiKey]) => ({
+      ...fromProfile(profile),
+      isInitialized: true,
+      migrateTime: profile.migrate_time,
+      apiKey,
+      riskLevel: AccountRiskLevel.low,
+      kycStatus: KYCStatus.loading,
+      kycData: UNKNOWN_KYC,
+    })),
+  );
+
+/** Keeps an answer for a user in the store while that user is signed in. What is there stays after a failure. */
+function refresh<T>(userId: string, request: Observable<T>, store: (answer: T) => void): void {
+  request.pipe(forUser(userId)).subscribe({ next: store, error: () => {} });
+}
+
+export const refreshProfile = (account: QVAccount, userId: string): void =>
+  refresh(
+    userId,
+    defer(() => account.getUserInfo()),
+    (answer) => {
+      if (answer.user_id === userId) dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, fromProfile(answer));
+    },
+  );
+
+export const requestUserKYCData = (userId: string): void =>
+  refresh(userId, AccountService.getKycData(), (kycData) => {
+    dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData });
+    changeKycData(kycData);
+  });
+
+const refreshOtpState = (account: QVAccount, userId: string): void =>
+  refresh(
+    userId,
+    defer(() => account.queryOTP()),
+    ({ type }) => dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: type as OtpState }),
+  );
+
+const refreshReferralCode = (userId: string): void => {
+  const url = `${getHostConfig().tradeServiceHost}/share_grid/zorvik_link`;
+  refresh(userId, HttpUtils.getAuthorizedData<{ share_code?: string }>(url), ({ share_code }) =>
+    dispatchAccount(TYPE_ACCOUNT_REFRESH_REFERRAL_CODE, { referralCode: share_code }),
+  );
+};
+
+const refreshProfitModel = (userId: string): void =>
+  refresh(userId, LocalStorageManager.get(LocalStorageKey.KEY_USER_PROFIT_MODEL + userId), (profitModel) => {
+    if (profitModel) dispatchAccount(TYPE_ACCOUNT_PROFIT_MODEL, { profitModel });
+  });
+
+/** Asks all services anew for what they know of a user. Nothing waits for another answer. */
+export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full: boolean): void {
+  const { userId = '' } = info;
+  if (full) {
+    refreshProfile(account, userId);
+    refresh(userId, getApiKey(), (apiKey) => dispatchAccount(TYPE_ACCOUNT_REFRESH_API_KEY, { apiKey }));
+  }
+  requestUserKYCData(userId);
+  refreshOtpState(account, userId);
+  refreshReferralCode(userId);
+  refreshFavoriteSymbols(userId);
+  refreshProfitModel(userId);
+  getMembership(userId);
+  for (const benefit of [updateFSARiskPlanStatusObservable(userId), updatePassLCEObservable(userId)]) {
+    benefit.subscribe({ error: () => {} });
+  }
+  getRebateLevelInfo(userId);
+  for (const follower of accountFollowers()) follower.refresh?.(info);
+  delayAutoBindReferralCode();
+}

@@ -1,0 +1,124 @@
+import { catchError, EMPTY, filter, map, type Observable, of, tap } from 'rxjs';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { isRecord } from '@/lib/common/isRecord';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { getHostConfig } from '../host/HostConfig';
+import { HttpUtils } from '../http/HttpUtils';
+import { AppState } from '../store/AppState';
+import {
+  dispatchAccount,
+  TYPE_ACCOUNT_FSA_RISK_PLAN,
+  TYPE_ACCOUNT_MEMBERSHIP,
+  TYPE_ACCOUNT_PASS_LCE,
+  TYPE_ACCOUNT_REBATE_LEVEL,
+} from './accountActions';
+import {
+  LOWEST_MEMBERSHIP,
+  LOWEST_REBATE_LEVEL,
+  type Membership,
+  type MembershipInfo,
+  RebateLevel,
+  type RebateLevelInfo,
+} from './membershipLevels';
+import { forUser, signedInUserId } from './signedInUser';
+
+type MembershipAnswer = Omit<Membership, 'vipLevel'> & { vip: number | string };
+
+function toMembership(answer: MembershipAnswer): Membership {
+  const { vip, realtime_btc_amount, realtime_usdt_amount, coin_fee_rate, leverage_fee_rate } = answer;
+  const level = String(vip);
+  return {
+    vipLevel: (level.length === 1 ? `vip${level}` : level) as MembershipInfo,
+    ...{ realtime_btc_amount, realtime_usdt_amount, coin_fee_rate, leverage_fee_rate },
+  };
+}
+
+interface RebateStepAnswer {
+  level?: RebateLevel;
+  invite_number?: number;
+  icon?: string;
+}
+
+interface RebateAnswer {
+  rebate_level?: RebateLevel;
+  current_level?: RebateStepAnswer;
+  next_level?: RebateStepAnswer;
+  current_invite_number?: number;
+}
+
+export function toRebateLevel(answer: RebateAnswer): RebateLevelInfo {
+  const { rebate_level, current_level: current, next_level: next, current_invite_number } = answer;
+  return {
+    currentLevel: {
+      level: rebate_level ?? current?.level ?? RebateLevel.rebate0,
+      inviteNumber: current?.invite_number ?? 0,
+      icon: current?.icon ?? '',
+    },
+    ...(next && {
+      nextLevel: {
+        level: next.level ?? RebateLevel.rebate20,
+        inviteNumber: next.invite_number ?? 2,
+        icon: next.icon ?? '',
+      },
+    }),
+    currentInviteNumber: current_invite_number ?? 0,
+  };
+}
+
+/** Without an answer the lowest level counts, but never in place of a level that is known. */
+const lowestIfUnknown = <T>(field: 'membership' | 'rebateLevel', lowest: T) =>
+  catchError<T, Observable<T>>(() => (AppState.getState().accountInfo[field] ? EMPTY : of(lowest)));
+
+/** Fetches the fee level of the signed-in user. */
+export function getMembership(userId = signedInUserId()): void {
+  const request = () =>
+    HttpUtils.getAuthorizedDataV2<MembershipAnswer>(`${getHostConfig().rebateHost}/vip/`).pipe(map(toMembership));
+  requestWithRetry(request, { name: 'getMembership', maxRetryCount: 3 })
+    .pipe(lowestIfUnknown('membership', LOWEST_MEMBERSHIP), forUser(userId))
+    .subscribe((membership) => dispatchAccount(TYPE_ACCOUNT_MEMBERSHIP, { membership }));
+}
+
+/** Fetches what the signed-in user earns for inviting people. */
+export function getRebateLevelInfo(userId = signedInUserId()): void {
+  const request = () =>
+    HttpUtils.getAuthorizedData<RebateAnswer>(`${getHostConfig().tradeServiceHost}/rebate/mine/`).pipe(
+      map(toRebateLevel),
+    );
+  requestWithRetry(request, { name: 'getRebateLevelInfo', maxRetryCount: 3 })
+    .pipe(lowestIfUnknown('rebateLevel', LOWEST_REBATE_LEVEL), forUser(userId))
+    .subscribe((rebateLevel) => dispatchAccount(TYPE_ACCOUNT_REBATE_LEVEL, { rebateLevel }));
+}
+
+const tradeUrl = (path: string): string => getTradeDependencyInstance().getRunTimeHost().TRADE_HOST + path;
+
+/** Keeps an answer in the store, if there is one. */
+const keep = <T>(userId: string, store: (answer: T) => void) => {
+  return (answers: Observable<T>) => answers.pipe(forUser(userId), filter(Boolean), tap(store)) as Observable<T>;
+};
+
+export const updateFSARiskPlanStatusObservable = (userId = signedInUserId()): Observable<unknown> =>
+  requestWithRetry(() => ObservableUtils.getV2(tradeUrl('/orders/insurance_fund/'), undefined, undefined, true), {
+    name: 'updateFSARiskPlanStatus',
+    maxRetryCount: 2,
+  }).pipe(keep(userId, (fsaRiskPlanStatus) => dispatchAccount(TYPE_ACCOUNT_FSA_RISK_PLAN, { fsaRiskPlanStatus })));
+
+const QUIZ_PATH = '/orders/risk_knowledge/';
+
+const keepQuizResult = (answer: unknown): void => {
+  if (isRecord(answer)) dispatchAccount(TYPE_ACCOUNT_PASS_LCE, { passLCExam: answer.passed === true });
+};
+
+/** Whether the user has passed the quiz on leveraged tokens. */
+export const updatePassLCEObservable = (userId = signedInUserId()): Observable<unknown> =>
+  requestWithRetry(() => ObservableUtils.getV2(tradeUrl(QUIZ_PATH), undefined, undefined, true), {
+    name: `get ${QUIZ_PATH}`,
+    maxRetryCount: 2,
+  }).pipe(keep(userId, keepQuizResult));
+
+/** Records that the user has passed it. Saying so twice does no harm. */
+export const passLCEAction = (): Observable<unknown> =>
+  requestWithRetry(() => ObservableUtils.postV2(tradeUrl(QUIZ_PATH), undefined, undefined, true), {
+    name: `pose ${QUIZ_PATH}`,
+    maxRetryCount: 2,
+  }).pipe(keep(signedInUserId(), keepQuizResult));

@@ -1,0 +1,41 @@
+import { EMPTY, type Observable, of, switchMap, timer } from 'rxjs';
+import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { getHostConfig } from '../host/HostConfig';
+import { getReferralCode, resetLocalReferralCode } from '../referral/localReferralCode';
+import { signedInUserId, untilSignOut } from './signedInUser';
+
+const urlOf = (path: string): string => getHostConfig().rebateHost + path;
+
+/** The share of fees that a referral code gives back; fails for a code that doesn't exist. */
+export const zorvikReferralCodeRatioObservable = (code: string): Observable<{ ratio?: number }> =>
+  ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.ratio), { share_code: code });
+
+/** Makes the owner of a code the inviter of the signed-in user. */
+export const zorvikInviteObservable = (code: string): Observable<unknown> =>
+  ObservableUtils.postV2(urlOf(SHARE_CODE_PATHS.bind), { share_code: code }, undefined, true);
+
+export const queryMyInviter = (): Observable<{ share_code?: string }> =>
+  ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.inviter), undefined, undefined, true);
+
+/** Sign-up binds the code by itself first. */
+const WAIT = 10_000;
+
+/** Binds a referral code that came with a link to the user who is signed in some time later. */
+export function delayAutoBindReferralCode(code?: string): void {
+  timer(WAIT)
+    .pipe(
+      switchMap(() => (code ? of(code) : getReferralCode())),
+      switchMap((found) => (found && signedInUserId() ? zorvikInviteObservable(found) : EMPTY)),
+      untilSignOut(),
+    )
+    .subscribe({
+      next: resetLocalReferralCode,
+      error: (error) => {
+        // A refused code would be refused at every start; after a lost answer the next start tries again.
+        const isRefused = typeof ErrorGenerate.formatterError(error).code === 'number' && !isOutcomeUnknown(error);
+        if (isRefused) resetLocalReferralCode();
+      },
+    });
+}

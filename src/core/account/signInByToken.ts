@@ -1,0 +1,101 @@
+import { firstValueFrom, from, type Observable } from 'rxjs';
+import type { SignInResult } from '@/lib/account/accountVocabulary';
+import { QVAccountTokenUsage, readToken } from '@/lib/account/QVAccountTokenManager';
+import { ThirdAccount } from '@/lib/account/thirdAccount';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { payload, requestAnswer } from '@/lib/common/request';
+import { AppConstants } from '../constants/AppConstants';
+import { getClientId } from '../host/clientId';
+import { getEvConfigHost, getHostConfig } from '../host/HostConfig';
+import { HostConfigInitManager } from '../host/HostConfigInitManager';
+import { EConfigVersion } from '../host/hostTables';
+import { MainRouterName } from '../navigation/routes';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+import { AccountManager } from './AccountManager';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from './accountActions';
+import type { AccountInfo, CountryInfo } from './accountInfo';
+import { sessionCookie } from './sessionCookie';
+
+export const USAPhoneConfig: CountryInfo = {
+  code: 'US',
+  name: 'United States of America (the)',
+  cname: '美国',
+  twName: '美國',
+  codeAlpha3: 'USA',
+  phoneAreaCode: '1',
+};
+
+export type SignedIn = [
+  account: AccountInfo & { app: EConfigVersion },
+  /** The account belongs to the other edition: the app must restart in it. */
+  isVersionChanged: boolean,
+  isAppleEmailChanged: boolean,
+];
+
+interface TokenAnswer {
+  data: { access_token?: unknown; refresh_token?: unknown; apple_email_changed?: boolean };
+}
+
+/** Exchanges the short-lived token of a finished sign-in for the account's own, and fetches who it is. */
+export const signInByToken = ({ app, token }: SignInResult): Observable<SignedIn> =>
+  from(signIn(app, token, HostConfigInitManager.share.configVersion !== app));
+
+/** The same for an account that has just moved to the second edition. */
+export const updateByToken = (token: string): Observable<SignedIn> => from(signIn(EConfigVersion.v2, token, true));
+
+async function signIn(app: EConfigVersion, token: string, isVersionChanged: boolean): Promise<SignedIn> {
+  const { share } = HostConfigInitManager;
+  const manager = AccountManager.shared;
+  const tokens = await manager.loadTokens();
+  const before = { version: share.configVersion, account: manager.qvAccount, secrets: tokens.all };
+  share.configVersion = app;
+  const host = getEvConfigHost(app, 'accountServiceHost');
+  manager.setQvAccount(new ThirdAccount(getClientId(), AppConstants.deviceId, host));
+  try {
+    const url = `${host}/account/login_by_token`;
+    const answer = await firstValueFrom(requestAnswer('POST', url, { body: { token }, repeatable: true }));
+    const { data } = payload(answer.data, url) as TokenAnswer;
+    const access = readToken(QVAccountTokenUsage.access, data.access_token);
+    if (!access) throw ErrorGenerate.generateError(-1, 'The service gave no access token', { url });
+    manager.qvAccount.tokenManager.setRefreshToken(readToken(QVAccountTokenUsage.refresh, data.refresh_token));
+    manager.qvAccount.tokenManager.setAccessToken(access);
+    // A browser keeps this header to itself and sends the cookie by itself.
+    const cookies = [answer.headers['set-cookie'] ?? []].flat();
+    tokens.setSidCookie(sessionCookie(cookies, webDomain()));
+    const account = await firstValueFrom(manager.requestAccountInfo());
+    return [{ ...account, app }, isVersionChanged, data.apple_email_changed === true];
+  } catch (error) {
+    share.configVersion = before.version;
+    manager.setQvAccount(before.account);
+    tokens.replaceAll(before.secrets);
+    throw error;
+  }
+}
+
+const webDomain = (): string => getHostConfig().webHost.replace(/^[a-z]+:\/\/|[:/].*$/gi, '');
+
+/** Signs a user in whose account has moved to the second edition, and restarts the app there. */
+export async function finishAccountUpdate(token: string, isSavedPrevious = false): Promise<void> {
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  const [account, , isAppleEmailChanged] = await firstValueFrom(updateByToken(token));
+  await Promise.all([
+    LocalStorageManager.setObject(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {
+      isSavedPrevious,
+      previousAccounts: isSavedPrevious ? account.accounts : [],
+      phoneAreaCode: account.phoneAreaCode,
+      countryInfo: USAPhoneConfig,
+    }),
+    LocalStorageManager.set(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY, '1'),
+    LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, {
+      ...account,
+      isInitialized: true,
+      isSavedPrevious,
+      countryInfo: USAPhoneConfig,
+    }),
+    LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, String(isAppleEmailChanged)),
+  ]);
+  await HostConfigInitManager.share.setHostConfig(EConfigVersion.v2, {
+    backRouterName: MainRouterName.AccountUpdateOrderPage,
+  });
+}

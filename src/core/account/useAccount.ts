@@ -1,0 +1,67 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { AccountInfoTag, AccountType } from '@/lib/account/accountVocabulary';
+import type { KycInfo } from '@/lib/account/kycVocabulary';
+import { useAppSelector } from '../store/AppState';
+import { AccountManager } from './AccountManager';
+import { type AccountInfo, OtpState } from './accountInfo';
+import { type GotoOptions, gotoSignInOrSignUp } from './gotoSignIn';
+import { isUnderReview } from './kycStatus';
+
+export const useAccountInfo = (): AccountInfo => useAppSelector((state) => state.accountInfo);
+
+export const useAccountInfoKYC = (): KycInfo | undefined => useAppSelector((state) => state.accountInfo.kycData);
+
+export function useGotoSignInOrSignUp(): (options?: GotoOptions) => void {
+  const navigation = useNavigation();
+  return useCallback((options) => gotoSignInOrSignUp(navigation, options), [navigation]);
+}
+
+export type AccountData = [
+  email: string,
+  phone: string,
+  masterAccount: string,
+  masterType: AccountType,
+  isAuthenticatorMissing: boolean,
+];
+
+export function accountDataOf({ accounts = [], otpState }: Partial<AccountInfo>): AccountData {
+  const last = (type: AccountType) => accounts.findLast((each) => each.account_type === type)?.account ?? '';
+  const master = accounts.findLast((each) => each.account_info_tag === AccountInfoTag.master);
+  return [
+    last(AccountType.email),
+    last(AccountType.phoneNumber),
+    master?.account ?? '',
+    master?.account_type ?? AccountType.email,
+    accounts.length > 0 && otpState !== OtpState.BOUND,
+  ];
+}
+
+/** The names that the signed-in user signs in with. */
+export function useAccountData(): AccountData {
+  const accounts = useAppSelector((state) => state.accountInfo.accounts);
+  const otpState = useAppSelector((state) => state.accountInfo.otpState);
+  return accountDataOf({ accounts, otpState });
+}
+
+/** Whether the user must bind an e-mail address, and the phone number that they sign in with. */
+export function useAccountBindEmail(): [mustBind: boolean, masterAccount: string] {
+  const accounts = useAppSelector((state) => state.accountInfo.accounts) ?? [];
+  const master = accounts.find((each) => each.account_info_tag === AccountInfoTag.master);
+  const mustBind =
+    accounts.length === 1 && master?.account_type === AccountType.phoneNumber && master.account.startsWith('+86');
+  return mustBind ? [true, master.account] : [false, ''];
+}
+
+const REVIEW_INTERVAL = 20_000;
+
+/** Asks every 20 seconds how a review of the user's identity goes, until it has ended. */
+export function useKycReviewPolling(): void {
+  const userId = useAppSelector((state) => state.accountInfo.userId);
+  const isReviewing = useAppSelector((state) => isUnderReview(state.accountInfo.kycData));
+  useEffect(() => {
+    if (!userId || !isReviewing) return;
+    const timer = setInterval(() => AccountManager.shared.requestUserKYCData(userId), REVIEW_INTERVAL);
+    return () => clearInterval(timer);
+  }, [userId, isReviewing]);
+}

@@ -1,0 +1,42 @@
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { AccountService } from '@/lib/account/AccountService';
+import type { CodeTokenData } from '@/lib/account/steps';
+import type { CodeIds, VerifyCodeType } from '@/lib/account/verifyVocabulary';
+import { bearer } from '@/lib/common/authHeaders';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { AppConstants } from '../constants/AppConstants';
+import { requestReCaptcha } from '../native/NativeUtils';
+import { AccountManager } from './AccountManager';
+
+const ID_FIELDS = { sms: 'sms_code_id', voice: 'voice_code_id', email: 'email_code_id' } as const;
+
+/** Sends verification codes; someone who isn't signed in yet is known by the token of the running session. */
+export function sendVerifyCode(
+  usage: string,
+  types: readonly VerifyCodeType[],
+  lang: string,
+  session?: CodeTokenData,
+): Observable<{ code: 0; data: CodeIds }> {
+  const url = `${getTradeDependencyInstance().getRunTimeHost().accountHost}/mfa/txn/v1/send_verify_code`;
+  const send = (type: VerifyCodeType, token: string) =>
+    ObservableUtils.post<{ code_id: string }>(
+      url,
+      { type, usage, lang, is_resend: false },
+      { Authorization: bearer(token) },
+    ).pipe(map(({ code_id }): CodeIds => ({ [ID_FIELDS[type]]: code_id })));
+  const token = session ? of(session.token) : AccountManager.shared.getAccessToken();
+  return token.pipe(
+    switchMap((text) => forkJoin(types.map((type) => send(type, text)))),
+    map((ids) => ({ code: 0, data: Object.assign({}, ...ids) })),
+  );
+}
+
+/** Tells the service how human the user of an action looks. Nothing waits for it. */
+export function reportReCaptchaAssessment(action: string, extraAction: string): void {
+  requestReCaptcha({ siteKey: AppConstants.getRecaptchaSiteKey(), action })
+    .pipe(
+      switchMap(({ captcha_token }) => AccountService.recaptchaAssessment({ captcha_token, ex_action: extraAction })),
+    )
+    .subscribe({ error: () => {} });
+}

@@ -1,0 +1,112 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { EMPTY, type Observable } from 'rxjs';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { getHostConfig } from '../host/HostConfig';
+import { showToast } from '../notices';
+
+/** Funding channels of the quota service. */
+export const BALANCE_CHANNEL = {
+  COIN: 'COIN',
+  FBO: 'FBO',
+  KGI: 'KGI',
+  CIRCLE: 'CIRCLE',
+  'CIRCLE-ACH': 'CIRCLE-ACH',
+  CIRCLE_ACH: 'CIRCLE-ACH',
+  'CIRCLE-CARD': 'CIRCLE-CARD',
+  CIRCLE_CARD: 'CIRCLE-CARD',
+  'CIRCLE-MOBILE': 'CIRCLE-MOBILE',
+  CIRCLE_MOBILE: 'CIRCLE-MOBILE',
+  'CHECKOUT-CARD': 'CHECKOUT-CARD',
+  CHECKOUT_CARD: 'CHECKOUT-CARD',
+  'CHECKOUT-ACH': 'CHECKOUT-ACH',
+  CHECKOUT_ACH: 'CHECKOUT-ACH',
+  'CHECKOUT-MOBILE': 'CHECKOUT-MOBILE',
+  CHECKOUT_MOBILE: 'CHECKOUT-MOBILE',
+  STRIPE_ACH: 'STRIPE-ACH',
+} as const;
+export type BALANCE_CHANNEL = (typeof BALANCE_CHANNEL)[keyof typeof BALANCE_CHANNEL];
+
+export const QuotaCheckType = {
+  DEPOSIT_ROLLING_QUOTA_CHECK: 'DEPOSIT_ROLLING_QUOTA_CHECK',
+  WITHDRAWAL_ROLLING_QUOTA_CHECK: 'WITHDRAWAL_ROLLING_QUOTA_CHECK',
+  WITHDRAWAL_TPLUSN_QUOTA_CHECK: 'WITHDRAWAL_TPLUSN_QUOTA_CHECK',
+  COINOUT_ROLLING_QUOTA_CHECK: 'COINOUT_ROLLING_QUOTA_CHECK',
+  COINOUT_TPLUSN_QUOTA_CHECK: 'COINOUT_TPLUSN_QUOTA_CHECK',
+} as const;
+export type QuotaCheckType = (typeof QuotaCheckType)[keyof typeof QuotaCheckType];
+
+export interface QuotaDetail {
+  checkType: QuotaCheckType;
+  /** US dollars that are left. */
+  quota: string;
+  [limit: string]: unknown;
+}
+
+interface QuotaRequest {
+  channel?: BALANCE_CHANNEL;
+  type: 'deposit' | 'withdraw';
+}
+
+const NONE: QuotaDetail[] = [];
+
+/** What is left of a channel's quota, asked anew whenever the screen comes to the front. */
+export function useBalanceData({
+  channel,
+  type,
+}: QuotaRequest): [details: QuotaDetail[], loading: boolean, reload: () => void] {
+  const isFocused = useIsFocused();
+  const [details, setDetails] = useState(NONE);
+  const [loading, setLoading] = useState(false);
+  const [request, setRequest] = useState({});
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new request record asks again
+  useEffect(() => {
+    if (!isFocused || !channel) return;
+    setLoading(true);
+    const url = `${getHostConfig().walletApiHost}/channel_remain_quota/`;
+    const answer = ObservableUtils.getV2<{ details?: unknown }>(url, { channel, direction: type }, undefined, true);
+    const reading = answer.subscribe({
+      next: (quota) => {
+        setDetails(Array.isArray(quota.details) ? quota.details : NONE);
+        setLoading(false);
+      },
+      error: () => {
+        showToast('Unknown error');
+        setLoading(false);
+      },
+    });
+    return () => reading.unsubscribe();
+  }, [isFocused, channel, type, request]);
+  return [details, loading, useCallback(() => setRequest({}), [])];
+}
+
+let usdPriceOf: (coin: string) => Observable<number> = () => EMPTY;
+
+/** `start` fills in the market data's price of a coin in US dollars. */
+export const setUsdPrices = (prices: typeof usdPriceOf): void => {
+  usdPriceOf = prices;
+};
+
+const COIN_DECIMALS = 8;
+
+/** How much of a coin a quota in US dollars lets out; never more than the quota. */
+export function withdrawalLimit(quota: string | undefined, price: number | undefined): string {
+  if (!quota || !price) return '';
+  const amount = SafeDecimal.max(new SafeDecimal(quota).div(price), 0);
+  return NumberCommonUtils.formatterDecimalToStr(amount, COIN_DECIMALS);
+}
+
+/** The largest amount of a coin that may be withdrawn now; empty until it is known. */
+export function useCoinWithdrawLimitMax(coinName: string): [limit: string, refresh: () => void] {
+  const [details, loading, reload] = useBalanceData({ channel: BALANCE_CHANNEL.COIN, type: 'withdraw' });
+  const [price, setPrice] = useState<number>();
+  useEffect(() => {
+    setPrice(undefined);
+    const prices = usdPriceOf(coinName).subscribe({ next: setPrice, error: () => {} });
+    return () => prices.unsubscribe();
+  }, [coinName]);
+  const detail = details.find(({ checkType }) => checkType === QuotaCheckType.COINOUT_ROLLING_QUOTA_CHECK);
+  return [withdrawalLimit(loading ? undefined : detail?.quota, price), reload];
+}

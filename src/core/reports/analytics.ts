@@ -1,0 +1,31 @@
+import { firebaseAnalytics } from '@/platform/firebaseAnalytics';
+import { AppConstants } from '../constants/AppConstants';
+import type { ReportValues } from './DataReporter';
+
+/** The service cuts off what is longer. */
+const LONGEST_NAME = 40;
+const LONGEST_VALUE = 100;
+
+/** Sends an event to Firebase alone. The test build refuses names that the service wouldn't take. */
+export function report(eventName: string, params: ReportValues = {}): void {
+  const fault = !eventName
+    ? `${JSON.stringify(params)} : event name is required`
+    : eventName.length > LONGEST_NAME && `${eventName} : event name max length is 40!!!`;
+  if (fault) {
+    if (AppConstants.useBetaApi) throw new Error(fault);
+    return;
+  }
+  firebaseAnalytics.logEvent(eventName, params);
+}
+
+/** Writes a long text in pieces that the service takes: under key0, key, key2, key3 and so on. */
+export function putLongString(params: ReportValues, key: string, text: string | undefined): void {
+  if (!text || text.length <= LONGEST_VALUE) {
+    params[key] = text || 'null';
+    return;
+  }
+  for (let piece = 0; piece * LONGEST_VALUE < text.length; piece++) {
+    const name = piece === 1 ? key : `${key}${piece}`;
+    params[name] = text.slice(piece * LONGEST_VALUE, (piece + 1) * LONGEST_VALUE);
+  }
+}
