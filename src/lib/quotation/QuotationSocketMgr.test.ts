@@ -66,6 +66,25 @@ describe('subscriptions', () => {
     expect(bases(socket)).toEqual(expect.arrayContaining(['BTC', 'ETH', 'SOL']));
   });
 
+  test('rows that come and go over a whole exchange do not have it sent again, a single fresh price does', async () => {
+    const socket = await connect();
+    const sent = () => socket.sent.filter(({ channel }) => channel === PRICES).length;
+    const whole = manager.getTickerWebSocket().getTickerObservable(SPOT).subscribe();
+    await turn();
+    const row = watch('BTC');
+    await turn();
+    row.unsubscribe();
+    watch('ETH');
+    await turn();
+    expect([sent(), bases(socket)]).toEqual([1, ['']]);
+    manager.getTickerWebSocket().getFreshTicker(SPOT, 'SOL', 'USDT').subscribe();
+    await turn();
+    expect(sent()).toBe(2);
+    whole.unsubscribe();
+    await turn();
+    expect(bases(socket)).toEqual(['ETH', 'SOL']);
+  });
+
   test('a new connection is asked for what screens watch then', async () => {
     const btc = watch('BTC');
     watch('ETH');

@@ -1,5 +1,5 @@
 import { defer, of } from 'rxjs';
-import { getTradeDependencyInstance, LogLevel } from '../common/dependency';
+import { getTradeDependencyInstance } from '../common/dependency';
 import { LiveSocket } from '../common/LiveSocket';
 import { FIndexWebsocket, MarkPriceWebSocket } from './FuturesWebSocket';
 import { KlineWebSocket } from './KlineWebSocket';
@@ -82,7 +82,6 @@ export class QuotationSocketMgr {
       if (list.length > 0) this.subscriptions.set(channel, list);
       else this.subscriptions.delete(channel);
       this.socket.send(channel, list);
-      getTradeDependencyInstance().log(LogLevel.LEVEL_INFO, 'quotation', `${channel}: ${list.length} subscribed`);
     };
   }
 }

@@ -7,12 +7,17 @@ export interface MarketPair {
   quote: string;
 }
 
+interface Held<Pair> {
+  readonly pair: Pair;
+  count: number;
+}
+
 /**
  * Counts who watches what on one channel, so that screens with the same pair share one subscription. Each list that the
  * server gets replaces the one before, so it is always the whole list, told once for all changes of a turn.
  */
 export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
-  private readonly held = new Map<string, { pair: Pair; count: number }>();
+  private readonly held = new Map<string, Held<Pair>>();
   private told = '';
   private isDue = false;
 
@@ -59,10 +64,21 @@ export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
     this.isDue = true;
     void Promise.resolve().then(() => {
       this.isDue = false;
-      const list = [...this.held.keys()].sort().join();
-      if (list === this.told) return;
-      this.told = list;
-      this.tell([...this.held.values()].map(({ pair }) => pair));
+      const list = this.wanted();
+      const text = list
+        .map(([key]) => key)
+        .sort()
+        .join();
+      if (text === this.told) return;
+      this.told = text;
+      this.tell(list.map(([, { pair }]) => pair));
     });
+  }
+
+  /** A whole exchange holds its markets: rows that come and go over it must not make the server send all of it again. */
+  private wanted(): [key: string, held: Held<Pair>][] {
+    const all = [...this.held];
+    const whole = new Set(all.flatMap(([, { pair }]) => (pair.base ? [] : pair.market)));
+    return all.filter(([, { pair }]) => !pair.base || !whole.has(pair.market));
   }
 }

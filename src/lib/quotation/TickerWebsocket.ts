@@ -51,7 +51,10 @@ export class TickerWebsocket {
 
   /** One ticker as the exchange gives it now, never one that is merely remembered. */
   getFreshTicker(market: string, base: string, quote: string): Observable<TickerRecord> {
-    return this.follow(market, base, quote).pipe(take(1));
+    return defer(() => {
+      if (!this.board(market).followed.isWatched(`${base}/${quote}`)) this.pool.justReSubscribe();
+      return this.follow(market, base, quote).pipe(take(1));
+    });
   }
 
   /** The tickers known of the pairs, in the pairs' order, whenever one has changed. */
