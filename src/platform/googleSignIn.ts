@@ -1,0 +1,17 @@
+import type { GoogleClientIds, ProviderAnswer } from './providerSignIn';
+
+export const isGoogleSignInAvailable = (): boolean => true;
+
+/** Opens Google's sign-in window. Its kit is loaded with the first press. */
+export async function signInWithGoogle({ web, ios }: GoogleClientIds): Promise<ProviderAnswer> {
+  const { GoogleSignin } = await import('@react-native-google-signin/google-signin');
+  GoogleSignin.configure({ webClientId: web, iosClientId: ios || undefined });
+  await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: false });
+  const answer = await GoogleSignin.signIn();
+  if (answer.type === 'cancelled') return { kind: 'cancelled' };
+  const { idToken, user } = answer.data;
+  if (idToken) await GoogleSignin.clearCachedAccessToken(idToken).catch(() => {});
+  // Without the access Google asks the next time which account it shall be.
+  await GoogleSignin.revokeAccess().catch(() => {});
+  return idToken ? { kind: 'identity', idToken, email: user.email } : { kind: 'refused' };
+}
