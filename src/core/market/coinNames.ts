@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useLatest } from '@/lib/common/streamHooks';
 import { queryTickerWithSymbolList } from '@/lib/trade/api/marketCalls';
-import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { ExchangeDataProvider } from './ExchangeDataProvider';
 
 const NAMES: Partial<Record<string, string>> = {
   BTC: 'Bitcoin',
@@ -16,9 +16,12 @@ const NAMES: Partial<Record<string, string>> = {
   TUSD: 'TUSD',
 };
 
-/** A coin's name where the app knows it by itself; else that of its record, or nothing to read. */
-export const getDWCoinFullNameLocal = (record: { fullName?: string } | undefined, coin: string): string =>
-  NAMES[coin] ?? record?.fullName ?? '';
+/** A coin's name as far as the app knows it without asking; else nothing to read. */
+export const getDWCoinFullNameLocal = (coin: string): string =>
+  NAMES[coin] ??
+  ExchangeDataProvider.websocketManager.getTickerWebSocket().getTicker(ExchangeDataProvider.market, coin, 'USDT')
+    ?.fullName ??
+  '';
 
 /** The items, each with the name of its coin; "loading" until the exchange has told the names. */
 export function useMixinCoinFullName<T extends object, C extends keyof T, N extends string>(
@@ -29,7 +32,7 @@ export function useMixinCoinFullName<T extends object, C extends keyof T, N exte
   const coins = [...new Set(items.map((item) => String(item[coinField])))].sort().join();
   const stream = useMemo(() => {
     if (!coins) return undefined;
-    const pairs = coins.split(',').map((base) => ({ base, quote: 'USDT', market: ExchangeID.VURUDUZ2 }));
+    const pairs = coins.split(',').map((base) => ({ base, quote: 'USDT', market: ExchangeDataProvider.market }));
     return queryTickerWithSymbolList(pairs);
   }, [coins]);
   const tickers = useLatest(stream, coins);
