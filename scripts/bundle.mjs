@@ -8,7 +8,7 @@ import { runScript, Trouble } from './lib/fail.mjs';
 import { endTogether, ROOT } from './lib/processes.mjs';
 
 /** Modules that only the test build may hold. */
-const TEST_ONLY = /^\/?(sandbox|tests)\/|^\/?src\/features\/gallery\/|wireTestKeys/;
+const TEST_ONLY = /^\/?(sandbox|tests)\/|^\/?src\/features\/gallery\/|wireTestKeys|providerWindow/;
 
 /** The settings module reads each host under its full name. */
 async function needHosts() {

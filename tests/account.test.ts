@@ -8,16 +8,17 @@ import { installAccount } from '@/core/account/installAccount';
 import { type SignedIn, signInByToken } from '@/core/account/signInByToken';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
+import { $st } from '@/core/i18n/translate';
 import { AppState } from '@/core/store/AppState';
 import { installTradeDependency } from '@/core/tradeDependency';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
 import type { SignInResult } from '@/lib/account/accountVocabulary';
 import { SignInSession, SignUpSession } from '@/lib/account/sessions';
+import { httpClient } from '@/lib/common/httpClient';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 
 const PASSWORD = 'Sunflower7';
-const HOUR = 3_600_000;
 const manager = AccountManager.shared;
 
 let sandbox: Sandbox;
@@ -29,8 +30,13 @@ beforeAll(async () => {
   initSlices(getStore());
   await HostConfigInitManager.share.start();
 });
+beforeEach(() => command(sandbox, 'reset'));
 afterEach(() => firstValueFrom(manager.signOut()));
-afterAll(() => sandbox.close());
+afterAll(async () => {
+  await sandbox.close();
+  // What the app goes on asking for must not keep the test alive.
+  httpClient.defaults.adapter = () => new Promise(() => {});
+});
 
 /** What a user does: reads the codes that arrive and types them, the first one wrongly if told to. */
 function user(name: string, password: string, { firstCode = '' } = {}) {
@@ -68,13 +74,73 @@ async function enter(result: SignInResult): Promise<SignedIn> {
   return signedIn;
 }
 
+const userId = () => AppState.getState().accountInfo.userId;
+const openAccount = (email: string, more = {}) => command(sandbox, 'accounts', { email, password: PASSWORD, ...more });
+
 it('signs up with a wrong code first, and in again with the password', async () => {
   const someone = user('new@zorvik.test', PASSWORD, { firstCode: '000000' });
   const [account] = await enter(await someone.signUp());
   expect(someone.asked.map(({ verify_failed }) => verify_failed?.code)).toEqual([undefined, -4209]);
   expect(account).toMatchObject({ app: 'v2', accounts: [{ account: 'new@zorvik.test' }] });
   await firstValueFrom(manager.signOut());
-  expect(AppState.getState().accountInfo.userId).toBeUndefined();
+  expect(userId()).toBeUndefined();
   await enter(await user('new@zorvik.test', PASSWORD).signIn());
-  expect(AppState.getState().accountInfo.userId).toBe(account.userId);
+  expect(userId()).toBe(account.userId);
+});
+
+it('signs in with an authenticator, and tells how many tries a wrong password leaves', async () => {
+  await openAccount('otp@zorvik.test', { authenticator: true });
+  const failure = await user('otp@zorvik.test', 'Moonflower7')
+    .signIn()
+    .catch((error) => error);
+  expect(AccountManager.parseErrorTips($st, failure)).toContain('4 attempts');
+  const someone = user('otp@zorvik.test', PASSWORD);
+  await enter(await someone.signIn());
+  expect(someone.asked.map(({ verifyTypes }) => verifyTypes)).toEqual([['verify_otp']]);
+});
+
+it('ends a sign-in whose answer is lost, and the next try succeeds', async () => {
+  await openAccount('a@zorvik.test');
+  await command(sandbox, 'faults', { kind: 'lose', method: 'POST', path: '/account/account/login_v3', times: 1 });
+  const { signIn } = user('a@zorvik.test', PASSWORD);
+  await expect(signIn()).rejects.toMatchObject({ code: -99900 });
+  await enter(await signIn());
+  expect(userId()).toBeDefined();
+});
+
+it('leaves nothing behind when the exchange of the short-lived token fails', async () => {
+  await openAccount('a@zorvik.test');
+  const result = await user('a@zorvik.test', PASSWORD).signIn();
+  const client = manager.qvAccount;
+  await command(sandbox, 'faults', {
+    kind: 'refuse',
+    method: 'POST',
+    path: '/apis/mapi/v1/api_key/',
+    code: -1,
+    times: 4,
+  });
+  await expect(enter({ ...result, app: 'v1' })).rejects.toMatchObject({ code: -1 });
+  expect(HostConfigInitManager.share.configVersion).toBe('v2');
+  expect(manager.qvAccount).toBe(client);
+  expect(manager.getRefreshToken()).toBeUndefined();
+});
+
+it('renews tokens that a service refuses, until the sign-in ends: then it signs out once, with one notice', async () => {
+  const prompt = jest.fn();
+  manager.setSignExpiredPrompt(prompt);
+  await openAccount('a@zorvik.test');
+  await enter(await user('a@zorvik.test', PASSWORD).signIn());
+  const token = () => firstValueFrom(manager.getAccessToken(true));
+  const first = await firstValueFrom(manager.getAccessToken());
+  const renewed = await token();
+  expect(renewed).not.toBe(first);
+
+  await command(sandbox, 'reset');
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3 * 3_600_000);
+  const outcomes = await Promise.allSettled([token(), token(), token()]);
+  jest.restoreAllMocks();
+  expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected', 'rejected']);
+  expect(userId()).toBeUndefined();
+  expect(prompt).toHaveBeenCalledTimes(1);
+  await expect(token()).rejects.toMatchObject({ code: -109916, message: 'sign expired' });
 });
