@@ -63,6 +63,9 @@ export const APP_STORE_IDS = {
   android: process.env.EXPO_PUBLIC_ANDROID_STORE_ID ?? 'com.zorvik.us',
 };
 
+/** Where institutions apply for an account; without it the sign-up doesn't offer them one. */
+export const COMPLIANCE_EMAIL = process.env.EXPO_PUBLIC_COMPLIANCE_EMAIL ?? (USE_BETA ? 'compliance@zorvik.test' : '');
+
 export const COMMUNITY_CHAT_URL = process.env.EXPO_PUBLIC_COMMUNITY_CHAT_URL ?? '';
 
 export const BUILD_COMMIT = process.env.EXPO_PUBLIC_COMMIT ?? 'unknown';

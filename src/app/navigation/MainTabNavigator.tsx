@@ -13,6 +13,7 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useTheme } from '@/core/theme/useTheme';
 import { EventType, HomePageEvent } from '@/features/home';
+import { useChangeAppleBindEmail } from '@/features/sign-in';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
 import { screenLayout } from '@/ui/lazyScreen';
@@ -106,6 +107,7 @@ export function MainTabNavigator() {
   // The bar keeps both forms of every picture drawn and only fades between them, so the pictures are told when to move.
   const pictures = useRef<Partial<Record<MainTabRouterName, TabIconHandle | null>>>({});
   useReturnAfterRestart();
+  useChangeAppleBindEmail();
   return (
     <Tab.Navigator
       initialRouteName={initialRouteNameInfo.main}

@@ -1,9 +1,11 @@
 import type { ComponentType } from 'react';
-import { MainRouterName, type MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { AccountTab, screens as signInScreens } from '@/features/sign-in';
 import { lazyScreen } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
+  ...signInScreens,
   [MainRouterName.RQScanner]: lazyScreen(() => import('@/features/tools/screens/QRScannerView')),
   [MainRouterName.SelectorPage]: lazyScreen(() => import('@/features/tools/screens/SelectorPage')),
   [MainRouterName.YoutubePlayer]: lazyScreen(() => import('@/features/tools/screens/YoutubePlayerPage')),
@@ -14,4 +16,6 @@ if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
   screens[MainRouterName.DevPage] = lazyScreen(() => import('@/features/gallery/screens/DevPage'));
 }
 
-export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {};
+export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {
+  [MainTabRouterName.ACCOUNT]: AccountTab,
+};

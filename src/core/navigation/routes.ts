@@ -203,6 +203,7 @@ export const PLAIN_ROUTES = [
   'DefaultAreaSetting',
   'Security',
   'GoogleAuthUnBind',
+  'SignUpSuccess',
   'customSetting',
   'leverageCoinExam',
   'leverageCoinExamSuccess',

@@ -2,6 +2,7 @@ import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRe
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { focusField } from '@/platform/textCursor';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { GlobalHairLineWidth } from '../layout/HairLineDivider';
 import { Text } from '../text/Text';
@@ -9,11 +10,14 @@ import { FloatingLabel } from './FloatingLabel';
 import { keepFocus } from './keepFocus';
 import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
 
+const LABEL_PADDING = 5;
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { height: 47, flexDirection: 'row', alignItems: 'center', borderRadius: 12, borderWidth: GlobalHairLineWidth },
     field: { flex: 1, minWidth: 0, height: '100%', paddingLeft: 15, paddingRight: 5, fontSize: 14 },
-    label: { paddingHorizontal: 5, backgroundColor: theme.dialog },
+    afterPrefix: { paddingLeft: LABEL_PADDING },
+    label: { paddingHorizontal: LABEL_PADDING, backgroundColor: theme.dialog },
     tags: { flexDirection: 'row', alignItems: 'center', gap: 5, marginRight: 8 },
     tag: { paddingHorizontal: 13, paddingVertical: 7, borderRadius: 9, backgroundColor: theme.c_F2F4F7_26282C },
     tagText: { fontSize: 12, color: theme.isLight ? '#292C33' : 'white' },
@@ -24,11 +28,13 @@ export interface CustomInputHandle {
   blur(): void;
 }
 
-interface Props {
+export interface CustomInputProps {
   ref?: Ref<CustomInputHandle>;
   label: string;
   value?: string;
   onTextChanged?: (text: string) => void;
+  /** What the field takes of a typed or pasted text. */
+  clean?: (text: string) => string;
   onFocus?: () => void;
   onEndEditing?: TextInputProps['onEndEditing'];
   /** Something is wrong with the text. */
@@ -44,10 +50,12 @@ interface Props {
   tagWrapStyle?: StyleProp<ViewStyle>;
   tagTextStyle?: StyleProp<TextStyle>;
   onSelectTagIndex?: (position: number) => void;
+  /** Stands before the text; the label begins after it. */
+  prefix?: { view: ReactNode; width: number };
   renderSuffixView?: () => ReactNode;
 }
 
-function Tags({ tag = [], tagWrapStyle, tagTextStyle, onSelectTagIndex }: Props) {
+function Tags({ tag = [], tagWrapStyle, tagTextStyle, onSelectTagIndex }: CustomInputProps) {
   const styles = useStyle(createStyles);
   return (
     <View style={styles.tags}>
@@ -73,8 +81,8 @@ function Tags({ tag = [], tagWrapStyle, tagTextStyle, onSelectTagIndex }: Props)
 }
 
 /** A labelled field for texts: the label lies in the empty field and moves onto its border. */
-export function CustomInput({ ref, inputProps = {}, ...props }: Props) {
-  const { label, value = '', exception = false, tag } = props;
+export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps) {
+  const { label, value = '', exception = false, prefix, tag } = props;
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const field = useRef<TextInputRef>(null);
@@ -86,7 +94,7 @@ export function CustomInput({ ref, inputProps = {}, ...props }: Props) {
     setText(value);
   }
   useImperativeHandle(ref, () => ({
-    focus: () => field.current?.focus(),
+    focus: () => field.current && focusField(field.current),
     blur: () => field.current?.blur(),
   }));
   return (
@@ -98,6 +106,7 @@ export function CustomInput({ ref, inputProps = {}, ...props }: Props) {
         props.style,
       ]}
     >
+      {prefix && <View style={{ width: prefix.width }}>{prefix.view}</View>}
       <TextInput
         accessibilityLabel={label}
         aria-invalid={exception}
@@ -106,10 +115,11 @@ export function CustomInput({ ref, inputProps = {}, ...props }: Props) {
         value={text}
         secureTextEntry={props.secureTextEntry}
         editable={props.editable}
-        style={[styles.field, inputProps.style]}
+        style={[styles.field, prefix && styles.afterPrefix, inputProps.style]}
         onChangeText={(typed) => {
-          setText(typed);
-          props.onTextChanged?.(typed);
+          const taken = props.clean?.(typed) ?? typed;
+          setText(taken);
+          props.onTextChanged?.(taken);
         }}
         onFocus={(event) => {
           inputProps.onFocus?.(event);
@@ -128,6 +138,7 @@ export function CustomInput({ ref, inputProps = {}, ...props }: Props) {
         label={label}
         isRaised={isFocused || text !== ''}
         insideTop={15}
+        inset={prefix?.width}
         style={[styles.label, { color: exception ? theme.warning : theme.c_AEB2BD_5C6068 }, props.labelStyle]}
       />
     </View>

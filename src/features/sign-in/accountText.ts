@@ -1,0 +1,19 @@
+import { AccountCode } from '@/core/account/accountChecks';
+
+/** What an account field shows of a text: of a phone number the part after the area code, however it was pasted. */
+export function shownAccount(kind: AccountCode, text: string, areaCode: string): string {
+  if (kind === AccountCode.EMAIL) return text;
+  const number = text.trimStart().startsWith('+') ? `+${digitsOf(text)}` : digitsOf(text);
+  return number.startsWith(`+${areaCode}`) ? number.slice(areaCode.length + 1) : number;
+}
+
+/** The account's name as the service knows it. */
+export const accountName = (kind: AccountCode, shown: string, areaCode: string): string =>
+  kind === AccountCode.EMAIL ? shown : `+${areaCode}${shown}`;
+
+const CODE_LENGTH = 6;
+
+/** Of a pasted "123 456" or a whole sentence the code alone. */
+export const codeIn = (text: string): string => digitsOf(text).slice(0, CODE_LENGTH);
+
+const digitsOf = (text: string): string => text.replace(/\D/g, '');

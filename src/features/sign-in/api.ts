@@ -1,0 +1,15 @@
+import { firstValueFrom } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import type { ThirdType } from '@/core/account/secondFactorPrompt';
+import { AccountService, type ThirdAccountData } from '@/lib/account/AccountService';
+import type { SignInResult } from '@/lib/account/accountVocabulary';
+
+/** What the service knows of an Apple or Google identity. */
+export const accountVerify = (token: string, type: ThirdType): Promise<ThirdAccountData> =>
+  firstValueFrom(AccountService.verifyThirdAccount({ token, type }));
+
+/** Makes an account of a verified identity. */
+export const accountRegister = (token: string): Promise<SignInResult> =>
+  AccountManager.shared.qvAccount.thirdRegister({ token }, (_step, _next, fail) =>
+    fail(new Error('A new account needs no verification')),
+  );

@@ -1,0 +1,54 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAccountData } from '@/core/account/useAccount';
+import { getHostConfig } from '@/core/host/HostConfig';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { VerifyType } from '@/lib/account/verifyVocabulary';
+import { readClipboard } from '@/platform/clipboard';
+import { codeIn } from '../accountText';
+import { LinkText } from '../parts/LinkText';
+import { signInIds } from '../testIds';
+import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
+
+const styles = StyleSheet.create({ link: { alignSelf: 'flex-start', marginTop: 10, marginHorizontal: 15 } });
+
+interface Props extends Omit<CodeFieldProps, 'verifyType'> {
+  /** What the code is for, in the service's words. */
+  action: string;
+  /** For a user who isn't signed in yet. */
+  account?: string;
+  style?: ViewStyle;
+}
+
+/** The field of an authenticator's code, with a way out for people who have lost theirs. */
+export function AuthenticatorField({ action, account, style, ...field }: Props) {
+  const $st = useStr();
+  const [email, phone] = useAccountData();
+  const paste = async () => {
+    const code = codeIn(await readClipboard());
+    if (code) field.setValue(code);
+  };
+  const openReset = () => {
+    const query = `account=${encodeURIComponent(email || phone || account || '')}&scene=${action || 'unknown'}`;
+    const url = `${getHostConfig().accountWebHost}/ResetSecurityAccount?${query}`;
+    navigate(MainRouterName.webview, { url, webBack: true });
+  };
+  return (
+    <View style={style}>
+      <CodeField
+        {...field}
+        verifyType={VerifyType.verify_otp}
+        suffix={
+          <FieldButton text={$st('paste_button_text')} testID={signInIds.pasteCode} onPress={() => void paste()} />
+        }
+      />
+      <LinkText
+        text={$st('ga_reset_lost_2fa')}
+        testID={signInIds.lostAuthenticator}
+        style={styles.link}
+        onPress={openReset}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,65 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { CodeKind } from '@/lib/account/verifyVocabulary';
+import { Text } from '@/ui/text/Text';
+import { useAccountPageStyles } from '../parts/useAccountPageStyles';
+import { AuthenticatorField } from './AuthenticatorField';
+import type { AskedCode, CodeFieldProps } from './CodeField';
+import type { OwnCodeProps } from './SentCodeField';
+import type { TypedCodes } from './useTypedCodes';
+
+const styles = StyleSheet.create({ code: { gap: 12 } });
+
+interface Props {
+  kinds: readonly AskedCode[];
+  typed: TypedCodes;
+  /** What the codes are for, in the service's words. */
+  action: string;
+  /** Where codes are sent to, as the user may see it. */
+  addresses: { phone?: string; email?: string };
+  /** Draws the field of a code that is sent. */
+  renderSent: (props: OwnCodeProps) => ReactElement;
+  onSubmit: () => void;
+}
+
+/** One field for each code, and the way from one to the next by the keyboard. */
+export function CodeForm({ kinds, typed, action, addresses, renderSent, onSubmit }: Props) {
+  const pageStyles = useAccountPageStyles();
+  const $st = useStr();
+
+  const propsOf = (kind: AskedCode, next: AskedCode | undefined): Omit<CodeFieldProps, 'verifyType'> => ({
+    value: typed.codes[kind] ?? '',
+    error: typed.errors[kind],
+    setValue: (code) => typed.type(kind, code),
+    ref: (handle) => {
+      typed.fields.current[kind] = handle;
+    },
+    inputProps: {
+      returnKeyType: next ? 'next' : 'done',
+      submitBehavior: 'submit',
+      onSubmitEditing: () => (next ? typed.focus(next) : onSubmit()),
+    },
+  });
+  const sent = (kind: CodeKind, props: Omit<CodeFieldProps, 'verifyType'>) =>
+    renderSent({ ...props, verifyType: kind, action, changeCodeId: typed.changeCodeId });
+
+  return kinds.map((kind, position) => {
+    const props = propsOf(kind, kinds[position + 1]);
+    const account = kind === 'sms_code' ? addresses.phone : addresses.email;
+    return (
+      <View key={kind} style={styles.code}>
+        <Text style={pageStyles.textContent}>
+          {kind === 'verify_otp'
+            ? $st('withdraw_verify_google_title')
+            : $st('withdraw_verify_account_title', { account })}
+        </Text>
+        {kind === 'verify_otp' ? (
+          <AuthenticatorField {...props} action={action} account={addresses.email || addresses.phone} />
+        ) : (
+          sent(kind, props)
+        )}
+      </View>
+    );
+  });
+}

@@ -1,0 +1,149 @@
+import { useEffect, useRef } from 'react';
+import { Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
+import { map, type Observable } from 'rxjs';
+import { sendVerifyCode } from '@/core/account/verifyCodes';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { CodeTokenData } from '@/lib/account/steps';
+import { type CodeIds, type CodeKind, VerifyCodeType, VerifyType } from '@/lib/account/verifyVocabulary';
+import { toast } from '@/ui/overlays/toast';
+import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { LinkText } from '../parts/LinkText';
+import { signInIds } from '../testIds';
+import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
+import { PhoneChannelSheet } from './ReVerifySheetView';
+import { MOST_SENDS, type SentField, useCodeSending } from './useCodeSending';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    other: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, marginTop: 10, marginHorizontal: 15 },
+    text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+  });
+
+interface SentCodeProps extends CodeFieldProps {
+  verifyType: CodeKind;
+  send: (channel: VerifyCodeType) => Observable<CodeIds>;
+  /** The service has just sent the first code by itself. */
+  isFirstSent?: boolean;
+  /** Sends the first code when the field is first shown. */
+  autoSend?: boolean;
+  changeCodeId: (id: string, field: SentField) => void;
+  onSent?: (channel: VerifyCodeType) => void;
+  style?: ViewStyle;
+}
+
+/** The field of a code that is sent to the user, who can have it sent again and, to a phone, in another way. */
+export function SentCodeField({
+  send,
+  isFirstSent = false,
+  autoSend = false,
+  changeCodeId,
+  onSent,
+  style,
+  ...field
+}: SentCodeProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const appSheet = useAppSheet();
+  const { sendBy, sends, nextAt, secondsLeft, isSending, hasWaited } = useCodeSending({
+    send,
+    isFirstSent,
+    changeCodeId,
+    onSent,
+  });
+  const isPhone = field.verifyType === VerifyType.sms_code;
+
+  const chooseChannel = () => {
+    if (sends.sms >= MOST_SENDS.sms && sends.voice >= MOST_SENDS.voice) {
+      ShowRootSheetSingleAlert({
+        snapPoints: [337],
+        title: $st('waring'),
+        content: $st('verify_failed_help_tip'),
+        actions: [{ text: $st('trade_ok') }],
+      });
+      return;
+    }
+    const sheet = (
+      <PhoneChannelSheet
+        sends={sends}
+        nextAt={nextAt}
+        onClose={appSheet.dismissAll}
+        onConfirm={(key) => {
+          if (key === VerifyCodeType.sms || key === VerifyCodeType.voice) sendBy(key);
+          else toast($st('verification_code_send_too_quick'));
+          appSheet.dismissAll();
+        }}
+      />
+    );
+    appSheet.present(StackBottomSheetType.custom, sheet, [430]);
+  };
+  const sendFirst = () => sendBy(isPhone ? VerifyCodeType.sms : VerifyCodeType.email);
+  const press = () => {
+    Keyboard.dismiss();
+    if (isPhone && sends.sms + sends.voice > 0) chooseChannel();
+    else sendFirst();
+  };
+
+  const latest = useRef(sendFirst);
+  useEffect(() => {
+    if (autoSend) latest.current();
+  }, [autoSend]);
+
+  const isWaiting = secondsLeft > 0 && !isSending;
+  const again = nextAt === 0 ? 'balance_withdraw_send' : 'kyc_reSend_verify_code';
+  const label = isWaiting ? $st('account_verify_resend_time', { seconds: secondsLeft }) : $st(again);
+  return (
+    <View style={style}>
+      <CodeField
+        {...field}
+        suffix={
+          <FieldButton
+            text={label}
+            testID={signInIds.sendCode(field.verifyType)}
+            disabled={isSending || isWaiting}
+            isBusy={isSending}
+            onPress={press}
+          />
+        }
+      />
+      {isPhone && hasWaited && (
+        <View style={styles.other}>
+          <Text style={styles.text}>{$st('title_can_not_receive_code')}</Text>
+          <LinkText text={$st('kyc_change_verify_type')} testID={signInIds.otherChannel} onPress={press} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const sendCode = (action: string, channel: VerifyCodeType, lang: string, tokenData?: CodeTokenData) =>
+  sendVerifyCode(action, [channel], lang, tokenData).pipe(map(({ data }) => data));
+
+export type OwnCodeProps = Omit<SentCodeProps, 'send' | 'isFirstSent' | 'onSent'> & {
+  /** What the code is for, in the service's words. */
+  action: string;
+};
+
+/** For a step of an account session: the service has sent the first code with it. */
+export function CodeVerifyItem({ action, tokenData, ...props }: OwnCodeProps & { tokenData?: CodeTokenData }) {
+  const lang = useLocale();
+  return <SentCodeField {...props} isFirstSent send={(channel) => sendCode(action, channel, lang, tokenData)} />;
+}
+
+/** For a signed-in user who confirms an operation. */
+export function EditVerifyCodeItem({ action, ...props }: OwnCodeProps) {
+  const lang = useLocale();
+  const $st = useStr();
+  return (
+    <SentCodeField
+      {...props}
+      send={(channel) => sendCode(action, channel, lang)}
+      onSent={(channel) =>
+        toast($st(channel === VerifyCodeType.voice ? 'withdraw_request_voice_success' : 'withdraw_verify_code_sent'))
+      }
+    />
+  );
+}

@@ -1,0 +1,78 @@
+import { useEffect, useRef, useState } from 'react';
+import type { Observable, Subscription } from 'rxjs';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useSecondsLeft } from '@/core/useSecondsLeft';
+import { type CodeIds, VerifyCodeKey, VerifyCodeType } from '@/lib/account/verifyVocabulary';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
+
+const RESEND_WAIT = 60_000;
+const TOO_SOON = -4;
+
+/** How many codes a phone number gets for one verification. */
+export const MOST_SENDS = { sms: 3, voice: 2 } as const;
+
+/** The field that answers a code of a channel. */
+export type SentField = 'sms_code' | 'voice_code' | 'email_code';
+const FIELDS: Record<VerifyCodeType, SentField> = { sms: 'sms_code', voice: 'voice_code', email: 'email_code' };
+
+export interface Sends {
+  sms: number;
+  voice: number;
+}
+
+interface Options {
+  send: (channel: VerifyCodeType) => Observable<CodeIds>;
+  /** The service has just sent the first code by itself. */
+  isFirstSent: boolean;
+  changeCodeId: (id: string, field: SentField) => void;
+  onSent?: (channel: VerifyCodeType) => void;
+}
+
+/** Sends the codes of one address, with a wait after each. */
+export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Options) {
+  const $st = useStr();
+  const [isSending, setSending] = useState(false);
+  const [sends, setSends] = useState<Sends>({ sms: isFirstSent ? 1 : 0, voice: 0 });
+  const [nextAt, setNextAt] = useState(() => (isFirstSent ? Date.now() + RESEND_WAIT : 0));
+  const [hasWaited, setWaited] = useState(false);
+  const secondsLeft = useSecondsLeft(nextAt);
+  const running = useRef<Subscription>(undefined);
+  useEffect(() => () => running.current?.unsubscribe(), []);
+  if (!hasWaited && nextAt > 0 && secondsLeft === 0) setWaited(true);
+
+  return {
+    isSending,
+    secondsLeft,
+    nextAt,
+    sends,
+    /** The first wait is over, and the code may not have come. */
+    hasWaited,
+    sendBy(channel: VerifyCodeType): void {
+      // Asked anew: a sheet that was opened during the wait may confirm after it.
+      if (isSending || Date.now() < nextAt) return;
+      setSending(true);
+      running.current = send(channel).subscribe({
+        next: (ids) => {
+          setSending(false);
+          setNextAt(Date.now() + RESEND_WAIT);
+          if (channel !== VerifyCodeType.email) setSends((known) => ({ ...known, [channel]: known[channel] + 1 }));
+          const field = FIELDS[channel];
+          changeCodeId(ids[VerifyCodeKey[field]] ?? '', field);
+          onSent?.(channel);
+        },
+        error: (error) => {
+          setSending(false);
+          const isTooSoon = ErrorGenerate.formatterError(error).code === TOO_SOON;
+          if (isTooSoon) setNextAt(Date.now() + RESEND_WAIT);
+          toast(
+            isTooSoon
+              ? $st('verification_code_send_too_quick')
+              : parseErrorTips($st, error, channel === VerifyCodeType.sms),
+          );
+        },
+      });
+    },
+  };
+}

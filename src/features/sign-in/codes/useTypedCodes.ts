@@ -1,0 +1,55 @@
+import { useRef, useState } from 'react';
+import { isVerifyCode } from '@/core/account/accountChecks';
+import type { StepAnswer } from '@/lib/account/steps';
+import { type CodeIds, VerifyCodeKey, VerifyDataKey } from '@/lib/account/verifyVocabulary';
+import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
+import type { AskedCode } from './CodeField';
+import type { SentField } from './useCodeSending';
+
+type ByCode<T> = Partial<Record<AskedCode, T>>;
+
+/** The codes that a page asks for, as far as they are typed, with the ids of those that were sent. */
+export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}) {
+  const [codes, setCodes] = useState<ByCode<string>>({});
+  const [errors, setErrors] = useState<ByCode<string>>({});
+  const [ids, setIds] = useState(sentIds);
+  /** A code that was read out on the phone is answered under a name of its own. */
+  const [phoneField, setPhoneField] = useState<SentField>('sms_code');
+  const fields = useRef<ByCode<CustomInputHandle | null>>({});
+  const focus = (kind = kinds[0]) => kind && fields.current[kind]?.focus();
+  return {
+    codes,
+    errors,
+    isFilled: kinds.every((kind) => codes[kind]),
+    fields,
+    focus,
+    type(kind: AskedCode, code: string): void {
+      setCodes((known) => ({ ...known, [kind]: code }));
+      setErrors((known) => ({ ...known, [kind]: undefined }));
+    },
+    changeCodeId(id: string, field: SentField): void {
+      if (field !== 'email_code') setPhoneField(field);
+      setIds((known) => ({ ...known, [VerifyCodeKey[field]]: id }));
+    },
+    /** The codes as the service takes them. A field whose text can't be one says so, and nothing is answered. */
+    checked(messageOf: (kind: AskedCode) => string): StepAnswer | undefined {
+      const wrong = kinds.find((kind) => !isVerifyCode(codes[kind] ?? ''));
+      if (wrong) {
+        setErrors({ [wrong]: messageOf(wrong) });
+        focus(wrong);
+        return undefined;
+      }
+      const fieldOf = (kind: AskedCode) => (kind === 'sms_code' ? phoneField : VerifyDataKey[kind]);
+      return { ...ids, ...Object.fromEntries(kinds.map((kind) => [fieldOf(kind), codes[kind]])) };
+    },
+    /** Refused codes go, the others stay. */
+    refuse(refused: readonly AskedCode[], message?: string): void {
+      const cleared = Object.fromEntries(refused.map((kind) => [kind, '']));
+      setCodes((known) => ({ ...known, ...cleared }));
+      setErrors(Object.fromEntries(refused.slice(-1).map((kind) => [kind, message])));
+      focus(refused[0]);
+    },
+  };
+}
+
+export type TypedCodes = ReturnType<typeof useTypedCodes>;

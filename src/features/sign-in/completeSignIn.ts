@@ -1,0 +1,133 @@
+import { firstValueFrom } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN } from '@/core/account/accountActions';
+import type { AccountInfo } from '@/core/account/accountInfo';
+import { type SignedIn, signInByToken, USAPhoneConfig } from '@/core/account/signInByToken';
+import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
+import type { Translate } from '@/core/i18n/translate';
+import { resetLocalReferralCode } from '@/core/referral/localReferralCode';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import type { SignInResult } from '@/lib/account/accountVocabulary';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
+import { askForRealEmail } from './appleEmail';
+import { report } from './report';
+import type { SignAttempt } from './signAttempt';
+
+const wait = (ms: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Exchanges the short-lived token, and reports when that fails. */
+async function exchangeToken(result: SignInResult, attempt: SignAttempt, isSignUp: boolean): Promise<SignedIn> {
+  try {
+    return await firstValueFrom(signInByToken(result));
+  } catch (error) {
+    const { code, message } = ErrorGenerate.formatterError(error);
+    const cause = { error_msg: message, [isSignUp ? 'error_code' : 'code']: code };
+    report('login_with_temp_token_fail', { t_spent: attempt.t_spent, ...cause, is_register: isSignUp });
+    throw error;
+  }
+}
+
+/** The prompt comes now, or after the restart that an account of the other edition needs. */
+function noteAppleEmail(isChanged: boolean, isVersionChanged: boolean): void {
+  void LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, String(isChanged && isVersionChanged));
+  if (isChanged && !isVersionChanged) askForRealEmail();
+}
+
+const noteFirstSignIn = (): Promise<void> => LocalStorageManager.set(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY, '1');
+
+interface SignInChoice {
+  /** The sign-in page shall know the account again. */
+  isSavedPrevious: boolean;
+  phoneAreaCode: string;
+  backRouterName?: string;
+}
+
+/** Makes a finished sign-in count. An account of the other edition restarts the app. */
+export async function completeSignIn(result: SignInResult, attempt: SignAttempt, choice: SignInChoice): Promise<void> {
+  const { isSavedPrevious, phoneAreaCode, backRouterName } = choice;
+  const { provider } = attempt;
+  report(provider ? `account_login_final_success_by_${provider}` : 'account_login_final_success', {
+    t_spent: attempt.t_spent,
+  });
+  const [account, isVersionChanged, isAppleEmailChanged] = await exchangeToken(result, attempt, false);
+  const remembered = { isSavedPrevious, phoneAreaCode, countryInfo: USAPhoneConfig };
+  const record: AccountInfo = { ...account, ...remembered, isInitialized: true };
+  void noteFirstSignIn();
+  void LocalStorageManager.setObject(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {
+    ...remembered,
+    previousAccounts: isSavedPrevious ? account.accounts : [],
+  });
+  report('login_with_temp_token_success', {
+    t_spent: attempt.t_spent,
+    is_register: false,
+    user_id: account.userId,
+  });
+  noteAppleEmail(isAppleEmailChanged, isVersionChanged);
+  if (isVersionChanged) {
+    await LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, record);
+    await wait(300);
+    await HostConfigInitManager.share.setHostConfig(account.app, { backRouterName });
+    return;
+  }
+  AccountManager.shared.refreshAccountInfo(record);
+  dispatchAccount(TYPE_ACCOUNT_SIGN_IN, record);
+  ReportUtils.reportUserSignIn();
+}
+
+/** Binds the referral code that was typed at sign-up. Without it the account is as good: a failure only tells the user. */
+async function bindReferralCode(code: string, attempt: SignAttempt, translate: Translate): Promise<boolean> {
+  if (!code) return false;
+  try {
+    await firstValueFrom(AccountManager.zorvikInviteObservable(code));
+    return true;
+  } catch (error) {
+    toast(AccountManager.parseInviteError(translate, error));
+    const { code: error_code, message: error_msg } = ErrorGenerate.formatterError(error);
+    const cause = { t_spent: attempt.t_spent, error_msg, error_code, referral_code: code };
+    report('temp_bind_referral_code_failed', cause);
+    return false;
+  } finally {
+    resetLocalReferralCode();
+  }
+}
+
+interface SignUpChoice {
+  /** What the reports call it. */
+  successEvent: 'register_with_temp_token_success' | 'login_with_temp_token_success';
+  referralCode: string;
+  backRouterName?: string;
+  translate: Translate;
+}
+
+/** Makes a finished sign-up count: the new user is signed in. */
+export async function completeSignUp(result: SignInResult, attempt: SignAttempt, choice: SignUpChoice): Promise<void> {
+  const { successEvent, referralCode, backRouterName, translate } = choice;
+  const [account, isVersionChanged, isAppleEmailChanged] = await exchangeToken(result, attempt, true);
+  const isBound = await bindReferralCode(referralCode, attempt, translate);
+  if (referralCode && !isBound) {
+    ReportUtils.reportEvent('referral_bind_error', Object.values(DATA_REPORT_CHANNEL), { from_app: referralCode });
+  }
+  ReportUtils.reportUserSignUp(account, referralCode || undefined);
+  dispatchAccount(TYPE_ACCOUNT_SIGN_IN, account);
+  const facts = {
+    t_spent: attempt.t_spent,
+    is_register: true,
+    user_id: account.userId,
+    referral_code: referralCode || undefined,
+  };
+  // The services count the new user first.
+  const reported = wait(1000).then(() => report(successEvent, facts));
+  if (isBound) report('temp_bind_referral_code_success', facts);
+  noteAppleEmail(isAppleEmailChanged, isVersionChanged);
+  void noteFirstSignIn();
+  if (isVersionChanged) {
+    await reported;
+    await HostConfigInitManager.share.setHostConfig(account.app, { backRouterName });
+    return;
+  }
+  AccountManager.shared.refreshAccountInfo(account, true);
+}

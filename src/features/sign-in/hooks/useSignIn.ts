@@ -1,0 +1,89 @@
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { SignInResult } from '@/lib/account/accountVocabulary';
+import { SignInSession } from '@/lib/account/sessions';
+import { ThirdAuthSession } from '@/lib/account/thirdAccount';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import type { RequestFailure } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
+import { completeSignIn } from '../completeSignIn';
+import { leaveSignIn } from '../leaveSignIn';
+import { report } from '../report';
+import { SignAttempt } from '../signAttempt';
+import { useAccountSession } from './useAccountSession';
+
+type Fields = 'account' | 'password';
+
+/** Refusals that one of the two fields is to blame for. */
+const TO_BLAME: Partial<Record<number | string, Fields>> = {
+  [-1203]: 'account',
+  [-1204]: 'account',
+  [-32003]: 'account',
+  [-8209]: 'password',
+  [-109907]: 'password',
+  [-1009]: 'password',
+};
+
+interface Options {
+  isSavedPrevious: boolean;
+  /** What is wrong, at the field that it is about. */
+  onRefused: (field: Fields, message: string) => void;
+}
+
+/** Signs a user in, by password or with an Apple or Google identity, and goes on where they wanted to go. */
+export function useSignIn({ isSavedPrevious, onRefused }: Options) {
+  const { lastScreen = 'unknown', backRouterName } = useRouteParams<'SignIn'>();
+  const $st = useStr();
+  const { isRunning, run } = useAccountSession();
+
+  const onError = (error: RequestFailure) => {
+    const message = parseErrorTips($st, error);
+    const field = TO_BLAME[error.code];
+    if (field) onRefused(field, message);
+    else toast(message);
+  };
+  const ends = (attempt: SignAttempt, phoneAreaCode: string) => ({
+    attempt,
+    onError,
+    onCancel: () => {
+      const canceled = { type: attempt.stage, error_code: 'canceled', error_msg: 'canceled' };
+      report('account_login_verify_failed', { t_spent: attempt.t_spent, ...canceled });
+    },
+    onSuccess: async (result: SignInResult) => {
+      await completeSignIn(result, attempt, { isSavedPrevious, phoneAreaCode, backRouterName });
+      leaveSignIn(backRouterName);
+    },
+  });
+
+  return {
+    isRunning,
+    byPassword(account: string, password: string): void {
+      report('account_login_submit', { app_enter_from: lastScreen });
+      run<SignInResult>({
+        ...ends(new SignAttempt(), account.startsWith('+1') ? '+1' : ''),
+        account,
+        password,
+        action: VerifyCodeAction.login,
+        begin: (params) => {
+          const session = new SignInSession(params);
+          session.start(account);
+          return session;
+        },
+      });
+    },
+    /** `token` is the service's own for the identity. */
+    byIdentity(token: string, attempt: SignAttempt): void {
+      run<SignInResult>({
+        ...ends(attempt, ''),
+        password: '',
+        action: VerifyCodeAction.third_login,
+        begin: (params) => {
+          const session = new ThirdAuthSession(params);
+          session.start(token, params.host);
+          return session;
+        },
+      });
+    },
+  };
+}

@@ -1,0 +1,115 @@
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { USAPhoneConfig } from '@/core/account/signInByToken';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { AccountType, type SignInResult } from '@/lib/account/accountVocabulary';
+import { SignUpSession } from '@/lib/account/sessions';
+import { ThirdAuthSession } from '@/lib/account/thirdAccount';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import type { RequestFailure } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
+import { completeSignUp } from '../completeSignIn';
+import { leaveSignIn, showWelcome } from '../leaveSignIn';
+import { report } from '../report';
+import { SignAttempt, VerifyStatusType } from '../signAttempt';
+import { useAccountSession } from './useAccountSession';
+
+const ACCOUNT_EXISTS: readonly unknown[] = [-2003, -24004];
+/** The service takes no sign-up with this address or this number. */
+const NAME_REFUSED: readonly unknown[] = [-3300, -3301];
+
+function reportFailure({ provider, stage, t_spent }: SignAttempt, { code, message }: RequestFailure): void {
+  const cause = { error_msg: message, error_code: code };
+  if (stage === VerifyStatusType.start) report('account_register_submit_failed', cause);
+  else {
+    const event = provider
+      ? (`account_register_final_failed_by_${provider}` as const)
+      : 'account_register_final_failed';
+    report(event, { t_spent, ...cause, type: stage });
+  }
+}
+
+const phoneFields = { country_code: USAPhoneConfig.codeAlpha3, phone_area_code: `+${USAPhoneConfig.phoneAreaCode}` };
+
+interface Options {
+  onRefused: (message: string) => void;
+  onAccountExists: (account: string) => void;
+}
+
+/** Makes an account, by a code and a new password, and signs its user in. */
+export function useSignUp({ onRefused, onAccountExists }: Options) {
+  const { lastScreen = 'unknown', backRouterName } = useRouteParams<'SignUp'>();
+  const $st = useStr();
+  const { isRunning, run } = useAccountSession();
+
+  const showError = (error: RequestFailure, account?: string) => {
+    if (account && ACCOUNT_EXISTS.includes(error.code)) onAccountExists(account);
+    else if (NAME_REFUSED.includes(error.code)) onRefused(parseErrorTips($st, error));
+    else toast(parseErrorTips($st, error));
+  };
+
+  const complete = (result: SignInResult, attempt: SignAttempt, referralCode: string) => {
+    report('account_register_final_success', { t_spent: attempt.t_spent });
+    const successEvent = 'register_with_temp_token_success';
+    return completeSignUp(result, attempt, { successEvent, referralCode, backRouterName, translate: $st });
+  };
+
+  return {
+    isRunning,
+    byName(account: string, accountType: AccountType): void {
+      const attempt = new SignAttempt();
+      let referralCode = '';
+      run<SignInResult>({
+        attempt,
+        account,
+        action: VerifyCodeAction.register,
+        isSignUp: true,
+        begin: (params) => {
+          const session = new SignUpSession(params);
+          const isPhone = accountType === AccountType.phoneNumber;
+          session.start({ account, account_type: accountType, ...(isPhone && phoneFields) });
+          return session;
+        },
+        onNewPassword: (referral) => {
+          referralCode = referral;
+          report('account_register_pwd_set');
+          report('account_register_submit', { app_enter_from: lastScreen, referral_code: referral });
+        },
+        onCancel: () => {
+          const canceled = { type: attempt.stage, error_code: 'canceled', error_msg: 'canceled' };
+          report('account_register_verify_failed', { t_spent: attempt.t_spent, ...canceled });
+        },
+        onError: (error) => {
+          reportFailure(attempt, error);
+          showError(error, account);
+        },
+        onSuccess: async (result) => {
+          await complete(result, attempt, referralCode);
+          if (backRouterName) leaveSignIn(backRouterName);
+          else showWelcome();
+        },
+      });
+    },
+    /** The identity has an account already: its user is signed in. `token` is the service's own for it. */
+    byIdentity(token: string, attempt: SignAttempt): void {
+      run<SignInResult>({
+        attempt,
+        password: '',
+        action: VerifyCodeAction.third_login,
+        begin: (params) => {
+          const session = new ThirdAuthSession(params);
+          session.start(token, params.host);
+          return session;
+        },
+        onError: (error) => {
+          reportFailure(attempt, error);
+          showError(error);
+        },
+        onSuccess: async (result) => {
+          await complete(result, attempt, '');
+          leaveSignIn(backRouterName);
+        },
+      });
+    },
+  };
+}

@@ -1,0 +1,48 @@
+import { CommonActions, type NavigationState, StackActions } from '@react-navigation/native';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
+
+const OWN_PAGES: readonly string[] = [
+  MainRouterName.SignIn,
+  MainRouterName.SignUp,
+  MainRouterName.TwoStepVerify,
+  MainRouterName.SetPassword,
+  MainRouterName.CreateNewAccountWithGmail,
+];
+
+const isTab = (name: string): name is MainTabRouterName => name in MainTabRouterName;
+
+/** Closes every page and shows one of the tabs. */
+export function showTab(tab: MainTabRouterName): void {
+  navigationRef.dispatch(StackActions.popToTop());
+  navigate(`${MainRouterName.main}.${tab}`);
+}
+
+type Routes = readonly { name: string }[];
+
+/** Closes the pages of a sign-in or sign-up, with whatever lies over them. */
+function closeOwnPages(nextOf: (before: Routes) => Routes): void {
+  const state = navigationRef.getRootState();
+  const first = state?.routes.findIndex(({ name }) => OWN_PAGES.includes(name)) ?? -1;
+  // The user has gone elsewhere by now.
+  if (!state || first < 1) return;
+  const routes = nextOf(state.routes.slice(0, first));
+  const next = { ...state, routes, index: routes.length - 1 } as NavigationState;
+  navigationRef.dispatch({ ...CommonActions.reset(next), target: state.key });
+}
+
+/** Goes on where the user wanted to go, or back to where they were before they signed in. */
+export function leaveSignIn(backRouterName?: string): void {
+  if (backRouterName && isTab(backRouterName)) {
+    showTab(backRouterName);
+    return;
+  }
+  closeOwnPages((before) => {
+    if (!backRouterName) return before;
+    const place = before.findLastIndex(({ name }) => name === backRouterName);
+    return place < 0 ? [...before, { name: backRouterName }] : before.slice(0, place + 1);
+  });
+}
+
+/** Greets a new user. */
+export const showWelcome = (): void => closeOwnPages((before) => [...before, { name: 'SignUpSuccess' }]);

@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+import { ThirdType } from '@/core/account/secondFactorPrompt';
+import { useAppConfig } from '@/core/config/configFiles';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { isAppleSignInAvailable } from '@/platform/appleSignIn';
+import { isGoogleSignInAvailable } from '@/platform/googleSignIn';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Illustration } from '@/ui/icons/Illustration';
+import { Text } from '@/ui/text/Text';
+import { signInIds } from '../testIds';
+import { TextDivider } from './TextDivider';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    buttons: { gap: 12 },
+    button: {
+      height: 48,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 10,
+      borderWidth: 1,
+      borderRadius: 12,
+      borderColor: theme.secondarySub,
+    },
+    text: { fontSize: 15, fontWeight: '500', color: theme.accent },
+  });
+
+const LABELS = {
+  [ThirdType.apple]: { signIn: 'continue_with_apple', signUp: 'apple_sign_up' },
+  [ThirdType.google]: { signIn: 'continue_with_google', signUp: 'sign_up_with_google' },
+} as const;
+
+/** Google can be switched off from afar. */
+function useGoogleSignInAvailable(): boolean {
+  const google = useAppConfig((config) => config.oauth3rd?.google);
+  const here = google?.[AppConstants.isIos ? 'ios' : 'android'];
+  return isGoogleSignInAvailable() && here?.enable !== false;
+}
+
+interface Props {
+  type: 'signIn' | 'signUp';
+  disabled: boolean;
+  onPress: (provider: ThirdType) => void;
+}
+
+/** The ways in without a password, where there are any. */
+export function ProviderButtons({ type, disabled, onPress }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const hasGoogle = useGoogleSignInAvailable();
+  const providers = [isAppleSignInAvailable() && ThirdType.apple, hasGoogle && ThirdType.google].filter(
+    (p) => p !== false,
+  );
+  if (providers.length === 0) return null;
+  return (
+    <View>
+      <TextDivider text={$st('sign_in_other_ways')} gap={24} />
+      <View style={styles.buttons}>
+        {providers.map((provider) => (
+          <TouchableOpacity
+            key={provider}
+            testID={signInIds[provider]}
+            accessibilityState={{ disabled }}
+            disabled={disabled}
+            style={styles.button}
+            onPress={() => onPress(provider)}
+          >
+            <Illustration name={provider} size={20} />
+            <Text style={styles.text}>{$st(LABELS[provider][type])}</Text>
+          </TouchableOpacity>
+        ))}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,113 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { Keyboard, View } from 'react-native';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
+import { checkAccountIsCanPress } from '@/core/account/accountChecks';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useAccountData } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { MainTabRouterName } from '@/core/navigation/routes';
+import { ResetPasswordSession } from '@/lib/account/sessions';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import { PButton } from '@/ui/buttons/PButton';
+import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
+import { toast } from '@/ui/overlays/toast';
+import { CommonAlertSheet } from '@/ui/sheets/CommonAlertSheet';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { useAccountField } from '../hooks/useAccountField';
+import { useAccountSession } from '../hooks/useAccountSession';
+import { showTab } from '../leaveSignIn';
+import { AccountInput } from '../parts/AccountInput';
+import { AccountPage } from '../parts/AccountPage';
+import { useAccountPageStyles } from '../parts/useAccountPageStyles';
+import { signInIds } from '../testIds';
+
+const NO_ACCOUNT: readonly unknown[] = [-1203, -1204, -32003];
+
+/** Tells once what is coming; whoever doesn't want it goes back. */
+function useOpeningAlert(): void {
+  const $st = useStr();
+  const appSheet = useAppSheet();
+  const navigation = useNavigation();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
+  useEffect(() => {
+    const question = CommonAlertSheet({
+      appSheet,
+      snapPoints: ['45%'],
+      title: $st('account_reset_password_page_title'),
+      content: $st('reset_password_tip'),
+      cancelTitle: $st('button_cancel'),
+      confirmTitle: $st('dw_attention_next'),
+    }).subscribe((answer) => {
+      if (answer === '0' && navigation.canGoBack()) navigation.goBack();
+    });
+    return () => question.unsubscribe();
+  }, []);
+}
+
+export default function ResetPasswordPage() {
+  const params = useRouteParams<'ResetPassword'>();
+  const styles = useAccountPageStyles();
+  const $st = useStr();
+  const [email] = useAccountData();
+  const account = useAccountField(params.account ?? email, params.accountCode);
+  const field = useRef<CustomInputHandle>(null);
+  const { isRunning, run } = useAccountSession();
+  useOpeningAlert();
+
+  const submit = () => {
+    if (isRunning) return;
+    const name = account.checked();
+    if (!name) {
+      field.current?.focus();
+      return;
+    }
+    Keyboard.dismiss();
+    run({
+      account: name,
+      action: VerifyCodeAction.forgetPassword,
+      begin: (session) => {
+        const reset = new ResetPasswordSession(session);
+        reset.start(name);
+        return reset;
+      },
+      onSuccess: () => {
+        toast($st('reset_password_success'));
+        dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+        showTab(MainTabRouterName.ACCOUNT);
+      },
+      onError: (error) => {
+        const message = parseErrorTips($st, error);
+        if (NO_ACCOUNT.includes(error.code)) account.setError(message);
+        else toast(message);
+      },
+    });
+  };
+
+  return (
+    <AccountPage title={$st('account_reset_password_page_title')}>
+      <View style={styles.form}>
+        <AccountInput
+          ref={field}
+          accountCode={account.code}
+          value={account.name}
+          error={account.error}
+          inputProps={{ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: submit }}
+          onValueChanged={account.change}
+        />
+      </View>
+      <PButton
+        block
+        type="primary"
+        text={$st('ga_bind_button_next')}
+        testID={signInIds.submit}
+        loading={isRunning}
+        fakeDisable={!checkAccountIsCanPress(account.code, account.name)}
+        style={styles.submit}
+        textStyle={styles.submitText}
+        onPress={submit}
+      />
+    </AccountPage>
+  );
+}

@@ -1,0 +1,166 @@
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { PButton } from '@/ui/buttons/PButton';
+import { Icon } from '@/ui/icons/Icon';
+import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
+import { FormField } from '@/ui/inputs/FormField';
+import { Text } from '@/ui/text/Text';
+import { usePageLeft } from '../hooks/usePageLeft';
+import { useReferralCode } from '../hooks/useReferralCode';
+import { AccountPage } from '../parts/AccountPage';
+import { PasswordInput } from '../parts/PasswordInput';
+import { ServiceTipView } from '../parts/ServiceTipView';
+import { useAccountPageStyles } from '../parts/useAccountPageStyles';
+import { PASSWORD_RULES, passwordError } from '../passwordRules';
+import { signInIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    rules: { gap: 6, marginTop: -8, paddingHorizontal: 15 },
+    rule: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    ruleText: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    ratio: { marginTop: 6, marginHorizontal: 15, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+  });
+
+function Rules({ password }: { password: string }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  return (
+    <View style={styles.rules}>
+      {PASSWORD_RULES.map(({ text, test }) => {
+        const isMet = test(password);
+        return (
+          <View key={text} role="checkbox" aria-checked={isMet} aria-readonly style={styles.rule}>
+            <Icon
+              name={isMet ? 'ic_check_circle2' : 'ic_uncheck'}
+              size={16}
+              color={isMet ? theme.green : theme.secondary}
+            />
+            <Text style={styles.ruleText}>{$st(text)}</Text>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+/** Asks for a new password, and hands it to whoever opened the page. */
+export default function SetPasswordPage() {
+  const { commitPassword, cancel, isSignUp = false } = useRouteParams<'SetPassword'>();
+  const pageStyles = useAccountPageStyles();
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const [error, setError] = useState('');
+  const [isSubmitting, setSubmitting] = useState(false);
+  const referral = useReferralCode(isSignUp);
+  const passwordField = useRef<CustomInputHandle>(null);
+  const repeatedField = useRef<CustomInputHandle>(null);
+  const referralField = useRef<CustomInputHandle>(null);
+  const isCommitted = useRef(false);
+  const chosen = password.trim();
+  const differ = repeated !== '' && chosen !== repeated.trim();
+
+  usePageLeft(() => {
+    if (!isCommitted.current) cancel?.();
+  });
+
+  const submit = () => {
+    if (isSubmitting) return;
+    const wrong = passwordError(chosen, $st);
+    setError(wrong);
+    if (wrong) passwordField.current?.focus();
+    else if (chosen !== repeated.trim()) repeatedField.current?.focus();
+    else {
+      Keyboard.dismiss();
+      isCommitted.current = true;
+      setSubmitting(true);
+      commitPassword?.(chosen, referral.code.trim());
+    }
+  };
+
+  return (
+    <AccountPage title={$st('account_set_password_title')}>
+      <View style={pageStyles.form}>
+        <PasswordInput
+          ref={passwordField}
+          isNew
+          value={password}
+          error={error}
+          placeholder={$st('account_set_password_placeholder')}
+          inputProps={{
+            returnKeyType: 'next',
+            submitBehavior: 'submit',
+            onSubmitEditing: () => repeatedField.current?.focus(),
+          }}
+          onValueChange={(text) => {
+            setPassword(text);
+            setError('');
+          }}
+        />
+        <Rules password={chosen} />
+        <PasswordInput
+          ref={repeatedField}
+          isNew
+          value={repeated}
+          error={differ ? $st('invalid_password_confirm_different') : ''}
+          placeholder={$st('account_confirm_password_placeholder')}
+          inputProps={{
+            testID: signInIds.confirmPassword,
+            returnKeyType: isSignUp ? 'next' : 'done',
+            submitBehavior: 'submit',
+            onSubmitEditing: () => (isSignUp ? referralField.current?.focus() : submit()),
+          }}
+          onValueChange={setRepeated}
+        />
+        {isSignUp && (
+          <View>
+            <FormField
+              ref={referralField}
+              label={$st('referral_code_place_holder')}
+              value={referral.code}
+              onTextChanged={referral.change}
+              inputProps={{
+                testID: signInIds.referral,
+                autoCorrect: false,
+                autoCapitalize: 'none',
+                autoComplete: 'off',
+                returnKeyType: 'done',
+                submitBehavior: 'submit',
+                onSubmitEditing: submit,
+              }}
+            />
+            {referral.ratio !== undefined && (
+              <Text style={styles.ratio}>
+                {$st('referral_code_ratio_tips')}{' '}
+                {NumberCommonUtils.toPercent(new SafeDecimal(referral.ratio).mul(100), false, true, 0)}
+              </Text>
+            )}
+          </View>
+        )}
+      </View>
+      <PButton
+        block
+        type="primary"
+        text={$st(isSignUp ? 'create_account_button' : 'save_password')}
+        testID={signInIds.submit}
+        loading={isSubmitting}
+        fakeDisable={repeated === '' || differ}
+        style={pageStyles.submit}
+        textStyle={pageStyles.submitText}
+        onPress={submit}
+      />
+      {isSignUp && <ServiceTipView callback={() => navigate(MainRouterName.AppAbout)} />}
+    </AccountPage>
+  );
+}

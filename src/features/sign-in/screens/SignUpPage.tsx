@@ -1,0 +1,93 @@
+import { useRef } from 'react';
+import { Keyboard, View } from 'react-native';
+import { AccountCode } from '@/core/account/accountChecks';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AccountType } from '@/lib/account/accountVocabulary';
+import { PButton } from '@/ui/buttons/PButton';
+import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
+import { useAppCenterSheet } from '@/ui/sheets/StackCenterSheet';
+import { useAccountField } from '../hooks/useAccountField';
+import { useProviderSignIn } from '../hooks/useProviderSignIn';
+import { useSignUp } from '../hooks/useSignUp';
+import { AccountExistsDialog } from '../parts/AccountExistsDialog';
+import { AccountForm } from '../parts/AccountForm';
+import { AccountPage } from '../parts/AccountPage';
+import { InstitutionSignUpEntry } from '../parts/InstitutionSignUpEntry';
+import { ProviderButtons } from '../parts/ProviderButtons';
+import { SignSwitchButton } from '../parts/SignSwitchButton';
+import { useAccountPageStyles } from '../parts/useAccountPageStyles';
+import { signInIds } from '../testIds';
+
+/** Offers the way to the sign-in with the name that was typed. */
+function useAccountExistsDialog() {
+  const $st = useStr();
+  const sheet = useAppCenterSheet();
+  return (accountEmail: string) =>
+    sheet.present(
+      <AccountExistsDialog
+        title={$st('account_already_exist_title')}
+        content={$st('account_already_exists')}
+        cancelText={$st('button_cancel')}
+        confirmText={$st('transaction_export_goto_sign_in')}
+        onCancel={sheet.dismiss}
+        onConfirm={() => {
+          sheet.dismiss();
+          navigate(MainRouterName.SignIn, { accountEmail });
+        }}
+      />,
+    );
+}
+
+export default function SignUpPage() {
+  const { backRouterName } = useRouteParams<'SignUp'>();
+  const styles = useAccountPageStyles();
+  const $st = useStr();
+  const account = useAccountField();
+  const field = useRef<CustomInputHandle>(null);
+  const { isRunning, byName, byIdentity } = useSignUp({
+    onRefused: account.setError,
+    onAccountExists: useAccountExistsDialog(),
+  });
+  const signUpWith = useProviderSignIn({
+    from: 'signUp',
+    signIn: byIdentity,
+    onAccountExists: (toastText) => navigate(MainRouterName.SignIn, { toastText, backRouterName }),
+  });
+
+  const submit = () => {
+    if (isRunning) return;
+    const name = account.checked();
+    if (name) {
+      Keyboard.dismiss();
+      byName(name, account.code === AccountCode.EMAIL ? AccountType.email : AccountType.phoneNumber);
+    } else field.current?.focus();
+  };
+
+  return (
+    <AccountPage title={$st('sign_up_title')} headerRight={<SignSwitchButton type="signUp" />}>
+      <View style={styles.form}>
+        <AccountForm
+          ref={field}
+          field={account}
+          isSubmitting={isRunning}
+          inputProps={{ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: submit }}
+        />
+      </View>
+      <PButton
+        block
+        type="primary"
+        text={$st('ga_bind_button_next')}
+        testID={signInIds.submit}
+        loading={isRunning}
+        style={styles.submit}
+        textStyle={styles.submitText}
+        onPress={submit}
+      />
+      <ProviderButtons type="signUp" disabled={isRunning} onPress={signUpWith} />
+      <InstitutionSignUpEntry />
+    </AccountPage>
+  );
+}

@@ -1,0 +1,44 @@
+import { type ParamListBase, useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { PButton } from '@/ui/buttons/PButton';
+import { Icon } from '@/ui/icons/Icon';
+import { linearGradient } from '@/ui/layout/linearGradient';
+import { Text } from '@/ui/text/Text';
+import { signInIds } from '../testIds';
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingHorizontal: 24, ...linearGradient('bottom', '#257DFF', '#3C8AFF') },
+  greeting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  title: { marginTop: 24, fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center', color: '#FFFFFF' },
+  tip: { maxWidth: 320, marginTop: 12, fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#EAF2FF' },
+  later: { maxWidth: 480, alignSelf: 'center', backgroundColor: '#EAF2FF33' },
+});
+
+/** Greets a new user. */
+export default function SignUpSuccessPage() {
+  const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
+  const $st = useStr();
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingTop: top, paddingBottom: bottom + 24 }]}>
+      <View style={styles.greeting}>
+        <Icon name="success" size={88} color="#FFFFFF" />
+        <Text role="heading" style={styles.title}>
+          {$st('sign_up_success_title')}
+        </Text>
+        <Text style={styles.tip}>{$st('sign_up_success_tip')}</Text>
+      </View>
+      <PButton
+        block
+        type="primary"
+        text={$st('button_later')}
+        testID={signInIds.later}
+        style={styles.later}
+        onPress={() => navigation.popToTop()}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,98 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
+import { PButton } from '@/ui/buttons/PButton';
+import { RadioList } from '@/ui/choices/RadioList';
+import { codesOf, refusedCodes } from '../codes/askedCodes';
+import { CodeForm } from '../codes/CodeForm';
+import { CodeVerifyItem } from '../codes/SentCodeField';
+import { useTypedCodes } from '../codes/useTypedCodes';
+import { usePageLeft } from '../hooks/usePageLeft';
+import { AccountPage } from '../parts/AccountPage';
+import { useAccountPageStyles } from '../parts/useAccountPageStyles';
+import { signInIds } from '../testIds';
+
+const ALTERNATIVES = {
+  [VerifyType.sms_code]: 'verify_by_sms',
+  [VerifyType.email_code]: 'verify_by_email',
+  [VerifyType.verify_otp]: 'verify_by_authenticator',
+  [VerifyType.sms_email_code]: 'verify_by_sms_and_email',
+} as const;
+
+const isAlternative = (type: string): type is keyof typeof ALTERNATIVES => type in ALTERNATIVES;
+
+/** Asks for the codes of one step of an account session. */
+export default function TwoStepVerifyPage() {
+  const params = useRouteParams<'TwoStepVerify'>();
+  const { action = '', verifyTypes = [], optionalFlag = false, verify_failed } = params;
+  const styles = useAccountPageStyles();
+  const $st = useStr();
+  const alternatives = optionalFlag ? verifyTypes.filter(isAlternative) : [];
+  const [chosen, setChosen] = useState(alternatives[0]);
+  const kinds = codesOf(chosen ? [chosen] : verifyTypes);
+  const typed = useTypedCodes(kinds, params.codeIds);
+  const [isChecking, setChecking] = useState(false);
+  const isAnswered = useRef(false);
+
+  usePageLeft(() => {
+    if (!isAnswered.current) params.cancel?.();
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
+  useEffect(() => {
+    isAnswered.current = false;
+    setChecking(false);
+    if (verify_failed) typed.refuse(refusedCodes(verify_failed, kinds), parseErrorTips($st, verify_failed));
+    else typed.focus();
+  }, [verify_failed]);
+
+  const confirm = () => {
+    if (isChecking) return;
+    const answer = typed.checked(() => $st('invalid_verification_code_toast'));
+    if (!answer) return;
+    Keyboard.dismiss();
+    if (action === VerifyCodeAction.reset_otp) {
+      ReportUtils.reportUnbindGoogle2FA('user_unbind_2fa_verify', { value: '1' });
+    }
+    isAnswered.current = true;
+    setChecking(true);
+    params.verify?.(answer);
+  };
+
+  return (
+    <AccountPage title={$st(action === VerifyCodeAction.register ? 'verify_new_account_title' : 'verify_user_title')}>
+      <View style={styles.form}>
+        {alternatives.length > 1 && (
+          <RadioList
+            items={alternatives.map((key) => ({ key, name: $st(ALTERNATIVES[key]) }))}
+            defaultKey={chosen}
+            onChange={setChosen}
+          />
+        )}
+        <CodeForm
+          kinds={kinds}
+          typed={typed}
+          action={action}
+          addresses={params}
+          renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} />}
+          onSubmit={confirm}
+        />
+      </View>
+      <PButton
+        block
+        type="primary"
+        text={$st('trade_enter')}
+        testID={signInIds.submit}
+        loading={isChecking}
+        fakeDisable={!typed.isFilled}
+        style={styles.submit}
+        textStyle={styles.submitText}
+        onPress={confirm}
+      />
+    </AccountPage>
+  );
+}

@@ -1,0 +1,82 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { Keyboard, View } from 'react-native';
+import { catchError, of } from 'rxjs';
+import { accountDataOf, useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { PButton } from '@/ui/buttons/PButton';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import type { AskedCode } from '../codes/CodeField';
+import { CodeForm } from '../codes/CodeForm';
+import { EditVerifyCodeItem } from '../codes/SentCodeField';
+import { useTypedCodes } from '../codes/useTypedCodes';
+import { AccountPage } from '../parts/AccountPage';
+import { useAccountPageStyles } from '../parts/useAccountPageStyles';
+import { signInIds } from '../testIds';
+
+const INVALID = {
+  sms_code: 'withdraw_sms_code_invalid',
+  email_code: 'withdraw_email_code_invalid',
+  verify_otp: 'withdraw_google_code_invalid',
+} as const;
+
+const maskEmail = (email: string): string => email.replace(/^(.{0,3})[^@]*/, '$1****');
+const maskPhone = (phone: string): string => `${phone.slice(0, 6)}****${phone.slice(-4)}`;
+
+/** Confirms an operation of a signed-in user by the codes of all that the account has. */
+export default function VerifyCodePage() {
+  const { action = '', networkRequest, onResult, isMustOtp = true } = useRouteParams<'VerifyCode'>();
+  const navigation = useNavigation();
+  const styles = useAccountPageStyles();
+  const $st = useStr();
+  const { accounts } = useAccountInfo();
+  const [email, phone] = accountDataOf({ accounts: accounts?.slice(0, 2) });
+  const kinds: AskedCode[] = [];
+  if (phone) kinds.push('sms_code');
+  if (email) kinds.push('email_code');
+  if (isMustOtp) kinds.push('verify_otp');
+  const typed = useTypedCodes(kinds);
+  const first = useRef(typed.focus);
+  useEffect(() => first.current(), []);
+
+  const confirm = () => {
+    const codes = typed.checked((kind) => $st(INVALID[kind]));
+    if (!codes || !networkRequest) return;
+    Keyboard.dismiss();
+    ProgressHud.show();
+    networkRequest({ otp_code: '', ...codes })
+      .pipe(catchError(() => of(false)))
+      .subscribe((isDone) => {
+        ProgressHud.dismiss();
+        if (!isDone) typed.refuse(kinds);
+        else if (onResult) onResult();
+        else if (navigation.canGoBack()) navigation.goBack();
+      });
+  };
+
+  return (
+    <AccountPage title={$st('verify_user_title')}>
+      <View style={styles.form}>
+        <CodeForm
+          kinds={kinds}
+          typed={typed}
+          action={action}
+          addresses={{ email: email && maskEmail(email), phone: phone && maskPhone(phone) }}
+          renderSent={(props) => <EditVerifyCodeItem {...props} autoSend />}
+          onSubmit={confirm}
+        />
+      </View>
+      <PButton
+        block
+        type="primary"
+        text={$st('trade_enter')}
+        testID={signInIds.submit}
+        fakeDisable={!typed.isFilled}
+        style={styles.submit}
+        textStyle={styles.submitText}
+        onPress={confirm}
+      />
+    </AccountPage>
+  );
+}

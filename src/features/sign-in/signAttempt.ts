@@ -1,0 +1,28 @@
+import type { ThirdType } from '@/core/account/secondFactorPrompt';
+import { named } from '@/lib/common/named';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+/** How far a sign-in or sign-up has come, in the words of the reports. */
+export const VerifyStatusType = named(
+  ...(['start', 'gtest', 'email', 'phone'] as const),
+  ...(['recaptcha', 'recaptchaScore', 'recaptchaCheckbox', 'password'] as const),
+);
+export type VerifyStatusType = keyof typeof VerifyStatusType;
+
+/** Whole seconds since a time, as the reports write them. */
+export const secondsSince = (start: number): string => new SafeDecimal(Date.now() - start).div(1000).toFixed(0);
+
+/** One try to sign in or up, as it is reported. */
+export class SignAttempt {
+  stage: VerifyStatusType = VerifyStatusType.start;
+
+  constructor(
+    /** With an Apple or Google identity in place of a password. */
+    readonly provider?: ThirdType,
+    private readonly start = Date.now(),
+  ) {}
+
+  get t_spent(): string {
+    return secondsSince(this.start);
+  }
+}

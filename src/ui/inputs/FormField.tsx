@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Text } from '../text/Text';
+import { CustomInput, type CustomInputProps } from './CustomInput';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    label: { backgroundColor: theme.bg },
+    error: { marginTop: 6, marginHorizontal: 15, fontSize: 12, lineHeight: 16, color: theme.warning },
+  });
+
+interface Props extends Omit<CustomInputProps, 'exception'> {
+  /** What is wrong with the text, in a sentence. */
+  error?: string;
+}
+
+/** A field of a page's form: what is wrong with its text stands right under it. */
+export function FormField({ error, style, ...props }: Props) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={style}>
+      <CustomInput labelStyle={styles.label} {...props} exception={Boolean(error)} />
+      {error ? (
+        <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
+          {error}
+        </Text>
+      ) : null}
+    </View>
+  );
+}

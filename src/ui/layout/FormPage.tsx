@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppConstants } from '@/core/constants/AppConstants';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useRoom } from '../overlays/useRoom';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bg },
+    scroll: { flex: 1 },
+    body: { width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 24, paddingTop: 8 },
+  });
+
+interface Props {
+  header: ReactNode;
+  children: ReactNode;
+  testID?: string;
+}
+
+/** A page that people fill in: it ends where the keyboard begins, and its body scrolls. */
+export function FormPage({ header, children, testID }: Props) {
+  const styles = useStyle(createStyles);
+  const insets = useSafeAreaInsets();
+  const { whole, floor, onLayout } = useRoom();
+  // iPhones scroll the field that is being edited into view by themselves, as long as the keyboard lies over the page.
+  const covered = AppConstants.isIos ? 0 : whole - floor;
+  return (
+    <View testID={testID} style={[styles.page, { paddingTop: insets.top, paddingBottom: covered }]} onLayout={onLayout}>
+      {header}
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        style={styles.scroll}
+        contentContainerStyle={[styles.body, { paddingBottom: (covered ? 0 : insets.bottom) + 24 }]}
+      >
+        {children}
+      </ScrollView>
+    </View>
+  );
+}
