@@ -20,6 +20,10 @@ export const favourites: Service = (routes) => {
 
   routes.get(`${PATH}/list`, ({ account }) => ({ list: listOf(account) }), { tokens: 'access' });
 
+  routes.get(`${PATH}/hot`, () => ({
+    spot_list: ['BTC', 'ETH', 'SOL', 'XRP', 'DOGE'].map((base) => ({ exchange: 'zorvik.v2', base, quote: 'USD' })),
+  }));
+
   routes.post(
     `${PATH}/add`,
     (call) => {

@@ -68,7 +68,7 @@ export function parseErrorTips(translate: Translate, error: unknown, isSms = fal
     case -8209: {
       const { lock_start, un_used } = dataOf(failure);
       return lock_start === 0
-        ? translate('account_verify_error', { times: Number(un_used) })
+        ? translate('account_verify_error', { times: Number(un_used ?? 0) })
         : translate('account_locked_error_signIn', lockMinutes(failure));
     }
     case -1009:

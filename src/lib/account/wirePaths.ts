@@ -1,4 +1,4 @@
-/** After `collectSymbolHost`; "/list", "/add" and "/cancel" follow. */
+/** After `collectSymbolHost`; "/list", "/add", "/cancel" and "/hot" follow. */
 export const FAVORITES_PATH = '/favorites';
 
 /** After `rebateHost`. */

@@ -139,6 +139,8 @@ export interface TradeDependency {
   getSymbolInfo(pair: string): SymbolRecord | undefined;
   getUserId(): Observable<string | undefined>;
   getIsChina(): boolean;
+  /** Values set from afar; this edition has none. */
+  remoteConfig?(): { getJson(key: string): unknown };
   /** The services' texts of their error codes, in the user's language. */
   translateServerError?(code: number | string, message: string, data: unknown): string;
 }

@@ -1,0 +1,29 @@
+import { ErrorGenerate } from '@/lib/common/failure';
+import type { Translate } from '../i18n/translate';
+import { parseErrorTips, parseInviteError } from './accountErrors';
+
+const translate: Translate = (key, values) => (values ? `${key} ${JSON.stringify(values)}` : key);
+const failed = (code: number | string, message = '', data?: unknown) =>
+  ErrorGenerate.generateError(code, message, { data });
+
+it.each<[unknown, string]>([
+  [undefined, 'Unknown error'],
+  ['as it is', 'as it is'],
+  [failed(-4209), 'verification_code_error'],
+  [failed(-109907), 'account_locked_error_signIn {"time":"30"}'],
+  [failed(-109907, '', { incr_ex: 61 }), 'account_locked_error_signIn {"time":"2"}'],
+  [failed(-8209, '', { lock_start: 0, un_used: 2 }), 'account_verify_error {"times":2}'],
+  [failed(-8209, '', { lock_start: 1, un_used: 0 }), 'account_locked_error_signIn {"time":"30"}'],
+  [failed(-4212, 'wrong, type=sms'), 'sms_verify_code_error'],
+  [failed(-99900, 'unexpected response: Network Error'), 'network_error..'],
+  [failed('ERR_NETWORK', 'Network Error'), 'network_error'],
+  [failed(-1234, 'abc'), '-1234: abc'],
+])('tells %j as "%s"', (error, text) => {
+  expect(parseErrorTips(translate, error)).toBe(text);
+});
+
+it('finds the wrong one of several codes in the words of the service, not in their translation', () => {
+  const error = { ...failed(-4212, 'translated'), serverMessage: 'type=otp' };
+  expect(parseErrorTips(translate, error)).toBe('withdraw_code_verify_failed_google');
+  expect(parseInviteError(translate, failed(-20002))).toBe('fill_referrals_error_had_bound');
+});
