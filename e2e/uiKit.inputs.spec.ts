@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import type { Locator, Page } from '@playwright/test';
 import { galleryIds } from '@/features/gallery/testIds';
 import { toolIds } from '@/features/tools/testIds';
@@ -7,16 +9,46 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { popoverIds } from '@/ui/popovers/testIds';
 import { expect, test } from './fixtures';
 
+const CODE = join(__dirname, 'files/addressCode.png');
+
+/** Runs in the page: a camera that sees a grey wall, and the picture once the page hears "show-code". */
+function showToCamera(picture: string): void {
+  navigator.mediaDevices.getUserMedia = async () => {
+    const code = new Image();
+    code.src = picture;
+    await code.decode();
+    const canvas = document.createElement('canvas');
+    [canvas.width, canvas.height] = [480, 640];
+    const view = canvas.getContext('2d');
+    let isShown = false;
+    window.addEventListener('show-code', () => {
+      isShown = true;
+    });
+    const draw = () => {
+      if (!view) return;
+      view.fillStyle = '#8A8F99';
+      view.fillRect(0, 0, canvas.width, canvas.height);
+      if (isShown) view.drawImage(code, 140, 200);
+      requestAnimationFrame(draw);
+    };
+    draw();
+    return canvas.captureStream();
+  };
+}
+
 async function open(page: Page, name: string): Promise<(state: string) => Locator> {
   await page.goto(`/?gallery=${name}`);
   await expect(page.getByTestId(galleryIds.page(name))).toBeVisible();
   return (state) => page.getByTestId(galleryIds.state(state));
 }
 
-async function drag(page: Page, from: Locator, distance: number): Promise<void> {
-  const box = await from.boundingBox();
+const openButton = (page: Page): Locator => page.getByRole('button', { name: 'Open', exact: true });
+
+/** Begins in the middle of what is dragged, or as far beside it as `from` says. */
+async function drag(page: Page, dragged: Locator, distance: number, from = 0): Promise<void> {
+  const box = await dragged.boundingBox();
   if (!box) throw new Error('There is nothing to drag.');
-  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+  const [x, y] = [box.x + box.width / 2 + from, box.y + box.height / 2];
   await page.mouse.move(x, y);
   await page.mouse.down();
   await page.mouse.move(x + distance / 2, y, { steps: 5 });
@@ -100,12 +132,16 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`TradeSlider-${theme}`);
     });
 
-    test('fields are emptied with one press', async ({ page }) => {
-      const amounts = await open(page, 'ClearInput');
-      await amounts('filled').getByTestId(inputIds.clear).click();
-      await expect(amounts('filled').getByTestId(inputIds.number)).toHaveValue('');
-      await expect(amounts('filled').getByTestId(inputIds.clear)).toHaveCount(0);
+    test('an amount is emptied with one press', async ({ page, shot }) => {
+      const state = await open(page, 'ClearInput');
+      const filled = state('filled');
+      await filled.getByTestId(inputIds.clear).click();
+      await expect(filled.getByTestId(inputIds.number)).toHaveValue('');
+      await expect(filled.getByTestId(inputIds.clear)).toHaveCount(0);
+      await shot(`ClearInput-${theme}`);
+    });
 
+    test('a text is emptied with one press and can be typed anew', async ({ page }) => {
       await open(page, 'ClearButtonTextInput');
       const field = page.getByPlaceholder('Type here');
       await field.fill('BTC');
@@ -114,17 +150,24 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(field).toBeFocused();
     });
 
-    test('choices report what was pressed', async ({ page, shot }) => {
-      await open(page, 'CheckBox');
-      const tick = page.getByRole('checkbox', { name: 'Don’t ask again' });
-      await tick.click();
-      await expect(tick).toBeChecked();
-      await shot(`CheckBox-${theme}`);
+    for (const [name, role, choice] of [
+      ['CheckBox', 'checkbox', 'Don’t ask again'],
+      ['CheckBoxItem', 'checkbox', 'Don’t show this again'],
+      ['RadioList', 'radio', 'Market order'],
+      ['CheckItemView', 'radio', 'Recurring buy'],
+      ['ZorvikSwitch', 'switch', 'Price alerts'],
+    ] as const) {
+      test(`${name} reports a press`, async ({ page, shot }) => {
+        await open(page, name);
+        const chosen = page.getByRole(role, { name: choice }).first();
+        const before = await chosen.isChecked();
+        await chosen.click();
+        await expect(chosen).toBeChecked({ checked: !before });
+        await shot(`${name}-${theme}`);
+      });
+    }
 
-      await open(page, 'CheckBoxItem');
-      await page.getByRole('checkbox').click();
-      await expect(page.getByRole('checkbox')).toBeChecked();
-
+    test('one of several choices holds, and can be taken back', async ({ page, shot }) => {
       await open(page, 'RadioGroup');
       const week = page.getByRole('radio', { name: 'Every week' });
       await week.click();
@@ -134,68 +177,61 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(week).not.toBeChecked();
       await expect(page.getByRole('radio', { name: 'Every month' })).toBeDisabled();
       await shot(`RadioGroup-${theme}`);
+    });
 
-      for (const [name, choice] of [
-        ['RadioList', 'Market order'],
-        ['CheckItemView', 'Recurring buy'],
-      ] as const) {
-        await open(page, name);
-        const radio = page.getByRole('radio', { name: choice }).first();
-        await radio.click();
-        await expect(radio).toBeChecked();
-        await shot(`${name}-${theme}`);
-      }
-
-      await open(page, 'ZorvikSwitch');
-      await page.getByLabel('Price alerts').click();
-      await expect(page.getByLabel('Price alerts')).not.toBeChecked();
-      await shot(`ZorvikSwitch-${theme}`);
-
+    test('a sheet asks one question', async ({ page, shot }) => {
       await open(page, 'CheckItemSheet');
-      await page.getByText('Open').click();
+      await openButton(page).click();
+      await expect(page.getByRole('radio', { name: 'The price rises' })).toBeChecked();
+      await shot(`CheckItemSheet-${theme}`);
       await page.getByRole('radio', { name: 'The price falls' }).click();
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('down');
       await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
     });
 
-    test('tab bars switch', async ({ page, shot }) => {
-      for (const [name, tab] of [
-        ['SwitchTabBar', 'Sell'],
-        ['SliderBar', 'Set myself'],
-        ['SliderTopBar', 'History'],
-        ['TitleSelector', '90 days'],
-      ] as const) {
+    for (const [name, tab] of [
+      ['SwitchTabBar', 'Sell'],
+      ['SliderBar', 'Set myself'],
+      ['SliderTopBar', 'History'],
+      ['TitleSelector', '90 days'],
+    ] as const) {
+      test(`${name} switches`, async ({ page, shot }) => {
         await open(page, name);
         const chosen = page.getByRole('tab', { name: tab }).first();
         await chosen.click();
         await expect(chosen).toHaveAttribute('aria-selected', 'true');
         await shot(`${name}-${theme}`);
-      }
-    });
+      });
+    }
 
-    test('pages are drawn when they are first shown, and turned by titles and swipes', async ({ page, shot }) => {
-      for (const [name, first, second] of [
-        ['TwoTabPager', 'Open orders', 'History'],
-        ['IndicatorViewPager', 'Placed', 'Trades'],
-        ['TopTabBar', 'Summary', 'Detail'],
-      ] as const) {
+    for (const [name, first, second] of [
+      ['TwoTabPager', 'Open orders', 'History'],
+      ['IndicatorViewPager', 'Placed', 'Trades'],
+      ['TopTabBar', 'Summary', 'Detail'],
+    ] as const) {
+      test(`${name} draws a page when it is first shown, and turns by title and swipe`, async ({ page, shot }) => {
         await open(page, name);
-        const firstPage = page.getByText(`${first} page`);
-        await expect(page.getByText(`${second} page`)).toHaveCount(0);
+        const [firstPage, secondPage] = [page.getByText(`${first} page`), page.getByText(`${second} page`)];
+        await expect(firstPage).toBeInViewport();
+        await expect(secondPage).toHaveCount(0);
         await page.getByRole('tab', { name: second }).click();
-        await expect(page.getByText(`${second} page`)).toBeInViewport();
+        await expect(secondPage).toBeInViewport();
         await expect(firstPage).not.toBeInViewport();
-        await drag(page, page.getByText(`${second} page`), 260);
+        await drag(page, secondPage, 260, -130);
         await expect(firstPage).toBeInViewport();
         await expect(page.getByRole('tab', { name: first })).toHaveAttribute('aria-selected', 'true');
         await shot(`${name}-${theme}`);
-      }
+      });
+    }
+
+    test('an owner turns the pages of a title strip', async ({ page, shot }) => {
       await open(page, 'SingleTitleViewPager');
       await page.getByText('Second').click();
       await expect(page.getByRole('tab', { name: 'Withdraw' })).toHaveAttribute('aria-selected', 'true');
+      await shot(`SingleTitleViewPager-${theme}`);
     });
 
-    test('menus open beside their chip and close again', async ({ page, shot }) => {
+    test('the current filter opens a menu of finer choices', async ({ page, shot }) => {
       await open(page, 'TopSelectorBar');
       const chip = page.getByTestId('top_select_grid');
       await chip.click();
@@ -205,7 +241,9 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByRole('menuitem', { name: 'Futures grid bots' }).click();
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('grid, futures');
       await expect(chip).toContainText('Futures grid');
+    });
 
+    test('a menu closes by its entries, by a tap beside it and by the back button', async ({ page, shot }) => {
       await open(page, 'DropDownView');
       const anchor = page.getByText('2 decimals');
       await anchor.click();
@@ -217,8 +255,11 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByRole('menu')).toHaveCount(0);
       await anchor.click();
       await page.getByRole('menuitem', { name: '0 decimals' }).click();
+      await expect(page.getByRole('menu')).toHaveCount(0);
       await expect(page.getByText('0 decimals')).toBeVisible();
+    });
 
+    test('a chip lights up', async ({ page, shot }) => {
       await open(page, 'SelectText');
       await page.getByText('Savings').click();
       await expect(page.getByRole('button', { name: 'Savings' })).toHaveAttribute('aria-selected', 'true');
@@ -237,7 +278,9 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('');
       await page.getByTestId(headerIds.search).click();
       await expect(field).toHaveValue('');
+    });
 
+    test('a header has room for a button', async ({ page, shot }) => {
       await open(page, 'NavigationHeader');
       await page.getByLabel('Share').click();
       await expect(page.getByText('Shared 1')).toBeVisible();
@@ -260,38 +303,53 @@ for (const theme of ['light', 'dark'] as const) {
 
     test('a code is read from a picture, or typed where there is no camera', async ({ page, shot }) => {
       await open(page, 'RQScanner');
-      await page.getByText('Open').click();
+      await openButton(page).click();
       await page.getByTestId(toolIds.scanText).fill(' bc1qtyped ');
       await shot(`RQScanner-${theme}`);
       await page.getByTestId(toolIds.scanUse).click();
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('bc1qtyped');
 
-      await page.getByText('Open').click();
+      await openButton(page).click();
       const [chooser] = await Promise.all([
         page.waitForEvent('filechooser'),
         page.getByTestId(toolIds.scanPicture).click(),
       ]);
-      await chooser.setFiles('e2e/files/addressCode.png');
+      await chooser.setFiles(CODE);
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('bc1qtyped, bitcoin:bc1qpicture?amount=0.5');
+    });
+
+    test('the camera answers with the first code that it sees', async ({ page, shot }) => {
+      await page.addInitScript(showToCamera, `data:image/png;base64,${await readFile(CODE, 'base64')}`);
+      await open(page, 'RQScanner');
+      await openButton(page).click();
+      await expect(page.getByText('Point the camera at a QR code')).toBeVisible();
+      await shot(`RQScanner-camera-${theme}`);
+      await page.evaluate(() => window.dispatchEvent(new Event('show-code')));
+      await expect(page.getByTestId(galleryIds.answers)).toHaveText('bitcoin:bc1qpicture?amount=0.5');
+      await expect(page.getByTestId(toolIds.scanner)).toHaveCount(0);
     });
 
     test('a video plays in a frame as wide as the screen', async ({ page, shot }) => {
       await page.route('https://www.youtube.com/**', (route) => route.fulfill({ body: '<p>The player</p>' }));
       await open(page, 'useYoutubePlayer');
-      await page.getByText('Open').click();
+      await openButton(page).click();
       const frame = page.getByTestId(toolIds.video).locator('iframe');
       await expect(frame).toHaveAttribute('width', '390');
       await expect(frame.contentFrame().getByText('The player')).toBeVisible();
       await shot(`YoutubePlayer-${theme}`);
     });
 
-    test('what only shows something', async ({ page, shot }) => {
-      for (const name of ['TextInput', 'LabelInput2', 'HairLineDivider', 'TradeGuideTipBar', 'SearchHeader']) {
+    for (const name of ['TextInput', 'LabelInput2', 'HairLineDivider', 'TradeGuideTipBar', 'SearchHeader']) {
+      test(`${name} is drawn`, async ({ page, shot }) => {
         await open(page, name);
         await shot(`${name}-${theme}`);
-      }
+      });
+    }
+
+    test('an explanation answers also when the back button closes it', async ({ page }) => {
       await open(page, 'SingleAlert');
-      await page.getByText('Open').click();
+      await openButton(page).click();
+      await expect(page.getByTestId(overlayIds.dialog)).toBeVisible();
       await page.keyboard.press('Escape');
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('true');
     });

@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { CheckBoxItem } from '../choices/CheckBoxItem';
 import { Popover } from '../popovers/Popover';
@@ -41,6 +41,7 @@ const createStyles = (theme: Theme) =>
 /** The body of the hint that the balance doesn't cover the amount. */
 export function InvestInputPopover({ callBack }: { callBack: () => void }) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
   const $st = useStr();
   const [hidesForGood, setHidesForGood] = useState(false);
   const onDone = () => {
@@ -54,6 +55,7 @@ export function InvestInputPopover({ callBack }: { callBack: () => void }) {
       <CheckBoxItem
         title={$st('do_not_show_again')}
         textStyle={styles.tick}
+        imageStyle={!hidesForGood && { tintColor: theme.accent }}
         checkState={hidesForGood}
         onCheck={setHidesForGood}
       />

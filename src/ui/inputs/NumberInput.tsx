@@ -72,7 +72,7 @@ interface Edit {
 
 /**
  * The text of the field beside the owner's value. What the user types stays as typed: an owner that hands back the same
- * number in other words ("12" for "12.") is heard when the field is left.
+ * number in other words ("12" for "12.", "0" for an emptied field) is heard when the field is left.
  */
 function useNumberText({ value = '', onChanged, precision, supportNegative = false }: NumberInputProps) {
   const field = useRef<TextInputRef>(null);
@@ -86,7 +86,8 @@ function useNumberText({ value = '', onChanged, precision, supportNegative = fal
     if (value !== clean) {
       const next = NumberInputParseValue(value, supportNegative, precision);
       setClean(next);
-      if (!isFocused || !isSameNumber(next, clean)) setEdit({ shown: next });
+      const isTyping = isFocused && (isSameNumber(next, clean) || (clean === '' && isSameNumber(next, '0')));
+      if (!isTyping) setEdit({ shown: next });
     }
   }
 
@@ -110,7 +111,8 @@ function useNumberText({ value = '', onChanged, precision, supportNegative = fal
 
   const onFocusChange = (focused: boolean) => {
     setFocused(focused);
-    if (!focused && edit.shown !== clean) setEdit({ shown: clean });
+    const settled = isSameNumber(value, clean) ? value : clean;
+    if (!focused && edit.shown !== settled) setEdit({ shown: settled });
   };
 
   const clear = () => {

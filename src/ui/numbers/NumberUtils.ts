@@ -4,6 +4,7 @@ import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { NumberInputParseValue } from '../inputs/numberText';
 
 /** A pair, with its decimals when the caller knows them. */
 type PairDecimals = Pick<SymbolRecord, 'base' | 'quote'> & Partial<Pick<SymbolRecord, 'precision' | 'amount'>>;
@@ -117,11 +118,8 @@ export const NumberUtils = {
 
   /** What a user typed as a number that can still be typed on: "12." keeps its point. */
   formatInputNumber(value: DecimalInput, { integerLength, precision }: InputOptions = {}): string {
-    const text = plainText(value).replace(/[^\d.]/g, '');
-    const point = text.indexOf('.');
-    const typed = point < 0 ? text : text.slice(0, point) || '0';
+    const [typed = '', decimals] = NumberInputParseValue(plainText(value), false, precision).split('.');
     const whole = (typed && new SafeDecimal(typed).toString()).slice(0, integerLength);
-    if (point < 0 || precision === 0) return whole;
-    return `${whole}.${text.slice(point).replace(/\./g, '').slice(0, precision)}`;
+    return decimals === undefined ? whole : `${whole}.${decimals}`;
   },
 };

@@ -1,0 +1,52 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { NumberInput } from './NumberInput';
+import { inputIds } from './testIds';
+
+/** The cursor is the browser tests' matter. */
+jest.mock('@/platform/textCursor', () => ({ readCursor: () => undefined, placeCursor: () => {} }));
+
+const field = () => screen.getByTestId(inputIds.number);
+
+/** Holds the amount as a decimal, as the trade forms do: the words of a text are lost in it. */
+function DecimalOwner({ onAmount }: { onAmount: (text: string) => void }) {
+  const [value, setValue] = useState('12.5');
+  const change = (text: string) => {
+    onAmount(text);
+    setValue(new SafeDecimal(text).toString());
+  };
+  return <NumberInput value={value} precision={4} onChanged={change} />;
+}
+
+it('leaves the text alone while an owner writes the same number in other words', () => {
+  const onAmount = jest.fn();
+  render(<DecimalOwner onAmount={onAmount} />);
+  fireEvent(field(), 'focus');
+  for (const typed of ['12.', '12.0', '12.07', '', '5', '5.']) {
+    fireEvent.changeText(field(), typed);
+    expect(field().props.value).toBe(typed);
+  }
+  expect(onAmount.mock.calls.flat()).toEqual(['12.', '12.0', '12.07', '', '5', '5.']);
+  fireEvent(field(), 'blur');
+  expect(field().props.value).toBe('5');
+});
+
+it('shows another amount at once, also while it has the focus', () => {
+  const { rerender } = render(<NumberInput value="1" onChanged={jest.fn()} />);
+  fireEvent(field(), 'focus');
+  rerender(<NumberInput value="250.5" onChanged={jest.fn()} />);
+  expect(field().props.value).toBe('250.5');
+  rerender(<NumberInput value="" onChanged={jest.fn()} />);
+  expect(field().props.value).toBe('');
+});
+
+it('reports a number once, and nothing for a key that it rejects', () => {
+  const onChanged = jest.fn();
+  render(<NumberInput value="12.5" precision={1} onChanged={onChanged} />);
+  for (const typed of ['12.5.', '12.55', '12.5a', '12.5 ']) act(() => fireEvent.changeText(field(), typed));
+  expect(field().props.value).toBe('12.5');
+  expect(onChanged).not.toHaveBeenCalled();
+  fireEvent.changeText(field(), '1,234.5');
+  expect(onChanged.mock.calls).toEqual([['1234.5']]);
+});
