@@ -1,5 +1,5 @@
-// The arithmetic of the password proof is chosen by this name, and the other one is thirty times slower in tests.
-Object.defineProperty(globalThis.navigator, 'appName', { value: 'Netscape', configurable: true });
+// The sandbox checks password proofs in the same process.
+import './lib/account/nativePowers';
 
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),

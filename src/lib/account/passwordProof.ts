@@ -1,4 +1,3 @@
-import { BigInteger } from 'jsbn';
 import {
   derivePrivateKey,
   deriveSession,
@@ -6,20 +5,10 @@ import {
   type Ephemeral,
   generateEphemeral,
 } from 'secure-remote-password/client';
-import { modularPower } from '../common/modularPower';
 import { encryptWithRSAKey } from '../common/rsa';
+import './nativePowers';
 
 // This module is loaded with the first sign-in (import()): the start of the app doesn't need it.
-
-const toBigInt = (number: BigInteger): bigint => {
-  const digits = number.toString(16);
-  return digits.startsWith('-') ? -BigInt(`0x${digits.slice(1)}`) : BigInt(`0x${digits}`);
-};
-
-// The proof takes four long powers. In script they freeze a phone for seconds, with the runtime's numbers for none.
-BigInteger.prototype.modPow = function modPow(this: BigInteger, exponent: BigInteger, modulus: BigInteger): BigInteger {
-  return new BigInteger(modularPower(toBigInt(this), toBigInt(exponent), toBigInt(modulus)).toString(16), 16);
-};
 
 export { type Ephemeral, generateEphemeral };
 
