@@ -1,0 +1,54 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { overlayIds } from './testIds';
+import { AppInTest, settle } from './testing';
+import { toast, toastBottom, toastError } from './toast';
+
+const text = () => {
+  const found = screen.queryAllByTestId(overlayIds.toast).at(-1);
+  return found && [found.children[0]].map((child) => typeof child === 'object' && child.props.children)[0];
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  render(<AppInTest />);
+});
+
+afterEach(settle);
+
+const loop: { self?: object } = {};
+loop.self = loop;
+
+test.each([
+  ['no message', () => toast(), '...'],
+  ['an empty text', () => toast(''), 'null value'],
+  ['zero', () => toast(0), 'null value'],
+  ['a number', () => toast(12.5), '12.5'],
+  ['an object', () => toastBottom({ a: [1] }), '{"a":[1]}'],
+  ['an object that holds itself', () => toast(loop), '[object Object]'],
+  ['an error text', () => toastError('Lost'), 'Lost'],
+  ['a coded error', () => toastError({ code: -4, message: 'Too soon' }), 'Too soon\nCode: -4'],
+  ['a reason before a code', () => toastError({ reason: 'R', code: 1, message: 'No' }), 'No\nCode: R'],
+  ['code 0', () => toastError({ code: 0, message: 'No' }), '{"code":0,"message":"No"}'],
+  ['a script error', () => toastError(new Error('Broken')), 'Broken'],
+  ['no error', () => toastError(undefined), undefined],
+  ['a number as error', () => toastError(5), undefined],
+])('%s', (_, show, expected) => {
+  act(show);
+  expect(text()).toBe(expected);
+});
+
+test('a toast goes after its time or at a tap, and the next takes its place', () => {
+  act(() => toast('first', 200));
+  act(() => jest.advanceTimersByTime(199));
+  expect(text()).toBe('first');
+  act(() => jest.advanceTimersByTime(400));
+  expect(text()).toBeUndefined();
+
+  act(() => toast('second'));
+  act(() => toast('third'));
+  act(() => jest.advanceTimersByTime(300));
+  expect(screen.getAllByTestId(overlayIds.toast)).toHaveLength(1);
+  fireEvent.press(screen.getByTestId(overlayIds.toast));
+  act(() => jest.advanceTimersByTime(300));
+  expect(text()).toBeUndefined();
+});
