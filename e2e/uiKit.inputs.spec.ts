@@ -259,6 +259,21 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByText('0 decimals')).toBeVisible();
     });
 
+    test('a hint stands beside what it explains', async ({ page, shot }) => {
+      await open(page, 'Popover');
+      await openButton(page).click();
+      await expect(page.getByText('Addresses that you save')).toBeInViewport();
+      await shot(`Popover-${theme}`);
+      await page.keyboard.press('Escape');
+      await expect(page.getByText('Addresses that you save')).toHaveCount(0);
+    });
+
+    test('an area without a look of its own takes presses', async ({ page }) => {
+      await open(page, 'TouchableNoFeedBack');
+      await page.getByText('Pressed 0').click();
+      await expect(page.getByText('Pressed 1')).toBeVisible();
+    });
+
     test('a chip lights up', async ({ page, shot }) => {
       await open(page, 'SelectText');
       await page.getByText('Savings').click();
