@@ -43,6 +43,8 @@ export async function startSandbox({ port = 0, lan, appDir, ...options }: Sandbo
       send(response, jsonAnswer({ message: String(error) }, 500));
     }
   });
+  // On a busy machine a test may come back to its connection late; closing it under a request would look like a fault.
+  server.keepAliveTimeout = 120_000;
   server.on('upgrade', (request, socket, head) => exchange.sockets.upgrade(request, socket, head));
 
   await new Promise<void>((resolve, reject) => {

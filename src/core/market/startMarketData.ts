@@ -1,5 +1,6 @@
 import { skip } from 'rxjs';
 import { followAccount } from '../account/accountFollowers';
+import { refreshBalancesAfterTrades } from '../balances/refreshAfterTrades';
 import { PageFocusManager } from '../PageFocusManager';
 import { AppState } from '../store/AppState';
 import { ExchangeDataProvider } from './ExchangeDataProvider';
@@ -22,6 +23,7 @@ export function startMarketData(): void {
   ExchangeSymbolCache.init();
   connectAccount();
   followAccount({ userChanged: connectAccount });
+  refreshBalancesAfterTrades();
 
   let startingSymbols: ReturnType<typeof setTimeout> | undefined;
   const passages = PageFocusManager.instance.getPageFocusObservable().pipe(skip(1));

@@ -4,6 +4,8 @@ export interface WireCoinBalance {
   /** Waits in orders, or works in bots. */
   used: string;
   total: string;
+  /** Of contracts that are still open. */
+  unrealized_profit?: string;
 }
 
 export interface WireBalanceGroup {

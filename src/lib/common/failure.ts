@@ -17,6 +17,8 @@ export interface RequestFailure {
 
 export const TIME_OUT = 'ECONNABORTED';
 export const NO_ANSWER = 'ERR_NETWORK';
+/** The service said that all is well, but not what it has to say. */
+export const UNREADABLE_ANSWER = 3841;
 
 /** Codes of requests that this side stops because a token is missing. */
 export enum TradeHttpErrorCode {
@@ -59,7 +61,9 @@ export const ErrorGenerate = {
       const url = failure.config?.url;
       const body: unknown = failure.response?.data;
       if (isRecord(body) && body.code) return fromEnvelope(body, url);
-      const code = failure.response?.status ?? failure.code ?? NO_ANSWER;
+      const status = failure.response?.status;
+      // An answer that broke off after a good beginning is a lost one.
+      const code = status && status < 300 ? NO_ANSWER : (status ?? failure.code ?? NO_ANSWER);
       return ErrorGenerate.generateError(code, failure.message, { url });
     }
     const message = failure instanceof Error ? failure.message : String(failure);
@@ -73,7 +77,8 @@ export const ErrorGenerate = {
  */
 export function isOutcomeUnknown(failure: unknown): boolean {
   const { code } = ErrorGenerate.formatterError(failure);
-  return code === TIME_OUT || code === NO_ANSWER || (typeof code === 'number' && code >= 500 && code < 600);
+  const isLost = code === TIME_OUT || code === NO_ANSWER || code === UNREADABLE_ANSWER;
+  return isLost || (typeof code === 'number' && code >= 500 && code < 600);
 }
 
 /** What a log line may say of a failure. */

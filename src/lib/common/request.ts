@@ -14,7 +14,7 @@ import {
   timer,
 } from 'rxjs';
 import { getTradeDependencyInstance } from './dependency';
-import { ErrorGenerate, TIME_OUT } from './failure';
+import { ErrorGenerate, TIME_OUT, UNREADABLE_ANSWER } from './failure';
 import { httpClient, isRepeatable } from './httpClient';
 import { isRecord } from './isRecord';
 
@@ -121,14 +121,12 @@ function accepted(body: unknown, url: string): unknown {
   return body;
 }
 
-const EMPTY_ANSWER = 3841;
-
 export function payload(body: unknown, url: string): unknown {
   if (!body) {
     const text = JSON.stringify(body) ?? String(body);
-    throw ErrorGenerate.generateError(EMPTY_ANSWER, `formatter code message error: \n${text}`, { url });
+    throw ErrorGenerate.generateError(UNREADABLE_ANSWER, `formatter code message error: \n${text}`, { url });
   }
-  if (!isRecord(body)) throw ErrorGenerate.generateError(EMPTY_ANSWER, 'The answer is no record', { url });
+  if (!isRecord(body)) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer is no record', { url });
   if ('code' in body) return accepted(body, url) && body.data;
   if ('status' in body) {
     if (body.status !== 0) throw ErrorGenerate.envelopeError(body, url);

@@ -3,6 +3,7 @@ import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { LiveSocket } from '@/lib/common/LiveSocket';
 import { withQuery } from '@/lib/common/ObservableUtils';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
+import type { SpotOrder } from '../orderModel/spotOrders';
 import { TradeUtils } from '../TradeUtils';
 import { type DWRecord, readWalletPush } from '../walletRecords';
 import { DataType } from '../wireAccountChannels';
@@ -65,7 +66,7 @@ export class AccountWebSocket {
   /** Speaks at each new connection: whatever happened before it was told to nobody. */
   getOpenObservable = (): Observable<void> => this.opened.asObservable();
 
-  getExchangeOrderObservable = () => this.of<ExchangeOrder>(DataType.exchangeOrder);
+  getExchangeOrderObservable = () => this.of<SpotOrder>(DataType.exchangeOrder);
   getBotOrderObservable = () => this.of<ExchangeOrder>(DataType.botOrder);
   getDWObservable = () => this.of<DWRecord>(DataType.zorvik_wallet);
   getAnnouncementObservable = () => this.of(DataType.announcement);

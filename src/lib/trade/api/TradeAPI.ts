@@ -12,6 +12,7 @@ import { gridOperations } from './gridOperations';
 import { marketCalls } from './marketCalls';
 import type { CreateOrderRequest } from './orderRequest';
 import { spotOrders } from './spotOrders';
+import { strategyBalances } from './strategyBalances';
 
 /** Closes a bot or cancels an order, and answers its id. */
 const cancelOrderObservable = (order: ExchangeOrder, options?: CloseOptions): Observable<string> =>
@@ -35,6 +36,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...gridChecks,
   ...botAdvice,
   ...marketCalls(key),
+  ...strategyBalances,
 });
 
 export type TradeAPI = ReturnType<typeof createTradeAPI>;

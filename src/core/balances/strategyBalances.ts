@@ -1,0 +1,50 @@
+import { useMemo } from 'react';
+import { EMPTY, expand, scan } from 'rxjs';
+import { useLatest } from '@/lib/common/streamHooks';
+import { STRATEGIES_PER_PAGE, type StrategyBalance, strategyBalances } from '@/lib/trade/api/strategyBalances';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { useAccountInfo } from '../account/useAccount';
+
+/** The bot types behind the tags of strategy balances. */
+export const strategyTagMap: Partial<Record<number, ExchangeOrderType>> = {
+  1: ExchangeOrderType.aip,
+  2: ExchangeOrderType.ig,
+  3: ExchangeOrderType.gridPro,
+  4: ExchangeOrderType.gridClassic,
+  5: ExchangeOrderType.gridLoan,
+  6: ExchangeOrderType.gridShort,
+  7: ExchangeOrderType.gridLeverage,
+  8: ExchangeOrderType.gridLeverageShort,
+  9: ExchangeOrderType.gridV3,
+  10: ExchangeOrderType.gridV4,
+  21: ExchangeOrderType.SL_Pro,
+  30: ExchangeOrderType.smartTrade,
+  31: ExchangeOrderType.fsa,
+  41: ExchangeOrderType.SR,
+  42: ExchangeOrderType.martingale,
+  44: ExchangeOrderType.enhanced_aip,
+};
+
+const isFull = (page: StrategyBalance[]): boolean => page.length >= STRATEGIES_PER_PAGE;
+
+interface Progress {
+  balances: StrategyBalance[];
+  isComplete: boolean;
+}
+
+/** All pages, growing as they come. */
+export const allStrategyBalances = () =>
+  strategyBalances.fetchZorvikStrategyBalance().pipe(
+    expand((page) => (isFull(page) ? strategyBalances.fetchZorvikStrategyBalance(page.at(-1)?.strategyId) : EMPTY)),
+    scan<StrategyBalance[], Progress>(
+      ({ balances }, page) => ({ balances: [...balances, ...page], isComplete: !isFull(page) }),
+      { balances: [], isComplete: false },
+    ),
+  );
+
+/** What each of the user's bots has in the spot account. */
+export function useStrategyBalance(): Progress | undefined {
+  const keyId = useAccountInfo().apiKey?.key_id;
+  const stream = useMemo(() => (keyId ? allStrategyBalances() : undefined), [keyId]);
+  return useLatest(stream, `${keyId}`);
+}

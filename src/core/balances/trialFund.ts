@@ -1,0 +1,81 @@
+import { useMemo } from 'react';
+import { map, type Observable, tap } from 'rxjs';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { useLatest } from '@/lib/common/streamHooks';
+import { useAccountInfo } from '../account/useAccount';
+import { getHostConfig } from '../host/HostConfig';
+import { showToast } from '../notices';
+
+export const TrialFundStatus = {
+  REJECTED: 'REJECTED',
+  APPLICABLE: 'APPLICABLE',
+  APPLYING: 'APPLYING',
+  PAID: 'PAID',
+} as const;
+export type TrialFundStatus = (typeof TrialFundStatus)[keyof typeof TrialFundStatus];
+
+/** Money that a user was given to try a bot with. */
+export interface TrialFund {
+  coin: string;
+  initBalance: string;
+  used: boolean;
+  strategyId?: string;
+}
+
+interface WireTrialFund {
+  coin: string;
+  init_balance: string;
+  used: boolean;
+  balance?: { strategy_id?: string };
+}
+
+const MODULE = { module_tag: 'AUVKywzhQfesA6' };
+
+const fetchTrialFunds = (): Observable<TrialFund[]> =>
+  ObservableUtils.getWithAccessAndSpotAuth<{ strategies: WireTrialFund[] }>(
+    `${getHostConfig().balanceApiHost}/trial_fund/`,
+  ).pipe(
+    map(({ strategies }) =>
+      strategies.map(({ coin, init_balance, used, balance }) => ({
+        ...{ coin, initBalance: init_balance, used, strategyId: balance?.strategy_id },
+      })),
+    ),
+  );
+
+export const fetchTrialFundStatus = (): Observable<TrialFundStatus> =>
+  ObservableUtils.getWithAccessAndSpotAuth<{ application_status: TrialFundStatus }>(
+    `${getHostConfig().balanceApiHostV2}/trial_fund`,
+    MODULE,
+  ).pipe(map(({ application_status }) => application_status));
+
+/** Applies for the trial fund. */
+export const postTrialFund = (): Observable<{ status: TrialFundStatus }> =>
+  ObservableUtils.postWithAccessAndSpotAuth(`${getHostConfig().balanceApiHostV2}/trial_fund/apply`, MODULE);
+
+export function useTrialFund(refreshKey?: string | number): TrialFund[] | undefined {
+  const { userId } = useAccountInfo();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new refresh key is a wish for a new answer
+  const stream = useMemo(
+    () => (userId ? requestWithRetry(fetchTrialFunds, { name: 'trial_fund' }) : undefined),
+    [userId, refreshKey],
+  );
+  return useLatest(stream, `${userId}`);
+}
+
+const tellFailure = (failure: unknown): void => {
+  const { code, message } = ErrorGenerate.formatterError(failure);
+  showToast(`${code}:${message}`);
+};
+
+/** Nothing until it is known; a failure is told and leaves it so. */
+export function useTrialFundStatus(): TrialFundStatus | undefined {
+  const { userId, apiKey } = useAccountInfo();
+  const canAsk = !!userId && !!apiKey?.key_id;
+  const stream = useMemo(
+    () => (canAsk ? fetchTrialFundStatus().pipe(tap({ error: tellFailure })) : undefined),
+    [canAsk],
+  );
+  return useLatest(stream, `${userId}`);
+}

@@ -1,0 +1,79 @@
+import { distinctUntilChanged, exhaustMap, map, merge, type Observable, Subject, timer } from 'rxjs';
+import { getDataWithCache } from '../common/localStorage';
+import { shareLatest } from '../common/polling';
+import { requestWithRetry } from '../common/requestWithRetry';
+import { outcomeLost } from '../trade/api/calls';
+import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
+import { AssetAPILib } from './AssetAPILib';
+import {
+  BALANCE_TYPE_V2,
+  type BalanceRow,
+  type BalanceTotals,
+  type FullBalance,
+  readFullBalance,
+} from './balanceRecords';
+import type { WireFullBalance } from './wire';
+
+const ASK_EVERY = 5000;
+
+/** The one source of the user's balances. It asks for them while anybody listens, once for all listeners. */
+export class BalanceProvider {
+  static readonly instance = new BalanceProvider();
+
+  private readonly refreshes = new Subject<void>();
+  private followed: { keyId: string; balances: Observable<FullBalance> } | undefined;
+
+  /** Asks at once: an order or a bot has just changed what the user has. */
+  notifyRefreshBalance(): void {
+    this.refreshes.next();
+  }
+
+  /** Those of the last time at once, then the fresh ones again and again. */
+  getAllBalanceObservable({ cloudKeyId }: ExchangeApiKey): Observable<FullBalance> {
+    if (this.followed?.keyId !== cloudKeyId) this.followed = { keyId: cloudKeyId, balances: this.follow(cloudKeyId) };
+    return this.followed.balances;
+  }
+
+  getTradeBalanceObservable(key: ExchangeApiKey): Observable<BalanceRow[]> {
+    return this.rowsOf(key, BALANCE_TYPE_V2.TRADE);
+  }
+
+  getDebtBalanceObservable(key: ExchangeApiKey): Observable<BalanceRow[]> {
+    return this.rowsOf(key, BALANCE_TYPE_V2.DEBT);
+  }
+
+  getTotalBalanceOverview(key: ExchangeApiKey): Observable<BalanceTotals> {
+    return this.getAllBalanceObservable(key).pipe(map(({ total }) => total));
+  }
+
+  /** What lies outside bots. */
+  getTotalAssetExcludeBot(key: ExchangeApiKey): Observable<BalanceRow[]> {
+    return this.getAllBalanceObservable(key).pipe(map(({ assetExcludeBot }) => assetExcludeBot));
+  }
+
+  /** Those of the last time at once, then the fresh ones, and no more. */
+  getBalanceOnce({ cloudKeyId }: ExchangeApiKey): Observable<FullBalance> {
+    return balances(cloudKeyId, fetchBalance);
+  }
+
+  private rowsOf(key: ExchangeApiKey, type: BALANCE_TYPE_V2): Observable<BalanceRow[]> {
+    return this.getAllBalanceObservable(key).pipe(
+      map(({ exchangeBalances }) => exchangeBalances.filter(({ balanceType }) => balanceType === type)),
+    );
+  }
+
+  private follow(keyId: string): Observable<FullBalance> {
+    const ticks = merge(timer(0, ASK_EVERY), this.refreshes, outcomeLost);
+    return balances(keyId, () => ticks.pipe(exhaustMap(fetchBalance))).pipe(shareLatest());
+  }
+}
+
+const fetchBalance = () => requestWithRetry(AssetAPILib.fetchFullBalance, { name: 'fetch_full_balance' });
+
+const isSame = (one: WireFullBalance, other: WireFullBalance) => JSON.stringify(one) === JSON.stringify(other);
+
+const balances = (keyId: string, fetch: () => Observable<WireFullBalance>): Observable<FullBalance> =>
+  getDataWithCache({
+    ...{ keyId, dataKey: 'full_balance' },
+    refresh: () => fetch().pipe(distinctUntilChanged(isSame)),
+  }).pipe(map(readFullBalance));

@@ -1,0 +1,114 @@
+import { SafeDecimal } from '../common/SafeDecimal';
+import { parseBaseDisplay } from '../trade/symbolNames';
+import type { WireBalanceGroup, WireBalanceTotals, WireCoinBalance, WireCoinPrice, WireFullBalance } from './wire';
+
+/** The account or product that an amount belongs to. */
+export const BALANCE_TYPE_V2 = {
+  TRADE: 'TRADE',
+  DEBT: 'DEBT',
+  SWAP: 'SWAP',
+  ARBITRAGE_STRATEGY: 'ARBITRAGE_STRATEGY',
+  CM_SWAP: 'CM_SWAP',
+  DEPOSIT: 'DEPOSIT',
+  DUAL: 'DUAL',
+  DUAL_AUTO: 'DUAL_AUTO',
+  MODULE_FINANCE: 'MODULE_FINANCE',
+  TRADER_ACCOUNT: 'TRADER_ACCOUNT',
+} as const;
+export type BALANCE_TYPE_V2 = (typeof BALANCE_TYPE_V2)[keyof typeof BALANCE_TYPE_V2];
+
+/** What a user has of a coin in one place. Amounts are decimal texts, prices plain numbers. */
+export interface BalanceRow {
+  balanceType: BALANCE_TYPE_V2;
+  currency: string;
+  /** What people read for the coin. */
+  currencyAlias: string;
+  fullName: string;
+  available: string;
+  /** Waits in orders, or works in bots. */
+  frozen: string;
+  /** Negative for what is owed. */
+  balance: string;
+  /** Of contracts. */
+  unrealizedProfit?: string;
+  /** 0 for a coin that is traded nowhere. */
+  usdPrice: number;
+  /** Fractions. */
+  usdChangePercent: number;
+  btcPrice: number;
+  btcChangePercent: number;
+}
+
+/** Decimal texts. */
+export interface BalanceTotals {
+  totalInUSD: string;
+  totalInBTC: string;
+  tradeTotalInUSD: string;
+  tradeTotalInBTC: string;
+  financeTotalInUSD: string;
+  financeTotalInBTC: string;
+  manualTotalInUSD: string;
+  manualTotalInBTC: string;
+}
+
+export interface FullBalance {
+  total: BalanceTotals;
+  /** Whatever the user has or owes outside the trader account, the spot account first. */
+  exchangeBalances: BalanceRow[];
+  traderBalances: BalanceRow[];
+  /** What lies outside bots. */
+  assetExcludeBot: BalanceRow[];
+}
+
+function amountsOf(type: BALANCE_TYPE_V2, { free, used, total, unrealized_profit }: WireCoinBalance) {
+  if (type !== BALANCE_TYPE_V2.DEBT) {
+    return { available: free, frozen: used, balance: total, unrealizedProfit: unrealized_profit };
+  }
+  return { available: total, frozen: '0', balance: new SafeDecimal(0).sub(total).toString() };
+}
+
+const pricesOf = (price?: WireCoinPrice) => ({
+  usdPrice: Number(price?.price_in_usd ?? 0),
+  usdChangePercent: Number(price?.change_24h_in_usd ?? 0),
+  btcPrice: Number(price?.price_in_btc ?? 0),
+  btcChangePercent: Number(price?.change_24h_in_btc ?? 0),
+});
+
+const readTotals = (total: WireBalanceTotals): BalanceTotals => ({
+  totalInUSD: total.total_in_usd,
+  totalInBTC: total.total_in_btc,
+  tradeTotalInUSD: total.trade_total_in_usd,
+  tradeTotalInBTC: total.trade_total_in_btc,
+  financeTotalInUSD: total.finance_total_in_usd,
+  financeTotalInBTC: total.finance_total_in_btc,
+  manualTotalInUSD: total.manual_total_in_usd,
+  manualTotalInBTC: total.manual_total_in_btc,
+});
+
+export function readFullBalance(wire: WireFullBalance): FullBalance {
+  const rows = (balanceType: BALANCE_TYPE_V2, group: WireBalanceGroup | undefined): BalanceRow[] =>
+    Object.entries(group?.currencies ?? {}).map(([coin, amounts]) => ({
+      balanceType,
+      currency: coin,
+      currencyAlias: parseBaseDisplay(coin),
+      fullName: wire.prices[coin]?.full_name ?? coin,
+      ...amountsOf(balanceType, amounts),
+      ...pricesOf(wire.prices[coin]),
+    }));
+  return {
+    total: readTotals(wire.total),
+    exchangeBalances: [
+      ...rows(BALANCE_TYPE_V2.TRADE, wire.trade),
+      ...rows(BALANCE_TYPE_V2.DEBT, wire.debt),
+      ...rows(BALANCE_TYPE_V2.ARBITRAGE_STRATEGY, wire.arbitrage_strategy),
+      ...rows(BALANCE_TYPE_V2.SWAP, wire.swap),
+      ...rows(BALANCE_TYPE_V2.CM_SWAP, wire.cm_swap),
+      ...rows(BALANCE_TYPE_V2.DEPOSIT, wire.deposit),
+      ...rows(BALANCE_TYPE_V2.DUAL, wire.dual),
+      ...rows(BALANCE_TYPE_V2.DUAL_AUTO, wire.dual_auto),
+      ...rows(BALANCE_TYPE_V2.MODULE_FINANCE, wire.module_finance),
+    ],
+    traderBalances: rows(BALANCE_TYPE_V2.TRADER_ACCOUNT, wire.trader_account),
+    assetExcludeBot: rows(BALANCE_TYPE_V2.TRADE, wire.asset_exclude_bot),
+  };
+}

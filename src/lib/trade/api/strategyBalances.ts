@@ -1,0 +1,27 @@
+import { map, type Observable } from 'rxjs';
+import type { WireStrategyBalance } from '../wireBotAnswers';
+import type { WireAmount } from '../wireRecords';
+import { hosts, signed } from './calls';
+
+export const STRATEGIES_PER_PAGE = 20;
+
+/** What one bot has in the spot account. */
+export interface StrategyBalance {
+  strategyId: string;
+  strategyTag: number;
+  balances: { coin: string; free: WireAmount; frozen: WireAmount }[];
+}
+
+export const strategyBalances = {
+  /** One page; the next one names the last id of this one. */
+  fetchZorvikStrategyBalance: (strategyId?: string): Observable<StrategyBalance[]> =>
+    signed<{ strategies?: WireStrategyBalance[] }>('GET', `${hosts().zorvikSpotApiHost}/strategy_balance/`, {
+      query: { limit: STRATEGIES_PER_PAGE, strategy_id: strategyId },
+    }).pipe(
+      map(({ strategies = [] }) =>
+        strategies.map(({ strategy_id, strategy_tag, balances }) => ({
+          ...{ strategyId: strategy_id, strategyTag: strategy_tag, balances },
+        })),
+      ),
+    ),
+};

@@ -1,0 +1,216 @@
+/** @jest-environment node */
+import {
+  catchError,
+  firstValueFrom,
+  from,
+  ignoreElements,
+  lastValueFrom,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  Subscription,
+  toArray,
+} from 'rxjs';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
+import { type FullBalance, readFullBalance } from '@/lib/balances/balanceRecords';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { shareLatest } from '@/lib/common/polling';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { acquireKeyResolver } from '@/lib/common/Signer';
+import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
+import { liveBots, liveOpenOrders } from '@/lib/trade/api/liveOrders';
+import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
+import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { type Sandbox, startSandbox } from '../sandbox/server';
+import { bearer, call, command, send, spotCaller } from '../sandbox/testClient';
+import { type SandboxUser, useSandbox } from './sandboxApp';
+
+const BASES = ['BTC', 'ETH', 'SOL', 'XRP', 'DOGE'];
+const FUNDS = { USDT: '5000000', BTC: '20', ETH: '300', SOL: '5000', XRP: '400000', DOGE: '4000000' };
+const SPOT = '/apis/sapi/v1';
+const BOTS = '/strategy/v1.8/orders';
+const CHANGES = [
+  ['POST', `${SPOT}/order/`],
+  ['DELETE', `${SPOT}/order/`],
+  ['POST', `${BOTS}/grid_v4/`],
+];
+
+interface Market {
+  symbol: SymbolRecord;
+  price: SafeDecimal;
+}
+
+let sandbox: Sandbox;
+let user: SandboxUser;
+let markets: Market[];
+const key = { market: ExchangeID.VURUDUZ2, cloudKeyId: 'key' };
+const api = createTradeAPI(key);
+const socket = new AccountWebSocket();
+const watching = new Subscription();
+
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0, quiet: true });
+});
+beforeEach(async () => {
+  await command(sandbox, 'reset');
+  user = await useSandbox(sandbox, FUNDS);
+  // After a reset the exchange gives the same user ids again, to which the old tokens no longer belong.
+  await firstValueFrom(acquireKeyResolver().tradingTokenManager.updateToken());
+  SymbolDataProvider.spot.start();
+  markets = await Promise.all(
+    BASES.map(async (base) => {
+      const symbol = await firstValueFrom(SymbolDataProvider.spot.find(`${base}/USDT`));
+      const ticker = await firstValueFrom(api.queryTickerByRest(base, 'USDT'));
+      if (!symbol || !ticker) throw new Error(`${base} isn't traded here`);
+      return { symbol, price: new SafeDecimal(ticker.latest) };
+    }),
+  );
+  SymbolDataProvider.stop();
+});
+afterAll(() => {
+  watching.unsubscribe();
+  socket.close();
+  return sandbox.close();
+});
+
+const marketOf = (index: number) => markets[index % markets.length] as Market;
+
+const near = ({ symbol, price }: Market, percent: number): string =>
+  price.mul(1 + percent / 100).toFixed(symbol.precision);
+
+/** Limit and market orders, buys and sells in turn, on all markets. */
+function orderRequest(index: number): CreateOrderRequest {
+  const market = marketOf(index);
+  const { base, quote, amount: decimals } = market.symbol;
+  const amount = new SafeDecimal(100 + (index % 7) * 25).div(market.price).toFixed(decimals);
+  const isBuy = index % 2 === 0;
+  const pair = { base, quote, side: isBuy ? 'buy' : 'sell' } as const;
+  if (index % 4 < 2) {
+    const price = near(market, (isBuy ? -0.3 : 0.3) * (1 + (index % 13)));
+    return { customParam: { ...pair, type: 'limit', price, amount } };
+  }
+  return { marketParam: { ...pair, type: 'market', ...(isBuy ? { spending: '150' } : { amount }) } };
+}
+
+function botRequest(index: number): CreateOrderRequest {
+  const market = marketOf(index);
+  const { base, quote } = market.symbol;
+  const range = { top: near(market, 6), bottom: near(market, -6), row: 10 + (index % 10), grid_type: 'arithmetic' };
+  const sums = { base_total_investment: '0', quote_total_investment: '5000' };
+  return { gridProParam: { base, quote, type: 'grid_v4', earn_coin: quote, trend: 'long', ...range, ...sums } };
+}
+
+/** Ten at a time; answers what went wrong. */
+const failuresOf = (count: number, request: (index: number) => Observable<unknown>): Promise<unknown[]> =>
+  lastValueFrom(
+    from(Array(count).keys()).pipe(
+      mergeMap(
+        (index) =>
+          request(index).pipe(
+            ignoreElements(),
+            catchError((failure) => of(failure)),
+          ),
+        10,
+      ),
+      toArray(),
+    ),
+  );
+
+/** Goes on with something until the answered function is called. */
+function keepOn(step: (count: number) => Promise<unknown>): () => Promise<void> {
+  let isWanted = true;
+  const running = (async () => {
+    for (let count = 0; isWanted; count += 1) await step(count);
+  })();
+  return () => {
+    isWanted = false;
+    return running;
+  };
+}
+
+const movePrices = () =>
+  keepOn(async (count) => {
+    for (const market of markets) {
+      await command(sandbox, 'prices', { symbol: market.symbol.symbol, price: near(market, 2 * Math.sin(count)) });
+    }
+  });
+
+/** Breaks all connections, and loses the answers to the next changes. */
+const breakThings = () =>
+  keepOn(async () => {
+    for (const [method, path] of CHANGES) await command(sandbox, 'faults', { method, path, kind: 'lose', times: 2 });
+    await command(sandbox, 'sockets', { kind: 'cut' });
+    await new Promise((resolve) => setTimeout(resolve, 50));
+  });
+
+const report = async (name: string) => JSON.parse(await send(sandbox, `/sandbox/${name}`, { method: 'GET' }));
+
+it('neither a thousand orders nor fifty bots make or lose a coin', async () => {
+  const before = await report('totals');
+  const stop = movePrices();
+  const failures = await Promise.all([
+    failuresOf(1000, (index) => api.createOrderObservable(orderRequest(index))),
+    failuresOf(50, (index) => api.createOrderObservable(botRequest(index))),
+  ]);
+  await stop();
+  expect(failures).toEqual([[], []]);
+  expect(await report('totals')).toEqual(before);
+}, 60_000);
+
+const records = map((list: readonly ExchangeOrder[]): unknown[] => list.map(({ originOrderData }) => originOrderData));
+
+const amountsOf = ({ exchangeBalances }: FullBalance): unknown[] =>
+  exchangeBalances.map(({ currency, available, frozen }) => `${currency} ${available} ${frozen}`);
+
+/** Waits until the app shows what the exchange answers, in whatever order. */
+async function becomesSame(view: Observable<unknown[]>, ask: () => Promise<unknown[]>): Promise<void> {
+  const sorted = (list: unknown[]) => list.map((each) => JSON.stringify(each)).sort();
+  for (let tries = 0; tries < 100; tries += 1) {
+    const [seen, real] = [sorted(await firstValueFrom(view)), sorted(await ask())];
+    if (seen.join() === real.join()) return;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+  expect(sorted(await firstValueFrom(view))).toEqual(sorted(await ask()));
+}
+
+it('the app ends up with what the exchange has, whatever breaks on the way, and sends nothing twice', async () => {
+  const spot = await spotCaller(sandbox, user.accessToken);
+  const get = async (path: string) =>
+    (await call(sandbox, path, { method: 'GET', headers: bearer(user.accessToken) })).data;
+  socket.open(ExchangeID.VURUDUZ2);
+  const orders = liveOpenOrders(socket).pipe(shareLatest());
+  const bots = liveBots(socket, api).pipe(shareLatest());
+  const balances = BalanceProvider.instance.getAllBalanceObservable(key);
+  for (const view of [orders, bots, balances] as Observable<unknown>[]) watching.add(view.subscribe());
+
+  const stops = [movePrices(), breakThings()];
+  const lost = await Promise.all([
+    failuresOf(300, (index) => api.createOrderObservable(orderRequest(index))),
+    failuresOf(15, (index) => api.createOrderObservable(botRequest(index))),
+  ]);
+  const toClose = [await firstValueFrom(orders), await firstValueFrom(bots)].flatMap((list: readonly ExchangeOrder[]) =>
+    list.slice(list.length / 2),
+  );
+  await failuresOf(toClose.length, (index) => api.cancelOrderObservable(toClose[index] as ExchangeOrder));
+  for (const stop of stops) await stop();
+
+  for (const failures of lost) {
+    expect(failures.length).toBeGreaterThan(0);
+    expect(failures.filter((failure) => !isOutcomeUnknown(failure))).toEqual([]);
+  }
+  await becomesSame(orders.pipe(records), async () => (await spot('GET', `${SPOT}/open_orders/?limit=1000`)).data);
+  await becomesSame(bots.pipe(records), async () => (await get(`${BOTS}/v2/?status=running`)).results);
+  await becomesSame(balances.pipe(map(amountsOf)), async () =>
+    amountsOf(readFullBalance(await get('/apis/wapi/v1/full_balance/'))),
+  );
+
+  const requests: { method: string; path: string }[] = await report('requests');
+  const sent = (wanted: string) => requests.filter(({ method, path }) => method === 'POST' && path === wanted).length;
+  expect([sent(`${SPOT}/order/`), sent(`${BOTS}/grid_v4/`)]).toEqual([300, 15]);
+  expect((await spot('GET', `${SPOT}/all_orders/?limit=1000`)).data).toHaveLength(300);
+}, 60_000);
