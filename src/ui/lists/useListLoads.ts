@@ -52,7 +52,7 @@ function nextPage<T>({ listType, next_page, next_page_token }: ListLoadsOptions<
 
 /** Drives a paged list by the state of its source: what is shown, and what a pull or the end of the list asks for. */
 export function useListLoads<T>(options: ListLoadsOptions<T>) {
-  const { listType, setParams, loading, isError, error, hasMore } = options;
+  const { listType, setParams, loading, isError, hasMore } = options;
   // A source without an answer often makes a new empty list at each draw.
   const list = options.list.length === 0 ? NOTHING : options.list;
   const $st = useStr();
@@ -71,14 +71,14 @@ export function useListLoads<T>(options: ListLoadsOptions<T>) {
     const asked = request.current;
     request.current = 'none';
     const isAnswer = asked !== 'none';
-    const { finishFetchData } = latest.current;
+    const { finishFetchData, error } = latest.current;
     if (isAnswer && finishFetchData) finishFetchData(isError);
     else if (isAnswer && isError) toast(formatterToString(error));
     else if (asked === 'byUser') toast($st('feed_refresh_success_toast'));
     setShown(list);
     if (isError) setRefreshState(RefreshState.Failure);
     else setRefreshState(list.length === 0 ? RefreshState.EmptyData : RefreshState.Idle);
-  }, [loading, list, isError, error, hasMore, $st]);
+  }, [loading, list, isError, hasMore, $st]);
 
   useEffect(() => {
     request.current = 'byItself';

@@ -32,13 +32,15 @@ export function useLive<T, R extends string | number | boolean | undefined>(
   });
   useLayoutEffect(() => {
     if (!isObservable(source)) return;
-    const subscription = source.subscribe((value) => {
+    const take = (value: T | undefined) => {
       if (held.current) held.current.value = value;
       const next = drawn.current.read(value);
       if (Object.is(next, drawn.current.result)) return;
       drawn.current.result = next;
       drawAgain();
-    });
+    };
+    // A stream that broke off says nothing about the price of now.
+    const subscription = source.subscribe({ next: take, error: () => take(undefined) });
     return () => subscription.unsubscribe();
   }, [source]);
   return result;

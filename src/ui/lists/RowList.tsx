@@ -1,0 +1,96 @@
+import { type ReactElement, useRef, useState } from 'react';
+import {
+  Dimensions,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+/** Rows that stand ready beyond each edge of the screen, for the next moment of a scroll. */
+const SPARE = 6;
+
+const styles = StyleSheet.create({ list: { flex: 1 }, row: { position: 'absolute', left: 0, right: 0 } });
+
+interface Props<T> {
+  rows: readonly T[];
+  /** All rows are this high, so that none is ever measured. */
+  rowHeight: number;
+  /**
+   * Draws a memoised component. The views of a row that has left go on with the next one, so it keeps no state that
+   * belongs to its row. While it isn't visible it stands ready and needn't follow its prices.
+   */
+  renderRow: (row: T, isVisible: boolean) => ReactElement;
+  /** Scrolls with the rows. */
+  header?: ReactElement;
+  footer?: ReactElement;
+  onEndReached?: () => void;
+  /** The list is touched, or a pointer moves over it, or it still scrolls. */
+  onHandled?: () => void;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A list of a thousand rows that costs what a screenful costs. */
+export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled, ...props }: Props<T>) {
+  const place = useRef({ offset: 0, top: 0, height: Dimensions.get('window').height });
+  const look = () => {
+    const { offset, top, height } = place.current;
+    const first = Math.max(0, Math.floor((offset - top) / rowHeight));
+    const end = Math.max(first, Math.ceil((offset - top + height) / rowHeight));
+    return { first, end, views: Math.ceil(height / rowHeight) + 1 + 2 * SPARE };
+  };
+  const [seen, setSeen] = useState(look);
+  const lookAgain = () => {
+    const next = look();
+    setSeen((before) =>
+      before.first === next.first && before.end === next.end && before.views === next.views ? before : next,
+    );
+  };
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
+    place.current.offset = contentOffset.y;
+    onHandled?.();
+    lookAgain();
+    if (contentOffset.y + 1.2 * layoutMeasurement.height > contentSize.height) onEndReached?.();
+  };
+
+  const start = Math.max(0, Math.min(seen.first, rows.length) - SPARE);
+  return (
+    <ScrollView
+      testID={props.testID}
+      style={[styles.list, props.style]}
+      scrollEventThrottle={16}
+      onScroll={onScroll}
+      onLayout={({ nativeEvent }: LayoutChangeEvent) => {
+        place.current.height = nativeEvent.layout.height;
+        lookAgain();
+      }}
+      onTouchStart={onHandled}
+      onPointerMove={onHandled}
+    >
+      {props.header}
+      <View
+        style={{ height: rows.length * rowHeight }}
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => {
+          place.current.top = nativeEvent.layout.y;
+          lookAgain();
+        }}
+      >
+        {rows.slice(start, seen.end + SPARE).map((row, position) => {
+          const index = start + position;
+          return (
+            <View key={index % seen.views} style={[styles.row, { top: index * rowHeight, height: rowHeight }]}>
+              {renderRow(row, index >= seen.first && index < seen.end)}
+            </View>
+          );
+        })}
+      </View>
+      {props.footer}
+    </ScrollView>
+  );
+}
