@@ -4,6 +4,7 @@ import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
 import { botOperations } from './services/botOperations';
 import { bots } from './services/bots';
+import { coinCap } from './services/coinCap';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
@@ -36,6 +37,7 @@ export const services: readonly Service[] = [
   favourites,
   experts,
   markets,
+  coinCap,
   quotationSocket,
   accountSocket,
   balances,

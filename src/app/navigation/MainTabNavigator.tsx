@@ -13,6 +13,7 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useTheme } from '@/core/theme/useTheme';
 import { EventType, HomePageEvent } from '@/features/home';
+import { useMarketsNewListing, useMarketsNewListingInitial } from '@/features/markets';
 import { useChangeAppleBindEmail } from '@/features/sign-in';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
@@ -108,6 +109,8 @@ export function MainTabNavigator() {
   const pictures = useRef<Partial<Record<MainTabRouterName, TabIconHandle | null>>>({});
   useReturnAfterRestart();
   useChangeAppleBindEmail();
+  useMarketsNewListingInitial();
+  const { marketNewDot } = useMarketsNewListing();
   return (
     <Tab.Navigator
       initialRouteName={initialRouteNameInfo.main}
@@ -131,6 +134,7 @@ export function MainTabNavigator() {
               <TabBarIcon
                 {...state}
                 icon={icon}
+                hasDot={name === MainTabRouterName.MARKET && marketNewDot}
                 handle={(handle) => {
                   pictures.current[name] = handle;
                 }}

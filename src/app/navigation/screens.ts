@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { MarketTab } from '@/features/markets';
 import { AccountTab, screens as signInScreens } from '@/features/sign-in';
 import { lazyScreen } from '@/ui/lazyScreen';
 
@@ -17,5 +18,6 @@ if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
 }
 
 export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {
+  [MainTabRouterName.MARKET]: MarketTab,
   [MainTabRouterName.ACCOUNT]: AccountTab,
 };

@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
-import { EMPTY, type Observable } from 'rxjs';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getHostConfig } from '../host/HostConfig';
+import { getUSDFiatValue } from '../market/usdValue';
 import { showToast } from '../notices';
 
 /** Funding channels of the quota service. */
@@ -82,13 +82,6 @@ export function useBalanceData({
   return [details, loading, useCallback(() => setRequest({}), [])];
 }
 
-let usdPriceOf: (coin: string) => Observable<number> = () => EMPTY;
-
-/** `start` fills in the market data's price of a coin in US dollars. */
-export const setUsdPrices = (prices: typeof usdPriceOf): void => {
-  usdPriceOf = prices;
-};
-
 const COIN_DECIMALS = 8;
 
 /** How much of a coin a quota in US dollars lets out; never more than the quota. */
@@ -104,7 +97,7 @@ export function useCoinWithdrawLimitMax(coinName: string): [limit: string, refre
   const [price, setPrice] = useState<number>();
   useEffect(() => {
     setPrice(undefined);
-    const prices = usdPriceOf(coinName).subscribe({ next: setPrice, error: () => {} });
+    const prices = getUSDFiatValue(coinName).subscribe({ next: setPrice, error: () => {} });
     return () => prices.unsubscribe();
   }, [coinName]);
   const detail = details.find(({ checkType }) => checkType === QuotaCheckType.COINOUT_ROLLING_QUOTA_CHECK);

@@ -86,6 +86,7 @@ export const ReportUtils = {
     reportEvent('manual_trade', { base, quote, order_type: orderType, side }),
   reportUserBotStatus: ({ userId }: AccountInfo) => reportEvent('user_has_bots', { user_id: userId }),
   reportLanguageChange: (from: string, to: string) => reportEvent('language_change', { from, to }),
+  marketPageTypeSelected: (type: string) => reportEvent('market_page_type', { type }),
   reportCombineKlineDisplay: (first: string, second: string, from: string) =>
     reportEvent('combined_chart', { first, second, from }),
   reportCombineKlineHistoryDelete: (first: string, second: string) =>

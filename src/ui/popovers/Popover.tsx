@@ -4,7 +4,7 @@ import { useBackPress } from '@/core/navigation/hooks';
 import { useComponentSize } from '../layout/useComponentSize';
 import { useNativeDriver } from '../motion';
 import { Level, type Sibling, showLayer, useLeaving } from '../overlays/RootLayer';
-import { type Area, type Placement, placePopover } from './placePopover';
+import { type Alignment, type Area, type Placement, placePopover } from './placePopover';
 import { popoverIds } from './testIds';
 
 const FADE_TIME = 120;
@@ -21,6 +21,7 @@ const areaOf = (view: View | null, use: (area: Area) => void): void =>
 interface FrameProps {
   anchor: RefObject<View | null>;
   placement: Placement;
+  align?: Alignment;
   /** Colour of the tip that points at the anchor; without it there is none. */
   pointerColor?: string;
   style?: StyleProp<ViewStyle>;
@@ -28,7 +29,7 @@ interface FrameProps {
   children: ReactNode;
 }
 
-function PopoverFrame({ anchor, placement, pointerColor, style, onClose, children }: FrameProps) {
+function PopoverFrame({ anchor, placement, align, pointerColor, style, onClose, children }: FrameProps) {
   const leaving = useLeaving();
   const frame = useRef<View>(null);
   const [areas, setAreas] = useState<{ room: Area; anchor: Area }>();
@@ -40,7 +41,7 @@ function PopoverFrame({ anchor, placement, pointerColor, style, onClose, childre
   });
   const place =
     areas && size.width > 0
-      ? placePopover(areas.anchor, size, areas.room, placement, pointerColor ? POINTER : 4)
+      ? placePopover(areas.anchor, size, areas.room, placement, pointerColor ? POINTER : 4, align)
       : undefined;
   const isShown = place !== undefined && !leaving;
   useEffect(() => {

@@ -6,6 +6,8 @@ export interface Area {
 }
 
 export type Placement = 'above' | 'below';
+/** Whose middle or left end is under the other's. */
+export type Alignment = 'start' | 'center';
 
 /** Kept free between a popover and the edges of the screen. */
 const EDGE = 8;
@@ -22,6 +24,7 @@ export function placePopover(
   room: Area,
   placement: Placement,
   gap: number,
+  align: Alignment = 'start',
 ) {
   const above = anchor.y - gap - size.height;
   const below = anchor.y + anchor.height + gap;
@@ -31,7 +34,8 @@ export function placePopover(
   };
   const other = placement === 'above' ? 'below' : 'above';
   const side = !fits[placement] && fits[other] ? other : placement;
-  const left = between(room.x + EDGE, anchor.x, Math.max(room.x + EDGE, room.x + room.width - EDGE - size.width));
+  const start = align === 'center' ? anchor.x + (anchor.width - size.width) / 2 : anchor.x;
+  const left = between(room.x + EDGE, start, Math.max(room.x + EDGE, room.x + room.width - EDGE - size.width));
   const top = between(room.y + EDGE, side === 'above' ? above : below, room.y + room.height - EDGE - size.height);
   return {
     side,

@@ -31,6 +31,8 @@ export interface PagerHandle {
 
 interface Props {
   initialPage?: number;
+  /** For an owner who keeps the page: `onPageSelected` asks for another one. */
+  page?: number;
   onPageSelected?: (event: { position: number }) => void;
   /** Stands above the pages: a `PagerTitleIndicator`, or what else reads `usePager`. */
   indicator?: ReactElement;
@@ -46,10 +48,10 @@ const styles = StyleSheet.create({ page: { flex: 1 } });
 const outOfReach: object = Platform.OS === 'web' ? { inert: true } : {};
 
 /** Pages side by side, turned by a swipe, by their indicator or by the owner. */
-export function IndicatorViewPager({ initialPage = 0, onPageSelected, indicator, style, children, ref }: Props) {
+export function IndicatorViewPager({ initialPage = 0, onPageSelected, indicator, style, ref, ...props }: Props) {
   const [state, setState] = useState({ index: initialPage, animates: true });
-  const pages = Children.toArray(children);
-  const index = Math.max(Math.min(state.index, pages.length - 1), 0);
+  const pages = Children.toArray(props.children);
+  const index = Math.max(Math.min(props.page ?? state.index, pages.length - 1), 0);
   const turn = (next: number, animates: boolean) => {
     if (next === index || next < 0 || next >= pages.length) return;
     setState({ index: next, animates });

@@ -1,0 +1,52 @@
+// The words of the market lists. Some are stored on phones, so the values stay as they are.
+
+export const SortMethod = { unknown: 'unknown', asc: 'up', desc: 'down' } as const;
+export type SortMethod = (typeof SortMethod)[keyof typeof SortMethod];
+
+export const SymbolSortKey = { pair: 'pair', vol: 'vol', price: 'price', changed: 'changed' } as const;
+export type SymbolSortKey = (typeof SymbolSortKey)[keyof typeof SymbolSortKey];
+
+export const FeeRateSortKey = { coin: 'coin', rate: 'rate', annualized: 'annualized' } as const;
+export type FeeRateSortKey = (typeof FeeRateSortKey)[keyof typeof FeeRateSortKey];
+
+export const DualCoinSortKey = { price: 'price', date: 'date', annualized: 'annualized' } as const;
+export type DualCoinSortKey = (typeof DualCoinSortKey)[keyof typeof DualCoinSortKey];
+
+/** A list of markets: the favourites, a kind of market, or the markets of a quote coin. */
+export const TickerPageName = {
+  PICKS: 'PICKS',
+  USDT: 'USDT',
+  USD: 'USD',
+  BTC: 'BTC',
+  ETH: 'ETH',
+  BUSD: 'BUSD',
+  BNB: 'BNB',
+  USDC: 'USDC',
+  STABLE: 'STABLE',
+  LEVERAGE: 'LEVERAGE',
+  FUTURE: 'FUTURE',
+  SWAP: 'SWAP',
+  NEW_LISTING: 'NEW_LISTING',
+} as const;
+export type TickerPageName = (typeof TickerPageName)[keyof typeof TickerPageName];
+
+export const ExchangeSymbolTag = { new_listing: 'new_listing' } as const;
+export type ExchangeSymbolTag = (typeof ExchangeSymbolTag)[keyof typeof ExchangeSymbolTag];
+
+/** Which price of a row stands first: the one in the display currency or the one in the quote coin. */
+export const MarketPriceType = { fiat: 'fiat', pair: 'pair' } as const;
+export type MarketPriceType = (typeof MarketPriceType)[keyof typeof MarketPriceType];
+
+export const RankCategory = {
+  coinRank: 'coin',
+  arbitrageRank: 'arbitrage',
+  topGainer: 'Top Gainer',
+  topLoser: 'Top Loser',
+} as const;
+export type RankCategory = (typeof RankCategory)[keyof typeof RankCategory];
+
+export const ArbitragePage = {
+  arbitrageRankPage: 'arbitrageRank',
+  futureSpotCoinPage: 'futureSpotCoinPage',
+} as const;
+export type ArbitragePage = (typeof ArbitragePage)[keyof typeof ArbitragePage];

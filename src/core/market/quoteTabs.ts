@@ -1,0 +1,94 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import type { Translate } from '../i18n/translate';
+import { useStr } from '../i18n/useTranslators';
+import { useAppSelector } from '../store/AppState';
+import { TickerPageName } from './marketVocabulary';
+import { useExchangeSymbolData } from './symbolHooks';
+
+export const STATIC_QUOTE_ORDERS: readonly string[] = ['USD', 'USDT', 'BTC', 'ETH'];
+
+/** One list of markets. */
+export interface QuoteTab {
+  index: number;
+  /** A quote coin or a `TickerPageName`. */
+  key: string;
+  title: string;
+}
+
+export const STATIC_QUOTE_TAB_ITEM = {
+  PICKS: ($st: Translate): QuoteTab => ({
+    index: 0,
+    key: TickerPageName.PICKS,
+    title: $st('market_page_type_picks'),
+  }),
+  STABLE: ($st: Translate): QuoteTab => ({
+    index: 0,
+    key: TickerPageName.STABLE,
+    title: $st('market_page_type_stable'),
+  }),
+};
+
+export function getSortQuoteIndex(quote: string): number {
+  const index = STATIC_QUOTE_ORDERS.indexOf(quote);
+  return index < 0 ? STATIC_QUOTE_ORDERS.length : index;
+}
+
+/** The well-known quotes first, the others as they stood. Reorders the list itself. */
+export const sortQuoteCoins = (list: string[]): string[] =>
+  list.sort((one, other) => getSortQuoteIndex(one) - getSortQuoteIndex(other));
+
+interface OtherTabs {
+  before?: readonly QuoteTab[];
+  after?: readonly QuoteTab[];
+}
+
+export function decorateQuoteTabDataWithIndex(
+  quotes: readonly string[],
+  { before = [], after = [] }: OtherTabs = {},
+): QuoteTab[] {
+  const quoteTabs = sortQuoteCoins([...quotes]).map((quote) => ({ index: 0, key: quote, title: quote }));
+  return [...before, ...quoteTabs, ...after].map((tab, index) => ({ ...tab, index }));
+}
+
+const NO_QUOTES: readonly string[] = [];
+/** Favourites that load after the markets still decide which tab is open first. */
+const WAIT_FOR_FAVOURITES = 1000;
+
+/**
+ * The favourites and one tab for each quote coin. Signed-in users with favourites begin with those, everybody else with
+ * the first quote. A tab that somebody has chosen stays.
+ */
+export function useCoinTabManager(
+  quoteFilter: readonly string[] = NO_QUOTES,
+): [index: number, setIndex: (index: number) => void, tabs: readonly QuoteTab[]] {
+  const $st = useStr();
+  const quotes = useExchangeSymbolData()?.quotes ?? NO_QUOTES;
+  const tabs = useMemo(() => {
+    const shown = quoteFilter.length > 0 ? quotes.filter((quote) => quoteFilter.includes(quote)) : quotes;
+    return decorateQuoteTabDataWithIndex(shown, { before: [STATIC_QUOTE_TAB_ITEM.PICKS($st)] });
+  }, [$st, quotes, quoteFilter]);
+
+  const hasFavourites = useAppSelector(
+    ({ accountInfo: { userId, favoriteSymbols = [] } }) =>
+      Boolean(userId) && favoriteSymbols.some(({ quote }) => quoteFilter.length === 0 || quoteFilter.includes(quote)),
+  );
+  const usual = (hasFavourites ? undefined : tabs[1]?.key) ?? TickerPageName.PICKS;
+  const [chosen, choose] = useState<string>();
+
+  const hasQuotes = tabs.length > 1;
+  const [isSettled, settle] = useState(false);
+  useEffect(() => {
+    if (!hasQuotes) return;
+    const timer = setTimeout(() => settle(true), WAIT_FOR_FAVOURITES);
+    return () => clearTimeout(timer);
+  }, [hasQuotes]);
+  // Afterwards the first favourite must not turn the page that its user looks at.
+  if (isSettled && chosen === undefined) choose(usual);
+
+  const index = Math.max(
+    tabs.findIndex(({ key }) => key === (chosen ?? usual)),
+    0,
+  );
+  const setIndex = useCallback((next: number) => choose(tabs[next]?.key), [tabs]);
+  return [index, setIndex, tabs];
+}

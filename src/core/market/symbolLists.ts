@@ -1,0 +1,83 @@
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
+import type { SymbolData } from './ExchangeSymbolCache';
+import { ExchangeSymbolTag, SortMethod, SymbolSortKey, TickerPageName } from './marketVocabulary';
+
+// Which markets a list shows, and in which order.
+
+type Pair = Pick<SymbolRecord, 'base' | 'quote'>;
+type Markets = readonly SymbolRecord[];
+
+export interface SymbolSort {
+  key: SymbolSortKey;
+  method: SortMethod;
+}
+
+/** Puts markets in order by what their tickers say now. The same function keeps on answering for later tickers. */
+export type Arrange = (tickers: TickerMap) => Markets;
+
+const STABLE_QUOTES: readonly string[] = ['HUSD', 'PAX'];
+const STABLE_PAIRS: readonly string[] = ['BUSD/USDT', 'PAX/USDT'];
+
+export const isNewListing = ({ tags = [] }: SymbolRecord): boolean => tags.includes(ExchangeSymbolTag.new_listing);
+
+const MEMBERS: Partial<Record<string, (record: SymbolRecord) => boolean>> = {
+  [TickerPageName.STABLE]: ({ symbol, quote }) => STABLE_QUOTES.includes(quote) || STABLE_PAIRS.includes(symbol),
+  [TickerPageName.LEVERAGE]: ({ isLeverage }) => isLeverage,
+  [TickerPageName.NEW_LISTING]: isNewListing,
+};
+
+/** The markets of a list other than the favourites: of a kind, or of the quote coin that the page is named after. */
+export const symbolsOfPage = (page: string, { allSymbols }: SymbolData): Markets =>
+  allSymbols.filter(MEMBERS[page] ?? (({ quote, isLeverage }) => quote === page && !isLeverage));
+
+/** In the user's order; a pair that is no longer traded is left out. */
+export const favouriteSymbols = (favourites: readonly Pair[], { symbolMap }: SymbolData): Markets =>
+  favourites.flatMap(({ base, quote }) => symbolMap.get(`${base}_${quote}`) ?? []);
+
+type Figure = (record: SymbolRecord, ticker: TickerRecord | undefined) => number;
+
+/** Markets with equal figures keep their order. */
+function byFigure(markets: Markets, figure: Figure, ascending: boolean): Arrange {
+  return (tickers) =>
+    markets
+      .map((record) => ({ record, value: figure(record, tickers.get(record.symbol)) || 0 }))
+      .sort((one, other) => (ascending ? one.value - other.value : other.value - one.value))
+      .map(({ record }) => record);
+}
+
+const FIGURES: Partial<Record<SymbolSortKey, Figure>> = {
+  [SymbolSortKey.price]: (_, ticker) => ticker?.latest ?? 0,
+  [SymbolSortKey.changed]: (_, ticker) => ticker?.changePercent ?? 0,
+};
+const turnover: Figure = (_, ticker) => Number(ticker?.quoteVol ?? 0);
+
+function byName(markets: Markets, ascending: boolean): Markets {
+  const { compare } = new Intl.Collator();
+  const named = markets.map((record) => ({ record, name: `${record.baseDisplay}/${record.quote}` }));
+  named.sort((one, other) => (ascending ? compare(one.name, other.name) : compare(other.name, one.name)));
+  return named.map(({ record }) => record);
+}
+
+export function sortedBy({ key, method }: SymbolSort, markets: Markets): Arrange {
+  const ascending = method === SortMethod.asc;
+  if (key !== SymbolSortKey.pair) return byFigure(markets, FIGURES[key] ?? turnover, ascending);
+  const order = byName(markets, ascending);
+  return () => order;
+}
+
+/** Some coins first, in the order given; then whatever is traded most. */
+export function withPriority(bases: readonly string[], markets: Markets): Arrange {
+  const rank = ({ base }: SymbolRecord) => (bases.includes(base) ? bases.indexOf(base) : bases.length);
+  const byTurnover = byFigure(markets, turnover, false);
+  return (tickers) => [...byTurnover(tickers)].sort((one, other) => rank(one) - rank(other));
+}
+
+/** While `isHeld`, for as long as somebody has the list in hand, no row moves. */
+export function holding(isHeld: () => boolean, arrange: Arrange): Arrange {
+  let order: Markets | undefined;
+  return (tickers) => {
+    if (!order || !isHeld()) order = arrange(tickers);
+    return order;
+  };
+}

@@ -1,0 +1,11 @@
+import { useMemo } from 'react';
+import { useGlobalConfig } from '../config/configFiles';
+
+/** Markets that are traded without a fee, as people read them: "BTC/USDT". */
+export function useZeroFeeSymbols(): ReadonlySet<string> {
+  const extra = useGlobalConfig().fees?.spot?.extra;
+  return useMemo(
+    () => new Set(extra?.filter(({ fee }) => fee === '0%').flatMap(({ symbols }) => symbols ?? [])),
+    [extra],
+  );
+}

@@ -1,0 +1,39 @@
+import { useCallback } from 'react';
+import { AccountManager } from '@/core/account/AccountManager';
+import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
+import { AppHapticType, hapticTrigger } from '@/core/haptics';
+import { useStr } from '@/core/i18n/useTranslators';
+import { AppState, useAppSelector } from '@/core/store/AppState';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+
+/** Nothing until the user's favourites are known, then whether there are any. */
+export const useSymbolsFavored = (): boolean | undefined =>
+  useAppSelector(({ accountInfo: { isInitialized, favoriteSymbols } }) =>
+    isInitialized && favoriteSymbols ? favoriteSymbols.length > 0 : undefined,
+  );
+
+/** Marks a market as a favourite, or takes the mark away. */
+export function useFavouriteToggle(): (symbol: SymbolRecord) => void {
+  const $st = useStr();
+  return useCallback(
+    ({ base, quote }) => {
+      const { accountInfo } = AppState.getState();
+      if (!accountInfo.favoriteSymbols) return;
+      const isFavourite = isFavoriteSymbol(accountInfo, base, quote);
+      const { removeFavoriteSymbol, addFavoriteSymbol } = AccountManager.shared;
+      hapticTrigger(AppHapticType.sheetTip);
+      ProgressHud.show();
+      (isFavourite ? removeFavoriteSymbol : addFavoriteSymbol)(base, quote).subscribe({
+        next: () => toast($st(isFavourite ? 'unfavor_success' : 'favor_success')),
+        error: () => {
+          ProgressHud.dismiss();
+          toast($st('network_error'));
+        },
+        complete: ProgressHud.dismiss,
+      });
+    },
+    [$st],
+  );
+}

@@ -1,0 +1,35 @@
+import { useMemo } from 'react';
+import { SortMethod, SymbolSortKey, TickerPageName } from '@/core/market/marketVocabulary';
+import { useArranged, usePageSymbols } from '@/core/market/symbolListHooks';
+import { type Arrange, holding, type SymbolSort, sortedBy } from '@/core/market/symbolLists';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { useSymbolSortMethod } from '../marketContext';
+
+interface Options {
+  isActive: boolean;
+  /** Whether somebody has the list in hand; its rows keep their places then. */
+  isHeld: () => boolean;
+}
+
+/** The markets of a list in the order that its reader has chosen; nothing until they are known. */
+export function useSortedSymbols(page: string, { isActive, isHeld }: Options): readonly SymbolRecord[] | undefined {
+  const sort = useSymbolSortMethod();
+  const members = usePageSymbols(page);
+  const arrange = useMemo(() => members && holding(isHeld, sortedBy(sort, members)), [members, sort, isHeld]);
+  return useArranged(arrange, isActive);
+}
+
+const SUGGESTED = 4;
+const byTurnover: SymbolSort = { key: SymbolSortKey.vol, method: SortMethod.desc };
+
+/** What is traded most against US dollars and against tethers, to suggest as favourites. */
+export function usePickRecommendSymbols(isActive: boolean): readonly SymbolRecord[] | undefined {
+  const dollars = usePageSymbols(TickerPageName.USD);
+  const tethers = usePageSymbols(TickerPageName.USDT);
+  const arrange = useMemo<Arrange | undefined>(() => {
+    if (!dollars || !tethers) return undefined;
+    const lists = [sortedBy(byTurnover, dollars), sortedBy(byTurnover, tethers)];
+    return (tickers) => lists.flatMap((list) => list(tickers).slice(0, SUGGESTED));
+  }, [dollars, tethers]);
+  return useArranged(arrange, isActive);
+}

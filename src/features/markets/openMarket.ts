@@ -1,0 +1,6 @@
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+
+/** A market's own page. */
+export const openMarket = (symbol: SymbolRecord): void => navigate(MainRouterName.CoinMarket, { symbol });

@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+import { useCoinTabManager } from '@/core/market/quoteTabs';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
+import { PageTitles } from './PageTitles';
+import { TickerPage } from './TickerPage';
+
+/** Pages further away are left empty, however many quote coins there are. */
+const NEAR = 2;
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
+
+/** The favourites and a list for each quote coin. */
+export function MarketSpotTabView() {
+  const isFocused = usePageFocused();
+  const [index, setIndex, tabs] = useCoinTabManager();
+  if (tabs.length === 1) return <LoadingView />;
+  return (
+    <IndicatorViewPager
+      page={index}
+      onPageSelected={({ position }) => setIndex(position)}
+      indicator={<PageTitles titles={tabs.map(({ title }) => title)} />}
+    >
+      {tabs.map(({ key, index: position }) => (
+        <View key={key} style={styles.page}>
+          {Math.abs(position - index) <= NEAR && <TickerPage page={key} isActive={isFocused && position === index} />}
+        </View>
+      ))}
+    </IndicatorViewPager>
+  );
+}

@@ -1,0 +1,148 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { finalize, type Subscription } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { ReportManager } from '@/core/reports/ReportManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { PButton, PButtonType } from '@/ui/buttons/PButton';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Icon } from '@/ui/icons/Icon';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { TickerPairText } from '@/ui/tickers/TickerPairText';
+import { usePickRecommendSymbols } from '../hooks/useSortedSymbols';
+import { marketIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { paddingHorizontal: 16, paddingTop: 20, paddingBottom: 24 },
+    title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
+    grid: { marginTop: 16, marginBottom: 24, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
+    cell: {
+      width: '48.5%',
+      height: 60,
+      marginBottom: 10,
+      paddingHorizontal: 12,
+      flexDirection: 'row',
+      alignItems: 'center',
+      borderWidth: 1,
+      borderRadius: 12,
+      borderColor: theme.divider,
+    },
+    selected: { borderColor: theme.primary },
+    name: { flex: 1, marginHorizontal: 8 },
+    kind: { marginTop: 1, fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    hidden: { opacity: 0 },
+    link: { minHeight: 44, marginTop: 8, alignItems: 'center', justifyContent: 'center' },
+    linkText: { fontSize: 14, color: theme.primary },
+    centred: { flex: 1, justifyContent: 'center' },
+  });
+
+interface SuggestionProps {
+  symbol: SymbolRecord;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function Suggestion({ symbol: { symbol, baseDisplay, quote }, isSelected, onPress }: SuggestionProps) {
+  const theme = useTheme();
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <TouchableOpacity
+      testID={marketIds.suggestion(symbol)}
+      accessibilityRole="checkbox"
+      aria-checked={isSelected}
+      style={[styles.cell, isSelected && styles.selected]}
+      onPress={onPress}
+    >
+      <IconCoinMarket target={baseDisplay} size={24} />
+      <View style={styles.name}>
+        <TickerPairText base={baseDisplay} quote={quote} />
+        <Text style={styles.kind}>{$st('market_type_spot')}</Text>
+      </View>
+      <Icon name="check" size={18} color={theme.primary} style={!isSelected && styles.hidden} />
+    </TouchableOpacity>
+  );
+}
+
+function OtherPairs() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const search = () => {
+    void ReportManager.report('add_other_pairs_app');
+    navigate(MainRouterName.HomeSearchPage, { coinOnly: true });
+  };
+  return (
+    <TouchableOpacity style={styles.link} onPress={search}>
+      <Text style={styles.linkText}>{$st('add_others_fav')}</Text>
+    </TouchableOpacity>
+  );
+}
+
+/** For people without favourites: much traded markets to begin with, all of them chosen until somebody says no. */
+export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const symbols = usePickRecommendSymbols(isActive);
+  // What was switched off, so that the choice outlives a new order of the suggestions.
+  const [declined, setDeclined] = useState<ReadonlySet<string>>(new Set());
+  const [isAdding, setAdding] = useState(false);
+  const adding = useRef<Subscription>(undefined);
+  if (!symbols) return <LoadingView />;
+  if (symbols.length === 0) {
+    return (
+      <View style={styles.centred}>
+        <OtherPairs />
+      </View>
+    );
+  }
+  const chosen = symbols.filter(({ symbol }) => !declined.has(symbol));
+  const flip = (symbol: string) => {
+    const next = new Set(declined);
+    if (!next.delete(symbol)) next.add(symbol);
+    setDeclined(next);
+  };
+  const add = () => {
+    if (adding.current && !adding.current.closed) return;
+    void ReportManager.report('add_to_faverates_app');
+    setAdding(true);
+    adding.current = AccountManager.shared
+      .addFavoriteSymbols(chosen)
+      .pipe(finalize(() => setAdding(false)))
+      .subscribe({ error: () => {} });
+  };
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {$st('main_trend_assets')}
+      </Text>
+      <View style={styles.grid}>
+        {symbols.map((symbol) => (
+          <Suggestion
+            key={symbol.symbol}
+            symbol={symbol}
+            isSelected={!declined.has(symbol.symbol)}
+            onPress={() => flip(symbol.symbol)}
+          />
+        ))}
+      </View>
+      <PButton
+        testID={marketIds.addSuggestions}
+        type={PButtonType.primary}
+        text={$st('add_to_fav')}
+        disabled={chosen.length === 0}
+        loading={isAdding}
+        style={{ width: '100%' }}
+        onPress={add}
+      />
+      <OtherPairs />
+    </ScrollView>
+  );
+}

@@ -1,0 +1,144 @@
+import { memo, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type ExchangeRate, useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useLocale } from '@/core/i18n/useTranslators';
+import { MarketPriceType } from '@/core/market/marketVocabulary';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
+import { useZeroFeeSymbols } from '@/core/market/zeroFees';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TickerRecord } from '@/lib/quotation/ticker';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { HairLineDivider } from '@/ui/layout/HairLineDivider';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { Text } from '@/ui/text/Text';
+import { ChangeBadge } from '@/ui/tickers/ChangeBadge';
+import { TickerPairText, ZeroFeeTag } from '@/ui/tickers/TickerPairText';
+import { useMarketPriceType } from '../marketContext';
+import { fiatPrice, quotePrice } from '../priceTexts';
+import { marketIds } from '../testIds';
+
+export const ROW_HEIGHT = 65;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: ROW_HEIGHT, paddingHorizontal: 15, flexDirection: 'row', alignItems: 'center' },
+    pair: { flex: 1, marginLeft: 10, marginRight: 8 },
+    name: { flexDirection: 'row', alignItems: 'center' },
+    prices: { marginRight: 12, alignItems: 'flex-end' },
+    price: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: theme.accent },
+    small: { marginTop: 2, fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    line: { position: 'absolute', left: 15, right: 15, bottom: 0 },
+  });
+
+/** What all rows of a list share. */
+export interface RowLook {
+  styles: ReturnType<typeof createStyles>;
+  locale: string;
+  priceType: MarketPriceType;
+  exchangeRate: ExchangeRate;
+  zeroFeePairs: ReadonlySet<string>;
+}
+
+export function useRowLook(): RowLook {
+  const styles = useStyle(createStyles);
+  const locale = useLocale();
+  const priceType = useMarketPriceType();
+  const exchangeRate = useExchangeRate();
+  const zeroFeePairs = useZeroFeeSymbols();
+  return useMemo(
+    () => ({ styles, locale, priceType, exchangeRate, zeroFeePairs }),
+    [styles, locale, priceType, exchangeRate, zeroFeePairs],
+  );
+}
+
+interface RowProps {
+  symbol: SymbolRecord;
+  look: RowLook;
+  /** Only a row that somebody can see follows its price. */
+  isVisible: boolean;
+  onPress: (symbol: SymbolRecord) => void;
+  onLongPress?: (symbol: SymbolRecord, row: View | null) => void;
+}
+
+const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: RowLook }) {
+  const { baseDisplay, quote } = symbol;
+  return (
+    <View style={look.styles.name}>
+      <TickerPairText base={baseDisplay} quote={quote} />
+      {look.zeroFeePairs.has(`${baseDisplay}/${quote}`) && <ZeroFeeTag />}
+    </View>
+  );
+});
+
+/** A market in the display currency has one price only. */
+const Prices = ({ symbol, ticker, look }: { symbol: SymbolRecord; ticker?: TickerRecord; look: RowLook }) => {
+  const { styles, locale, exchangeRate, priceType } = look;
+  const fiat = fiatPrice(ticker?.fiat, exchangeRate.exchangeRate, locale);
+  const own = quotePrice(ticker, symbol, locale);
+  const isOne = symbol.quote === exchangeRate.currency;
+  const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;
+  return (
+    <View style={styles.prices}>
+      <Text numberOfLines={1} testID={marketIds.price} style={styles.price}>
+        {isFiatFirst ? fiat : own}
+      </Text>
+      {!isOne && (
+        <Text numberOfLines={1} style={styles.small}>
+          {isFiatFirst ? `= ${own} ${symbol.quote}` : `= ${fiat} ${exchangeRate.currency}`}
+        </Text>
+      )}
+    </View>
+  );
+};
+
+const turnoverText = (ticker: TickerRecord | undefined): string =>
+  ticker ? NumberUtils.toShortString(ticker.quoteVol, true) : UNKNOWN_FIGURE;
+
+/** How often rows were drawn: the test build counts, for the benchmarks. */
+const countDraw = (): void => void performance.mark('market-row-drawn');
+
+type DrawnProps = RowProps & { ticker: TickerRecord | undefined };
+
+/** A market with its price, drawn again when that has changed: a new volume alone waits for the next price. */
+const TickerPureComponent = memo(
+  function TickerPureComponent({ symbol, ticker, look, isVisible, onPress, onLongPress }: DrawnProps) {
+    const { styles } = look;
+    const row = useRef<View>(null);
+    if (process.env.EXPO_PUBLIC_USE_BETA === '1') countDraw();
+    return (
+      <TouchableOpacity
+        ref={row}
+        testID={marketIds.row(symbol.symbol)}
+        style={styles.row}
+        onPress={() => onPress(symbol)}
+        onLongPress={onLongPress && (() => onLongPress(symbol, row.current))}
+      >
+        <IconCoinMarket target={symbol.baseDisplay} isLeverage={symbol.isLeverage} size={24} />
+        <View style={styles.pair}>
+          <Name symbol={symbol} look={look} />
+          <Text style={styles.small}>{turnoverText(ticker)}</Text>
+        </View>
+        <Prices symbol={symbol} ticker={ticker} look={look} />
+        <ChangeBadge change={ticker?.changePercent} of={symbol.symbol} isVisible={isVisible} />
+        <HairLineDivider style={styles.line} />
+      </TouchableOpacity>
+    );
+  },
+  (before, next) =>
+    before.symbol === next.symbol &&
+    before.ticker?.latest === next.ticker?.latest &&
+    before.look === next.look &&
+    before.isVisible === next.isVisible &&
+    before.onPress === next.onPress &&
+    before.onLongPress === next.onLongPress,
+);
+
+/** A row of a market list. It follows its own pair alone. */
+export const TickerItem = memo(function TickerItem(props: RowProps) {
+  const ticker = useTickerWithFocus(props.symbol.base, props.symbol.quote, false, props.isVisible);
+  return <TickerPureComponent {...props} ticker={ticker} />;
+});

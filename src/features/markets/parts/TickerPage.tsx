@@ -1,0 +1,79 @@
+import { memo, useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { TickerPageName } from '@/core/market/marketVocabulary';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+import { RowList } from '@/ui/lists/RowList';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { useSymbolsFavored } from '../hooks/useFavouriteToggle';
+import { useHands } from '../hooks/useHands';
+import { useSortedSymbols } from '../hooks/useSortedSymbols';
+import { useSymbolSortMethod } from '../marketContext';
+import { openMarket } from '../openMarket';
+import { marketIds } from '../testIds';
+import { useFavouriteMenu } from './FavouriteMenu';
+import { RecommendFavCoins } from './RecommendFavCoins';
+import { TickerHeader } from './TickerHeader';
+import { ROW_HEIGHT, TickerItem, useRowLook } from './TickerItem';
+
+const styles = StyleSheet.create({ page: { flex: 1 }, empty: { paddingTop: 80 } });
+
+interface Props {
+  /** A `TickerPageName` or a quote coin. */
+  page: string;
+  /** In front: only then do its prices tick. */
+  isActive: boolean;
+}
+
+function TickerList({ page, isActive }: Props) {
+  const $st = useStr();
+  const { open, isOpen, menu } = useFavouriteMenu();
+  const { onHandled, isHeld } = useHands(isOpen);
+  const symbols = useSortedSymbols(page, { isActive, isHeld });
+  const look = useRowLook();
+  const sort = useSymbolSortMethod();
+  const renderRow = useCallback(
+    (symbol: SymbolRecord, isVisible: boolean) => (
+      <TickerItem
+        symbol={symbol}
+        look={look}
+        isVisible={isActive && isVisible}
+        onPress={openMarket}
+        onLongPress={open}
+      />
+    ),
+    [look, isActive, open],
+  );
+  if (!symbols) return <LoadingView />;
+  if (symbols.length === 0) {
+    const text = $st(page === TickerPageName.PICKS ? 'market_list_no_picks' : 'trading_pair_not_found');
+    return <ListEmptyView text={text} style={styles.empty} />;
+  }
+  return (
+    <>
+      <RowList
+        // Another order is read from its top.
+        key={`${sort.key} ${sort.method}`}
+        testID={marketIds.list(page)}
+        rows={symbols}
+        rowHeight={ROW_HEIGHT}
+        renderRow={renderRow}
+        onHandled={onHandled}
+      />
+      {menu}
+    </>
+  );
+}
+
+/** The markets of one kind, sortable, with live prices. Without favourites their page suggests some. */
+export const TickerPage = memo(function TickerPage({ page, isActive }: Props) {
+  const hasFavourites = useSymbolsFavored();
+  if (page === TickerPageName.PICKS && !hasFavourites) return <RecommendFavCoins isActive={isActive} />;
+  return (
+    <View style={styles.page}>
+      <TickerHeader />
+      <TickerList page={page} isActive={isActive} />
+    </View>
+  );
+});

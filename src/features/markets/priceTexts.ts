@@ -1,0 +1,25 @@
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TickerRecord } from '@/lib/quotation/ticker';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+
+/** So many that a price is read well, and no fewer when its last digit is a zero: prices that tick stand still. */
+function placesFor(price: number): number {
+  if (price >= 100) return 2;
+  return price >= 1 ? 4 : 3 - Math.floor(Math.log10(price));
+}
+
+const isKnown = (price: number | undefined): price is number => price !== undefined && price > 0;
+
+/** A price in the display currency. */
+export function fiatPrice(dollars: number | undefined, exchangeRate: number, locale: string): string {
+  if (!isKnown(dollars)) return UNKNOWN_FIGURE;
+  const price = new SafeDecimal(dollars).mul(exchangeRate);
+  return groupDigits(NumberCommonUtils.toFix(price, placesFor(price.toNumber())), locale);
+}
+
+/** A price in the quote coin, with the market's own decimals. */
+export const quotePrice = (ticker: TickerRecord | undefined, symbol: SymbolRecord, locale: string): string =>
+  isKnown(ticker?.latest) ? groupDigits(NumberUtils.toPriceBySymbol(ticker.latest, symbol), locale) : UNKNOWN_FIGURE;

@@ -1,0 +1,93 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { PercentBar } from '@/ui/charts/PercentBar';
+import { CoinIcon } from '@/ui/coins/IconCoinMarket';
+import { HairLineDivider } from '@/ui/layout/HairLineDivider';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { toast } from '@/ui/overlays/toast';
+import { ChangeText } from '@/ui/text/PriceText';
+import { Text } from '@/ui/text/Text';
+import { openMarket } from '../openMarket';
+import { fiatPrice } from '../priceTexts';
+import { marketIds } from '../testIds';
+import type { CoinCap } from './coinCap';
+import { marketOfCoin } from './coinMarkets';
+
+export const COIN_ROW_HEIGHT = 65;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: COIN_ROW_HEIGHT, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
+    line: { position: 'absolute', left: 16, right: 16, bottom: 0 },
+    coin: { flex: 1, marginLeft: 10 },
+    code: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
+    small: { marginTop: 4, fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    value: { width: 110, alignItems: 'flex-end' },
+    figure: { marginBottom: 4, fontSize: 14, lineHeight: 18, color: theme.accent },
+    price: { width: 104, alignItems: 'flex-end' },
+    priceText: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
+    change: { marginTop: 4, fontSize: 12, lineHeight: 15, fontWeight: '500' },
+  });
+
+interface Props {
+  coin: CoinCap;
+  /** What all coins are worth, in US dollars. */
+  total: number | undefined;
+  markets: SymbolData | undefined;
+  isVisible: boolean;
+}
+
+export const rankText = (rank: number): string => String(rank).padStart(3, '0');
+
+const shareText = (value: SafeDecimal, total: number): `${number}%` =>
+  `${value.div(total).mul(100).toFixed(2)}%` as `${number}%`;
+
+/** A coin of the ranking; a press opens its market. */
+export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, isVisible }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const locale = useLocale();
+  const $st = useStr();
+  const { exchangeRate } = useExchangeRate();
+  const market = markets && marketOfCoin(coin.symbol, markets);
+  const { base, quote } = market?.isPriced ? market.symbol : {};
+  const ticker = useTickerWithFocus(base, quote, false, isVisible);
+  const change = ticker?.changePercent ?? coin.change_percent;
+  const value = new SafeDecimal(coin.circulate).mul(coin.price);
+  const open = () => (market ? openMarket(market.symbol) : toast($st('market_page_coin_jump_failed')));
+  return (
+    <TouchableOpacity testID={marketIds.coin(coin.symbol)} style={styles.row} onPress={open}>
+      <CoinIcon target={coin.symbol} size={20} />
+      <View style={styles.coin}>
+        <Text numberOfLines={1} style={styles.code}>
+          {coin.symbol}
+        </Text>
+        <Text numberOfLines={1} style={styles.small}>{`${rankText(coin.rank)}  ${coin.name}`}</Text>
+      </View>
+      <View style={styles.value}>
+        <Text style={styles.figure}>{NumberUtils.toShortString(value.mul(exchangeRate), true)}</Text>
+        {total ? (
+          <PercentBar width={40} percent={shareText(value, total)} direction="right" showText />
+        ) : (
+          <Text style={styles.small}>{UNKNOWN_FIGURE}</Text>
+        )}
+      </View>
+      <View style={styles.price}>
+        <Text style={[styles.priceText, { color: change < 0 ? theme.decrease : theme.increase }]}>
+          {fiatPrice(ticker?.fiat || coin.price, exchangeRate, locale)}
+        </Text>
+        <ChangeText percent={new SafeDecimal(change).mul(100)} style={styles.change} />
+      </View>
+      <HairLineDivider style={styles.line} />
+    </TouchableOpacity>
+  );
+});

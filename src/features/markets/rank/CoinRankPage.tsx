@@ -1,0 +1,76 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
+import { CommonListFooter } from '@/ui/lists/CommonListFooter';
+import { RowList } from '@/ui/lists/RowList';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { SortItemView } from '@/ui/tickers/SortItemView';
+import { marketIds } from '../testIds';
+import { COIN_ROW_HEIGHT, CoinRankItem } from './CoinRankItem';
+import { type CoinCap, useCoinCapListData, useCoinCapTotalValue } from './coinCap';
+import { HeaderTotalView } from './HeaderTotalView';
+
+const PAGE = 50;
+
+const styles = StyleSheet.create({
+  header: { height: 40, paddingHorizontal: 16, flexDirection: 'row' },
+  coin: { flex: 1 },
+  value: { width: 126, justifyContent: 'flex-end' },
+  price: { width: 104, justifyContent: 'flex-end' },
+});
+
+function CoinRankHeader() {
+  const $st = useStr();
+  const { currency } = useExchangeRate();
+  const column = { showIndicator: false, sortKey: undefined };
+  return (
+    <View style={styles.header}>
+      <SortItemView {...column} title={$st('deposit_order_coin_title')} style={styles.coin} />
+      <SortItemView
+        {...column}
+        title={$st('market_con_rank_value')}
+        badge={currency}
+        extra={`/${$st('market_coin_rank_percent')}`}
+        style={styles.value}
+      />
+      <SortItemView {...column} title={$st('order_book_price')} badge={currency} style={styles.price} />
+    </View>
+  );
+}
+
+/** Coins by what they are worth. */
+export function CoinRankPage({ isActive }: { isActive: boolean }) {
+  const [limit, setLimit] = useState(PAGE);
+  const { coins, isLoading } = useCoinCapListData(isActive, limit);
+  const total = useCoinCapTotalValue(isActive);
+  const markets = useExchangeSymbolData();
+  const capTotal = total?.cap_total;
+  const renderRow = useCallback(
+    (coin: CoinCap, isVisible: boolean) => (
+      <CoinRankItem coin={coin} total={capTotal} markets={markets} isVisible={isActive && isVisible} />
+    ),
+    [capTotal, markets, isActive],
+  );
+  if (!coins) return <LoadingView />;
+  const hasMore = coins.length >= limit;
+  return (
+    <RowList
+      testID={marketIds.list('coins')}
+      rows={coins}
+      rowHeight={COIN_ROW_HEIGHT}
+      renderRow={renderRow}
+      header={
+        <>
+          <HeaderTotalView cmcInfo={total} />
+          <CoinRankHeader />
+        </>
+      }
+      footer={<CommonListFooter currentLength={coins.length} hasMore={hasMore || isLoading} />}
+      onEndReached={() => {
+        if (hasMore && !isLoading) setLimit(limit + PAGE);
+      }}
+    />
+  );
+}

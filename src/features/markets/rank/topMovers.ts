@@ -1,0 +1,15 @@
+import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
+import { SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
+import { type Arrange, sortedBy } from '@/core/market/symbolLists';
+
+const MOST = 20;
+
+/** The markets whose price rose most in 24 hours, or fell most. One whose price isn't known is in neither list. */
+export function topMovers({ allSymbols }: SymbolData, isGainer: boolean): Arrange {
+  const sort = { key: SymbolSortKey.changed, method: isGainer ? SortMethod.desc : SortMethod.asc };
+  const markets = allSymbols.filter(({ isLeverage }) => !isLeverage);
+  return (tickers) => {
+    const known = markets.filter(({ symbol }) => tickers.has(symbol));
+    return sortedBy(sort, known)(tickers).slice(0, MOST);
+  };
+}

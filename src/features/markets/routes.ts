@@ -1,0 +1,20 @@
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+
+/** The pages inside the MARKET tab. */
+export const MarketRouterName = {
+  spot: 'spot',
+  new_listing: 'new_listing',
+  rank: 'rank',
+  tools: 'tools',
+} as const;
+export type MarketRouterName = (typeof MarketRouterName)[keyof typeof MarketRouterName];
+
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    CoinMarket: { symbol: SymbolRecord };
+    /** `coinOnly`: without people. */
+    HomeSearchPage: { coinOnly?: boolean } | undefined;
+    /** `pageKey`: the ranking to open. */
+    rank: { pageKey?: number };
+  }
+}

@@ -1,0 +1,18 @@
+export const marketIds = {
+  /** A page inside the tab: "spot", "new_listing", "rank" or "tools". */
+  tab: (name: string) => `market-tab-${name}`,
+  newBadge: 'market-new-badge',
+  search: 'market-search',
+  /** A list by its quote coin, or "PICKS" for the favourites. */
+  list: (page: string) => `market-list-${page}`,
+  sort: (key: string) => `market-sort-${key}`,
+  /** By "BASE/QUOTE". */
+  row: (symbol: string) => `market-row-${symbol}`,
+  price: 'market-price',
+  change: 'market-change',
+  favourite: 'market-favourite',
+  suggestion: (symbol: string) => `market-suggestion-${symbol}`,
+  addSuggestions: 'market-add-suggestions',
+  coin: (symbol: string) => `market-coin-${symbol}`,
+  capTotal: 'market-cap-total',
+};

@@ -1,0 +1,13 @@
+import { AndroidHaptics, ImpactFeedbackStyle, impactAsync, performAndroidHapticsAsync } from 'expo-haptics';
+import { Platform } from 'react-native';
+
+export type HapticFeedback = 'soft' | 'light';
+
+/** A touch that answers. Android gives it as its own controls do, so the system's setting holds for it. */
+export function giveHapticFeedback(feedback: HapticFeedback): void {
+  const given =
+    Platform.OS === 'android'
+      ? performAndroidHapticsAsync(feedback === 'soft' ? AndroidHaptics.Clock_Tick : AndroidHaptics.Context_Click)
+      : impactAsync(feedback === 'soft' ? ImpactFeedbackStyle.Soft : ImpactFeedbackStyle.Light);
+  given.catch(() => {});
+}

@@ -1,0 +1,49 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { AutoFitText } from '../text/AutoFitText';
+import { Dip } from './Dip';
+import type { DipHandle } from './dipProps';
+import { PercentAnimHelper } from './PercentAnimHelper';
+
+const styles = StyleSheet.create({
+  badge: { width: 80, height: 35, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  text: { fontWeight: '700', color: '#FFFFFF' },
+});
+
+interface Props {
+  /** A fraction: 0.05 is 5 %. Nothing while it isn't known. */
+  change: number | undefined;
+  /** The market or coin that it belongs to. A row that goes on with another one doesn't flash for that. */
+  of: string;
+  /** Nobody sees a row that has left the screen. */
+  isVisible?: boolean;
+}
+
+/** How far a price has moved, on the colour of its direction. The badge dips for a moment when the figure changes. */
+export const ChangeBadge = memo(function ChangeBadge({ change, of, isVisible = true }: Props) {
+  const theme = useTheme();
+  const dip = useRef<DipHandle>(null);
+  const [helper] = useState(
+    () => new PercentAnimHelper({ start: () => dip.current?.start(), reset: () => dip.current?.reset() }),
+  );
+  const isKnown = change !== undefined && Number.isFinite(change);
+  const text = isKnown ? NumberCommonUtils.toPercent(new SafeDecimal(change).mul(100)) : UNKNOWN_FIGURE;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another market or a return to the screen begins anew
+  useEffect(() => () => helper.resetAnimation(), [helper, of, isVisible]);
+  useEffect(() => {
+    if (isVisible) helper.onRender(text, isKnown);
+  }, [helper, isVisible, text, isKnown]);
+
+  const color = change && change < 0 ? theme.colorDecrease : theme.colorIncrease;
+  return (
+    <Dip ref={dip} style={[styles.badge, { backgroundColor: isKnown ? color : theme.secondarySub }]}>
+      <AutoFitText textWidth={100} maxFontSize={15} style={styles.text}>
+        {text}
+      </AutoFitText>
+    </Dip>
+  );
+});

@@ -1,0 +1,29 @@
+import { useImperativeHandle, useState } from 'react';
+import { AccessibilityInfo, Animated, Easing } from 'react-native';
+import type { DipProps } from './dipProps';
+
+const to = (toValue: number, duration: number, easing: (time: number) => number) => ({
+  ...{ toValue, duration, easing, useNativeDriver: true },
+  // Work that waits for the user's gestures to end doesn't wait for prices.
+  isInteraction: false,
+});
+
+/** Fades to half and back when it is told to, beside the scripts; not for people who want less movement. */
+export function Dip({ style, children, ref }: DipProps) {
+  const [opacity] = useState(() => new Animated.Value(1));
+  useImperativeHandle(ref, () => ({
+    start: () => {
+      const dip = Animated.sequence([
+        Animated.timing(opacity, to(0.5, 400, Easing.linear)),
+        Animated.delay(100),
+        Animated.timing(opacity, to(1, 500, Easing.inOut(Easing.ease))),
+      ]);
+      void AccessibilityInfo.isReduceMotionEnabled().then((isReduced) => isReduced || dip.start());
+    },
+    reset: () => {
+      opacity.stopAnimation();
+      opacity.setValue(1);
+    },
+  }));
+  return <Animated.View style={[style, { opacity }]}>{children}</Animated.View>;
+}

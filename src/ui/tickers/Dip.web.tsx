@@ -1,0 +1,29 @@
+import { useImperativeHandle, useRef } from 'react';
+import { View } from 'react-native';
+import type { DipProps } from './dipProps';
+
+const FRAMES: Keyframe[] = [
+  { opacity: 1 },
+  { opacity: 0.5, offset: 0.4 },
+  { opacity: 0.5, offset: 0.5, easing: 'ease-in-out' },
+  { opacity: 1 },
+];
+
+/** Fades to half and back when it is told to. The browser does it by itself, so a list full of them costs no script. */
+export function Dip({ style, children, ref }: DipProps) {
+  const view = useRef<View>(null);
+  const animation = useRef<Animation>(undefined);
+  useImperativeHandle(ref, () => ({
+    start: () => {
+      if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+      const element: unknown = view.current;
+      animation.current = (element as HTMLElement | null)?.animate(FRAMES, 1000);
+    },
+    reset: () => animation.current?.cancel(),
+  }));
+  return (
+    <View ref={view} style={style}>
+      {children}
+    </View>
+  );
+}

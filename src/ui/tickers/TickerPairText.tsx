@@ -1,0 +1,34 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Text } from '../text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    base: { flexShrink: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
+    quote: { fontSize: 11, fontWeight: '400', color: theme.secondary },
+    tag: { marginLeft: 10, paddingHorizontal: 4, borderRadius: 4, backgroundColor: theme.primary },
+    tagText: { fontSize: 11, lineHeight: 15, fontWeight: '500', color: '#FFFFFF' },
+  });
+
+/** A market's name in a list: the coin stands out. Without a quote it is the coin alone. */
+export const TickerPairText = memo(function TickerPairText({ base, quote }: { base: string; quote?: string }) {
+  const styles = useStyle(createStyles);
+  return (
+    <Text numberOfLines={1} style={styles.base}>
+      {base}
+      {quote ? <Text style={styles.quote}>{`/${quote}`}</Text> : null}
+    </Text>
+  );
+});
+
+/** Stands behind the name of a market that is traded without a fee. */
+export function ZeroFeeTag() {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.tag}>
+      <Text style={styles.tagText}>0 Fee</Text>
+    </View>
+  );
+}
