@@ -6,7 +6,8 @@ import { runScript, Trouble } from './lib/fail.mjs';
 import { endTogether, ROOT, runNode, startNode } from './lib/processes.mjs';
 
 const OLDEST_NODE = 20;
-const NO_NETWORK = /ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ECONNRESET|ENETUNREACH|EHOSTUNREACH|ETIMEDOUT|ERR_SOCKET_TIMEOUT/;
+const NO_NETWORK =
+  /ENOTCACHED|ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ECONNRESET|ENETUNREACH|EHOSTUNREACH|ETIMEDOUT|ERR_SOCKET_TIMEOUT/;
 const NO_SPACE = /ENOSPC/;
 const NO_RIGHTS = /EACCES|EPERM/;
 
@@ -28,8 +29,15 @@ function isInstalled() {
 
 async function install(npm) {
   console.log('Installing the packages. The first time this takes a minute or two.');
-  const retries = ['--fetch-retry-mintimeout=1000', '--fetch-retry-maxtimeout=5000'];
-  const { code, output } = await runNode([npm, 'ci', '--loglevel=error', ...retries], { quiet: true });
+  // Without a network `npm ci` would try each package for itself, for minutes: then only its cache can help.
+  const ping = await runNode(
+    [npm, 'ping', '--fetch-retries=1', '--fetch-retry-mintimeout=1000', '--fetch-timeout=10000'],
+    {
+      quiet: true,
+    },
+  );
+  const offline = ping.code !== 0 && NO_NETWORK.test(ping.output) ? ['--offline'] : [];
+  const { code, output } = await runNode([npm, 'ci', '--loglevel=error', ...offline], { quiet: true });
   if (code === 0) return;
   if (NO_NETWORK.test(output)) {
     throw new Trouble('The packages can not be downloaded: check the connection to the network, then try again.');

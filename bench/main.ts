@@ -1,0 +1,25 @@
+import { decimalFigures } from './decimal';
+import { profitFigures } from './profit';
+import { quotationFigures } from './quotation';
+import { startFigures } from './start';
+
+/** Each group answers figures by name, with what they mean beside their code. */
+const GROUPS: (() => Promise<Record<string, number>>)[] = [
+  startFigures,
+  decimalFigures,
+  profitFigures,
+  quotationFigures,
+];
+
+async function main() {
+  const figures: Record<string, number> = {};
+  for (const group of GROUPS) Object.assign(figures, await group());
+  for (const [name, value] of Object.entries(figures)) figures[name] = Number(value.toPrecision(4));
+  console.table(figures);
+  console.log(JSON.stringify(figures));
+}
+
+main().catch((error) => {
+  console.error(error);
+  process.exit(1);
+});

@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { APP, EMPTY_APP, type Stage, withStage } from './page';
+
+const RUNS = 9;
+
+/** Opens the page and waits until the element can be touched: nothing lies over it. */
+async function open(page: Page, testId: string): Promise<{ ms: number; scriptBytes: number }> {
+  await page.goto('/', { waitUntil: 'commit' });
+  const ready = await page.waitForFunction((id) => {
+    const element = document.querySelector(`[data-testid="${id}"]`);
+    const box = element?.getBoundingClientRect();
+    const top = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2);
+    if (!top || !element?.contains(top)) return;
+    const scripts = performance.getEntriesByType('resource').filter(({ name }) => /\.js(on)?($|\?)/.test(name));
+    const scriptBytes = scripts.reduce((sum, script) => sum + (script as PerformanceResourceTiming).decodedBodySize, 0);
+    return { ms: performance.now(), scriptBytes };
+  }, testId);
+  const measured = await ready.jsonValue();
+  if (!measured) throw new Error(`${testId} did not appear`);
+  return measured;
+}
+
+const median = (numbers: number[]): number => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN;
+
+export const startFigures = () =>
+  withStage(APP, (app) =>
+    withStage(EMPTY_APP, async (empty) => {
+      const times: number[] = [];
+      const emptyTimes: number[] = [];
+      let scriptBytes = 0;
+      const run = async (stage: Stage, testId: string) => stage.withPage((page) => open(page, testId));
+      for (let n = 0; n < RUNS; n += 1) {
+        const start = await run(app, navigationIds.tab('ZORVIK'));
+        times.push(start.ms);
+        scriptBytes = start.scriptBytes;
+        emptyTimes.push((await run(empty, 'ready')).ms);
+      }
+      return {
+        // Script loaded, unpacked, until the first tab can be used.
+        startScriptKB: scriptBytes / 1000,
+        // Median time from opening the page until then, with nothing stored.
+        startMs: median(times),
+        // The same, as a multiple of what an app with a single text takes on this machine.
+        startRatio: median(times) / median(emptyTimes),
+      };
+    }),
+  );
