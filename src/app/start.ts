@@ -12,6 +12,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { USE_BETA } from '@/core/settings';
 import { installTradeDependency } from '@/core/tradeDependency';
 import { httpClient } from '@/lib/common/httpClient';
+import { installCommonScript } from '@/platform/commonScript';
 import { installFonts } from '@/platform/fonts';
 import { toast } from '@/ui/overlays/toast';
 import { AppRoot } from './AppRoot';
@@ -38,6 +39,7 @@ async function openGalleryByAddress(): Promise<void> {
 /** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
 export function start(): void {
   if (!USE_BETA) silenceConsole();
+  installCommonScript();
   installFonts();
   void ReportManager.init();
   installTradeDependency();

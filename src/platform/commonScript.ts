@@ -1,2 +1,2 @@
 /** A phone has the whole app at hand. */
-export const loadCommonScript = async (): Promise<void> => {};
+export const installCommonScript = (): void => {};

@@ -1,25 +1,33 @@
+type LoadScript = (path: string) => Promise<void>;
+
+const runtime = globalThis as { __loadBundleAsync?: LoadScript };
 let loading: Promise<void> | undefined;
 
-/** What lazy screens share is a script of its own in an exported page: it must be there before any of them. */
-export function loadCommonScript(): Promise<void> {
-  loading ??= load().catch((error) => {
-    loading = undefined;
-    throw error;
-  });
-  return loading;
-}
-
-function load(): Promise<void> {
-  const url = document.querySelector<HTMLMetaElement>('meta[name="common-script"]')?.content;
-  if (!url) return Promise.resolve();
+function load(url: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const script = document.createElement('script');
     script.src = url;
     script.onload = () => resolve();
     script.onerror = () => {
       script.remove();
-      reject(new Error('The screens could not be loaded'));
+      loading = undefined;
+      reject(new Error('A part of the app could not be loaded'));
     };
     document.head.append(script);
   });
+}
+
+/**
+ * What lazily loaded modules share is a script of its own in an exported page, named in its head. It must be there
+ * before any of them, so every `import()` waits for it; the start of the app doesn't.
+ */
+export function installCommonScript(): void {
+  const url = document.querySelector<HTMLMetaElement>('meta[name="common-script"]')?.content;
+  const loadScript = runtime.__loadBundleAsync;
+  if (!url || !loadScript) return;
+  runtime.__loadBundleAsync = async (path) => {
+    loading ??= load(url);
+    await loading;
+    return loadScript(path);
+  };
 }

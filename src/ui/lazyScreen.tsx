@@ -1,24 +1,55 @@
-import { type ComponentType, lazy, type ReactElement, Suspense } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
-import { loadCommonScript } from '@/platform/commonScript';
+import { ErrorRetryView } from './lists/ListEmptyView';
 
-const styles = StyleSheet.create({ waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({ waiting: { flex: 1, justifyContent: 'center' } });
 
-function Waiting() {
+type Loader<P> = () => Promise<{ default: ComponentType<P> }>;
+
+type State = 'loading' | 'failed' | 'ready';
+
+interface Slot<P> {
+  load: Loader<P>;
+  Screen?: ComponentType<P>;
+}
+
+/** Loads a screen's code once; answers the screen, or how to try again when the network failed. */
+function useScreen<P>(slot: Slot<P>) {
+  const [state, setState] = useState<State>(slot.Screen ? 'ready' : 'loading');
+  useEffect(() => {
+    if (state !== 'loading') return;
+    let isShown = true;
+    const finish = (next: State) => {
+      if (isShown) setState(next);
+    };
+    slot.load().then(
+      (module) => {
+        slot.Screen = module.default;
+        finish('ready');
+      },
+      () => finish('failed'),
+    );
+    return () => {
+      isShown = false;
+    };
+  }, [slot, state]);
+  return { Screen: slot.Screen, failed: state === 'failed', retry: () => setState('loading') };
+}
+
+function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; screenProps: P }) {
   const theme = useTheme();
+  const { Screen, failed, retry } = useScreen(slot);
+  if (Screen) return <Screen {...screenProps} />;
   return (
     <View style={[styles.waiting, { backgroundColor: theme.bg }]}>
-      <ActivityIndicator color={theme.zorvik} />
+      {failed ? <ErrorRetryView onRetryPress={retry} /> : <ActivityIndicator color={theme.zorvik} />}
     </View>
   );
 }
 
 /** A screen whose code is loaded when it is first opened. All screens are registered this way: the start stays small. */
-export const lazyScreen = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>): ComponentType<P> =>
-  lazy(() => loadCommonScript().then(load));
-
-/** What the navigators put around each screen: it shows while the screen's code is on its way. */
-export const screenLayout = ({ children }: { children: ReactElement }) => (
-  <Suspense fallback={<Waiting />}>{children}</Suspense>
-);
+export function lazyScreen<P extends object>(load: Loader<P>): ComponentType<P> {
+  const slot: Slot<P> = { load };
+  return (props) => <LazyScreen slot={slot} screenProps={props} />;
+}

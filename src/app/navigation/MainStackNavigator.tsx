@@ -1,7 +1,6 @@
 import { createStackNavigator, TransitionPresets } from '@react-navigation/stack';
 import { MainRouterName, PLAIN_ROUTES, type StackRoute } from '@/core/navigation/routes';
 import { ComingSoon } from '@/ui/ComingSoon';
-import { screenLayout } from '@/ui/lazyScreen';
 import { loginGuard } from './loginGuard';
 import { MainTabNavigator } from './MainTabNavigator';
 import { screens } from './screens';
@@ -19,7 +18,6 @@ export function MainStackNavigator() {
     <Stack.Navigator
       initialRouteName={MainRouterName.main}
       UNSTABLE_router={loginGuard}
-      screenLayout={screenLayout}
       screenOptions={{ headerShown: false, ...TransitionPresets.SlideFromRightIOS }}
     >
       <Stack.Screen name={MainRouterName.main} component={MainTabNavigator} />

@@ -17,7 +17,6 @@ import { useMarketsNewListing, useMarketsNewListingInitial } from '@/features/ma
 import { useChangeAppleBindEmail } from '@/features/sign-in';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
-import { screenLayout } from '@/ui/lazyScreen';
 import { initialRouteNameInfo } from './initialRoute';
 import { tabScreens } from './screens';
 
@@ -112,12 +111,7 @@ export function MainTabNavigator() {
   useMarketsNewListingInitial();
   const { marketNewDot } = useMarketsNewListing();
   return (
-    <Tab.Navigator
-      initialRouteName={initialRouteNameInfo.main}
-      backBehavior="none"
-      screenLayout={screenLayout}
-      screenOptions={barOptions}
-    >
+    <Tab.Navigator initialRouteName={initialRouteNameInfo.main} backBehavior="none" screenOptions={barOptions}>
       {TABS.map(({ name, label, icon }) => (
         <Tab.Screen
           key={name}

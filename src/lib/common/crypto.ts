@@ -1,12 +1,9 @@
-import { cbc } from '@noble/ciphers/aes.js';
 import { hmac as keyedDigest } from '@noble/hashes/hmac.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 
 const encoder = new TextEncoder();
-const decoder = new TextDecoder();
 
 const bytesToBase64 = (bytes: Uint8Array): string => btoa(String.fromCharCode(...bytes));
-const base64ToBytes = (text: string): Uint8Array => Uint8Array.from(atob(text), (char) => char.charCodeAt(0));
 
 /** HMAC-SHA256 of a text under a key, in base64. */
 export const hmac = (text: string, key: string): string =>
@@ -18,10 +15,4 @@ const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-
 export function random32String(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(32));
   return Array.from(bytes, (byte) => LETTERS[byte % LETTERS.length]).join('');
-}
-
-/** The token service encrypts secrets with AES-256-CBC under the random secret of the exchange. */
-export function decryptApiSecret(encrypted: string, secret: string): string {
-  const key = encoder.encode(secret);
-  return decoder.decode(cbc(key, key.slice(0, 16)).decrypt(base64ToBytes(encrypted)));
 }

@@ -12,7 +12,7 @@ import {
   throwError,
 } from 'rxjs';
 import { bearer } from './authHeaders';
-import { decryptApiSecret, random32String } from './crypto';
+import { random32String } from './crypto';
 import { getTradeDependencyInstance, LogLevel, type TradingToken } from './dependency';
 import { describeFailure, ErrorGenerate } from './failure';
 import { requestData } from './request';
@@ -121,7 +121,7 @@ export class ClientTradingTokenManager {
           repeatable: true,
           resendTimeOuts: true,
         }).pipe(
-          map((answer) => toTradingToken(userId, accessToken, answer, secret)),
+          switchMap((answer) => toTradingToken(userId, accessToken, answer, secret)),
           catchError((error) => of(this.afterFailure(error, accessToken))),
         );
       }),
@@ -145,7 +145,13 @@ export class ClientTradingTokenManager {
   }
 }
 
-function toTradingToken(id: string, awsToken: string, answer: ServiceTokens, secret: string): TradingToken {
+async function toTradingToken(
+  id: string,
+  awsToken: string,
+  answer: ServiceTokens,
+  secret: string,
+): Promise<TradingToken> {
+  const { decryptApiSecret } = await import('./apiSecret');
   const { spot, swap, trader } = answer;
   const plainSecret = (token?: ServiceToken) => (token?.api_secret ? decryptApiSecret(token.api_secret, secret) : '');
   const expiries = [spot, swap, trader].map((token) => Number(token?.expire_at)).filter((time) => time > 0);
