@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { BehaviorSubject, interval, map, NEVER, shareReplay, startWith } from 'rxjs';
+import { BehaviorSubject, filter, interval, map, NEVER, shareReplay, startWith } from 'rxjs';
 import { useTheme } from '@/core/theme/useTheme';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { ChangeText, PriceText, priceTextDraws } from '@/ui/text/PriceText';
@@ -13,19 +13,31 @@ const styles = StyleSheet.create({
   list: { height: 120, marginTop: 12 },
 });
 
-const beat = interval(700).pipe(startWith(-1), shareReplay({ bufferSize: 1, refCount: true }));
+/** The other prices of the page stand still meanwhile: all draws are counted together. */
+let isMeasuring = false;
+
+const beat = interval(700).pipe(
+  filter(() => !isMeasuring),
+  startWith(-1),
+  shareReplay({ bufferSize: 1, refCount: true }),
+);
 const ticking = beat.pipe(map((n) => 61234.56 + 40 * Math.sin(n)));
 const changing = beat.pipe(map((n) => 2 * Math.sin(n)));
 
 const prices = Array.from({ length: 200 }, (_, index) => new BehaviorSubject<DecimalInput>(100 + index));
 
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
 /** One tick brings every pair, as the market's stream does, and five of them at a new price. */
 async function drawsOfOneTick(): Promise<number> {
+  isMeasuring = true;
+  await pause(50);
   priceTextDraws.count = 0;
   prices.forEach((price, index) => {
     price.next(Number(price.value) + (index % 40 === 0 ? 1 : 0));
   });
-  await new Promise((resolve) => setTimeout(resolve, 300));
+  await pause(300);
+  isMeasuring = false;
   return priceTextDraws.count;
 }
 
