@@ -2,6 +2,7 @@ import { decimalFigures } from './decimal';
 import { profitFigures } from './profit';
 import { quotationFigures } from './quotation';
 import { startFigures } from './start';
+import { uiKitFigures } from './uiKit';
 
 /** Each group answers figures by name, with what they mean beside their code. */
 const GROUPS: (() => Promise<Record<string, number>>)[] = [
@@ -9,6 +10,7 @@ const GROUPS: (() => Promise<Record<string, number>>)[] = [
   decimalFigures,
   profitFigures,
   quotationFigures,
+  uiKitFigures,
 ];
 
 async function main() {
