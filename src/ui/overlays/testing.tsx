@@ -29,8 +29,8 @@ export function appSheet(): AppSheet {
   return sheet.current;
 }
 
-/** Lets every movement and timer come to its end. */
-export const settle = () => act(() => jest.runAllTimers());
+/** Lets every movement come to its end. */
+export const settle = () => act(() => jest.advanceTimersByTime(2000));
 
 /** What lies behind a dialog is hidden from screen readers, its backdrop too. */
 export const hidden = { includeHiddenElements: true };

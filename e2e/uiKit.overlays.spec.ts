@@ -1,0 +1,328 @@
+import type { Locator, Page } from '@playwright/test';
+import { galleryIds } from '@/features/gallery/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { expect, test } from './fixtures';
+
+/** Opens a part's page; answers how to open one of its states, and where that state's answers are written. */
+async function gallery(page: Page, name: string) {
+  await page.goto(`/?gallery=${name}`);
+  await expect(page.getByTestId(galleryIds.page(name))).toBeVisible();
+  return (title: string) => {
+    const state = page.getByTestId(galleryIds.state(title));
+    const opener = state.getByRole('button').first();
+    return { opener, open: () => opener.click(), answers: state.getByTestId(galleryIds.answers) };
+  };
+}
+
+async function topOf(locator: Locator): Promise<number> {
+  const box = await locator.boundingBox();
+  if (!box) throw new Error('It has gone');
+  return box.y;
+}
+
+/** A sheet or dialog that stands still. */
+async function settled(locator: Locator): Promise<void> {
+  let before = Number.NaN;
+  await expect
+    .poll(async () => {
+      const now = await topOf(locator);
+      const still = now === before;
+      before = now;
+      return still;
+    })
+    .toBe(true);
+}
+
+async function dragByHandle(page: Page, distance: number): Promise<void> {
+  const sheet = page.getByTestId(overlayIds.sheet);
+  await settled(sheet);
+  const box = await page.getByTestId(overlayIds.sheetHandle).boundingBox();
+  if (!box) throw new Error('The sheet has no handle');
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x, y + distance, { steps: 8 });
+  await page.mouse.up();
+}
+
+/** One finger, slowly: it lets go without speed. */
+async function dragByFinger(page: Page, from: number, to: number): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    browser.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 120, y }] });
+  await send('touchStart', from);
+  for (let step = 1; step <= 8; step++) await send('touchMove', from + ((to - from) * step) / 8);
+  await page.waitForTimeout(150);
+  await send('touchEnd');
+}
+
+const press = (position: number) => (page: Page) => page.getByTestId(overlayIds.action(position)).click();
+const back = (page: Page) => page.keyboard.press('Escape');
+const beside = (page: Page) => page.mouse.click(20, 60);
+const dragAway = (page: Page) => dragByHandle(page, 260);
+
+/** Part, state, then ways to close it with the answer that each one adds. */
+const dialogs: [name: string, state: string, ways: [(page: Page) => Promise<unknown>, string][]][] = [
+  [
+    'NormalAlert',
+    'question',
+    [
+      [press(0), 'left'],
+      [press(1), 'right'],
+      [back, 'left'],
+    ],
+  ],
+  ['NormalAlert', 'long text', [[press(1), 'right']]],
+  ['NormalAlert', 'replaced by the next', [[press(1), 'first left, second right']]],
+  ['showConfirm', 'closes after its work', [[press(1), 'deleted']]],
+  [
+    'ZorvikBasicAlert',
+    'question',
+    [
+      [press(1), 'yes'],
+      [back, 'no'],
+    ],
+  ],
+  [
+    'ZorvikBasicAlert',
+    'as a stream',
+    [
+      [press(1), 'Stop'],
+      [back, ''],
+    ],
+  ],
+  [
+    'ZorvikAlert',
+    'own view, no buttons',
+    [
+      [beside, 'closed'],
+      [back, 'closed'],
+    ],
+  ],
+  [
+    'commonAlertShow',
+    'question',
+    [
+      [press(1), '1'],
+      [back, '0'],
+      [beside, '0'],
+      [dragAway, '0'],
+    ],
+  ],
+  ['commonAlertShow', 'single button', [[press(0), '0']]],
+  ['commonAlertShow', 'replaced by the next', [[press(1), 'first 0, second 1']]],
+  [
+    'CommonAlertSheet',
+    'question',
+    [
+      [press(1), '1'],
+      [back, '0'],
+      [dragAway, '0'],
+    ],
+  ],
+  ['openBaseTextSheet', 'two buttons', [[press(1), 'try']]],
+  ['useSheetWithUI', 'three buttons', [[press(1), 'ok']]],
+  ['GeneralSheetView', 'tick and two buttons', [[press(1), 'copy']]],
+  [
+    'ShowRootSheetSingleAlert',
+    'two buttons',
+    [
+      [press(1), 'verify'],
+      [back, 'cancel'],
+      [dragAway, 'cancel'],
+    ],
+  ],
+  ['ShowRootSheetSingleAlert', 'picture', [[press(0), 'cancel']]],
+];
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@ui-kit' }, () => {
+    test.use({ theme });
+
+    for (const [name, title, ways] of dialogs) {
+      test(`${name}, ${title}: one answer for each way out`, async ({ page, shot }) => {
+        const { open, opener, answers } = (await gallery(page, name))(title);
+        const heard: string[] = [];
+        for (const [leave, answer] of ways) {
+          await open();
+          const dialog = page.locator('[role$="dialog"]');
+          await expect(dialog.last()).toBeFocused();
+          if (heard.length === 0) {
+            await settled(dialog.last());
+            await shot(`${name}-${title}-${theme}`.replace(/\W+/g, '-'));
+          }
+          await leave(page);
+          heard.push(answer);
+          await expect(answers).toHaveText(heard.join(', '));
+          await expect(dialog).toHaveCount(0);
+          await expect(opener).toBeFocused();
+        }
+      });
+    }
+
+    test('a button that waits for a tick', async ({ page, shot }) => {
+      const { open, answers } = (await gallery(page, 'SecondEnterAlert'))('waits for the tick');
+      await open();
+      await expect(page.getByTestId(overlayIds.action(1))).toBeDisabled();
+      await page.getByTestId(overlayIds.tick).click();
+      await shot(`SecondEnterAlert-${theme}`);
+      await press(1)(page);
+      await expect(answers).toHaveText('true');
+
+      const sheet = (await gallery(page, 'ShowRootSheetSingleAlert'))('tick');
+      await sheet.open();
+      await expect(page.getByTestId(overlayIds.action(1))).toBeDisabled();
+      await dragByHandle(page, 260);
+      await page.getByTestId(overlayIds.tick).click();
+      await press(1)(page);
+      await expect(sheet.answers).toHaveText('verify');
+    });
+
+    test('a typed note', async ({ page, shot }) => {
+      const { open, answers } = (await gallery(page, 'SingleInputAlert'))('note');
+      await open();
+      const field = page.getByTestId(overlayIds.input);
+      await expect(field).toBeFocused();
+      await field.fill('Sells the tops');
+      await shot(`SingleInputAlert-${theme}`);
+      await press(1)(page);
+      await expect(answers).toHaveText('Sells the tops');
+    });
+
+    test('choices in a sheet', async ({ page, shot }) => {
+      const marked = (await gallery(page, 'SelectorSheet'))('choice');
+      await marked.open();
+      await page.getByRole('radio', { name: 'USDT' }).click();
+      await shot(`SelectorSheet-${theme}`);
+      await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+      await expect(marked.answers).toHaveText('quote');
+
+      const chosen = (await gallery(page, 'SingleChooseSheet'))('options');
+      await chosen.open();
+      await page.getByRole('radio', { name: 'BTC/USDT' }).click();
+      await expect(chosen.answers).toHaveText('current');
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+    });
+
+    test('the app sheet: dragged, left open, two in a row', async ({ page, shot }) => {
+      const state = await gallery(page, 'useAppSheet');
+      const sheet = page.getByTestId(overlayIds.sheet);
+      const plain = state('height in points');
+      await plain.open();
+      await dragByHandle(page, 80);
+      await settled(sheet);
+      expect(await topOf(sheet)).toBe(844 - 324);
+      await dragByFinger(page, 600, 820);
+      await expect(plain.answers).toHaveText('closed');
+
+      const fixed = state('closes by its button only');
+      await fixed.open();
+      await dragByHandle(page, 260);
+      await back(page);
+      await beside(page);
+      await expect(fixed.answers).toHaveText('');
+      await sheet.getByRole('button', { name: 'Close' }).click();
+      await expect(fixed.answers).toHaveText('closed');
+
+      const two = state('two in a row');
+      await two.open();
+      await expect(sheet).toContainText('Second');
+      await expect(two.answers).toHaveText('first');
+      await shot(`useAppSheet-${theme}`);
+      await back(page);
+      await expect(two.answers).toHaveText('first, second');
+    });
+
+    test('a sheet that scrolls and has two stops', async ({ page, shot }) => {
+      const { open, answers } = (await gallery(page, 'useAppSheet'))('scrolls, two stops');
+      const sheet = page.getByTestId(overlayIds.sheet);
+      const first = sheet.getByText('Coin 1', { exact: true });
+      await open();
+      await settled(sheet);
+      expect(await topOf(sheet)).toBe(422);
+      await dragByFinger(page, 700, 380);
+      await settled(sheet);
+      expect(await topOf(sheet)).toBeCloseTo(84, 0);
+      await shot(`useAppSheet-scrolls-${theme}`);
+      // Now the finger scrolls the content, and only from its top does it take the sheet along.
+      await dragByFinger(page, 700, 500);
+      await expect(first).not.toBeInViewport();
+      expect(await topOf(sheet)).toBeCloseTo(84, 0);
+      await first.scrollIntoViewIfNeeded();
+      await sheet.evaluate((element) => {
+        for (const inner of element.querySelectorAll('*')) inner.scrollTop = 0;
+      });
+      await dragByFinger(page, 300, 600);
+      await settled(sheet);
+      expect(await topOf(sheet)).toBe(422);
+      await beside(page);
+      await expect(answers).toHaveText('closed');
+    });
+
+    test("a screen's own sheet follows its state", async ({ page, shot }) => {
+      await (await gallery(page, 'SingleBottomSheetModal'))('counts with its screen').open();
+      const sheet = page.getByTestId(overlayIds.sheet);
+      await sheet.getByRole('button', { name: 'One more' }).click();
+      await expect(sheet).toContainText('Pressed 1 times');
+      await shot(`SingleBottomSheetModal-${theme}`);
+      await back(page);
+      await expect(sheet).toHaveCount(0);
+    });
+
+    test('the centred sheet', async ({ page, shot }) => {
+      const state = await gallery(page, 'useAppCenterSheet');
+      const dialog = page.getByTestId(overlayIds.dialog);
+      await state('closes by a tap beside it').open();
+      await settled(dialog);
+      await shot(`useAppCenterSheet-${theme}`);
+      await beside(page);
+      await expect(dialog).toHaveCount(0);
+      await state('closes by its button only').open();
+      await back(page);
+      await expect(dialog).toBeVisible();
+      await dialog.getByRole('button').click();
+      await expect(dialog).toHaveCount(0);
+    });
+
+    test('toasts go by themselves, by a tap, and one for another', async ({ page, shot, advance }) => {
+      const state = await gallery(page, 'toast');
+      const toast = page.getByTestId(overlayIds.toast);
+      await state('long text').open();
+      await expect(toast).toContainText('Your order was not placed');
+      await shot(`toast-${theme}`);
+      await toast.click();
+      await expect(toast).toHaveCount(0);
+      for (const title of ['toast', 'toastBottom', 'toastPosition', 'toastError']) await state(title).open();
+      await expect(toast.last()).toHaveText('Try again in a minute.\nCode: -4');
+      await advance(2500);
+      await expect(toast).toHaveCount(0);
+    });
+
+    test('the busy indicator in each of its forms', async ({ page, shot, advance }) => {
+      const state = await gallery(page, 'ProgressHud');
+      const busy = page.getByTestId(overlayIds.busy);
+      for (const title of ['busy', 'dark mask', 'status', 'progress', 'success', 'error']) {
+        await state(title).open();
+        await expect(busy).toBeVisible();
+        if (title === 'progress' || title === 'status') await shot(`ProgressHud-${title}-${theme}`);
+        await advance(2000);
+        await expect(busy).toHaveCount(0);
+      }
+    });
+
+    test('the parts that sheets are made of', async ({ page, shot }) => {
+      await gallery(page, 'CheckboxGroup');
+      const futures = page.getByRole('checkbox', { name: 'Futures' });
+      await futures.click();
+      await expect(futures).toBeChecked();
+      await expect(page.getByRole('checkbox', { name: 'Spot' })).toBeChecked();
+      await futures.click();
+      await expect(futures).not.toBeChecked();
+      await shot(`CheckboxGroup-${theme}`);
+      for (const name of ['SheetTitle', 'ActionSheetFooter']) {
+        await gallery(page, name);
+        await shot(`${name}-${theme}`);
+      }
+    });
+  });
+}
