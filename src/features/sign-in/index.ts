@@ -13,6 +13,7 @@ export const screens = {
   [MainRouterName.ResetPassword]: lazyScreen(() => import('./screens/ResetPasswordPage')),
   [MainRouterName.TwoStepVerify]: lazyScreen(() => import('./screens/TwoStepVerifyPage')),
   [MainRouterName.VerifyCode]: lazyScreen(() => import('./screens/VerifyCodePage')),
+  [MainRouterName.AreaCodePage]: lazyScreen(() => import('./screens/AreaCodePage')),
   [MainRouterName.CreateNewAccountWithGmail]: lazyScreen(() => import('./screens/CreateNewAccountPage')),
   SignUpSuccess: lazyScreen(() => import('./screens/SignUpSuccessPage')),
 };

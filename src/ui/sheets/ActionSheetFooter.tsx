@@ -3,6 +3,7 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
@@ -48,7 +49,7 @@ export function ActionSheetFooter({
   const styles = useStyle(createStyles);
   return (
     <View style={styles.row}>
-      <TouchableOpacity style={[styles.button, styles.cancel]} onPress={onCancel}>
+      <TouchableOpacity testID={overlayIds.action(0)} style={[styles.button, styles.cancel]} onPress={onCancel}>
         <Text numberOfLines={1} style={[styles.label, styles.cancelLabel]}>
           {cancelText}
         </Text>
@@ -56,6 +57,7 @@ export function ActionSheetFooter({
       <TouchableOpacity
         accessibilityState={{ disabled: submitting, busy: submitting }}
         disabled={submitting}
+        testID={overlayIds.action(1)}
         style={[styles.button, enableCommit ? styles.commit : styles.dim]}
         onPress={onCommit}
       >

@@ -9,7 +9,7 @@ import type { AskedCode, CodeFieldProps } from './CodeField';
 import type { OwnCodeProps } from './SentCodeField';
 import type { TypedCodes } from './useTypedCodes';
 
-const styles = StyleSheet.create({ code: { gap: 12 } });
+const styles = StyleSheet.create({ code: { gap: 16 } });
 
 interface Props {
   kinds: readonly AskedCode[];

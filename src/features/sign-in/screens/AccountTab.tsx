@@ -34,7 +34,7 @@ function SignedInUser() {
   };
   const ask = () =>
     ZorvikAlert.show({
-      title: $st('waring'),
+      title: $st('sign_out_button'),
       content: $st('user_logout_warning_content'),
       actions: [
         { name: $st('button_cancel'), callBack: () => {} },

@@ -102,7 +102,7 @@ export default function CreateNewAccountPage() {
         block
         type="primary"
         text={$st('create_account_button')}
-        testID={signInIds.submit}
+        testID={signInIds.createAccount}
         loading={isLoading}
         style={styles.submit}
         textStyle={styles.submitText}

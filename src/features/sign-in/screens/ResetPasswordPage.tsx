@@ -101,7 +101,7 @@ export default function ResetPasswordPage() {
         block
         type="primary"
         text={$st('ga_bind_button_next')}
-        testID={signInIds.submit}
+        testID={signInIds.reset}
         loading={isRunning}
         fakeDisable={!checkAccountIsCanPress(account.code, account.name)}
         style={styles.submit}

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -71,6 +71,7 @@ export default function SetPasswordPage() {
   const chosen = password.trim();
   const differ = repeated !== '' && chosen !== repeated.trim();
 
+  useEffect(() => passwordField.current?.focus(), []);
   usePageLeft(() => {
     if (!isCommitted.current) cancel?.();
   });
@@ -99,6 +100,7 @@ export default function SetPasswordPage() {
           error={error}
           placeholder={$st('account_set_password_placeholder')}
           inputProps={{
+            testID: signInIds.newPassword,
             returnKeyType: 'next',
             submitBehavior: 'submit',
             onSubmitEditing: () => repeatedField.current?.focus(),
@@ -116,7 +118,7 @@ export default function SetPasswordPage() {
           error={differ ? $st('invalid_password_confirm_different') : ''}
           placeholder={$st('account_confirm_password_placeholder')}
           inputProps={{
-            testID: signInIds.confirmPassword,
+            testID: signInIds.repeatPassword,
             returnKeyType: isSignUp ? 'next' : 'done',
             submitBehavior: 'submit',
             onSubmitEditing: () => (isSignUp ? referralField.current?.focus() : submit()),
@@ -153,7 +155,7 @@ export default function SetPasswordPage() {
         block
         type="primary"
         text={$st(isSignUp ? 'create_account_button' : 'save_password')}
-        testID={signInIds.submit}
+        testID={signInIds.savePassword}
         loading={isSubmitting}
         fakeDisable={repeated === '' || differ}
         style={pageStyles.submit}

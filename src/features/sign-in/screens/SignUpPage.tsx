@@ -80,7 +80,7 @@ export default function SignUpPage() {
         block
         type="primary"
         text={$st('ga_bind_button_next')}
-        testID={signInIds.submit}
+        testID={signInIds.signUp}
         loading={isRunning}
         style={styles.submit}
         textStyle={styles.submitText}

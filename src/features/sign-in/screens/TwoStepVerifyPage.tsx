@@ -86,7 +86,7 @@ export default function TwoStepVerifyPage() {
         block
         type="primary"
         text={$st('trade_enter')}
-        testID={signInIds.submit}
+        testID={signInIds.confirmCodes}
         loading={isChecking}
         fakeDisable={!typed.isFilled}
         style={styles.submit}

@@ -71,7 +71,7 @@ export default function VerifyCodePage() {
         block
         type="primary"
         text={$st('trade_enter')}
-        testID={signInIds.submit}
+        testID={signInIds.confirmCodes}
         fakeDisable={!typed.isFilled}
         style={styles.submit}
         textStyle={styles.submitText}

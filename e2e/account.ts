@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { expect, type TestSandbox } from './fixtures';
+
+interface User {
+  readonly email: string;
+  readonly password: string;
+}
+
+/** Opens the app's sign-in, or its sign-up, from the account tab. */
+export async function openSignPage(page: Page, which: 'signIn' | 'signUp' = 'signIn'): Promise<void> {
+  await page.goto('/');
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await page.getByTestId(which === 'signIn' ? signInIds.promptSignIn : signInIds.promptSignUp).click();
+}
+
+export async function typePassword(page: Page, { email, password }: User): Promise<void> {
+  await page.getByTestId(signInIds.account).fill(email);
+  await page.getByTestId(signInIds.password).fill(password);
+  await page.getByTestId(signInIds.submit).click();
+}
+
+export const expectSignedIn = (page: Page, name: string) =>
+  expect(page.getByTestId(signInIds.signedIn)).toHaveText(name);
+
+/** Signs a user in and leaves the app on its account tab. */
+export async function signIn(page: Page, user: User = READY_ACCOUNT): Promise<void> {
+  await openSignPage(page);
+  await typePassword(page, user);
+  await expectSignedIn(page, user.email);
+}
+
+/** The codes that reached the user last. */
+export const codesOf = (sandbox: TestSandbox, account: string): Promise<{ code: string; authenticatorCode: string }> =>
+  sandbox.command('codes', { account });
+
+/** How often the app called a service since the test began. */
+export async function callsOf(sandbox: TestSandbox, path: string): Promise<number> {
+  const requests = await sandbox.requests();
+  return requests.filter((request) => request.path.endsWith(path)).length;
+}

@@ -1,0 +1,142 @@
+import { navigationIds } from '@/core/navigation/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { providerWindowIds } from '@/platform/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { callsOf, codesOf, expectSignedIn, openSignPage, signIn, typePassword } from './account';
+import { expect, test } from './fixtures';
+
+const CAREFUL = { email: 'careful@zorvik.test', password: 'Sandbox2024', authenticator: true };
+const LOGIN = '/account/login_v3';
+const DAY = 24 * 3_600_000;
+
+test.describe('sign-in', { tag: '@sign-in' }, () => {
+  test('a wrong password stands at its field, the right one signs in until the user signs out', async ({ page }) => {
+    await openSignPage(page);
+    await typePassword(page, { ...READY_ACCOUNT, password: 'Sunflower7' });
+    await expect(page.getByRole('alert')).toHaveText('The account or the password is wrong. 4 attempts are left.');
+    await expect(page.getByTestId(signInIds.password)).toHaveValue('Sunflower7');
+
+    await page.getByTestId(signInIds.remember).click();
+    await typePassword(page, READY_ACCOUNT);
+    await expectSignedIn(page, READY_ACCOUNT.email);
+
+    await page.reload();
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    await expectSignedIn(page, READY_ACCOUNT.email);
+
+    await page.getByTestId(signInIds.signOut).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(signInIds.promptSignIn).click();
+    await expect(page.getByTestId(signInIds.account)).toHaveValue(READY_ACCOUNT.email);
+  });
+
+  test('what is missing is said at its field, and nothing is sent', async ({ page, sandbox }) => {
+    await openSignPage(page);
+    await page.getByTestId(signInIds.account).fill('somebody@zorvik');
+    await page.getByTestId(signInIds.submit).click();
+    await expect(page.getByRole('alert')).toHaveText([
+      'Please enter a valid e-mail address.',
+      'Please enter your password.',
+    ]);
+    await expect(page.getByTestId(signInIds.account)).toHaveValue('somebody@zorvik');
+    await page.getByTestId(signInIds.tab('phone_number')).click();
+    await page.getByTestId(signInIds.account).fill('555-01');
+    await page.getByTestId(signInIds.submit).click();
+    await expect(page.getByRole('alert').first()).toHaveText('Please enter a valid phone number.');
+    expect(await callsOf(sandbox, LOGIN)).toBe(0);
+  });
+
+  test('an authenticator is asked for: a wrong code goes, leaving ends the sign-in', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', CAREFUL);
+    await openSignPage(page);
+    await typePassword(page, CAREFUL);
+    const code = page.getByTestId(signInIds.code('verify_otp'));
+    await expect(code).toBeFocused();
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(code).toHaveCount(0);
+
+    await page.getByTestId(signInIds.submit).click();
+    await code.fill('000 000');
+    await page.getByTestId(signInIds.confirmCodes).click();
+    await expect(page.getByRole('alert')).toHaveText('The verification code is wrong.');
+    await expect(code).toHaveValue('');
+    await code.fill((await codesOf(sandbox, CAREFUL.email)).authenticatorCode);
+    await code.press('Enter');
+    await expectSignedIn(page, CAREFUL.email);
+  });
+
+  test('after a lost answer the next press signs in', async ({ page, sandbox, expectError }) => {
+    expectError(/ERR_/);
+    await sandbox.command('faults', { method: 'POST', path: `/account${LOGIN}`, kind: 'lose', times: 1 });
+    await openSignPage(page);
+    await typePassword(page, READY_ACCOUNT);
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('The network is not available');
+    await page.getByTestId(signInIds.submit).click();
+    await expectSignedIn(page, READY_ACCOUNT.email);
+  });
+
+  test('an expired token renews itself; a sign-in that has ended says so once', async ({ page, sandbox, advance }) => {
+    await signIn(page);
+    await advance(DAY);
+    await page.reload();
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    await expectSignedIn(page, READY_ACCOUNT.email);
+    await expect.poll(() => callsOf(sandbox, '/account/refresh_access_token')).toBe(1);
+
+    await sandbox.command('reset');
+    await advance(DAY);
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(signInIds.password)).toBeVisible();
+    await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+  });
+
+  test('a forgotten password is replaced', async ({ page, sandbox }) => {
+    await openSignPage(page);
+    await page.getByTestId(signInIds.account).fill(READY_ACCOUNT.email);
+    await page.getByTestId(signInIds.forgot).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(signInIds.reset).click();
+    const code = page.getByTestId(signInIds.code('email_code'));
+    await expect(code).toBeFocused();
+    await code.fill('12345');
+    await code.press('Enter');
+    await expect(page.getByRole('alert')).toHaveText('The code has 6 digits.');
+    await code.fill((await codesOf(sandbox, READY_ACCOUNT.email)).code);
+    await code.press('Enter');
+    await page.getByTestId(signInIds.newPassword).fill('Sunflower7');
+    await page.getByTestId(signInIds.repeatPassword).fill('Sunflower7');
+    await page.getByTestId(signInIds.savePassword).click();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('Your password has been changed');
+    await signIn(page, { ...READY_ACCOUNT, password: 'Sunflower7' });
+  });
+
+  for (const provider of ['apple', 'google'] as const) {
+    test(`${provider} signs in, makes an account, fails or is left`, async ({ page }) => {
+      await openSignPage(page);
+      const answer = async (how: 'success' | 'cancel' | 'failure', email?: string) => {
+        await page.getByTestId(signInIds[provider]).click();
+        if (email) await page.getByTestId(providerWindowIds.email).fill(email);
+        await page.getByTestId(providerWindowIds[how]).click();
+      };
+      await answer('cancel');
+      await expect(page.getByTestId(overlayIds.busy)).toHaveCount(0);
+      await answer('failure');
+      await expect(page.getByText("didn't work")).toBeVisible();
+      await answer('success', READY_ACCOUNT.email);
+      await expect(page.getByText('There is already an account')).toBeVisible();
+
+      await answer('success', `${provider}@zorvik.test`);
+      await page.getByTestId(signInIds.createAccount).click();
+      await expectSignedIn(page, `${provider}@zorvik.test`);
+
+      await page.getByTestId(signInIds.signOut).click();
+      await page.getByTestId(overlayIds.action(1)).click();
+      await page.getByTestId(signInIds.promptSignIn).click();
+      await answer('success', `${provider}@zorvik.test`);
+      await expectSignedIn(page, `${provider}@zorvik.test`);
+    });
+  }
+});
