@@ -58,7 +58,7 @@ export function convertSide(
       average: optionalNumber(side.average),
       filled_amount: filled,
       filled_value: numberOf(side.cost),
-      avgDealPrice: side.cost ? new SafeDecimal(side.cost).div(side.filled).toNumber() : 0,
+      avgDealPrice: filled > 0 ? new SafeDecimal(side.cost).div(side.filled).toNumber() : 0,
       fee: numberOf(side.fee),
       feeCoin: (side.fee_coin ?? '').toUpperCase(),
       feeInQuote: numberOf(side.fee_in_quote),

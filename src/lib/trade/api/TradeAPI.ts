@@ -5,6 +5,7 @@ import { botAdvice } from './botAdvice';
 import { botLists } from './botLists';
 import { botOperations, type CloseOptions } from './botOperations';
 import { botOrders } from './botOrders';
+import { botPool } from './botPool';
 import { createOrder } from './createOrder';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { gridChecks } from './gridChecks';
@@ -35,6 +36,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...gridOperations,
   ...gridChecks,
   ...botAdvice,
+  ...botPool,
   ...marketCalls(key),
   ...strategyBalances,
 });

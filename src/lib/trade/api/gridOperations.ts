@@ -88,7 +88,7 @@ export const gridOperations = {
 
   setGridResume: (orderId: string, orderType: ExchangeOrderType) => changeBot({ orderId, orderType }, 'resume'),
 
-  gridV4AdjustParams({ params, ...bot }: BotName & { params: object & { row?: number | string } }) {
+  gridV4AdjustParams({ params, ...bot }: BotName & { params: { row?: number | string; [name: string]: unknown } }) {
     const wantsNumber = bot.orderType === gridV5 && params.row !== undefined;
     return changeBot(bot, 'adjust_params', wantsNumber ? { ...params, row: Number(params.row) } : params);
   },

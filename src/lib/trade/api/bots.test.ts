@@ -1,0 +1,186 @@
+import { firstValueFrom, type Observable } from 'rxjs';
+import { TestServer } from '@/lib/common/testing';
+import { serverBot } from '../fixtures';
+import type { WireBotExchangeOrder } from '../wireRecords';
+import { createTradeAPI } from './TradeAPI';
+import { BTC_USDT, installTrader } from './testing';
+
+const api = createTradeAPI({ market: 'zorvik.v2', cloudKeyId: 'key-7' });
+
+/** Answers the request as "METHOD service path token body". */
+async function requestOf(call: () => Observable<unknown>, data: unknown = {}): Promise<string> {
+  const server = new TestServer(() => ({ body: { code: 0, data } }));
+  await firstValueFrom(call());
+  const [{ method = '', data: body } = { data: '' }] = server.requests;
+  const path = server
+    .urlOf()
+    .replace(/^https:\/\/api\//, '')
+    .replace(/client_id=client&device_id=device&app_ver=1.0.0&os=android&?/, '')
+    .replace(/\?$/, '');
+  return [method.toUpperCase(), path, server.header('Authorization'), body].filter(Boolean).join(' ');
+}
+
+beforeEach(() => installTrader());
+
+// Each kind of bot has each operation at one of two services, and each service wants the token in its own form.
+it.each<[string, () => Observable<unknown>]>([
+  ['GET TRADE_HOST/orders/grid_v4/1/ Bearer access', () => api.getQueryGridBasicInfoObservable('1', 'grid_v4')],
+  ['GET tradingBotApiHost/copy_bot/1/ Bearer access', () => api.getQueryGridBasicInfoObservable('1', 'copy_bot')],
+  [
+    'GET tradingBotApiHost/futures_smart_trade/1/ Bearer access|spot||',
+    () => api.getQueryGridBasicInfoObservable('1', 'futures_smart_trade'),
+  ],
+  [
+    'POST TRADE_HOST/orders/grid_v4/1/cancel/ Bearer access {"close_note":"bye","qv_order_id":"1"}',
+    () => api.cancelStrategyOrder('1', 'grid_v4', { close_note: 'bye' }),
+  ],
+  [
+    'POST tradingBotApiHost/grid_v5/1/cancel/ Bearer access {"convert_into_earn_coin":true,"qv_order_id":"1","close_sell_model":"TO_QUOTE"}',
+    () => api.cancelStrategyOrder('1', 'grid_v5', { convert_into_earn_coin: true }),
+  ],
+  [
+    'POST tradingBotApiHost/grid_v5/1/cancel/ Bearer access {"qv_order_id":"1","close_sell_model":"NOT_SELL"}',
+    () => api.cancelStrategyOrder('1', 'grid_v5'),
+  ],
+  [
+    'POST tradingBotApiHost/future_grid_v4/1/cancel/ Bearer access {}',
+    () => api.cancelStrategyOrder('1', 'future_grid_v4'),
+  ],
+  ['POST TRADE_HOST/order/cancel Bearer access {"qv_order_id":"1"}', () => api.cancelStrategyOrder('1', 'twap')],
+  ['POST TRADE_HOST/orders/1/note/ Bearer access {"note":"n"}', () => api.modifyBotOrderNote('1', 'n', 'grid_v4')],
+  [
+    'POST tradingBotApiHost/grid_v5/1/note/ Bearer access {"note":"n"}',
+    () => api.modifyBotOrderNote('1', 'n', 'grid_v5'),
+  ],
+  [
+    'POST TRADE_HOST/orders/grid_v4/1/trigger_price/ Bearer access [{"type":"stop-loss","direction":-1,"price":"9","stop_delay":"30"}]',
+    () =>
+      api.changeOrderTriggerPrices({
+        ...{ orderId: '1', orderType: 'grid_v4', priceType: 'stop-loss', direction: '-1', triggerPrices: '9' },
+        stopDelay: '30',
+      }),
+  ],
+  [
+    'POST tradingBotApiHost/future_grid_v4/1/trigger_price/ Bearer access {"list":[{"type":"stop-loss","stop_high_price":"7","value":null,"limit_price":null,"limit_high_price":"8","stop_delay":30}]}',
+    () =>
+      api.changeOrderTriggerPrices({
+        ...{ orderId: '1', orderType: 'future_grid_v4', priceType: 'stop-loss', triggerPrices: null, limitPrice: '5' },
+        ...{ trend: 'no_trend', highTriggerPrices: '7', limitHighPrice: '8', stopDelay: '30' },
+      }),
+  ],
+  [
+    'POST tradingBotApiHost/grid_v5/1/adjust_params/ Bearer access {"top":"9","row":20}',
+    () => api.gridV4AdjustParams({ orderId: '1', orderType: 'grid_v5', params: { top: '9', row: '20' } }),
+  ],
+  [
+    'POST TRADE_HOST/orders/grid_v4/1/adjust_params/ Bearer access {"row":"20"}',
+    () => api.gridV4AdjustParams({ orderId: '1', orderType: 'grid_v4', params: { row: '20' } }),
+  ],
+  [
+    'POST TRADE_HOST/orders/grid_v4/1/moving_grid_option/ Bearer access {}',
+    () => api.modifyGridMovingOption({ movingIndicatorType: 'ma', movingTrailingUpParam: '0.0' }, '1', 'grid_v4'),
+  ],
+  [
+    'GET tradingBotApiHost/grid_v4/1/closed_exchange_orders/?tag=close_position Bearer access',
+    () => api.queryBotExchangeCloseOrderList('1', 'grid_v4'),
+  ],
+  ['POST TRADE_HOST/order/take_profit access {"qv_order_id":"1"}', () => api.takeProfit('1')],
+  [
+    'GET TRADE_HOST/order/order_count?exchange=zorvik.v2&status=running&key_id=key-7 access',
+    () => api.getMarketBotOrdersCountByStatus({ status: 'running' }),
+  ],
+  [
+    'GET TRADE_HOST/orders/v2/?qv_order_types=grid_v4,twap&status=finished&page_token=20 Bearer access',
+    () => api.queryAllBotOrdersV4({ orderTypes: ['grid_v4', 'twap'], status: 'finished', pageToken: '20' }),
+  ],
+])('%s', async (request, call) => {
+  expect(await requestOf(call)).toBe(request);
+});
+
+it('a share id from a link stays one piece of the path', async () => {
+  const shared = { qv_order_id: '9', qv_order: serverBot('grid_v4', { top: '2' }) };
+  const path = await requestOf(() => api.queryOrderShare('a/../b?c=1'), shared);
+  expect(path).toBe('GET TRADE_HOST/orders/order_share/a%2F..%2Fb%3Fc%3D1');
+  expect(await firstValueFrom(api.queryOrderShare('1'))).toMatchObject({
+    parseOrder: { id: '9', orderType: 'grid_v4' },
+  });
+  new TestServer(() => ({ body: { code: 0, data: null } }));
+  await expect(firstValueFrom(api.queryOrderShare('1'))).rejects.toMatchObject({ code: -1, message: 'no data' });
+});
+
+const answerOf = (data: unknown) => new TestServer(() => ({ body: { code: 0, data } }));
+
+it('counts the open and closed orders of a grid, wherever its kind keeps them', async () => {
+  const counts = async (data: object) => {
+    answerOf(data);
+    const { openOrdersCount, closeOrdersCount } = await firstValueFrom(api.getQueryGridBasicInfoObservable('1'));
+    return [openOrdersCount, closeOrdersCount];
+  };
+  const inside = { exchange_order_count: 10, closed_exchange_order_count: 4 };
+  const beside = { exchange_open_orders_count: 6, placed_exchange_order_count: 17 };
+  expect(await counts(serverBot('grid', inside))).toEqual([6, 4]);
+  expect(await counts({ ...serverBot('grid_v4', inside), ...beside })).toEqual([6, 11]);
+  expect(await counts({ ...serverBot('copy_bot', inside), ...beside })).toEqual([0, 0]);
+});
+
+it('a cancelled order of a bot counts as filled only when it has traded', async () => {
+  const order = (filled: string): WireBotExchangeOrder => ({
+    ...{ exchange_order_id: filled, type: 'limit', base: 'BTC', quote: 'USDT', status: 'canceled', fee_coin: 'usdt' },
+    ...{ filled, cost: filled === '0' ? '0' : '200', last_trade_timestamp: 7 },
+  });
+  answerOf([order('0'), order('4')]);
+  const orders = await firstValueFrom(api.queryAIPOrTWAPCustomOrdersOnce('1'));
+  expect(orders).toMatchObject([
+    { state: 'canceled', exchangeCustomOrder: { avgDealPrice: 0, feeCoin: 'USDT' } },
+    { state: 'filled', lastTradeTime: 7, exchangeCustomOrder: { avgDealPrice: 50 } },
+  ]);
+});
+
+it('adds up what all plain grids hold', async () => {
+  answerOf({ grid: '1.5', grid_pro: '2', short_grid: '', aip: null, ig: '0.1' });
+  expect(await firstValueFrom(api.getBotTypeBalance())).toEqual({
+    grid: '3.5',
+    grid_V1: '1.5',
+    grid_pro: '2',
+    ig: '0.1',
+  });
+});
+
+describe('asks before a grid is made', () => {
+  const grid = {
+    ...{ base: 'BTC', quote: 'USDT', market: 'zorvik.v2', got_base_amount: '0', got_quote_amount: '9' },
+    ...{ top: '9', bottom: '1', row_cnt: 5 },
+  };
+
+  it('with what is known of the market, and the least volume in place of an empty one', async () => {
+    const server = answerOf({ need_base: '1', need_quote: '2' });
+    const request = { ...grid, volume_reset: 1, check_price: '1000' };
+    expect(await firstValueFrom(api.checkGridRequireBalance(request))).toMatchObject({
+      ...{ enough: true, needBase: '1', needQuote: '2', realNeedBase: 0 },
+    });
+    expect(JSON.parse(server.requests[0]?.data)).toMatchObject({
+      ...{ per_volume: '0.0051', precision: { amount: 4, price: 2 }, limits: BTC_USDT.limit },
+    });
+  });
+
+  it('and lives with a service that does not answer', async () => {
+    jest.useFakeTimers();
+    new TestServer(() => 'time out');
+    const answer = firstValueFrom(api.checkGridRequireBalance(grid));
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(await answer).toMatchObject({ enough: false, needBase: 0, needQuote: 0 });
+    jest.useRealTimers();
+  });
+});
+
+it('knows the price of a coin against itself, also when nobody answers', async () => {
+  const pairs = [
+    { base: 'USDT', quote: 'USDT', market: 'zorvik.v2' },
+    { base: 'BTC', quote: 'USDT', market: 'zorvik.v2' },
+  ];
+  const server = new TestServer(() => ({ status: 502 }));
+  expect(await firstValueFrom(api.queryTickerWithSymbolList(pairs))).toMatchObject([
+    { symbol: 'USDT/USDT', latest: 1 },
+  ]);
+  expect(JSON.parse(server.requests[0]?.data).mbq).toEqual([pairs[1]]);
+});

@@ -1,0 +1,125 @@
+import { firstValueFrom, type Observable, of } from 'rxjs';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { type TestAnswer, TestServer } from '@/lib/common/testing';
+import { ManualOrderStatus } from '../vocabulary';
+import type { OrderCheckFailure } from './orderChecks';
+import type { CreateOrderRequest } from './orderRequest';
+import { createTradeAPI } from './TradeAPI';
+import { installTrader } from './testing';
+
+const api = createTradeAPI({ market: 'zorvik.v2', cloudKeyId: 'key-7' });
+const ORDER = { base: 'BTC', quote: 'USDT', side: 'buy', type: 'limit', price: '100', amount: '0.1' } as const;
+const placed: TestAnswer = { body: { code: 0, data: { id: '17', qv_order_id: 'b9' } } };
+
+const outcomeOf = (stream: Observable<unknown>) => firstValueFrom(stream).catch((failure: unknown) => failure);
+const pathOf = (server: TestServer) =>
+  server
+    .urlOf()
+    .replace(/^https:\/\/api/, '')
+    .replace(/[?&]client_id=.*/, '');
+
+beforeEach(() => installTrader());
+
+it.each<[string, CreateOrderRequest, string, object]>([
+  [
+    'limit order',
+    { customParam: { ...ORDER, price: 1e-8, amount: 1_000_000_000 }, note: 'mine' },
+    '/zorvikSpotApiHost/order/',
+    { price: '0.00000001', amount: '1000000000', note: 'mine', symbol: 'BTC/USDT', exchange: 'zorvik.v2' },
+  ],
+  [
+    'market buy',
+    { marketParam: { base: 'BTC', quote: 'USDT', side: 'buy', type: 'market', spending: '150' } },
+    '/zorvikSpotApiHost/order/',
+    { spending: '150', amount: null, side: 'buy' },
+  ],
+  [
+    'bot',
+    { gridProParam: { type: 'grid_v4', base: 'BTC', top: '2' }, copyType: 'ai', copyFrom: '3', ignore_state: true },
+    '/TRADE_HOST/orders/grid_v4/',
+    { top: '2', copy_type: 'ai', copy_from: '3', ignore_state: true, key_id: 'key-7' },
+  ],
+])('sends a new %s as its service wants it', async (_, request, path, body) => {
+  // Limits of the market are of no interest here.
+  installTrader({ getSymbolInfo: () => undefined });
+  const server = new TestServer(() => placed);
+  expect(await outcomeOf(api.createOrderObservable(request))).toMatchObject({ status: 0 });
+  expect(pathOf(server)).toBe(path);
+  expect(JSON.parse(server.requests[0]?.data)).toMatchObject(body);
+});
+
+it('sends an order once, whoever asks for its outcome again', async () => {
+  const server = new TestServer(() => 'time out');
+  const order = api.createOrderObservable({ customParam: ORDER });
+  for (const failure of [await outcomeOf(order), await outcomeOf(order)]) {
+    expect(isOutcomeUnknown(failure)).toBe(true);
+  }
+  expect(server.requests).toHaveLength(1);
+});
+
+const pair = { base: 'BTC', quote: 'USDT' };
+const trailing = { ...pair, type: 'trailing_stop', trigger: '50', tickerPrice: '100' } as const;
+
+it.each<[CreateOrderRequest, string | undefined]>([
+  [{ customParam: { ...ORDER, amount: '0.0009' } }, 'lowAmount 0.001'],
+  [{ customParam: { ...ORDER, price: '0.009' } }, 'lowPrice 0.01'],
+  [{ customParam: { ...ORDER, amount: '0.0499' } }, 'lowQuoteAmount 5'],
+  [{ customParam: { ...ORDER, amount: '0.05' } }, undefined],
+  [{ marketParam: { ...pair, side: 'sell', type: 'market', amount: '0.0009' } }, 'lowAmount 0.001'],
+  [{ marketParam: { ...pair, side: 'buy', type: 'market', spending: '1' } }, undefined],
+  [{ stopLimitParam: { stop: '90', limit: '40', customParam: ORDER } }, 'lowQuoteAmount 5'],
+  [
+    { trailingStopLimitParam: { ...trailing, buy: '0', amount: '0.05', trailing_percentage: '0.1' } },
+    'lowQuoteAmount 5',
+  ],
+  [{ trailingStopLimitParam: { ...trailing, buy: '100', amount: '0.05', trailing_percentage: '0.1' } }, undefined],
+  [{ customParam: { ...ORDER, base: 'NEW', amount: '0.0001' } }, undefined],
+])('checks %j against the limits of its market before it is sent', async (request, refusal) => {
+  const server = new TestServer(() => placed);
+  const outcome = await outcomeOf(api.createOrderObservable({ orderType: 'stop_limit', ...request }));
+  const { response } = outcome as Partial<OrderCheckFailure>;
+  expect(response && `${response.code} ${response.msg}`).toBe(refusal);
+  expect(server.requests).toHaveLength(refusal ? 0 : 1);
+});
+
+it.each<[string, () => Observable<unknown>]>([
+  [
+    'GET /zorvikSpotApiHost/open_orders/?symbol=BTC%2FUSDT&limit=20&from_id=9&direct=prev',
+    () => api.queryCustomOrderPage({ ...pair, orderId: '9', limit: 20 }, true),
+  ],
+  [
+    'GET /zorvikSpotApiHost/closed_orders/?include_strategy=false',
+    () => api.queryCustomOrderPage({ includeStrategy: false }, false),
+  ],
+  [
+    'GET /zorvikSpotApiHost/all_orders/?state=FILLED%2CCANCELED',
+    () => api.queryManualOrders({ state: ManualOrderStatus.finished }),
+  ],
+  [
+    'DELETE /zorvikSpotApiHost/order/5%2F..%2F6/?symbol=BTC%2FUSDT',
+    () => api.cancelCustomOrder({ id: '5/../6', symbol: 'BTC/USDT' }),
+  ],
+])('asks %s', async (request, call) => {
+  const server = new TestServer(() => ({ body: { code: 0, data: [] } }));
+  await firstValueFrom(call());
+  expect(`${server.requests[0]?.method?.toUpperCase()} ${pathOf(server)}`).toBe(request);
+});
+
+it('tells a list that could not be read from an empty one', async () => {
+  new TestServer(() => ({ body: { code: 0, data: null } }));
+  expect(await outcomeOf(api.queryCustomOrderPage({}, true))).toEqual([]);
+  new TestServer(() => ({ body: { code: -7, message: 'busy', data: null } }));
+  expect(await outcomeOf(api.queryCustomOrderPage({}, true))).toMatchObject({ code: -7 });
+  expect(await outcomeOf(api.getMarketBotOrdersCountByStatus({ status: 'running' }))).toMatchObject({ code: -7 });
+  expect(await outcomeOf(api.getBotTypeBalance())).toMatchObject({ code: -7 });
+});
+
+it('does nothing for somebody who is not signed in, and says so', async () => {
+  installTrader({ getAccessToken: () => of('') });
+  const server = new TestServer(() => placed);
+  for (const call of [api.cancelAllOrder({}), api.copyTradingBot('1'), api.cancelStrategyOrder('1', 'grid_v4')]) {
+    expect(await outcomeOf(call)).toMatchObject({ code: -401, message: 'UnAuthorized' });
+  }
+  expect(await outcomeOf(api.recoverGridOrder('1'))).toBe(false);
+  expect(server.requests).toHaveLength(0);
+});
