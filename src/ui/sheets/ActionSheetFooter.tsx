@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -14,6 +14,8 @@ const createStyles = (theme: Theme) =>
       height: 46,
       paddingHorizontal: 12,
       borderRadius: 42,
+      flexDirection: 'row',
+      gap: 6,
       alignItems: 'center',
       justifyContent: 'center',
     },
@@ -64,6 +66,7 @@ export function ActionSheetFooter({
         <Text numberOfLines={1} style={[styles.label, enableCommit ? styles.commitLabel : styles.dimLabel]}>
           {commitText}
         </Text>
+        {submitting && <ActivityIndicator size={14} color="#FFFFFF" />}
       </TouchableOpacity>
     </View>
   );
