@@ -1,4 +1,4 @@
-import { catchError, type MonoTypeOperatorFunction, map, type Observable, of, Subject, tap } from 'rxjs';
+import { catchError, identity, type MonoTypeOperatorFunction, map, type Observable, of, Subject, tap } from 'rxjs';
 import { getTradeDependencyInstance, type RunTimeHost } from '@/lib/common/dependency';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
@@ -57,6 +57,6 @@ export function signed<T>(method: SignedMethod, url: string, { query = {}, body 
     .requestSigner.getSignRequestV2(method, withQuery(url, query), body && JSON.stringify(body))
     .pipe(
       map((answer) => payload(answer, url) as T),
-      method === 'GET' ? tap() : tellLostOutcome(),
+      method === 'GET' ? identity : tellLostOutcome(),
     );
 }

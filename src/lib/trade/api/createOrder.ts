@@ -1,4 +1,5 @@
 import { map, type Observable, throwError } from 'rxjs';
+import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { toSymbol } from '../symbolNames';
 import type { ExchangeOrderType } from '../wireOrderTypes';
@@ -16,6 +17,16 @@ export interface OrderCreateResult {
   orderData: WireSpotOrder | WireBotRecord;
 }
 
+/** An answer that names no order doesn't say that there is none. */
+function created(
+  orderType: ExchangeOrderType,
+  orderData: OrderCreateResult['orderData'],
+  orderId: string | undefined,
+): OrderCreateResult {
+  if (!orderId) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer names no order');
+  return { status: 0, orderType, orderId, orderData };
+}
+
 /** Plain digits, or null for a sum that the order doesn't name. */
 const sumText = (value: DecimalInput): string | null => (value ? new SafeDecimal(value).toString() : null);
 
@@ -23,7 +34,7 @@ function sendSpotOrder(market: string, order: CustomParam | MarketParam, sums: o
   const { base, quote, type, side } = order;
   const body = { exchange: market, base, quote, type, side, ...sums, symbol: toSymbol(base, quote) };
   return signed<WireSpotOrder>('POST', `${hosts().zorvikSpotApiHost}/order/`, { body }).pipe(
-    map((orderData) => ({ status: 0, orderType: type, orderId: orderData.id, orderData })),
+    map((placed) => created(type, placed, placed?.id)),
   );
 }
 
@@ -36,7 +47,7 @@ function sendBot({ market, cloudKeyId }: ExchangeApiKey, request: CreateOrderReq
   const body = { ...param, exchange: market, key_id: cloudKeyId, note, ...origin, ignore_state };
   return authorized
     .post<WireBotRecord>(`${hosts().TRADE_HOST}/orders/${type}/`, body)
-    .pipe(map((orderData) => ({ status: 0, orderType: type, orderId: orderData.qv_order_id, orderData })));
+    .pipe(map((bot) => created(type, bot, bot?.qv_order_id)));
 }
 
 /**

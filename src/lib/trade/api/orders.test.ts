@@ -48,14 +48,17 @@ it.each<[string, CreateOrderRequest, string, object]>([
   expect(JSON.parse(server.requests[0]?.data)).toMatchObject(body);
 });
 
-it('sends an order once, whoever asks for its outcome again', async () => {
-  const server = new TestServer(() => 'time out');
-  const order = api.createOrderObservable({ customParam: ORDER });
-  for (const failure of [await outcomeOf(order), await outcomeOf(order)]) {
-    expect(isOutcomeUnknown(failure)).toBe(true);
-  }
-  expect(server.requests).toHaveLength(1);
-});
+it.each<TestAnswer>(['time out', 'lost', { status: 500 }, { body: { code: 0, data: null } }])(
+  'sends an order once, whoever asks again what became of it after %j',
+  async (answer) => {
+    const server = new TestServer(() => answer);
+    const order = api.createOrderObservable({ customParam: ORDER });
+    for (const failure of [await outcomeOf(order), await outcomeOf(order)]) {
+      expect(isOutcomeUnknown(failure)).toBe(true);
+    }
+    expect(server.requests).toHaveLength(1);
+  },
+);
 
 const pair = { base: 'BTC', quote: 'USDT' };
 const trailing = { ...pair, type: 'trailing_stop', trigger: '50', tickerPrice: '100' } as const;
