@@ -8,6 +8,7 @@ import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
 import {
   changeIndicatorSetting,
   defaultIndicatorSetting,
+  initDefaultAreaSetting,
   initIndicatorSetting,
   initKlineInterval,
   initTickerPriceType,
@@ -31,13 +32,20 @@ describe('settings', () => {
     await AsyncStorage.multiSet([
       ['key_indicator_setting', '{"main":3,"chartStyle":0}'],
       ['key_ticker_price_type', 'damaged'],
+      ['key_kline_interval', 'damaged'],
+      ['key_default_area_setting', '{"default1":"1m"}'],
       ['key_setting_theme_name', 'dark'],
       ['key_setting_theme_ticker_reversed', 'true'],
     ]);
     expect(state().klineInterval).toBe('15m');
-    for (const init of [initIndicatorSetting, initTickerPriceType, initKlineInterval, initThemeData]) init();
+    initIndicatorSetting();
+    initTickerPriceType();
+    initKlineInterval();
+    initDefaultAreaSetting();
+    initThemeData();
     await settle();
     expect(state()).toMatchObject({ klineInterval: '1h', tickerPriceType: 'quote' });
+    expect(state().defaultAreaSetting).toEqual({ default1: '1m', default2: '4h', default3: '1d', default4: '7d' });
     expect(state().indicatorSetting).toEqual({ ...defaultIndicatorSetting, main: 3, chartStyle: ChartStyleEnum.none });
     expect(state().theme).toMatchObject({ name: 'dark', reversed: true, bg: '#0C0D0F' });
   });
@@ -105,6 +113,10 @@ describe('texts', () => {
     LocaleDataStore.availableActions.updateAppLanguage('en');
     await settle();
     expect($st('coming_soon', { app_name: 'other' })).toBe('Soon, Zorvik US!');
+    const { localeData } = state();
+    updateLocaleMessagesFromRemote('en');
+    await settle();
+    expect(state().localeData).toBe(localeData);
     expect(translateServerError(-7, 'server text', { n: 1 })).toBe('Seven 1');
     expect(translateServerError(-8, 'server text', undefined)).toBe('server text');
     expect($st(keyFrom('no_such_key'))).toBe('no_such_key');

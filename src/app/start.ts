@@ -11,7 +11,6 @@ import { PageFocusManager } from '@/core/PageFocusManager';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { USE_BETA } from '@/core/settings';
 import { installTradeDependency } from '@/core/tradeDependency';
-import { httpClient } from '@/lib/common/httpClient';
 import { installCommonScript } from '@/platform/commonScript';
 import { installFonts } from '@/platform/fonts';
 import { toast } from '@/ui/overlays/toast';
@@ -20,8 +19,6 @@ import { askToSignInAgain } from './askToSignInAgain';
 import { initSlices } from './initSlices';
 import { readInitialRoute } from './navigation/initialRoute';
 import { getStore } from './store';
-
-const REQUEST_TIME_OUT = 10_000;
 
 function silenceConsole(): void {
   LogBox.ignoreAllLogs();
@@ -46,7 +43,6 @@ export function start(): void {
   installAccount();
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
-  httpClient.defaults.timeout = REQUEST_TIME_OUT;
   initSlices(getStore());
   HostConfigInitManager.share.onReady(startMarketData);
   void readInitialRoute().then(() => HostConfigInitManager.share.start());

@@ -1,14 +1,16 @@
-export const RuntimeStateName = {
-  app_start_time: 'app_start_time',
-  exchange_websocket: 'exchange_websocket',
-  account_websocket: 'account_websocket',
-  account_token: 'account_token',
-  query_merge_candle_data: 'query_merge_candle_data',
-  request_balance: 'request_balance',
-  publishers: 'publishers',
-  expert_game_data: 'expert_game_data',
-  pushToken: 'pushToken',
-} as const;
+import { named } from '@/lib/common/named';
+
+export const RuntimeStateName = named(
+  'app_start_time',
+  'exchange_websocket',
+  'account_websocket',
+  'account_token',
+  'query_merge_candle_data',
+  'request_balance',
+  'publishers',
+  'expert_game_data',
+  'pushToken',
+);
 
 /** The state of a running operation. */
 export enum RunState {
@@ -17,22 +19,6 @@ export enum RunState {
   DONE = 2,
   FAILED = 3,
 }
-
-export const KYCLevelStatus = {
-  NOT_STARTED: 'NOT_STARTED',
-  REVIEWING: 'REVIEWING',
-  PASSED: 'PASSED',
-  HALF_FAILED: 'HALF_FAILED',
-  FAILED: 'FAILED',
-} as const;
-export type KYCLevelStatus = (typeof KYCLevelStatus)[keyof typeof KYCLevelStatus];
-
-export const KYC_DOC_Type = {
-  ID_CARD: 'ID_CARD',
-  PASSPORT: 'PASSPORT',
-  DRIVING_LISENCE: 'DRIVING_LISENCE',
-} as const;
-export type KYC_DOC_Type = (typeof KYC_DOC_Type)[keyof typeof KYC_DOC_Type];
 
 export interface RuntimeState {
   name: string;

@@ -1,20 +1,10 @@
 import Constants from 'expo-constants';
 import type { DeviceFacts } from './device';
+import { keptDeviceId } from './deviceId';
 import { readLocale } from './deviceLocale';
-import { randomId } from './randomId';
-
-const DEVICE_ID = 'device_id';
-
-function deviceId(): string {
-  const known = window.localStorage.getItem(DEVICE_ID);
-  if (known) return known;
-  const id = randomId();
-  window.localStorage.setItem(DEVICE_ID, id);
-  return id;
-}
 
 export const readDevice = (): DeviceFacts => ({
-  deviceId: deviceId(),
+  deviceId: keptDeviceId(() => window.localStorage),
   version: Constants.expoConfig?.version ?? '',
   packageName: '',
   brand: 'browser',

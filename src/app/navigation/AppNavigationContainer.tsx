@@ -2,6 +2,7 @@ import { DefaultTheme, NavigationContainer, type Theme as NavigationTheme } from
 import { type ReactNode, useMemo } from 'react';
 import { navigationRef } from '@/core/navigation/navigate';
 import { RouterResolver, recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
+import { report } from '@/core/reports/analytics';
 import { useTheme } from '@/core/theme/useTheme';
 import { AdjacentRouteStore } from '@/features/copy-bots';
 
@@ -34,7 +35,9 @@ export function AppNavigationContainer({ children }: { children: ReactNode }) {
       onStateChange={(state) => {
         recordTradeTabPosition(state);
         recordArbitrageTabPosition(state);
-        AdjacentRouteStore.shared.setAdjacentRoute(RouterResolver.getTopRouteName(state));
+        const page = RouterResolver.getTopRouteName(state);
+        report('screen_view', { screen_name: page });
+        AdjacentRouteStore.shared.setAdjacentRoute(page);
       }}
     >
       {children}

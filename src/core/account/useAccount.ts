@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { AccountInfoTag, AccountType } from '@/lib/account/accountVocabulary';
 import type { KycInfo } from '@/lib/account/kycVocabulary';
+import { EConfigVersion } from '../host/hostTables';
 import { useAppSelector } from '../store/AppState';
 import { AccountManager } from './AccountManager';
 import { type AccountInfo, OtpState } from './accountInfo';
@@ -11,6 +12,12 @@ import { isUnderReview } from './kycStatus';
 export const useAccountInfo = (): AccountInfo => useAppSelector((state) => state.accountInfo);
 
 export const useAccountInfoKYC = (): KycInfo | undefined => useAppSelector((state) => state.accountInfo.kycData);
+
+/** The edition that the signed-in user belongs to; neither while nobody is known to be signed in. */
+export function useUserVersion(): { isV1: boolean; isV2: boolean } {
+  const app = useAppSelector((state) => state.accountInfo.app);
+  return { isV1: app === EConfigVersion.v1, isV2: app === EConfigVersion.v2 };
+}
 
 export function useGotoSignInOrSignUp(): (options?: GotoOptions) => void {
   const navigation = useNavigation();

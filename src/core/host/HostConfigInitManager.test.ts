@@ -31,6 +31,7 @@ it.each([
     'v1',
   ],
   ['an unreadable account', { key_account_info: '{"userId"' }, 'v2'],
+  ['an account that is nothing', { key_account_info: 'null' }, 'v2'],
 ])('chooses for %s', async (_, stored, version) => {
   await AsyncStorage.multiSet(Object.entries(stored));
   const { manager, order } = await start();
@@ -45,6 +46,23 @@ it('gets ready when storage fails', async () => {
   const { manager, order } = await start();
   expect(manager.ready).toBe(true);
   expect(order).toHaveLength(3);
+});
+
+it('tells everybody that it is ready, also when one of them fails', () => {
+  jest.useFakeTimers();
+  const manager = new HostConfigInitManager();
+  const second = jest.fn();
+  manager.onReady(() => {
+    throw new Error('broken');
+  });
+  manager.onReady(second);
+  jest.spyOn(AsyncStorage, 'getItem').mockResolvedValue(null);
+  return manager.start().then(() => {
+    expect(() => jest.advanceTimersByTime(1)).toThrow('broken');
+    jest.advanceTimersByTime(1);
+    expect(second).toHaveBeenCalled();
+    jest.useRealTimers();
+  });
 });
 
 it('restarts only when the new edition is stored', async () => {

@@ -21,7 +21,7 @@ export class HostConfigInitManager {
 
   ready = false;
   private version: EConfigVersion = EConfigVersion.v2;
-  private waiting: (() => void)[] = [];
+  private readonly waiting: (() => void)[] = [];
   private installAccountClient = () => {};
 
   get configVersion(): EConfigVersion {
@@ -43,11 +43,8 @@ export class HostConfigInitManager {
     this.configVersion = await this.choose();
     this.ready = true;
     this.installAccountClient();
-    setTimeout(() => {
-      const callbacks = this.waiting;
-      this.waiting = [];
-      for (const callback of callbacks) callback();
-    }, 1);
+    // Each on its own: one that fails must not keep the app on its start view.
+    for (const callback of this.waiting) setTimeout(callback, 1);
   }
 
   onReady(callback: () => void): void {

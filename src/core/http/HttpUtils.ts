@@ -1,8 +1,7 @@
 import { defer, map, type Observable, retry, throwError, timer } from 'rxjs';
 import { bearer, withHeaders } from '@/lib/common/authHeaders';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
-import { getCDN } from '@/lib/common/ObservableUtils';
-import { type Headers, type Method, request, requestAnswer, requestData } from '@/lib/common/request';
+import { type Headers, type Method, requestAnswer, requestData } from '@/lib/common/request';
 import { retryWait } from '@/lib/common/requestWithRetry';
 
 export interface HttpConfig {
@@ -26,7 +25,7 @@ const options = (config: HttpConfig | undefined, authorize: boolean, withBearer:
 const body =
   (method: Method, withBearer: boolean) =>
   (url: string, config?: HttpConfig, authorize = false, data?: unknown): Observable<unknown> =>
-    request(method, url, options(config, authorize, withBearer, data));
+    requestAnswer(method, url, options(config, authorize, withBearer, data)).pipe(map((answer) => answer.data));
 
 const reading =
   (withBearer: boolean, always = false) =>
@@ -38,9 +37,13 @@ const posting =
   <T = unknown>(url: string, data: unknown, config?: HttpConfig, authorize = always): Observable<T> =>
     requestData<T>('POST', url, options(config, authorize, withBearer, data));
 
-/** Simple requests of screens and slices. The V2 forms send the token as a bearer; `...Data` answers the envelope's data. */
+/**
+ * Simple requests of screens and slices. The V2 forms send the token as a bearer; `...Data` answers the envelope's data,
+ * the others the whole body, also that of a refusal.
+ */
 export const HttpUtils = {
-  CDNGet: (url: string): Observable<unknown> => getCDN(url),
+  /** A file of the configuration host, past every cache. */
+  CDNGet: (url: string): Observable<unknown> => HttpUtils.get(url, { headers: { 'Cache-Control': 'max-age=0' } }),
   get: body('GET', false),
   getV2: body('GET', true),
   post: (url: string, data: unknown, config?: HttpConfig, authorize?: boolean) =>

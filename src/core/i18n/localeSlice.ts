@@ -49,11 +49,12 @@ const cacheKey = (locale: string): string => `REMOTE_LOCALE_DATA_CACHE_PREFIX_KE
 export function updateLocaleMessagesFromRemote(locale: string): void {
   fetchConfigFile<RemoteMessages>(`/statics/app/locales/${locale}.json`, { t: Date.now() }).subscribe({
     next: (file) => {
-      if (!file.messages) return;
-      const { localeData } = AppState.getState();
-      if (localeData.locale === locale) {
-        dispatch(LANGUAGE_CHANGED, { locale, message: { ...localeData.message, ...file.messages } });
-      }
+      const { messages } = file;
+      if (!messages) return;
+      const { message, locale: current } = AppState.getState().localeData;
+      // A new table draws the whole app again.
+      const hasNews = Object.keys(messages).some((key) => messages[key] !== message[key]);
+      if (current === locale && hasNews) dispatch(LANGUAGE_CHANGED, { locale, message: { ...message, ...messages } });
       void LocalStorageManager.setObject(cacheKey(locale), file);
     },
     error: () => {},

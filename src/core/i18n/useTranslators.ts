@@ -5,7 +5,7 @@ import { groupDigits, type NumberFormatOptions, NumberFormatter } from '@/lib/co
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Messages } from '@/locales/en';
 import { useAppSelector } from '../store/AppState';
-import { formatWith, type StnOptions, type Translate } from './translate';
+import { formatWith, numeric, type StnOptions, type Translate } from './translate';
 
 export const LocaleContext = createContext<{ locale: string; messages: Messages }>({ locale: 'en', messages: {} });
 
@@ -56,11 +56,6 @@ export function useTranslatorsWithoutNum() {
 
 const { ROUND_FLOOR, ROUND_DOWN } = SafeDecimal;
 
-const finite = (value: DecimalInput): SafeDecimal => {
-  const number = new SafeDecimal(value);
-  return number.isNaN() ? new SafeDecimal(0) : number;
-};
-
 /** Below one: the plain text with a fixed count of decimals, or four digits. */
 const smallText = (value: SafeDecimal, digits: number | undefined, rounding: RoundingMode): string =>
   digits === undefined ? value.toSD(4, rounding).toString() : value.toFixed(digits, ROUND_FLOOR);
@@ -72,14 +67,14 @@ const largeText = (value: SafeDecimal, locale: string, most: number, least: numb
 
 /** Prices and amounts of ticker rows. */
 export function formatStn(locale: string, value: DecimalInput, digits?: number, minDigits = digits): string {
-  const number = finite(value);
+  const number = numeric(value);
   if (number.abs().lt(1)) return smallText(number, digits, ROUND_FLOOR);
   const places = digits ?? (number.abs().gte(100) ? 2 : 4);
   return largeText(number, locale, places, digits === undefined ? places : (minDigits ?? places));
 }
 
 export function formatStNum(locale: string, value: DecimalInput, options?: StnOptions): string {
-  const number = finite(value);
+  const number = numeric(value);
   const most = options?.maximumFractionDigits;
   if (number.abs().lt(1)) return smallText(number, most, ROUND_DOWN);
   if (!options) return groupDigits(number.toSD(20).toString(), locale);

@@ -10,15 +10,17 @@ let waiting = '';
 let isWriteDue = false;
 let folderOpen = false;
 
-const hideSecrets = (key: string, value: unknown): unknown =>
-  typeof value === 'string' && SECRET.test(key) ? '***' : value;
+function withoutSecrets(key: string, value: unknown): unknown {
+  if (isRequestFailure(value)) return describeFailure(value);
+  return SECRET.test(key) && (typeof value === 'string' || typeof value === 'object') ? '***' : value;
+}
 
 function textOf(value: unknown): string {
   if (typeof value === 'string') return value;
   if (isRequestFailure(value)) return describeFailure(value);
   if (value instanceof Error) return `${value.name}: ${value.message}`;
   try {
-    return JSON.stringify(value, hideSecrets) ?? String(value);
+    return JSON.stringify(value, withoutSecrets) ?? String(value);
   } catch {
     return String(value);
   }

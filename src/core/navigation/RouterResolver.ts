@@ -46,12 +46,16 @@ export const RouterResolver = {
   },
 };
 
-const recorder =
-  (pageOf: (state: RouteState | undefined) => string | null, key: string) =>
-  (state: RouteState | undefined): void => {
+/** Stores a page when it is another one: the navigation state changes far more often. */
+function recorder(pageOf: (state: RouteState | undefined) => string | null, key: string) {
+  let recorded: string | null = null;
+  return (state: RouteState | undefined): void => {
     const page = pageOf(state);
-    if (page) void LocalStorageManager.set(key, page);
+    if (!page || page === recorded) return;
+    recorded = page;
+    void LocalStorageManager.set(key, page);
   };
+}
 
 export const recordTradeTabPosition = recorder(
   RouterResolver.getTopTradeRouteName,

@@ -37,7 +37,7 @@ export const {
   type: 'type_setting_kline_interval_changed',
   initial: Interval.minute_15,
   storageKey: LocalStorageKey.KEY_KLINE_INTERVAL,
-  read: (stored) => (stored as Interval | null) ?? Interval.hour,
+  read: (stored) => Object.values(Interval).find((interval) => interval === stored) ?? Interval.hour,
 });
 
 /** The four intervals offered beside the chart. */
@@ -134,7 +134,7 @@ export const {
   type: 'type_setting_indicator_changed',
   initial: defaultIndicatorSetting,
   storageKey: LocalStorageKey.KEY_INDICATOR_SETTING,
-  read: storedRecord(defaultIndicatorSetting, true),
+  read: storedRecord(defaultIndicatorSetting),
   isSame: sameMembers,
   repair: repairIndicators,
 });

@@ -25,7 +25,7 @@ const DEFAULT_TABS: Record<string, string> = {
 function parse<T>(text: string | null, fallback: T): T {
   if (text === null) return fallback;
   try {
-    return JSON.parse(text) as T;
+    return (JSON.parse(text) as T | null) ?? fallback;
   } catch {
     return fallback;
   }

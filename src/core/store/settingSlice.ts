@@ -18,13 +18,12 @@ const textOf = (value: unknown): string => (typeof value === 'string' ? value : 
 export const sameMembers = <T extends object>(a: T, b: T): boolean =>
   (Object.keys({ ...a, ...b }) as (keyof T)[]).every((key) => a[key] === b[key]);
 
-/** Reads stored JSON over its defaults. */
+/** Reads stored JSON over its defaults: an older version stored fewer members. */
 export const storedRecord =
-  <T extends object>(defaults: T, merge = false) =>
+  <T extends object>(defaults: T) =>
   (stored: string | null): T => {
     try {
-      const value = stored && JSON.parse(stored);
-      return value ? (merge ? { ...defaults, ...value } : value) : defaults;
+      return { ...defaults, ...JSON.parse(stored ?? '{}') };
     } catch {
       return defaults;
     }

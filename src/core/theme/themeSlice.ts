@@ -1,5 +1,5 @@
 import { Appearance } from 'react-native';
-import { combineLatest } from 'rxjs';
+import { combineLatest, filter, skip } from 'rxjs';
 import { paintSystem } from '@/platform/appearance';
 import { AppConstants } from '../constants/AppConstants';
 import { PageFocusManager } from '../PageFocusManager';
@@ -33,8 +33,9 @@ function reducer(state: Theme = initial, { type, data }: AppAction): Theme {
 export const themeSlice: Slice<Theme> = {
   reducer,
   afterUpdate: ({ action, next, previous }) => {
+    // At the start the system doesn't have the colours yet, also when the app keeps the theme that it began with.
+    if (action.type === INIT || next !== previous) paintSystem(next.bg, next.isDark);
     if (next === previous) return;
-    paintSystem(next.bg, next.isDark);
     if (action.type === CHANGE) void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_THEME_NAME, next.name);
     if (action.type === REVERSE) {
       void LocalStorageManager.setObject(LocalStorageKey.KEY_SETTING_THEME_TICKER_REVERSED, next.reversed);
@@ -63,15 +64,12 @@ export function initThemeData(): void {
   ]).subscribe(([follow, stored, reversed]) => {
     const chosen = stored === ThemeName.dark ? ThemeName.dark : ThemeName.light;
     const name = follow && AppConstants.supportSystemTheme ? getSystemTheme() : chosen;
-    const theme = createThemeData(name, reversed === true);
-    dispatch(INIT, theme);
-    paintSystem(theme.bg, theme.isDark);
+    dispatch(INIT, createThemeData(name, reversed === true));
   });
   const focus = PageFocusManager.instance;
   Appearance.addChangeListener(() => {
     if (focus.getPageFocusValue()) updateSystemTheme(getSystemTheme());
   });
-  focus.getPageFocusObservable().subscribe((inFront) => {
-    if (inFront) updateSystemTheme(getSystemTheme());
-  });
+  const returns = focus.getPageFocusObservable().pipe(skip(1), filter(Boolean));
+  returns.subscribe(() => updateSystemTheme(getSystemTheme()));
 }

@@ -17,21 +17,24 @@ function placesFor(value: SafeDecimal): number {
   return size.gte(1) ? 4 : 8;
 }
 
-/** Figures as plain texts without grouping. Everything rounds towards zero unless a mode is given: no balance looks larger than it is. */
+/**
+ * Figures as plain texts without grouping. Everything rounds towards zero unless a mode is given: no balance looks larger
+ * than it is. Without a count of decimals the value keeps its own.
+ */
 export const NumberCommonUtils = {
-  formatterDecimal(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {
+  formatterDecimal(value: DecimalInput, decimals?: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {
     return new SafeDecimal(value).toDecimalPlaces(decimals, rounding);
   },
 
-  formatterDecimalToStr(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): string {
+  formatterDecimalToStr(value: DecimalInput, decimals?: number, rounding: RoundingMode = ROUND_DOWN): string {
     return NumberCommonUtils.formatterDecimal(value, decimals, rounding).toString();
   },
 
-  toDecimalPlaces(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {
+  toDecimalPlaces(value: DecimalInput, decimals?: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {
     return NumberCommonUtils.formatterDecimal(value, decimals, rounding);
   },
 
-  toFix(value: DecimalInput, decimals: number, rounding: RoundingMode = ROUND_DOWN): string {
+  toFix(value: DecimalInput, decimals?: number, rounding: RoundingMode = ROUND_DOWN): string {
     return new SafeDecimal(value).toFixed(decimals, rounding);
   },
 

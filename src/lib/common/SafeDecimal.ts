@@ -10,6 +10,9 @@ const Exact = Decimal.clone({ precision: 200, rounding: 4, toExpNeg: -9e15, toEx
 // Quotients, powers, roots and logarithms have endless digits: 40 are enough and quick.
 const Rounded = Exact.clone({ precision: 40 });
 
+/** Precisions come from server records: where one is missing, the value keeps its own places. */
+const isCount = (places: number | undefined): places is number => Number.isInteger(places) && Number(places) >= 0;
+
 const DECIMAL_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 const ZERO = new Exact(0);
 
@@ -122,10 +125,10 @@ export class SafeDecimal {
     return SafeDecimal.of(this.raw.floor());
   }
 
-  toDecimalPlaces(places: number, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): SafeDecimal {
-    return SafeDecimal.of(this.raw.toDecimalPlaces(places, rounding));
+  toDecimalPlaces(places?: number, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): SafeDecimal {
+    return isCount(places) ? SafeDecimal.of(this.raw.toDecimalPlaces(places, rounding)) : this;
   }
-  toDP(places: number, rounding?: RoundingMode): SafeDecimal {
+  toDP(places?: number, rounding?: RoundingMode): SafeDecimal {
     return this.toDecimalPlaces(places, rounding);
   }
   toSignificantDigits(digits: number, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): SafeDecimal {
@@ -199,7 +202,7 @@ export class SafeDecimal {
   }
   /** Exactly `places` decimals; without arguments the full value. Never an exponent, never "-0.00". */
   toFixed(places?: number, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): string {
-    if (places === undefined) return this.toString();
+    if (!isCount(places)) return this.toString();
     const rounded = this.raw.toDecimalPlaces(places, rounding);
     return (rounded.isZero() ? ZERO : rounded).toFixed(places);
   }

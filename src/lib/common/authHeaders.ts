@@ -1,17 +1,10 @@
 import { map, type Observable, of } from 'rxjs';
 import { getTradeDependencyInstance, type TradingToken } from './dependency';
 import { ErrorGenerate, TradeHttpErrorCode } from './failure';
+import { named } from './named';
 import type { Headers, RequestConfig } from './request';
 
-export const AuthType = {
-  None: 'None',
-  Access: 'Access',
-  Spot: 'Spot',
-  Trader: 'Trader',
-  AccessAndSpot: 'AccessAndSpot',
-  AccessAndTrader: 'AccessAndTrader',
-  FullToken: 'FullToken',
-} as const;
+export const AuthType = named('None', 'Access', 'Spot', 'Trader', 'AccessAndSpot', 'AccessAndTrader', 'FullToken');
 export type AuthType = (typeof AuthType)[keyof typeof AuthType];
 
 export type TokenPart = 'access' | 'spot' | 'swap_rozarid' | 'trader';

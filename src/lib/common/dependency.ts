@@ -171,9 +171,6 @@ class TradeDependencyHolder {
   getProductType() {
     return this.tradeDependency.getPlatform();
   }
-  getUserAgent() {
-    return this.getRunTimeHost().commonParam.os;
-  }
   log(level: LogLevel, tag: string, message: unknown) {
     this.installed?.log(level, tag, message);
   }

@@ -38,8 +38,9 @@ export function pathOf(url: string | undefined): string {
 /** A refused envelope: its code and message, with the untranslated text that the HTTP client kept beside it. */
 function fromEnvelope(body: Record<string, unknown>, url: string | undefined): RequestFailure {
   const message = String(body.message ?? '');
+  const code = body.code ?? body.status;
   return {
-    code: typeof body.code === 'number' || typeof body.code === 'string' ? body.code : Number(body.status),
+    code: typeof code === 'number' || typeof code === 'string' ? code : UNREADABLE_ANSWER,
     message,
     serverMessage: String(body.serverMessage ?? message),
     data: body.data,

@@ -10,7 +10,7 @@ declare module 'axios' {
 }
 
 /** The app's one HTTP client. */
-export const httpClient = axios.create();
+export const httpClient = axios.create({ timeout: 10_000 });
 
 export const isRepeatable = (config: AxiosRequestConfig): boolean =>
   config.repeatable === true || (config.method ?? 'get').toLowerCase() === 'get';

@@ -1,5 +1,6 @@
 import { combineLatest, filter, map, type Observable, type Subscription, startWith, switchMap } from 'rxjs';
 import { AppState, getTradeDependencyInstance } from './dependency';
+import { ErrorGenerate, UNREADABLE_ANSWER } from './failure';
 import { requestData } from './request';
 import { requestWithRetry } from './requestWithRetry';
 
@@ -9,18 +10,15 @@ let measuring: Subscription | undefined;
 /** The time by the services' clock: signed requests with another one are refused. */
 export const now = (): number => Date.now() - offset;
 
-const measurement = (): Observable<number> =>
-  requestWithRetry(
-    () =>
-      requestData<{ timestamp: number }>(
-        'GET',
-        `${getTradeDependencyInstance().getRunTimeHost().publicApiHost}/timestamp/`,
-        {
-          headers: { 'Cache-Control': 'no-cache' },
-        },
-      ),
-    { name: '/timestamp/' },
-  ).pipe(map(({ timestamp }) => Date.now() - timestamp));
+function askOffset(): Observable<number> {
+  const url = `${getTradeDependencyInstance().getRunTimeHost().publicApiHost}/timestamp/`;
+  return requestData<{ timestamp?: number } | null>('GET', url, { headers: { 'Cache-Control': 'no-cache' } }).pipe(
+    map((answer) => {
+      if (!answer?.timestamp) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer holds no time', { url });
+      return Date.now() - answer.timestamp;
+    }),
+  );
+}
 
 /** Keeps the offset to the services' clock: measured at the start and at each return to the foreground. */
 export function startServerTime(): void {
@@ -31,7 +29,7 @@ export function startServerTime(): void {
   );
   measuring?.unsubscribe();
   measuring = combineLatest([multi.pipe(filter((event) => event === 'init_done')), returned])
-    .pipe(switchMap(measurement))
+    .pipe(switchMap(() => requestWithRetry(askOffset, { name: '/timestamp/' })))
     .subscribe((measured) => {
       offset = measured;
     });
