@@ -1,4 +1,5 @@
 import { decimalFigures } from './decimal';
+import { marketFigures } from './markets';
 import { profitFigures } from './profit';
 import { quotationFigures } from './quotation';
 import { startFigures } from './start';
@@ -11,6 +12,7 @@ const GROUPS: (() => Promise<Record<string, number>>)[] = [
   profitFigures,
   quotationFigures,
   uiKitFigures,
+  marketFigures,
 ];
 
 async function main() {

@@ -9,13 +9,20 @@ const FRAMES: Keyframe[] = [
   { opacity: 1 },
 ];
 
+let stillness: MediaQueryList | undefined;
+
+function isMotionReduced(): boolean {
+  stillness ??= matchMedia('(prefers-reduced-motion: reduce)');
+  return stillness.matches;
+}
+
 /** Fades to half and back when it is told to. The browser does it by itself, so a list full of them costs no script. */
 export function Dip({ style, children, ref }: DipProps) {
   const view = useRef<View>(null);
   const animation = useRef<Animation>(undefined);
   useImperativeHandle(ref, () => ({
     start: () => {
-      if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+      if (isMotionReduced()) return;
       const element: unknown = view.current;
       animation.current = (element as HTMLElement | null)?.animate(FRAMES, 1000);
     },

@@ -55,13 +55,11 @@ export function useRowLook(): RowLook {
   );
 }
 
-interface RowProps {
+interface FiguresProps {
   symbol: SymbolRecord;
   look: RowLook;
   /** Only a row that somebody can see follows its price. */
   isVisible: boolean;
-  onPress: (symbol: SymbolRecord) => void;
-  onLongPress?: (symbol: SymbolRecord, row: View | null) => void;
 }
 
 const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: RowLook }) {
@@ -75,7 +73,7 @@ const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: 
 });
 
 /** A market in the display currency has one price only. */
-const Prices = ({ symbol, ticker, look }: { symbol: SymbolRecord; ticker?: TickerRecord; look: RowLook }) => {
+function Prices({ symbol, ticker, look }: { symbol: SymbolRecord; ticker: TickerRecord | undefined; look: RowLook }) {
   const { styles, locale, exchangeRate, priceType } = look;
   const fiat = fiatPrice(ticker?.fiat, exchangeRate.exchangeRate, locale);
   const own = quotePrice(ticker, symbol, locale);
@@ -93,52 +91,58 @@ const Prices = ({ symbol, ticker, look }: { symbol: SymbolRecord; ticker?: Ticke
       )}
     </View>
   );
-};
+}
 
-const turnoverText = (ticker: TickerRecord | undefined): string =>
-  ticker ? NumberUtils.toShortString(ticker.quoteVol, true) : UNKNOWN_FIGURE;
-
-/** How often rows were drawn: the test build counts, for the benchmarks. */
-const countDraw = (): void => void performance.mark('market-row-drawn');
-
-type DrawnProps = RowProps & { ticker: TickerRecord | undefined };
-
-/** A market with its price, drawn again when that has changed: a new volume alone waits for the next price. */
+/** What ticks in a row. It is drawn again when the price has changed: a new volume alone waits for the next price. */
 const TickerPureComponent = memo(
-  function TickerPureComponent({ symbol, ticker, look, isVisible, onPress, onLongPress }: DrawnProps) {
+  function TickerPureComponent({ symbol, ticker, look, isVisible }: FiguresProps & { ticker?: TickerRecord }) {
     const { styles } = look;
-    const row = useRef<View>(null);
-    if (process.env.EXPO_PUBLIC_USE_BETA === '1') countDraw();
+    // The test build counts draws, for the benchmarks.
+    if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark('market-row-drawn');
     return (
-      <TouchableOpacity
-        ref={row}
-        testID={marketIds.row(symbol.symbol)}
-        style={styles.row}
-        onPress={() => onPress(symbol)}
-        onLongPress={onLongPress && (() => onLongPress(symbol, row.current))}
-      >
-        <IconCoinMarket target={symbol.baseDisplay} isLeverage={symbol.isLeverage} size={24} />
+      <>
         <View style={styles.pair}>
           <Name symbol={symbol} look={look} />
-          <Text style={styles.small}>{turnoverText(ticker)}</Text>
+          <Text style={styles.small}>{ticker ? NumberUtils.toShortString(ticker.quoteVol, true) : UNKNOWN_FIGURE}</Text>
         </View>
         <Prices symbol={symbol} ticker={ticker} look={look} />
         <ChangeBadge change={ticker?.changePercent} of={symbol.symbol} isVisible={isVisible} />
-        <HairLineDivider style={styles.line} />
-      </TouchableOpacity>
+      </>
     );
   },
   (before, next) =>
     before.symbol === next.symbol &&
     before.ticker?.latest === next.ticker?.latest &&
     before.look === next.look &&
-    before.isVisible === next.isVisible &&
-    before.onPress === next.onPress &&
-    before.onLongPress === next.onLongPress,
+    before.isVisible === next.isVisible,
 );
 
-/** A row of a market list. It follows its own pair alone. */
-export const TickerItem = memo(function TickerItem(props: RowProps) {
+/** A row follows its own pair alone. */
+function Figures(props: FiguresProps) {
   const ticker = useTickerWithFocus(props.symbol.base, props.symbol.quote, false, props.isVisible);
   return <TickerPureComponent {...props} ticker={ticker} />;
+}
+
+interface Props extends FiguresProps {
+  onPress: (symbol: SymbolRecord) => void;
+  onLongPress: (symbol: SymbolRecord, row: View | null) => void;
+}
+
+/** A market in a list, with its live price. */
+export const TickerItem = memo(function TickerItem({ onPress, onLongPress, ...figures }: Props) {
+  const { symbol, look } = figures;
+  const row = useRef<View>(null);
+  return (
+    <TouchableOpacity
+      ref={row}
+      testID={marketIds.row(symbol.symbol)}
+      style={look.styles.row}
+      onPress={() => onPress(symbol)}
+      onLongPress={() => onLongPress(symbol, row.current)}
+    >
+      <IconCoinMarket target={symbol.baseDisplay} isLeverage={symbol.isLeverage} size={24} />
+      <Figures {...figures} />
+      <HairLineDivider style={look.styles.line} />
+    </TouchableOpacity>
+  );
 });
