@@ -12,3 +12,6 @@ export function focusInside(layer: View | null): void {
 
 /** Gives the focus back to the first of these that can take it. */
 export function focusAgain(_candidates: readonly Focused[]): void {}
+
+/** Phones scroll what is being edited into view by themselves. */
+export function showFocused(): void {}

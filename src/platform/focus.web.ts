@@ -20,3 +20,6 @@ export function focusAgain(candidates: readonly Focused[]): void {
     return;
   }
 }
+
+/** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
+export const showFocused = (): void => document.activeElement?.scrollIntoView({ block: 'nearest' });

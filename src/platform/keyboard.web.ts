@@ -9,6 +9,7 @@ export function watchKeyboard(onMove: (top: number | null) => void): () => void 
     const top = seen.offsetTop + seen.height;
     onMove(seen.scale === 1 && window.innerHeight - top > LEAST_HEIGHT ? top : null);
   };
+  report();
   seen.addEventListener('resize', report);
   seen.addEventListener('scroll', report);
   return () => {

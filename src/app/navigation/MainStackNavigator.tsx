@@ -7,6 +7,9 @@ import { screens } from './screens';
 
 const Stack = createStackNavigator();
 
+/** In a browser pages would else be as high as their content, and nothing in them could scroll. */
+const cardStyle = { flex: 1 };
+
 const routes: StackRoute[] = [...Object.values(MainRouterName), ...PLAIN_ROUTES];
 const registered = routes
   .filter((name) => name !== MainRouterName.main)
@@ -18,7 +21,7 @@ export function MainStackNavigator() {
     <Stack.Navigator
       initialRouteName={MainRouterName.main}
       UNSTABLE_router={loginGuard}
-      screenOptions={{ headerShown: false, ...TransitionPresets.SlideFromRightIOS }}
+      screenOptions={{ headerShown: false, cardStyle, ...TransitionPresets.SlideFromRightIOS }}
     >
       <Stack.Screen name={MainRouterName.main} component={MainTabNavigator} />
       {registered}

@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { showFocused } from '@/platform/focus';
 import { useRoom } from '../overlays/useRoom';
 
 const createStyles = (theme: Theme) =>
@@ -26,6 +27,9 @@ export function FormPage({ header, children, testID }: Props) {
   const { whole, floor, onLayout } = useRoom();
   // iPhones scroll the field that is being edited into view by themselves, as long as the keyboard lies over the page.
   const covered = AppConstants.isIos ? 0 : whole - floor;
+  useEffect(() => {
+    if (covered > 0) showFocused();
+  }, [covered]);
   return (
     <View testID={testID} style={[styles.page, { paddingTop: insets.top, paddingBottom: covered }]} onLayout={onLayout}>
       {header}

@@ -91,9 +91,10 @@ const LeavingContext = createContext(false);
 /** Whether the layer that draws this component is on its way out. */
 export const useLeaving = (): boolean => useContext(LeavingContext);
 
-// A layer that waits below the edge must not be scrolled into view by a focus inside it.
+// A layer that waits below the edge must not be scrolled into view by a focus inside it, and nothing beside the screen
+// may make a phone's browser zoom out.
 const clip = Platform.select({ web: { overflow: 'clip' } as unknown as ViewStyle, default: { overflow: 'hidden' } });
-const styles = StyleSheet.create({ app: { flex: 1 }, layer: { ...StyleSheet.absoluteFill, ...clip } });
+const styles = StyleSheet.create({ app: { flex: 1, ...clip }, layer: { ...StyleSheet.absoluteFill, ...clip } });
 
 const browserOnly: object = { inert: true };
 const outOfReach: ViewProps = {
