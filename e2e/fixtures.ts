@@ -4,6 +4,8 @@ import { startSandbox } from '../sandbox/server';
 export { expect };
 
 const SHOTS = 'test-results/shots';
+/** Not every coin has an icon, and a browser reports each missing one. */
+const MISSING_ICON = /404 .*\/res\/coin\//;
 
 /** The exchange that this test has for itself, with its commands. */
 export interface TestSandbox {
@@ -80,7 +82,7 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
   expectError: [
     async ({ context }, use) => {
       const errors: string[] = [];
-      const expected: RegExp[] = [];
+      const expected = [MISSING_ICON];
       context.on('page', (page) => watchErrors(page, (text) => errors.push(text)));
       await use((text) => expected.push(text));
       expect(

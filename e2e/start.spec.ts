@@ -1,20 +1,61 @@
+import type { Page, Route } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { expect, test } from './fixtures';
 
 const TABS = ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'];
 
-for (const theme of ['light', 'dark'] as const) {
-  test.describe(() => {
-    test.use({ theme });
-    test(`the start view gives way to five tabs, ${theme} @start`, async ({ page, shot }) => {
-      await page.goto('/');
-      for (const name of TABS) {
-        const tab = page.getByTestId(navigationIds.tab(name));
-        await tab.click();
-        await expect(tab).toHaveAttribute('aria-selected', 'true');
-        await expect(page.getByTestId(navigationIds.start)).toHaveCount(0);
-        await shot(`tab-${name}-${theme}`);
-      }
-    });
-  });
+const isConfiguration = ({ pathname }: URL) => pathname.endsWith('.json');
+const isCall = ({ pathname }: URL) => pathname !== '/' && !/^\/(_expo|assets)\//.test(pathname);
+
+async function expectTabs(page: Page): Promise<void> {
+  await expect(page.getByTestId(navigationIds.tab('ZORVIK'))).toBeVisible();
+  await expect(page.getByTestId(navigationIds.start)).toHaveCount(0);
 }
+
+test.describe('start', { tag: '@start' }, () => {
+  for (const theme of ['light', 'dark'] as const) {
+    test.describe(() => {
+      test.use({ theme });
+      test(`the start view gives way to five tabs, ${theme}`, async ({ page, shot }) => {
+        await page.goto('/');
+        await expectTabs(page);
+        for (const name of TABS) {
+          const tab = page.getByTestId(navigationIds.tab(name));
+          await tab.click();
+          await expect(tab).toHaveAttribute('aria-selected', 'true');
+          await shot(`tab-${name}-${theme}`);
+        }
+      });
+    });
+  }
+
+  const answers: [string, (url: URL) => boolean, (route: Route) => unknown][] = [
+    ['no configuration files', isConfiguration, (route) => route.fulfill({ status: 404 })],
+    ['empty configuration files', isConfiguration, (route) => route.fulfill({ body: '' })],
+    ['answers that are no envelopes', isCall, (route) => route.fulfill({ json: {} })],
+    ['pages in place of answers', isCall, (route) => route.fulfill({ body: '<html></html>' })],
+    ['no server', isCall, (route) => route.abort('connectionrefused')],
+    ['a server that is silent', isCall, () => {}],
+  ];
+  for (const [what, urls, answer] of answers) {
+    test(`the app opens with ${what}`, async ({ page, expectError }) => {
+      expectError(/Failed to load resource/);
+      await page.route(urls, answer);
+      await page.goto('/');
+      await expectTabs(page);
+    });
+  }
+
+  test('the app opens when nothing that it stored can be read', async ({ page }) => {
+    await page.goto('/');
+    await expectTabs(page);
+    const broken = await page.evaluate(() => {
+      const stores = [localStorage, sessionStorage];
+      for (const store of stores) for (const key of Object.keys(store)) store.setItem(key, '{"broken');
+      return localStorage.length;
+    });
+    expect(broken).toBeGreaterThan(0);
+    await page.reload();
+    await expectTabs(page);
+  });
+});
