@@ -1,5 +1,11 @@
-import { DefaultTheme, NavigationContainer, type Theme as NavigationTheme } from '@react-navigation/native';
+import {
+  DefaultTheme,
+  type NavigationAction,
+  NavigationContainer,
+  type Theme as NavigationTheme,
+} from '@react-navigation/native';
 import { type ReactNode, useMemo } from 'react';
+import { Log } from '@/core/log/Log';
 import { navigationRef } from '@/core/navigation/navigate';
 import { RouterResolver, recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
 import { report } from '@/core/reports/analytics';
@@ -25,6 +31,11 @@ function useNavigationTheme(): NavigationTheme {
   );
 }
 
+/** Route names also come from services and links: one that the app doesn't know is left alone. */
+function logUnhandled({ type, payload = {} }: NavigationAction): void {
+  Log.w('navigation', `Nobody takes ${type} ${'name' in payload ? payload.name : ''}`.trim());
+}
+
 export function AppNavigationContainer({ children }: { children: ReactNode }) {
   const theme = useNavigationTheme();
   return (
@@ -32,6 +43,7 @@ export function AppNavigationContainer({ children }: { children: ReactNode }) {
       ref={navigationRef}
       theme={theme}
       documentTitle={{ enabled: false }}
+      onUnhandledAction={logUnhandled}
       onStateChange={(state) => {
         recordTradeTabPosition(state);
         recordArbitrageTabPosition(state);

@@ -1,14 +1,11 @@
 import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
 import { openURL } from '@/platform/openURL';
-import { Log } from '../log/Log';
-import { MainRouterName, PLAIN_ROUTES, type RouteParams } from './routes';
+import type { RouteParams } from './routes';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
 const WAIT = 200;
 const MOST_WAITING = 1000;
-
-const KNOWN: ReadonlySet<string> = new Set<string>([...Object.values(MainRouterName), ...PLAIN_ROUTES]);
 
 /** Tries until the navigator is there, for little more than a second. */
 function navigateWhenReady(route: string, params: object | undefined, waited = 0): void {
@@ -31,10 +28,6 @@ export function navigate<N extends string>(name: N, ...[params]: Arguments<N>): 
   if (route === 'link') {
     const url = params && 'url' in params ? params.url : undefined;
     if (typeof url === 'string') openURL(url);
-    return;
-  }
-  if (!KNOWN.has(route)) {
-    Log.w('navigate', `There is no route "${route}"`);
     return;
   }
   const given: object | undefined = params;

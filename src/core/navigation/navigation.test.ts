@@ -19,10 +19,9 @@ describe('navigate', () => {
     expect(go).toHaveBeenCalledWith('main', { screen: 'TRADE', params: { screen: 'bots', params: { id: 1 } } });
   });
 
-  it('opens links outside the app and ignores what it does not know', () => {
+  it('opens links outside the app', () => {
     navigate('link', { url: 'https://example.com' });
     navigate('link');
-    navigate('NoSuchPage');
     expect(openURL).toHaveBeenCalledTimes(1);
     expect(go).not.toHaveBeenCalled();
   });

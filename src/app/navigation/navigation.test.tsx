@@ -1,0 +1,42 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { act, render } from '@testing-library/react-native';
+import { Log } from '@/core/log/Log';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { AppState, type RootState } from '@/core/store/AppState';
+import { AppNavigationContainer } from './AppNavigationContainer';
+import { loginGuard } from './loginGuard';
+
+const Tab = createBottomTabNavigator();
+const Empty = () => null;
+
+let userId: string | undefined;
+jest.spyOn(AppState, 'getState').mockImplementation(() => ({ accountInfo: { userId } }) as RootState);
+
+const open = (name: string, params?: object) => {
+  act(() => navigate(name, params));
+  return navigationRef.getCurrentRoute();
+};
+
+beforeEach(() => {
+  render(
+    <AppNavigationContainer>
+      <Tab.Navigator UNSTABLE_router={loginGuard}>
+        {['main', 'Deposit', 'SignIn'].map((name) => (
+          <Tab.Screen key={name} name={name} component={Empty} />
+        ))}
+      </Tab.Navigator>
+    </AppNavigationContainer>,
+  );
+});
+
+test('a page that needs a user leads a signed-out one to the sign-in, without what it was to be opened with', () => {
+  expect(open('Deposit', { coin: 'BTC' })).toMatchObject({ name: 'SignIn', params: {} });
+  userId = 'ann';
+  expect(open('Deposit', { coin: 'BTC' })).toMatchObject({ name: 'Deposit', params: { coin: 'BTC' } });
+});
+
+test('a route that nobody knows is left with a line in the log', () => {
+  const warn = jest.spyOn(Log, 'w').mockImplementation(() => {});
+  expect(open('NoSuchPage', { token: 'secret' })?.name).toBe('main');
+  expect(warn.mock.calls).toEqual([['navigation', 'Nobody takes NAVIGATE NoSuchPage']]);
+});
