@@ -111,3 +111,24 @@ test('an address that can not be had yet is asked for again', () => {
   expect(connectionsAfter(2999)).toBe(0);
   expect(connectionsAfter(1)).toBe(1);
 });
+
+test('a connection that neither opens nor fails is given up', () => {
+  open();
+  expect(connectionsAfter(9999)).toBe(1);
+  expect(connectionsAfter(1001)).toBe(2);
+  TestSocket.latest.accept();
+  expect(connectionsAfter(9000)).toBe(2);
+});
+
+test('an address that the runtime refuses is not logged: it may hold a token', () => {
+  const log = jest.fn();
+  installTestDependency({ log });
+  Object.assign(globalThis, {
+    WebSocket: function refuse(url: string) {
+      throw new SyntaxError(`The URL '${url}' is invalid`);
+    },
+  });
+  open(() => of('nowhere?tk=secret'));
+  expect(log).toHaveBeenCalled();
+  expect(JSON.stringify(log.mock.calls)).not.toContain('secret');
+});

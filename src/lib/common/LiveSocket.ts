@@ -17,6 +17,8 @@ export interface LiveSocketOptions {
 }
 
 const RECONNECT_WAIT = 100;
+/** A network that swallows everything lets a connection wait for minutes before it fails. */
+const LONGEST_CONNECTING = 10_000;
 
 function readFrame(text: unknown): { channel: string; data?: unknown } | undefined {
   try {
@@ -29,6 +31,15 @@ function readFrame(text: unknown): { channel: string; data?: unknown } | undefin
   }
 }
 
+/** The runtime names the whole address in its error, and the address may hold a token. */
+function openSocket(url: string): WebSocket {
+  try {
+    return new WebSocket(url);
+  } catch {
+    throw new Error('the address is no websocket address');
+  }
+}
+
 /**
  * A websocket that stays connected from `open` to `close`, whatever happens to the network between them. Both ends talk
  * in frames of a channel and its data.
@@ -37,7 +48,8 @@ export class LiveSocket {
   private isWanted = false;
   private socket: WebSocket | undefined;
   private connecting: Subscription | undefined;
-  private retryTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Gives up on a connection that doesn't open, or starts the next one. */
+  private timer: ReturnType<typeof setTimeout> | undefined;
   private failedTries = 0;
   private hasWorked = false;
   private readonly heartbeat = new Heartbeat(
@@ -73,11 +85,9 @@ export class LiveSocket {
   }
 
   private connect(): void {
+    this.later(LONGEST_CONNECTING, () => this.onEnd('no connection in time'));
     this.connecting = defer(this.options.url)
-      .pipe(
-        first(),
-        map((url) => new WebSocket(url)),
-      )
+      .pipe(first(), map(openSocket))
       .subscribe({ next: (socket) => this.attach(socket), error: (error) => this.onEnd(describeFailure(error)) });
   }
 
@@ -90,6 +100,7 @@ export class LiveSocket {
         if (this.socket === socket) handle(event);
       };
     socket.onopen = whileCurrent(() => {
+      clearTimeout(this.timer);
       this.log('open');
       this.options.onOpen?.();
       this.heartbeat.start();
@@ -119,12 +130,17 @@ export class LiveSocket {
     const { socket } = this;
     this.socket = undefined;
     this.connecting?.unsubscribe();
-    clearTimeout(this.retryTimer);
+    clearTimeout(this.timer);
     this.heartbeat.stop();
     socket?.close();
     this.log(`closed: ${reason}`);
     this.options.onClose?.(reason);
-    if (this.isWanted) this.retryTimer = inBackground(setTimeout(() => this.connect(), this.nextWait()));
+    if (this.isWanted) this.later(this.nextWait(), () => this.connect());
+  }
+
+  private later(wait: number, run: () => void): void {
+    clearTimeout(this.timer);
+    this.timer = inBackground(setTimeout(run, wait));
   }
 
   /** Short after a connection that had worked, on the schedule of all retries while none does. */
