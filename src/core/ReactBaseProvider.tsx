@@ -18,7 +18,7 @@ interface Props {
 export function ReactBaseProvider({ locale, theme, dateFormatter, children }: Props) {
   return (
     <RawIntlProvider value={intlFor(locale.locale, locale.messages)}>
-      <LocaleContext value={locale}>
+      <LocaleContext value={locale.locale}>
         <ThemeContext value={theme}>
           <DateFormatterContext value={dateFormatter}>{children}</DateFormatterContext>
         </ThemeContext>

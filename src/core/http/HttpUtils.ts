@@ -1,8 +1,7 @@
-import { defer, map, type Observable, retry, throwError, timer } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { bearer, withHeaders } from '@/lib/common/authHeaders';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { type Headers, type Method, requestAnswer, requestData } from '@/lib/common/request';
-import { retryWait } from '@/lib/common/requestWithRetry';
 
 export interface HttpConfig {
   headers?: Headers;
@@ -62,16 +61,3 @@ export const HttpUtils = {
   putData: (url: string, data: unknown): Observable<void> =>
     requestAnswer('PUT', url, { body: data, commonParams: false }).pipe(map(() => undefined)),
 };
-
-/**
- * Runs a stream again after a failure; `count` tries in all, without a count for ever. Only for reads: a change is
- * sent once, however often its stream is run.
- */
-export function requestWithRetry<T>(stream: Observable<T>, count?: number): Observable<T> {
-  return defer(() => stream).pipe(
-    retry({
-      delay: (error, tries) =>
-        count !== undefined && tries >= count ? throwError(() => error) : timer(retryWait(tries)),
-    }),
-  );
-}

@@ -3,13 +3,12 @@ import { type IntlShape, useIntl } from 'react-intl';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { groupDigits, type NumberFormatOptions, NumberFormatter } from '@/lib/common/NumberFormatter';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Messages } from '@/locales/en';
 import { useAppSelector } from '../store/AppState';
 import { formatWith, numeric, type StnOptions, type Translate } from './translate';
 
-export const LocaleContext = createContext<{ locale: string; messages: Messages }>({ locale: 'en', messages: {} });
+export const LocaleContext = createContext('en');
 
-export const useLocale = (): string => useContext(LocaleContext).locale;
+export const useLocale = (): string => useContext(LocaleContext);
 
 const translators = new WeakMap<IntlShape, Translate>();
 

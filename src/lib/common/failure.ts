@@ -67,8 +67,9 @@ export const ErrorGenerate = {
       const code = status && status < 300 ? NO_ANSWER : (status ?? failure.code ?? NO_ANSWER);
       return ErrorGenerate.generateError(code, failure.message, { url });
     }
-    const message = failure instanceof Error ? failure.message : String(failure);
-    return ErrorGenerate.generateError(-1, message);
+    // Thrown by the app itself or by a kit of the phone, with or without a code.
+    const { code = -1, message = failure, data }: Record<string, unknown> = isRecord(failure) ? failure : {};
+    return fromEnvelope({ code, message, data }, undefined);
   },
 };
 

@@ -1,6 +1,6 @@
 import { firstValueFrom, lastValueFrom, type Observable, of, Subject } from 'rxjs';
 import type { TradingToken } from './dependency';
-import { describeFailure, type RequestFailure } from './failure';
+import { describeFailure, ErrorGenerate, type RequestFailure } from './failure';
 import { NetworkUtils } from './NetworkUtils';
 import { ObservableUtils } from './ObservableUtils';
 import { request, requestData } from './request';
@@ -87,6 +87,18 @@ describe('failures', () => {
     const failure = await failureOf(ObservableUtils.post(`${URL}?client_id=x`, { password: 'pass' }, {}, true));
     expect(failure).toMatchObject({ ...expected, path: '/orders/' });
     expect(JSON.stringify(failure) + describeFailure(failure)).not.toMatch(/access|pass|Bearer/);
+  });
+
+  it.each<[unknown, Partial<RequestFailure>]>([
+    [new Error('no camera'), { code: -1, message: 'no camera' }],
+    [
+      { code: '-10', message: 'closed' },
+      { code: '-10', message: 'closed' },
+    ],
+    ['broken', { code: -1, message: 'broken' }],
+    [undefined, { code: -1, message: '' }],
+  ])('keep what was thrown elsewhere: %p', (thrown, expected) => {
+    expect(ErrorGenerate.formatterError(thrown)).toMatchObject(expected);
   });
 
   it("keep the service's own words beside the translated ones", async () => {
