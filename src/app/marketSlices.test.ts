@@ -28,7 +28,7 @@ beforeEach(async () => {
 
 describe('display currency', () => {
   const rate = (quote: string, price: number) => ({ base: 'USD', quote, price });
-  const file = [rate('EUR', 0.9), rate('KRW', 1400), rate('JPY', 150)];
+  const file = [rate('EUR', 0.9), { base: 'usd', quote: 'krw', price: 1400 }, rate('JPY', 150)];
 
   test('without a choice it is that of the language', async () => {
     AppConstants.locale = 'ko';

@@ -33,11 +33,7 @@ const CURRENCIES = [
 const CURRENCY_OF_LANGUAGE: Partial<Record<string, string>> = { 'zh-CN': 'CNY', 'zh-TW': 'TWD', ko: 'KRW', ja: 'JPY' };
 
 export const exchangeRateSlice: Slice<ExchangeRate> = {
-  reducer: (state = US_DOLLARS, { type, data }) => {
-    if (type !== RATE_KNOWN) return state;
-    const { quote, price } = data as RateEntry;
-    return { currency: quote, exchangeRate: price };
-  },
+  reducer: (state = US_DOLLARS, { type, data }) => (type === RATE_KNOWN ? (data as ExchangeRate) : state),
 };
 
 export const useExchangeRate = (): ExchangeRate => useAppSelector((state) => state.exchangeRate);
@@ -48,15 +44,19 @@ const chosenCurrency = (): Observable<string | null> => LocalStorageManager.get(
 /** The currencies to choose from; that of the app's language stands first. */
 export const getSortedCurrencyList = (): string[] => [...new Set([usualCurrency(), ...CURRENCIES])];
 
-const findRate = (rates: readonly RateEntry[], currency: string): RateEntry | undefined =>
-  rates.find(({ base, quote, price }) => base === US_DOLLARS.currency && quote === currency && price > 0);
+const findRate = (rates: readonly RateEntry[], currency: string): ExchangeRate | undefined => {
+  const isWanted = ({ base, quote, price }: RateEntry) =>
+    base.toUpperCase() === US_DOLLARS.currency && quote.toUpperCase() === currency && price > 0;
+  const rate = rates.find(isWanted);
+  return rate && { currency, exchangeRate: Number(rate.price) };
+};
 
-const storedRate = (currency: string): Observable<RateEntry | undefined> =>
+const storedRate = (currency: string): Observable<ExchangeRate | undefined> =>
   LocalStorageManager.getObject<{ data?: RateEntry[] }>(LocalStorageKey.KEY_EXCHANGE_RATE_DATA, {}).pipe(
     map(({ data = [] }) => findRate(data, currency)),
   );
 
-const freshRate = (currency: string): Observable<RateEntry | undefined> =>
+const freshRate = (currency: string): Observable<ExchangeRate | undefined> =>
   fetchConfigFile<RateEntry[]>('/fiatmap.json').pipe(
     tap((data) => {
       if (findRate(data, currency))
@@ -68,7 +68,7 @@ const freshRate = (currency: string): Observable<RateEntry | undefined> =>
 let running: Subscription | undefined;
 
 /** Shows each rate that comes. A new choice ends the one before, so a slow answer can't bring back its currency. */
-function show(rates: Observable<RateEntry | undefined>): Promise<boolean> {
+function show(rates: Observable<ExchangeRate | undefined>): Promise<boolean> {
   running?.unsubscribe();
   return new Promise((resolve) => {
     let isShown = false;

@@ -1,4 +1,17 @@
-import { distinctUntilChanged, exhaustMap, map, merge, type Observable, Subject, timer } from 'rxjs';
+import {
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  exhaustMap,
+  map,
+  merge,
+  type Observable,
+  of,
+  repeat,
+  Subject,
+  tap,
+  timer,
+} from 'rxjs';
 import { getDataWithCache } from '../common/localStorage';
 import { shareLatest } from '../common/polling';
 import { requestWithRetry } from '../common/requestWithRetry';
@@ -63,12 +76,24 @@ export class BalanceProvider {
   }
 
   private follow(keyId: string): Observable<FullBalance> {
-    const ticks = merge(timer(0, ASK_EVERY), this.refreshes, outcomeLost);
-    return balances(keyId, () => ticks.pipe(exhaustMap(fetchBalance))).pipe(shareLatest());
+    const changes = merge(this.refreshes, outcomeLost);
+    return balances(keyId, () => fetchAgain(changes)).pipe(shareLatest());
   }
 }
 
 const fetchBalance = () => requestWithRetry(AssetAPILib.fetchFullBalance, { name: 'fetch_full_balance' });
+
+/** At regular times and after each change. An answer that a change has overtaken is followed by another at once. */
+const fetchAgain = (changes: Observable<void>): Observable<WireFullBalance> =>
+  defer(() => {
+    let isOvertaken = false;
+    const fetch = defer(() => {
+      isOvertaken = false;
+      return fetchBalance();
+    }).pipe(repeat({ delay: () => (isOvertaken ? of(true) : EMPTY) }));
+    const overtaking = changes.pipe(tap(() => (isOvertaken = true)));
+    return merge(timer(0, ASK_EVERY), overtaking).pipe(exhaustMap(() => fetch));
+  });
 
 const isSame = (one: WireFullBalance, other: WireFullBalance) => JSON.stringify(one) === JSON.stringify(other);
 

@@ -105,6 +105,19 @@ describe('the shared balances', () => {
     expect(server.requests).toHaveLength(3);
   });
 
+  it('are asked for once more when a trade has overtaken the answer under way', async () => {
+    const { seen, watching } = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    amount = '2';
+    provider.notifyRefreshBalance();
+    amount = '3';
+    provider.notifyRefreshBalance();
+    await jest.advanceTimersByTimeAsync(10);
+    expect(seen).toEqual(['1', '2', '3']);
+    expect(server.requests).toHaveLength(3);
+    watching.unsubscribe();
+  });
+
   it('show those of the last time first, and never those of another user', async () => {
     const before = amounts(ann);
     await jest.advanceTimersByTimeAsync(10);

@@ -49,8 +49,8 @@ function readPage(query: SpotOrderQuery, isOpen: boolean): Observable<SpotOrder[
   return readList(isOpen ? '/open_orders/' : '/closed_orders/', {
     symbol: toSymbol(base, quote) || undefined,
     limit,
-    from_id: orderId,
-    direct: orderId && 'prev',
+    from_id: orderId || undefined,
+    direct: orderId ? 'prev' : undefined,
     include_strategy: includeStrategy,
     strategy_id: isOpen ? strategyId : undefined,
   });
