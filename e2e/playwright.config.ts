@@ -5,8 +5,10 @@ export default defineConfig({
   testDir: '.',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  timeout: 30_000,
-  expect: { timeout: 10_000 },
+  // Generous, for machines that do other work too: a test waits for states, so a good one never needs them.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   reporter: process.env.E2E_REPORT ? [['list'], ['json', { outputFile: process.env.E2E_REPORT }]] : 'list',
-  use: { ...phone, launchOptions, screenshot: 'only-on-failure', trace: 'retain-on-failure' },
+  // Traces double the time: `npm run e2e -- --trace on` makes them when one is needed.
+  use: { ...phone, launchOptions, actionTimeout: 15_000, screenshot: 'only-on-failure' },
 });
