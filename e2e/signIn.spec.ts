@@ -114,7 +114,8 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
   });
 
   for (const provider of ['apple', 'google'] as const) {
-    test(`${provider} signs in, makes an account, fails or is left`, async ({ page }) => {
+    test(`${provider} signs in, makes an account, fails or is left, on the smallest phone`, async ({ page }) => {
+      await page.setViewportSize({ width: 320, height: 480 });
       await openSignPage(page);
       const answer = async (how: 'success' | 'cancel' | 'failure', email?: string) => {
         await page.getByTestId(signInIds[provider]).click();

@@ -9,9 +9,13 @@ const COIN_ICONS = join(dirname(require.resolve('cryptocurrency-icons/package.js
 
 export const files: Service = (routes) => {
   for (const entry of readdirSync(CONFIGURATION, { recursive: true, encoding: 'utf8' })) {
-    if (!entry.endsWith('.json')) continue;
+    const kind = /\.(json|zip)$/.exec(entry)?.[1];
+    if (!kind) continue;
     const path = `${servicePath('configHost')}/${entry.replaceAll('\\', '/')}`;
-    routes.get(path, () => JSON.parse(readFileSync(join(CONFIGURATION, entry), 'utf8')), { plain: true });
+    const read = () => readFileSync(join(CONFIGURATION, entry));
+    const answer = () =>
+      kind === 'json' ? JSON.parse(read().toString()) : new Reply(read(), { 'content-type': 'application/zip' });
+    routes.get(path, answer, { plain: true });
   }
 
   routes.get(`${servicePath('iconHost')}/coin/:file`, ({ params }) => coinIcon(params.file ?? ''), { plain: true });

@@ -18,6 +18,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   CustomInput: () => import('./entries/CustomInput'),
   DashLine: () => import('./entries/DashLine'),
   DropDownView: () => import('./entries/DropDownView'),
+  FormField: () => import('./entries/FormField'),
   GeneralSheetView: () => import('./entries/GeneralSheetView'),
   GradientButton: () => import('./entries/GradientButton'),
   HairLineDivider: () => import('./entries/HairLineDivider'),

@@ -107,7 +107,10 @@ export default function SignInPage() {
         <LinkText
           text={$st('forgot_password')}
           testID={signInIds.forgot}
-          onPress={() => navigate(MainRouterName.ResetPassword, { account: account.name, accountCode: account.code })}
+          onPress={() => {
+            if (!isRunning)
+              navigate(MainRouterName.ResetPassword, { account: account.name, accountCode: account.code });
+          }}
         />
       </View>
       <PButton

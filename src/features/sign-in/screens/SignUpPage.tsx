@@ -22,7 +22,7 @@ import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
 /** Offers the way to the sign-in with the name that was typed. */
-function useAccountExistsDialog() {
+function useAccountExistsDialog(backRouterName?: string) {
   const $st = useStr();
   const sheet = useAppCenterSheet();
   return (accountEmail: string) =>
@@ -35,7 +35,7 @@ function useAccountExistsDialog() {
         onCancel={sheet.dismiss}
         onConfirm={() => {
           sheet.dismiss();
-          navigate(MainRouterName.SignIn, { accountEmail });
+          navigate(MainRouterName.SignIn, { accountEmail, backRouterName });
         }}
       />,
     );
@@ -49,7 +49,7 @@ export default function SignUpPage() {
   const field = useRef<CustomInputHandle>(null);
   const { isRunning, byName, byIdentity } = useSignUp({
     onRefused: account.setError,
-    onAccountExists: useAccountExistsDialog(),
+    onAccountExists: useAccountExistsDialog(backRouterName),
   });
   const signUpWith = useProviderSignIn({
     from: 'signUp',

@@ -1,0 +1,118 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
+import { of } from 'rxjs';
+import { sendVerifyCode } from '@/core/account/verifyCodes';
+import type { RequestFailure } from '@/lib/common/failure';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { AppInTest, settle } from '@/ui/overlays/testing';
+import { signInIds } from '../testIds';
+import TwoStepVerifyPage from './TwoStepVerifyPage';
+import VerifyCodePage from './VerifyCodePage';
+
+jest.mock('@/core/account/verifyCodes', () => ({ sendVerifyCode: jest.fn() }));
+const sendCode = jest.mocked(sendVerifyCode);
+
+const accountInfo = {
+  accounts: [
+    { account: 'ann@zorvik.test', account_type: 'email', account_info_tag: 'master' },
+    { account: '+12025550187', account_type: 'phone_number' },
+  ],
+};
+const store = legacy_createStore(() => ({ accountInfo }));
+const Tab = createBottomTabNavigator();
+
+const open = (page: ComponentType, params: object) =>
+  render(
+    <Provider store={store}>
+      <AppInTest
+        page={
+          <NavigationContainer>
+            <Tab.Navigator tabBar={() => null} screenOptions={{ headerShown: false }}>
+              <Tab.Screen name="Page" component={page} initialParams={params} />
+            </Tab.Navigator>
+          </NavigationContainer>
+        }
+      />
+    </Provider>,
+  );
+
+const field = (kind: string) => screen.getByTestId(signInIds.code(kind));
+const type = (kind: string, text: string) => fireEvent.changeText(field(kind), text);
+const press = (id: string) => fireEvent.press(screen.getByTestId(id));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  // Navigation warns of the functions that these pages are opened with.
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  sendCode.mockReset();
+  sendCode.mockImplementation((_usage, [type]) => of({ code: 0, data: { [`${type}_code_id`]: type } }));
+});
+afterEach(() => jest.useRealTimers());
+
+test('an operation is confirmed by all codes of the account, one of them by call', () => {
+  const networkRequest = jest.fn(() => of(false));
+  const onResult = jest.fn();
+  open(VerifyCodePage, { action: 'open_whitelist_withdraw', networkRequest, onResult });
+  expect(sendCode.mock.calls.map(([usage, types]) => [usage, types])).toEqual([
+    ['open_whitelist_withdraw', ['sms']],
+    ['open_whitelist_withdraw', ['email']],
+  ]);
+  expect(screen.getByText(/ann\*\*\*\*@zorvik\.test/)).toBeTruthy();
+
+  act(() => jest.advanceTimersByTime(61_000));
+  press(signInIds.sendCode('sms_code'));
+  settle();
+  press(signInIds.channel('voice'));
+  press(overlayIds.action(1));
+  settle();
+
+  type('sms_code', '111 111');
+  type('email_code', '22222');
+  type('verify_otp', '333333');
+  press(signInIds.confirmCodes);
+  expect(screen.getByText('The e-mail code has 6 digits.')).toBeTruthy();
+  expect(networkRequest).not.toHaveBeenCalled();
+
+  type('email_code', '222222');
+  press(signInIds.confirmCodes);
+  expect(networkRequest).toHaveBeenCalledWith({
+    sms_code_id: 'sms',
+    voice_code_id: 'voice',
+    email_code_id: 'email',
+    voice_code: '111111',
+    email_code: '222222',
+    otp_code: '333333',
+  });
+  expect(['sms_code', 'email_code', 'verify_otp'].map((kind) => field(kind).props.value)).toEqual(['', '', '']);
+  expect(onResult).not.toHaveBeenCalled();
+});
+
+test('one of several ways answers a step, and a way may take two codes', () => {
+  const verify = jest.fn();
+  const codeIds = { sms_code_id: 's', email_code_id: 'e' };
+  open(TwoStepVerifyPage, { optionalFlag: true, verifyTypes: ['verify_otp', 'sms_email_code'], codeIds, verify });
+  expect(screen.queryByTestId(signInIds.code('sms_code'))).toBeNull();
+  fireEvent.press(screen.getByText('Text message and e-mail'));
+  type('sms_code', '111111');
+  type('email_code', '222222');
+  press(signInIds.confirmCodes);
+  press(signInIds.confirmCodes);
+  expect(verify.mock.calls).toEqual([[{ ...codeIds, sms_code: '111111', email_code: '222222' }]]);
+});
+
+test('a refusal that names the wrong code stands at its field', () => {
+  const verify_failed: RequestFailure = {
+    code: -4212,
+    message: 'wrong',
+    serverMessage: 'The code is wrong, type=otp',
+    path: '',
+  };
+  open(TwoStepVerifyPage, { verifyTypes: ['email_code', 'verify_otp'], verify_failed });
+  expect(screen.getByText('The authenticator code is wrong.')).toBeTruthy();
+  expect(field('email_code').props['aria-invalid']).toBe(false);
+  expect(field('verify_otp').props['aria-invalid']).toBe(true);
+});
