@@ -6,6 +6,8 @@ import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr'
 import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
 import type { TickerMap } from '@/lib/quotation/ticker';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { tradedBase } from '@/lib/trade/orderModel/smartCopy';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 /** The markets whose prices make up an order's profit. */
@@ -22,11 +24,11 @@ export function pairsOfOrder(order: ExchangeOrder, market: string): MarketPair[]
     case ExchangeOrderType.enhanced_aip:
       return held(order.exchangeEnhancedAipOrder.coins);
     case ExchangeOrderType.SC:
-      return held(order.exchangeSCOrder.coins);
+      return held(order.exchangeSCOrder.coins.map((coin) => ({ base: tradedBase(coin) })));
     case ExchangeOrderType.fsa:
-    case ExchangeOrderType.cm_fsa: {
-      const contract = order.orderType === ExchangeOrderType.fsa ? order.exchangeFSAOrder : order.exchangeCMFSAOrder;
-      const { swapExchange = '', swapBase = '', swapQuote = '' } = contract;
+    case ExchangeOrderType.cm_fsa:
+    case ExchangeOrderType.reverse_fsa: {
+      const { swapExchange = '', swapBase = '', swapQuote = '' } = getInnerOrder(order);
       return [
         { market: exchange, base, quote },
         { market: swapExchange, base: swapBase, quote: swapQuote },

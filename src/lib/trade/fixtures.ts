@@ -46,36 +46,32 @@ export const changedBot = (record: WireBotRecord, data: object, rest: Partial<Wi
 });
 
 /** Invested 1000 USDT: 0.01 BTC at 60000 and 400 USDT. */
-const gridData: WireGridData = {
+const started = {
   top: '70000',
   bottom: '50000',
-  row: 11,
   per_volume: '0.001',
-  grid_type: 'arithmetic',
-  trend: 'long',
-  earn_coin: 'USDT',
   init_price: '60000',
   init_base_amount: '0.01',
   init_quote_amount: '400',
   base_amount: '0.008',
   quote_amount: '521.1',
   grid_profit: '7.25',
+};
+
+const gridData: WireGridData = {
+  ...started,
+  row: 11,
+  grid_type: 'arithmetic',
+  trend: 'long',
+  earn_coin: 'USDT',
   paired_fee_in_quote: '0.15',
   trx_24h: 2,
   exchange_order_pair_count: 5,
 };
 
 const firstGridData: WireFirstGridData = {
-  top: '70000',
-  bottom: '50000',
+  ...started,
   row: '11',
-  per_volume: '0.001',
-  init_price: '60000',
-  init_base_amount: '0.01',
-  init_quote_amount: '400',
-  base_amount: '0.008',
-  quote_amount: '521.1',
-  grid_profit: '7.25',
   paired_cost: '2000',
   paired_fee_in_quote: '0.2',
   paired_fee_refund_in_quote: '0.05',

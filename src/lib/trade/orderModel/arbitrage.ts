@@ -4,6 +4,7 @@ import type { WireArbitrageData } from '../wireBotData';
 import { ExchangeOrderStatus } from '../wireOrderStates';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
+import { NOT_KNOWN, noProfitYet } from './noProfitYet';
 import { numberOf, textOf } from './readWire';
 
 type ArbitrageBot = WireBotRecord<WireArbitrageData>;
@@ -45,17 +46,6 @@ export function annualizedReturns(
   };
 }
 
-const noProfitYet = () => ({
-  annualizedReturn_1day: 0,
-  annualizedReturn_7days: 0,
-  annualizedReturn_30days: 0,
-  totalProfit: 0,
-  unRealizedProfit: 0,
-  unrealizedProfitPercent: 0,
-  totalProfitPercent: 0,
-  accumulatedFee: 0,
-});
-
 function commonInfo(record: ArbitrageBot) {
   const data = botData(record);
   return {
@@ -84,6 +74,10 @@ function commonInfo(record: ArbitrageBot) {
     average_1day: numberOf(data.average_1day),
     average_7days: numberOf(data.average_7days),
     average_30days: numberOf(data.average_30days),
+    annualizedReturn_1day: NOT_KNOWN,
+    annualizedReturn_7days: NOT_KNOWN,
+    annualizedReturn_30days: NOT_KNOWN,
+    accumulatedFee: NOT_KNOWN,
     ...noProfitYet(),
   };
 }
@@ -94,8 +88,8 @@ export function _convertToCMFSAOrderInfo(record: ArbitrageBot) {
     ...commonInfo(record),
     adlRealizedPnl: numberOf(data.adl_realized_pnl),
     initPrice: numberOf(data.init_price),
-    profit: 0,
-    profitPercent: 0,
+    profit: NOT_KNOWN,
+    profitPercent: NOT_KNOWN,
     currentTaskProgress: numberOf(data.current_task_progress),
     currentTaskProgressTotal: numberOf(data.current_task_progress_total),
     autoSettlement: data.auto_settlement,
@@ -128,7 +122,7 @@ export function _convertToFSAOrderInfo(record: ArbitrageBot) {
     autoClosePrice: numberOf(data.auto_close_price),
     /** The realised arbitrage profit. */
     gridProfit: numberOf(data.grid_profit),
-    gridProfitPercent: 0,
+    gridProfitPercent: NOT_KNOWN,
     insuranceFee: numberOf(data.insurance_fee),
     insuranceDeductTotal: numberOf(data.insurance_deduct_total),
     strategyDeductTotal: numberOf(data.strategy_deduct_total),

@@ -29,5 +29,3 @@ export function _convertToBitfinexCertificateOrderInfo(record: WireBotRecord<Wir
     profit_delta: data.profit_delta,
   };
 }
-
-export type CertificateRecord = ReturnType<typeof _convertToBitfinexCertificateOrderInfo>;

@@ -7,6 +7,7 @@ import type {
 } from '../wireBotData';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
+import { NOT_KNOWN } from './noProfitYet';
 import { numberOf } from './readWire';
 
 export function convertStopLimit(record: WireBotRecord<WireStopLimitData>) {
@@ -42,7 +43,7 @@ export function convertTrailingStop(record: WireBotRecord<WireTrailingStopData>)
     lossStop: numberOf(data.loss_stop),
     latestPrice: undefined as number | undefined,
     investment: 0,
-    profit: 0,
+    profit: NOT_KNOWN,
   };
 }
 
@@ -93,7 +94,7 @@ const slicedOrder = (data: Partial<WireSlicedOrderData>) => ({
   /** Seconds since the epoch. */
   lastInvestTime: numberOf(data.last_invest_time),
   canRetry: data.can_retry ?? undefined,
-  profit: 0,
+  profit: NOT_KNOWN,
 });
 
 export function convertTwap(record: WireBotRecord<WireSlicedOrderData>) {
@@ -114,13 +115,6 @@ export function convertRecurringBuy(record: WireBotRecord<WireSlicedOrderData>) 
     /** Quote amount of each buy. */
     perVolume: numberOf(data.per_volume),
     latestPrice: undefined as number | undefined,
-    profitPercent: 0,
+    profitPercent: NOT_KNOWN,
   };
 }
-
-export type StopLimitRecord = ReturnType<typeof convertStopLimit>;
-export type TrailingStopRecord = ReturnType<typeof convertTrailingStop>;
-export type StopLimitProRecord = ReturnType<typeof convertStopLimitPro>;
-export type SmartTradeRecord = ReturnType<typeof convertSmartTrade>;
-export type TwapRecord = ReturnType<typeof convertTwap>;
-export type RecurringBuyRecord = ReturnType<typeof convertRecurringBuy>;

@@ -1,7 +1,8 @@
 import type { WireDcaCoin, WireDcaData } from '../wireBotData';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
-import { coinNames, noProfitYet } from './portfolio';
+import { NOT_KNOWN, noProfitYet } from './noProfitYet';
+import { coinNames } from './portfolio';
 import { listOf, numberOf, whenSet } from './readWire';
 
 type DcaBot = WireBotRecord<WireDcaData>;
@@ -42,7 +43,8 @@ export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
     initQuotePrice: numberOf(data.init_quote_price),
     closedQuoteAmount: numberOf(data.closed_quote_amount),
     closedQuotePrice: numberOf(data.closed_quote_price),
-    profit: 0,
+    profit: NOT_KNOWN,
+    profitPercent: NOT_KNOWN,
     ...noProfitYet(),
     convertCoin: data.convert_into_earn_coin,
     stakingApr: data.staking_apr,
@@ -50,5 +52,3 @@ export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
     coins: listOf(data.portfolio).map((coin) => convertCoin(record, coin)),
   };
 }
-
-export type EnhancedAipRecord = ReturnType<typeof _convertToEnhancedAipOrderInfo>;

@@ -3,6 +3,7 @@ import type { WireFirstGridData } from '../wireGridData';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { gridTrigger } from './gridTrigger';
+import { NOT_KNOWN } from './noProfitYet';
 import { numberOf, numberWhenSet, optionalNumber } from './readWire';
 
 /** Quote value of what a bot started with. */
@@ -28,16 +29,16 @@ const holdings = (data: Partial<WireFirstGridData>) => ({
 });
 
 /** Filled by the profit rules. */
-const noProfitYet = () => ({
+const priceFigures = () => ({
   latestPrice: undefined as number | undefined,
-  unrealizedProfit: 0,
-  unrealizedProfitPercent: 0,
-  puredUnrealizedProfit: 0,
-  puredUnrealizedProfitPercent: 0,
-  totalProfit: 0,
-  totalProfitPercent: 0,
-  puredTotalProfit: 0,
-  puredTotalProfitPercent: 0,
+  unrealizedProfit: NOT_KNOWN,
+  unrealizedProfitPercent: NOT_KNOWN,
+  puredUnrealizedProfit: NOT_KNOWN,
+  puredUnrealizedProfitPercent: NOT_KNOWN,
+  totalProfit: NOT_KNOWN,
+  totalProfitPercent: NOT_KNOWN,
+  puredTotalProfit: NOT_KNOWN,
+  puredTotalProfitPercent: NOT_KNOWN,
 });
 
 export function _convertToGridOrderInfo(record: WireBotRecord<WireFirstGridData>) {
@@ -61,11 +62,11 @@ export function _convertToGridOrderInfo(record: WireBotRecord<WireFirstGridData>
     transactionAmount: data.closed_exchange_order_count,
     gridProfit,
     gridProfitOriginal: gridProfit,
-    gridProfitPercent: 0,
+    gridProfitPercent: NOT_KNOWN,
     puredGridProfit,
     puredGridProfitOriginal: puredGridProfit,
-    puredGridProfitPercent: 0,
-    ...noProfitYet(),
+    puredGridProfitPercent: NOT_KNOWN,
+    ...priceFigures(),
     ...holdings(data),
     exchangeOrderIds: [] as string[],
     exchangeOrders: [] as unknown[],
@@ -99,11 +100,11 @@ export function _convertToIGOrderInfo(record: WireBotRecord<WireFirstGridData>) 
     /** What later grids call `gridProfit`. */
     profit,
     profitOriginal: profit,
-    profitPercent: 0,
+    profitPercent: NOT_KNOWN,
     puredProfit,
     puredProfitOrigin: puredProfit,
-    puredProfitPercent: 0,
-    ...noProfitYet(),
+    puredProfitPercent: NOT_KNOWN,
+    ...priceFigures(),
     trx_history: numberOf(data.exchange_order_pair_count),
     ...holdings(data),
     canRetry: data.can_retry,

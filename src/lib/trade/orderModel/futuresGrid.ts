@@ -8,6 +8,7 @@ import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { _convertGridV3ToInnerOrderInfo, _convertGridV5ToInnerOrderInfo } from './gridRecord';
+import { NOT_KNOWN, noProfitYet } from './noProfitYet';
 import { nonZeroNumber, numberOf, numberWhenSet, optionalNumber, textOf, whenSet } from './readWire';
 
 const sumOf = (...values: DecimalInput[]): number =>
@@ -43,8 +44,8 @@ const positionOf = (data: Partial<WireFuturesGridData> | WireHedgeHalf) => ({
   totalCost: numberOf(data.quote_investment),
   totalInvest: numberOf(data.quote_investment),
   /** Percentages that count withdrawn profit too. */
-  total_profit_percentage: 0,
-  grid_profit_percentage: 0,
+  total_profit_percentage: NOT_KNOWN,
+  grid_profit_percentage: NOT_KNOWN,
 });
 
 export function _convertGridV4FuturesToInnerOrderInfo(record: WireBotRecord<WireFuturesGridData>) {
@@ -153,11 +154,8 @@ export function _convertHedgeGridToInnerOrderInfo(record: WireBotRecord<WireHedg
     estimate_liquidation_price_down: data.long?.estimate_liquidation_price_down,
     isRunning: isBotRunning(data.long?.status) || isBotRunning(data.short?.status),
     totalCost: sumOf(long?.totalCost, short?.totalCost),
-    unRealizedProfit: 0,
-    totalProfit: 0,
-    gridProfitPercent: 0,
-    unrealizedProfitPercent: 0,
-    totalProfitPercent: 0,
+    gridProfitPercent: NOT_KNOWN,
+    ...noProfitYet(),
   };
 }
 

@@ -5,6 +5,7 @@ import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { gridTrigger } from './gridTrigger';
+import { NOT_KNOWN, noProfitYet } from './noProfitYet';
 import { nonZeroNumber, numberOf, numberWhenSet, optionalNumber, textOf, whenSet } from './readWire';
 
 type GridBot = WireBotRecord<WireGridData>;
@@ -112,11 +113,8 @@ export function _convertToInnerOrderInfo(record: GridBot) {
 
     latestPrice: undefined as number | undefined,
     gridProfit,
-    unRealizedProfit: 0,
-    totalProfit: 0,
-    gridProfitPercent: 0,
-    unrealizedProfitPercent: 0,
-    totalProfitPercent: 0,
+    gridProfitPercent: NOT_KNOWN,
+    ...noProfitYet(),
   };
 }
 
@@ -188,6 +186,4 @@ export function _convertGridV5ToInnerOrderInfo(record: GridBot) {
 }
 
 export type GridRecord = ReturnType<typeof _convertToInnerOrderInfo>;
-export type GridV3Record = ReturnType<typeof _convertGridV3ToInnerOrderInfo>;
 export type GridV4Record = ReturnType<typeof _convertGridV4ToInnerOrderInfo>;
-export type GridV5Record = ReturnType<typeof _convertGridV5ToInnerOrderInfo>;

@@ -3,7 +3,8 @@ import type { WireMartingaleCoin, WireMartingaleData } from '../wireBotData';
 import { MTGCoinScaleType } from '../wireBotSettings';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
-import { coinNames, noProfitYet, portfolioTrigger } from './portfolio';
+import { NOT_KNOWN, noProfitYet } from './noProfitYet';
+import { coinNames, portfolioTrigger } from './portfolio';
 import { listOf, nonZeroNumber, numberOf, numberWhenSet, optionalNumber } from './readWire';
 
 type MartingaleBot = WireBotRecord<WireMartingaleData>;
@@ -56,6 +57,7 @@ export function _convertToMTGOrderInfo(record: MartingaleBot) {
   return {
     totalInvest: numberOf(data.quote_total_investment),
     profit: numberOf(data.profit),
+    profitPercent: NOT_KNOWN,
     ...noProfitYet(),
     currentQuoteAmount: numberOf(data.current_quote_amount),
     closedQuoteAmount: numberOf(data.closed_quote_amount),
@@ -81,5 +83,3 @@ export function _convertToMTGOrderInfo(record: MartingaleBot) {
     coins: portfolio.map((coin) => convertCoin(record, coin)),
   };
 }
-
-export type MartingaleRecord = ReturnType<typeof _convertToMTGOrderInfo>;

@@ -270,6 +270,6 @@ describe('reaching into an order', () => {
     const order = convertToExchangeOrder(SERVER_BOTS.gridV4) as OrderOf<'gridV4'>;
     // @ts-expect-error A grid has no round of a martingale.
     expect(order.exchangeGridV4Order.currentRound).toBeUndefined();
-    expect(read(order)).toBe(0);
+    expect(read(order)).toBeNaN();
   });
 });

@@ -29,12 +29,3 @@ export function portfolioTrigger<C extends Coin>(
     triggerTime: numberOf(fired?.trigger_time),
   };
 }
-
-/** Filled by the profit rules. */
-export const noProfitYet = () => ({
-  totalProfit: 0,
-  unRealizedProfit: 0,
-  profitPercent: 0,
-  unrealizedProfitPercent: 0,
-  totalProfitPercent: 0,
-});

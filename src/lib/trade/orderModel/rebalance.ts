@@ -1,7 +1,8 @@
 import type { WireRebalanceCoin, WireRebalanceData } from '../wireBotData';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
-import { coinNames, noProfitYet, portfolioTrigger } from './portfolio';
+import { NOT_KNOWN, noProfitYet } from './noProfitYet';
+import { coinNames, portfolioTrigger } from './portfolio';
 import { listOf, numberOf, numberWhenSet, optionalNumber, whenSet } from './readWire';
 
 type RebalanceBot = WireBotRecord<WireRebalanceData>;
@@ -34,6 +35,7 @@ export function _convertToSROrderInfo(record: RebalanceBot) {
     closedQuoteAmount: numberOf(data.closed_quote_amount),
     rebalanceRecordCount: numberOf(data.rebalance_record_count),
     profit: numberOf(data.profit),
+    profitPercent: NOT_KNOWN,
     ...noProfitYet(),
     convertCoin: data.convert_into_earn_coin,
     subType: data.qv_order_sub_type,
@@ -54,5 +56,3 @@ export function _convertToSROrderInfo(record: RebalanceBot) {
     coins: portfolio.map((coin) => convertCoin(record, coin)),
   };
 }
-
-export type RebalanceRecord = ReturnType<typeof _convertToSROrderInfo>;

@@ -2,7 +2,8 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireSmartCopyCoin, WireSmartCopyData } from '../wireBotData';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
-import { coinNames, noProfitYet } from './portfolio';
+import { NOT_KNOWN, noProfitYet } from './noProfitYet';
+import { coinNames } from './portfolio';
 import { listOf, numberOf, optionalNumber } from './readWire';
 
 type SmartCopyBot = WireBotRecord<WireSmartCopyData>;
@@ -56,6 +57,7 @@ export function _convertToSCOrderInfo(record: SmartCopyBot) {
         : undefined,
     profit,
     profitOriginal: profit,
+    profitPercent: NOT_KNOWN,
     ...noProfitYet(),
     currentQuoteAmount: numberOf(data.current_quote_amount),
     closedQuoteAmount: numberOf(data.closed_quote_amount),
@@ -78,4 +80,5 @@ export function _convertToSCOrderInfo(record: SmartCopyBot) {
   };
 }
 
-export type SmartCopyRecord = ReturnType<typeof _convertToSCOrderInfo>;
+/** The coin whose price counts: a futures bot trades one of another name. */
+export const tradedBase = (coin: ReturnType<typeof convertCoin>): string => coin.trade_base || coin.base;

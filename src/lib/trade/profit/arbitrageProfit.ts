@@ -12,13 +12,17 @@ type AnyArbitrageRecord = ArbitrageRecord | CoinMarginedArbitrageRecord | Revers
 
 const ZERO = new SafeDecimal(0);
 
-/** What each leg has gained since it was opened, in the quote coin. Nothing while a price is missing. */
-function openLegs(record: AnyArbitrageRecord, isRunning: boolean, spotPrice: number, swapPrice: number | undefined) {
-  if (!isRunning || !spotPrice || !swapPrice) return undefined;
-  return {
-    spot: new SafeDecimal(spotPrice).sub(record.spotOpenPrice).mul(record.spotPosition),
-    swap: new SafeDecimal(swapPrice).sub(record.swapOpenPrice).mul(record.swapPosition),
-  };
+/** What each leg has gained since it was opened, in the quote coin. */
+const legsAt = (record: AnyArbitrageRecord, spotPrice: number, swapPrice: number) => ({
+  spot: new SafeDecimal(spotPrice).sub(record.spotOpenPrice).mul(record.spotPosition),
+  swap: new SafeDecimal(swapPrice).sub(record.swapOpenPrice).mul(record.swapPosition),
+});
+
+/** Funding income: what was settled, in the coin of the profit, and what wasn't yet, converted into it. */
+function fundingOf(record: CoinMarginedArbitrageRecord, convert: (open: SafeDecimal) => SafeDecimal): SafeDecimal {
+  const open = new SafeDecimal(record.totalFundingFee).sub(record.realizedFundingFee);
+  // A closed bot has settled all of it, and needs no price any more.
+  return (open.isZero() ? ZERO : convert(open)).add(record.realizedFundingFeeValue);
 }
 
 const feesOf = (record: AnyArbitrageRecord): SafeDecimal => new SafeDecimal(0).sub(record.spotFee).sub(record.swapFee);
@@ -31,14 +35,10 @@ function writeTotals(record: AnyArbitrageRecord, total: SafeDecimal, unrealized:
   record.totalProfitPercent = percentOf(total, record.investment);
 }
 
-export function _calcFSAProfit(
-  order: OrderOf<'fsa'>,
-  spotPrice: number,
-  swapPrice: number | undefined,
-): OrderOf<'fsa'> {
+export function _calcFSAProfit(order: OrderOf<'fsa'>, spotPrice: number, swapPrice: number): OrderOf<'fsa'> {
   const record = order.exchangeFSAOrder;
-  const legs = openLegs(record, order.isRunning, spotPrice, swapPrice);
-  const unrealized = legs ? legs.spot.add(legs.swap) : ZERO;
+  const legs = legsAt(record, spotPrice, swapPrice);
+  const unrealized = order.isRunning ? legs.spot.add(legs.swap) : ZERO;
   const fee = feesOf(record)
     .add(record.spotRealizedPnl)
     .add(record.swapRealizedPnl)
@@ -50,24 +50,21 @@ export function _calcFSAProfit(
   return order;
 }
 
-/** The swap is margined in the coin: what it earns in coins is worth the spot price. */
-export function _calcCMFSAProfit(
-  order: OrderOf<'cm_fsa'>,
-  spotPrice: number,
-  swapPrice: number | undefined,
-): OrderOf<'cm_fsa'> {
-  const record = order.exchangeCMFSAOrder;
-  const legs = openLegs(record, order.isRunning, spotPrice, swapPrice);
-  const unrealized = legs ? legs.swap.mul(spotPrice).div(swapPrice).add(legs.spot) : ZERO;
-  const funding = new SafeDecimal(record.totalFundingFee)
-    .sub(record.realizedFundingFee)
-    .mul(spotPrice)
-    .add(record.realizedFundingFeeValue);
-  const fee = feesOf(record);
+function writeFunding(record: CoinMarginedArbitrageRecord, funding: SafeDecimal, spotPrice: number): void {
   Object.assign(record, annualizedReturns(record, spotPrice));
-  writeTotals(record, funding.add(unrealized).add(fee), unrealized, fee);
   record.profit = funding.toNumber();
   record.profitPercent = percentOf(funding, record.investment);
+}
+
+/** The swap is margined in the coin: what it earns in coins is worth the spot price. */
+export function _calcCMFSAProfit(order: OrderOf<'cm_fsa'>, spotPrice: number, swapPrice: number): OrderOf<'cm_fsa'> {
+  const record = order.exchangeCMFSAOrder;
+  const legs = legsAt(record, spotPrice, swapPrice);
+  const unrealized = order.isRunning ? legs.swap.mul(spotPrice).div(swapPrice).add(legs.spot) : ZERO;
+  const funding = fundingOf(record, (coins) => coins.mul(spotPrice));
+  const fee = feesOf(record);
+  writeFunding(record, funding, spotPrice);
+  writeTotals(record, funding.add(unrealized).add(fee), unrealized, fee);
   return order;
 }
 
@@ -75,25 +72,15 @@ export function _calcCMFSAProfit(
 export function _calcReverseFSAProfit(
   order: OrderOf<'reverse_fsa'>,
   spotPrice: number,
-  swapPrice: number | undefined,
+  swapPrice: number,
 ): OrderOf<'reverse_fsa'> {
   const record = order.exchangeReverseFSAOrder;
-  const legs = openLegs(record, order.isRunning, spotPrice, swapPrice);
-  const unrealized = legs ? legs.spot.add(legs.swap).div(spotPrice) : ZERO;
-  const funding = spotPrice
-    ? new SafeDecimal(record.totalFundingFee)
-        .sub(record.realizedFundingFee)
-        .div(spotPrice)
-        .add(record.realizedFundingFeeValue)
-    : ZERO;
+  const legs = legsAt(record, spotPrice, swapPrice);
+  const unrealized = order.isRunning ? legs.spot.add(legs.swap).div(spotPrice) : ZERO;
+  const funding = fundingOf(record, (dollars) => dollars.div(spotPrice));
   const fee = feesOf(record);
-  const total =
-    legs || !order.isRunning
-      ? unrealized.add(funding).add(fee).add(record.spotRealizedPnl).add(record.swapRealizedPnl)
-      : new SafeDecimal(record.totalProfit);
-  Object.assign(record, annualizedReturns(record, spotPrice));
+  const total = unrealized.add(funding).add(fee).add(record.spotRealizedPnl).add(record.swapRealizedPnl);
+  writeFunding(record, funding, spotPrice);
   writeTotals(record, total, unrealized, fee);
-  if (spotPrice) record.profit = funding.toNumber();
-  record.profitPercent = percentOf(record.profit, record.investment);
   return order;
 }

@@ -1,5 +1,6 @@
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder, innerFieldOf } from '../orderModel/innerOrder';
+import { NOT_KNOWN } from '../orderModel/noProfitYet';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { _calcCMFSAProfit, _calcFSAProfit, _calcReverseFSAProfit } from './arbitrageProfit';
 import {
@@ -16,16 +17,18 @@ import type { Ticker } from './ticker';
 
 /**
  * Fills the profit figures of an order from fresh prices: the pair's last price, that of its perpetual swap for
- * arbitrage bots, and those of all its coins for portfolio bots. The order is changed in place; use what is returned.
+ * arbitrage bots, and those of all its coins for portfolio bots. A price that is missing or 0 isn't known yet, and no
+ * more is any figure that needs it. The order is changed in place; use what is returned.
  */
 export function calcGridOrderProfit<O extends ExchangeOrder>(
   order: O,
   latestPrice: number | undefined,
-  swapPrice?: number,
+  latestSwapPrice?: number,
   tickers?: readonly Ticker[],
 ): O {
   const known: ExchangeOrder = order;
-  const price = latestPrice || 0;
+  const price = latestPrice || NOT_KNOWN;
+  const swapPrice = latestSwapPrice || NOT_KNOWN;
   switch (known.orderType) {
     case ExchangeOrderType.grid:
     case ExchangeOrderType.ig:

@@ -11,9 +11,8 @@ export function calcStopLimitProfit(order: OrderOf<'stopLimit'>): void {
   if (record.filled_value > 0) record.profit = new SafeDecimal(record.filled_value).sub(investment).toNumber();
 }
 
-/** What was bought so far against what it cost. Without a price the figures stay: a price of 0 would be a total loss. */
+/** What was bought so far against what it cost. */
 export function calcSlicedOrderProfit(order: OrderOf<'aip'> | OrderOf<'twap'>, price: number): void {
-  if (!price) return;
   const record = 'exchangeAIPOrder' in order ? order.exchangeAIPOrder : order.exchangeTWAPOrder;
   const profit = SafeDecimal.mul(record.traded, price).sub(record.investment);
   record.profit = profit.toNumber();
@@ -42,14 +41,14 @@ export function _calcTrailingStopProfit(order: OrderOf<'trailingStop'>, price: n
   // A selling order has something at stake only once it follows the price.
   const follows = record.state === OrderInnerStatus.stateStopPriceTest;
   const atStake = onlySells ? (follows ? record.amount : 0) : bought;
-  record.profit = atStake > 0 && price ? SafeDecimal.mul(atStake, price).sub(invested).toNumber() : 0;
+  record.profit = atStake > 0 ? SafeDecimal.mul(atStake, price).sub(invested).toNumber() : 0;
   return order;
 }
 
 /** A trade that only buys earns coins: how many more than the quote amount would have bought at the agreed price. */
 function calcBuyOnlyProfit(order: OrderOf<'smartTrade'>, price: number): void {
   const record = order.exchangeSmartTradeOrder;
-  if (!record.buy || (order.isRunning && !price)) return;
+  if (!record.buy) return;
   const agreed = new SafeDecimal(record.amount).div(record.buy);
   const bought = order.isRunning ? new SafeDecimal(record.amount).div(price) : new SafeDecimal(record.buyAmountFilled);
   const profit = bought.sub(agreed);
@@ -65,7 +64,7 @@ export function _calcSmartTradeProfit(order: OrderOf<'smartTrade'>, price: numbe
     return order;
   }
   const valuedAt = order.isRunning ? price : record.sellPrice;
-  if (!record.buyAmountFilled || !valuedAt) return order;
+  if (!record.buyAmountFilled || valuedAt === 0) return order;
   const value = SafeDecimal.mul(record.buyAmountFilled, valuedAt);
   const profit = record.buyCost
     ? value.sub(record.buyCost)

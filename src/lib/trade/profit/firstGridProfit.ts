@@ -45,7 +45,6 @@ export function _calcGridProfit(order: FirstGrid, price: number): FirstGrid {
   }
 
   const valuedAt = order.isRunning ? price : record.closedPrice || price;
-  if (!valuedAt) return order;
   const holdsCoins = record.latestBaseAmount !== 0 || record.latestQuoteAmount !== 0;
   const total = holdsCoins
     ? SafeDecimal.mul(valuedAt, record.latestBaseAmount).add(record.latestQuoteAmount).sub(record.totalInvest)

@@ -7,16 +7,18 @@ import { guardedPercentOf, percentOf } from './percent';
 
 type FuturesRecord = FuturesGridRecord | HedgeHalfRecord;
 
-/** What the margin would be worth after closing the position at this price. */
-const equityAt = (record: FuturesRecord, price: number): SafeDecimal =>
-  new SafeDecimal(price).sub(record.position_open_price).mul(record.position).add(record.margin_balance);
+/** A bot that hasn't begun, or that ended before it could lock its funds, has neither won nor lost. */
+const hasTraded = (innerStatus: string | undefined, isRunning: boolean, msg: string | undefined) =>
+  isRunning
+    ? innerStatus !== OrderInnerStatus.lockCurrency && innerStatus !== OrderInnerStatus.prepare
+    : msg !== OrderClosedReason.notEnoughBalanceWhenLock;
 
-const hasStarted = (innerStatus: string | undefined) =>
-  innerStatus !== OrderInnerStatus.lockCurrency && innerStatus !== OrderInnerStatus.prepare;
-
-/** What the bot is worth now, or gave back at its end. Nothing while that isn't known. */
-function worthOf(record: FuturesRecord, innerStatus: string | undefined, price: number, isRunning: boolean) {
-  if (isRunning) return price && hasStarted(innerStatus) ? equityAt(record, price) : undefined;
+/** What the bot would give back at this price, or gave back at its end. Nothing without a price. */
+function worthOf(record: FuturesRecord, price: number, isRunning: boolean): SafeDecimal | undefined {
+  if (isRunning) {
+    const gained = new SafeDecimal(price).sub(record.position_open_price).mul(record.position);
+    return price ? gained.add(record.margin_balance) : undefined;
+  }
   if ('investment_from' in record && record.investment_from === GridFuturesInvestmentFrom.FUTURE_GRID_BONUS) {
     return new SafeDecimal(record.quote_amount_before_sell);
   }
@@ -25,19 +27,15 @@ function worthOf(record: FuturesRecord, innerStatus: string | undefined, price: 
 
 function writeFuturesFigures(
   record: FuturesRecord,
-  value: SafeDecimal | undefined,
+  worth: SafeDecimal | undefined,
   invested: SafeDecimal,
   grid: SafeDecimal,
 ): void {
-  const total = value ? value.sub(invested) : new SafeDecimal(record.totalProfit);
-  writeFigures(record, total, grid, value ? total.sub(grid) : new SafeDecimal(record.unRealizedProfit));
+  const total = worth?.sub(invested) ?? new SafeDecimal(record.totalProfit);
+  writeFigures(record, total, grid, total.sub(grid));
   record.total_profit_percentage = guardedPercentOf(total.add(record.profitWithdrawn), record.totalCost);
   record.grid_profit_percentage = guardedPercentOf(grid.add(record.profitWithdrawn), record.totalCost);
 }
-
-/** A bot that ended before it could lock its funds got them all back. */
-const neverLocked = (isRunning: boolean, msg: string | undefined) =>
-  !isRunning && msg === OrderClosedReason.notEnoughBalanceWhenLock;
 
 export function _calcGridV4FuturesProfit(
   record: FuturesGridRecord,
@@ -48,9 +46,9 @@ export function _calcGridV4FuturesProfit(
 ): FuturesGridRecord {
   record.latestPrice = price;
   const invested = new SafeDecimal(record.quote_investment).add(record.extra_margin);
-  const value = neverLocked(isRunning, msg) ? invested : worthOf(record, innerStatus, price, isRunning);
+  const worth = hasTraded(innerStatus, isRunning, msg) ? worthOf(record, price, isRunning) : invested;
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.profitWithdrawn).sub(record.profitReinvest);
-  writeFuturesFigures(record, value, invested, grid);
+  writeFuturesFigures(record, worth, invested, grid);
   return record;
 }
 
@@ -64,9 +62,9 @@ export function _calcGridV4FuturesHedgeGridTrendProfit(
 ): HedgeHalfRecord {
   half.latestPrice = price;
   const invested = new SafeDecimal(half.quote_investment);
-  const value = neverLocked(isRunning, msg) ? invested : worthOf(half, innerStatus, price, isRunning);
+  const worth = hasTraded(innerStatus, isRunning, msg) ? worthOf(half, price, isRunning) : invested;
   const grid = new SafeDecimal(half.gridProfitOriginal).sub(half.profitWithdrawn);
-  writeFuturesFigures(half, value, invested, grid);
+  writeFuturesFigures(half, worth, invested, grid);
   return half;
 }
 

@@ -43,7 +43,7 @@ export function _calcGridProfitByEarnQuote<R extends GridRecord>(
 ): R {
   record.latestPrice = price;
   const total =
-    record.totalCost && price && hasStarted(innerStatus)
+    record.totalCost && price !== 0 && hasStarted(innerStatus)
       ? SafeDecimal.mul(record.latestBaseAmount, price).add(record.latestQuoteAmount).sub(record.totalCost)
       : ZERO;
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.pairedFeeInQuote);
@@ -55,10 +55,10 @@ export function _calcGridProfitByEarnQuote<R extends GridRecord>(
 export function _calcGridProfitByEarnBase<R extends GridRecord>(record: R, innerStatus: InnerStatus, price: number): R {
   record.latestPrice = price;
   const total =
-    record.totalCost && record.initPrice && price && hasStarted(innerStatus)
+    record.totalCost && record.initPrice && price !== 0 && hasStarted(innerStatus)
       ? new SafeDecimal(record.latestQuoteAmount).div(price).add(record.latestBaseAmount).sub(record.totalCost)
       : ZERO;
-  const grid = price ? new SafeDecimal(record.gridProfitOriginal).div(price).sub(record.pairedFeeInBase) : ZERO;
+  const grid = price === 0 ? ZERO : new SafeDecimal(record.gridProfitOriginal).div(price).sub(record.pairedFeeInBase);
   writeFigures(record, total, grid, total.isZero() ? ZERO : total.sub(grid));
   return record;
 }
@@ -73,6 +73,12 @@ function soldIntoUsdt(record: GridV4Record): SafeDecimal | undefined {
     .add(record.quote_amount_before_sell);
 }
 
+function worthOf(record: GridV4Record, price: number, isRunning: boolean): SafeDecimal | undefined {
+  // The close model is a plan while the bot runs: only a closed one has been sold.
+  if (!isRunning && record.close_sell_model === BotOrderCloseModel.TO_USDT) return soldIntoUsdt(record);
+  return price ? SafeDecimal.mul(record.baseAmount, price).add(record.quoteAmount) : undefined;
+}
+
 export function _calcGridV4Profit<R extends GridV4Record>(
   record: R,
   innerStatus: InnerStatus,
@@ -80,19 +86,13 @@ export function _calcGridV4Profit<R extends GridV4Record>(
   isRunning: boolean,
 ): R {
   record.latestPrice = price;
-  let total = new SafeDecimal(record.totalProfit);
-  if (record.totalCost && price && hasStarted(innerStatus)) {
-    // The close model is a plan while the bot runs: only a closed one has been sold.
-    const value =
-      !isRunning && record.close_sell_model === BotOrderCloseModel.TO_USDT
-        ? soldIntoUsdt(record)
-        : SafeDecimal.mul(record.baseAmount, price).add(record.quoteAmount);
-    if (value) total = value.sub(record.totalCost);
+  let total = ZERO;
+  if (record.totalCost && hasStarted(innerStatus)) {
+    total = worthOf(record, price, isRunning)?.sub(record.totalCost) ?? new SafeDecimal(record.totalProfit);
   }
   // Profit that was taken out of the bot isn't counted again.
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.profitWithdrawn);
-  // Before the first price the total isn't known, and the difference would read as a loss.
-  writeFigures(record, total, grid, price ? total.sub(grid) : new SafeDecimal(record.unRealizedProfit));
+  writeFigures(record, total, grid, total.sub(grid));
   return record;
 }
 

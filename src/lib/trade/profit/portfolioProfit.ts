@@ -4,8 +4,6 @@ import { ExchangeID } from '../wireExchangeIds';
 import { percentOf } from './percent';
 import { latestPrice, type Ticker } from './ticker';
 
-type Tickers = readonly Ticker[] | undefined;
-
 interface HeldCoin {
   base: string;
   currentBaseAmount: number;
@@ -15,6 +13,15 @@ interface Market {
   quote: string;
   /** Any market when absent. */
   exchange?: string;
+}
+
+interface Figures {
+  profit: number;
+  profitPercent: number;
+  unRealizedProfit: number;
+  unrealizedProfitPercent: number;
+  totalProfit: number;
+  totalProfitPercent: number;
 }
 
 const ZERO = new SafeDecimal(0);
@@ -45,51 +52,7 @@ export function valueAtClose<C extends { closePrice: number }>(coins: C[], amoun
   return coins.reduce((value, coin) => SafeDecimal.mul(coin.closePrice, amountOf(coin)).add(value), ZERO);
 }
 
-export function _calcSRProfit(order: OrderOf<'SR'>, tickers: Tickers): OrderOf<'SR'> {
-  const record = order.exchangeSROrder;
-  record.profitPercent = percentOf(record.profit, record.totalInvest);
-  if (order.isRunning) {
-    if (!tickers) return order;
-    const { quote, exchange = ExchangeID.VURUDUZ2 } = order;
-    const value = valueOfCoins(record.coins, tickers, { quote, exchange });
-    if (value) {
-      const total = value.add(record.currentQuoteAmount).sub(record.totalInvest);
-      // While the bot runs this is the value of its coins, not a gain.
-      record.unRealizedProfit = value.toNumber();
-      record.totalProfit = total.toNumber();
-      record.totalProfitPercent = percentOf(total, record.totalInvest);
-    }
-  } else {
-    const total = valueAtClose(record.coins, (coin) => coin.closeBaseAmount)
-      .add(record.closedQuoteAmount)
-      .sub(record.totalInvest);
-    record.totalProfit = total.toNumber();
-    record.unRealizedProfit = total.sub(record.profit).toNumber();
-    record.totalProfitPercent = percentOf(total, record.totalInvest);
-  }
-  record.unrealizedProfitPercent = percentOf(record.unRealizedProfit, record.totalInvest);
-  return order;
-}
-
-export function _calcMTGProfit(order: OrderOf<'martingale'>, tickers: Tickers): OrderOf<'martingale'> {
-  const record = order.exchangeMTGOrder;
-  if (order.isRunning && !tickers) return order;
-  const value = order.isRunning
-    ? valueOfCoins(record.coins, tickers ?? [], { quote: order.quote })
-    : valueAtClose(record.coins, (coin) => coin.currentBaseAmount);
-  const total =
-    totalOf(value, record.currentQuoteAmount, record.totalInvest, order.isRunning) ??
-    new SafeDecimal(record.totalProfit);
-  const unrealized = total.sub(record.profit);
-  record.totalProfit = total.toNumber();
-  record.unRealizedProfit = unrealized.toNumber();
-  record.profitPercent = percentOf(record.profit, record.totalInvest);
-  record.unrealizedProfitPercent = percentOf(unrealized, record.totalInvest);
-  record.totalProfitPercent = percentOf(total, record.totalInvest);
-  return order;
-}
-
-/** A running bot that holds nothing yet has no profit, whatever was invested. */
+/** Nothing while the coins' value isn't known. A running bot that holds nothing yet hasn't lost what was invested. */
 export function totalOf(
   coins: SafeDecimal | undefined,
   quoteAmount: number,
@@ -100,27 +63,66 @@ export function totalOf(
   return isRunning && value?.isZero() ? ZERO : value?.sub(invested);
 }
 
-export function _calcEnhancedAipProfit(order: OrderOf<'enhanced_aip'>, tickers: Tickers): OrderOf<'enhanced_aip'> {
+function writePercents(record: Figures, invested: number): void {
+  record.profitPercent = percentOf(record.profit, invested);
+  record.unrealizedProfitPercent = percentOf(record.unRealizedProfit, invested);
+  record.totalProfitPercent = percentOf(record.totalProfit, invested);
+}
+
+export function writeFigures(
+  record: Figures,
+  total: SafeDecimal | number,
+  profit: SafeDecimal,
+  invested: number,
+): void {
+  const decimal = new SafeDecimal(total);
+  record.totalProfit = decimal.toNumber();
+  record.profit = profit.toNumber();
+  record.unRealizedProfit = decimal.sub(profit).toNumber();
+  writePercents(record, invested);
+}
+
+export function _calcSRProfit(order: OrderOf<'SR'>, tickers: readonly Ticker[] = []): OrderOf<'SR'> {
+  const record = order.exchangeSROrder;
+  const { quote, exchange = ExchangeID.VURUDUZ2 } = order;
+  if (!order.isRunning) {
+    const value = valueAtClose(record.coins, (coin) => coin.closeBaseAmount).add(record.closedQuoteAmount);
+    writeFigures(record, value.sub(record.totalInvest), new SafeDecimal(record.profit), record.totalInvest);
+    return order;
+  }
+  const value = valueOfCoins(record.coins, tickers, { quote, exchange });
+  const total = totalOf(value, record.currentQuoteAmount, record.totalInvest, true);
+  // While the bot runs this is the value of its coins, not a gain.
+  if (value) record.unRealizedProfit = value.toNumber();
+  if (total) record.totalProfit = total.toNumber();
+  writePercents(record, record.totalInvest);
+  return order;
+}
+
+export function _calcMTGProfit(order: OrderOf<'martingale'>, tickers: readonly Ticker[] = []): OrderOf<'martingale'> {
+  const record = order.exchangeMTGOrder;
+  const value = order.isRunning
+    ? valueOfCoins(record.coins, tickers, { quote: order.quote })
+    : valueAtClose(record.coins, (coin) => coin.currentBaseAmount);
+  const total = totalOf(value, record.currentQuoteAmount, record.totalInvest, order.isRunning);
+  writeFigures(record, total ?? record.totalProfit, new SafeDecimal(record.profit), record.totalInvest);
+  return order;
+}
+
+export function _calcEnhancedAipProfit(
+  order: OrderOf<'enhanced_aip'>,
+  tickers: readonly Ticker[] = [],
+): OrderOf<'enhanced_aip'> {
   const record = order.exchangeEnhancedAipOrder;
   const { coins, investment } = record;
-  let value: SafeDecimal | undefined;
-  let staked: SafeDecimal | undefined;
-  if (!order.isRunning) {
-    value = valueAtClose(coins, (coin) => coin.currentBaseAmount);
-    staked = valueAtClose(coins, (coin) => coin.stakingProfit);
-  } else if (tickers) {
-    value = valueOfCoins(coins, tickers, { quote: order.quote });
-    staked = valueOfCoins(coins, tickers, { quote: order.quote }, (coin) => coin.stakingProfit);
-  }
+  const worthOf = (amountOf: (coin: (typeof coins)[number]) => number) =>
+    order.isRunning ? valueOfCoins(coins, tickers, { quote: order.quote }, amountOf) : valueAtClose(coins, amountOf);
+  const value = worthOf((coin) => coin.currentBaseAmount);
+  const staked = worthOf((coin) => coin.stakingProfit);
   const total = totalOf(value, record.currentQuoteAmount, investment, order.isRunning);
   if (!total || !staked) return order;
-  const unrealized = total.sub(staked);
-  record.totalProfit = total.toNumber();
-  record.totalProfitPercent = percentOf(total, investment);
+  writeFigures(record, total, staked, investment);
   // Rewards in the coins themselves; their percentage counts what they are worth.
   record.profit = coins.reduce((sum, coin) => sum.add(coin.stakingProfit), ZERO).toNumber();
-  record.profitPercent = percentOf(staked, investment);
-  record.unRealizedProfit = unrealized.toNumber();
-  record.unrealizedProfitPercent = percentOf(unrealized, investment);
   return order;
 }

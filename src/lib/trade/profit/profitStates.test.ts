@@ -1,5 +1,7 @@
 import { changedBot, SERVER_BOTS, serverBot } from '../fixtures';
-import { BTC_AND_ETH, figuresAt, type Prices, ticker } from './testing';
+import { getInnerOrder } from '../orderModel/innerOrder';
+import { calcGridOrderProfit } from './calcGridOrderProfit';
+import { BTC_AND_ETH, figuresAt, orderOf, type Prices, ticker } from './testing';
 
 const CLOSED = { status: 'canceled' } as const;
 
@@ -7,7 +9,7 @@ const withoutWithdrawn = { totalProfit: 17.104, gridProfit: 5.1, unRealizedProfi
 
 describe('figures in special states', () => {
   const { grid, gridV3, gridV4, gridV4Futures, gridV4FuturesHedgeGrid, trailingStop, smartTrade } = SERVER_BOTS;
-  const { SR, martingale, SC, enhanced_aip, cm_fsa, reverse_fsa, aip } = SERVER_BOTS;
+  const { SR, martingale, SC, enhanced_aip, cm_fsa, aip } = SERVER_BOTS;
   const intoUsdt = { close_sell_model: 'TO_USDT' };
   const sold = { base_amount_before_sell: '0.01', quote_amount_before_sell: '500', base_sell_price: '61000' };
   const copySpot = {
@@ -22,6 +24,8 @@ describe('figures in special states', () => {
       { spot: 62000 },
       { totalProfit: 0, unRealizedProfit: 0, gridProfit: 7.1 },
     ],
+    ['V4 before its funds are locked', changedBot(gridV4, { status: 'lock_currency' }), {}, { totalProfit: 0 }],
+    ['futures grid before it begins', changedBot(gridV4Futures, { status: 'prepare' }), {}, { totalProfit: 0 }],
     [
       'nothing invested',
       changedBot(gridV3, { init_price: '0', init_quote_amount: '0' }),
@@ -51,14 +55,14 @@ describe('figures in special states', () => {
     [
       'V4 sold into USDT',
       changedBot(gridV4, { ...intoUsdt, ...sold, quote_sell_price: '1' }, CLOSED),
-      { spot: 1 },
+      {},
       { totalProfit: 110 },
     ],
     [
       'V4 closed into USDT without a sale',
       changedBot(gridV4, intoUsdt, CLOSED),
       { spot: 62000 },
-      { totalProfit: 0, unRealizedProfit: -5.1 },
+      { totalProfit: NaN, unRealizedProfit: NaN, gridProfit: 5.1 },
     ],
     [
       'futures grid that never locked its funds',
@@ -154,13 +158,24 @@ describe('figures in special states', () => {
       { spot: 62000, swap: 62000 },
       { annualizedReturn_30days: 0 },
     ],
-    ['arbitrage without a swap price', cm_fsa, { spot: 62000 }, { unRealizedProfit: 0, totalProfit: 17.6 }],
-    ['reverse arbitrage without prices', reverse_fsa, {}, { unRealizedProfit: 0, profit: 0, totalProfit: 0 }],
+    ['arbitrage without a swap price', cm_fsa, { spot: 62000 }, { profit: 18.5, totalProfit: NaN }],
+    [
+      'closed arbitrage that settled all of its funding',
+      changedBot(cm_fsa, { realized_funding_fee: '0.0003' }, CLOSED),
+      {},
+      { profit: 6.1, unRealizedProfit: 0, totalProfit: 5.2 },
+    ],
     [
       'rebalance bot with an unpriced coin',
       SR,
-      { tickers: [ticker('BTC', 62000)] },
-      { totalProfit: 0, profitPercent: 1.25 },
+      { tickers: [ticker('BTC', 62000), ticker('ETH', 0)] },
+      { totalProfit: NaN, profitPercent: 1.25 },
+    ],
+    [
+      'rebalance bot before its first buys',
+      changedBot(SR, { portfolio: [], current_quote_amount: '0' }),
+      {},
+      { totalProfit: 0 },
     ],
     [
       'rebalance bot with prices of another market',
@@ -181,7 +196,6 @@ describe('figures in special states', () => {
       {},
       { totalProfit: 30, unRealizedProfit: 17.5 },
     ],
-    ['martingale without the price of its coin', martingale, { tickers: [] }, { totalProfit: 0, unRealizedProfit: -4 }],
     [
       'martingale that holds its quote coin too',
       changedBot(martingale, { portfolio: [{ base: 'USDT', current_base_amount: '527' }] }),
@@ -198,7 +212,6 @@ describe('figures in special states', () => {
       {},
       { totalProfit: 100.1, unRealizedProfit: 96.1 },
     ],
-    ['smart copy futures bot without a price', SC, { tickers: [] }, { totalProfit: 0, unRealizedProfit: 0 }],
     [
       'closed smart copy futures bot',
       changedBot(SC, {}, CLOSED),
@@ -217,7 +230,7 @@ describe('figures in special states', () => {
       {},
       { totalProfit: 71, unRealizedProfit: 69 },
     ],
-    ['DCA bot with an unpriced coin', enhanced_aip, { tickers: [ticker('BTC', 62000)] }, { totalProfit: 0, profit: 0 }],
+    ['DCA bot with an unpriced coin', enhanced_aip, { tickers: [ticker('BTC', 62000)] }, { totalProfit: NaN }],
     [
       'closed DCA bot',
       changedBot(
@@ -232,14 +245,24 @@ describe('figures in special states', () => {
     expect(figuresAt(record, prices)).toMatchObject(figures);
   });
 
-  it.each(['aip', 'twap', 'smartTrade', 'trailingStop', 'grid', 'gridV3', 'gridV4', 'gridV4Futures'] as const)(
-    '%s shows no loss while the price is unknown',
-    (kind) => {
-      const figures = figuresAt(SERVER_BOTS[kind], {}) as Partial<Record<string, number>>;
-      const { totalProfit = figures.profit, unRealizedProfit = figures.unrealizedProfit ?? 0 } = figures;
-      expect([totalProfit, unRealizedProfit]).toEqual([0, 0]);
+  const PRICELESS = ['stopLimit', 'SL_Pro', 'bitfinex_certificate'];
+  it.each(Object.entries(SERVER_BOTS).filter(([kind]) => !PRICELESS.includes(kind)))(
+    '%s shows no profit, no loss and no 0 before its first price',
+    (_kind, record) => {
+      const figures = figuresAt(record, { tickers: [] }) as Partial<Record<string, number>>;
+      const { totalProfit = figures.profit, unRealizedProfit = figures.unrealizedProfit ?? totalProfit } = figures;
+      expect([totalProfit, unRealizedProfit]).toEqual([NaN, NaN]);
     },
   );
+
+  it.each(['gridV4', 'gridV4Futures', 'SR', 'martingale'] as const)('%s keeps its last profit over a gap', (kind) => {
+    const order = orderOf(SERVER_BOTS[kind]);
+    const profitAt = ({ spot, tickers }: Prices) =>
+      (getInnerOrder(calcGridOrderProfit(order, spot, undefined, tickers)) as { totalProfit: number }).totalProfit;
+    const last = profitAt({ spot: 62000, ...BTC_AND_ETH });
+    expect(last).toBeGreaterThan(0);
+    expect(profitAt({})).toBe(last);
+  });
 
   it('leaves a percentage of nothing unfinished, so that it shows as unknown', () => {
     const record = serverBot('martingale', { profit: '4', portfolio: [] });

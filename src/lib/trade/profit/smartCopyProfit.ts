@@ -1,26 +1,12 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderOf } from '../orderModel/ExchangeOrder';
-import type { SmartCopyRecord } from '../orderModel/smartCopy';
-import { percentOf } from './percent';
-import { totalOf, valueAtClose, valueOfCoins } from './portfolioProfit';
+import { tradedBase } from '../orderModel/smartCopy';
+import { totalOf, valueAtClose, valueOfCoins, writeFigures } from './portfolioProfit';
 import { latestPrice, type Ticker } from './ticker';
 
 type SmartCopyOrder = OrderOf<'SC'>;
 
 const ZERO = new SafeDecimal(0);
-
-/** A futures bot trades a coin of its own name. */
-const tradedBase = (coin: SmartCopyRecord['coins'][number]) => coin.trade_base || coin.base;
-
-function writeFigures(record: SmartCopyRecord, total: SafeDecimal, profit: SafeDecimal, invested: number): void {
-  const unrealized = total.sub(profit);
-  record.totalProfit = total.toNumber();
-  record.profit = profit.toNumber();
-  record.unRealizedProfit = unrealized.toNumber();
-  record.profitPercent = percentOf(profit, invested);
-  record.unrealizedProfitPercent = percentOf(unrealized, invested);
-  record.totalProfitPercent = percentOf(total, invested);
-}
 
 /** Margin added on the way counts as invested, but percentages keep to what the user first put in. */
 function calcFuturesProfit(order: SmartCopyOrder, tickers: readonly Ticker[]): void {
@@ -40,25 +26,23 @@ function calcFuturesProfit(order: SmartCopyOrder, tickers: readonly Ticker[]): v
 }
 
 /** Follows an expert's signal, with coins or with a futures position. */
-export function _calcSCProfit(order: SmartCopyOrder, tickers: readonly Ticker[] | undefined): SmartCopyOrder {
+export function _calcSCProfit(order: SmartCopyOrder, tickers: readonly Ticker[] = []): SmartCopyOrder {
   const record = order.exchangeSCOrder;
-  const isFutures = record.trade_type === 'futures';
-  if (isFutures && !order.isRunning) {
-    const total = new SafeDecimal(record.currentQuoteAmount).sub(record.totalInvest);
-    writeFigures(record, total, total, record.quoteOriginalInvestment);
-    return order;
-  }
-  if (order.isRunning && !tickers) return order;
-  if (isFutures) {
-    calcFuturesProfit(order, tickers ?? []);
+  const { currentQuoteAmount, totalInvest } = record;
+  if (record.trade_type === 'futures') {
+    if (order.isRunning) calcFuturesProfit(order, tickers);
+    else {
+      const total = new SafeDecimal(currentQuoteAmount).sub(totalInvest);
+      writeFigures(record, total, total, record.quoteOriginalInvestment);
+    }
     return order;
   }
   const coins = record.coins.map((coin) => ({ base: tradedBase(coin), currentBaseAmount: coin.currentBaseAmount }));
   const value = order.isRunning
-    ? valueOfCoins(coins, tickers ?? [], { quote: order.quote })
+    ? valueOfCoins(coins, tickers, { quote: order.quote })
     : valueAtClose(record.coins, (coin) => coin.currentBaseAmount);
-  const total = totalOf(value, record.currentQuoteAmount, record.totalInvest, order.isRunning);
+  const total = totalOf(value, currentQuoteAmount, totalInvest, order.isRunning);
   const profit = record.coins.reduce((sum, coin) => sum.add(coin.profit), ZERO);
-  writeFigures(record, total ?? new SafeDecimal(record.totalProfit), profit, record.totalInvest);
+  writeFigures(record, total ?? record.totalProfit, profit, totalInvest);
   return order;
 }

@@ -9,8 +9,8 @@ export interface Ticker {
 }
 
 /**
- * The last price of a pair, on one market or on any. Lists hold one bot's coins: a search is quicker than an index, and
- * can't go stale when a list is reused.
+ * The last price of a pair, on one market or on any; nothing while it isn't known. Lists hold one bot's coins: a search
+ * is quicker than an index, and can't go stale when a list is reused.
  */
 export function latestPrice(
   tickers: readonly Ticker[],
@@ -18,10 +18,9 @@ export function latestPrice(
   quote: string,
   exchange?: string,
 ): number | undefined {
-  return tickers.find(
-    (ticker) =>
-      ticker.base === base &&
-      ticker.quote === quote &&
-      (exchange === undefined || (ticker.exchange ?? ticker.market) === exchange),
-  )?.latest;
+  const isAsked = (ticker: Ticker) =>
+    ticker.base === base &&
+    ticker.quote === quote &&
+    (exchange === undefined || (ticker.exchange ?? ticker.market) === exchange);
+  return tickers.find(isAsked)?.latest || undefined;
 }
