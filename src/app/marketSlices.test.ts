@@ -124,6 +124,11 @@ describe('followed experts', () => {
     await settle();
     expect(followed()).toEqual(['b']);
 
+    new TestServer(() => ({ body: {} }));
+    initTradePublisherList();
+    await settle();
+    expect(followed()).toEqual(['b']);
+
     addFollowedPublisher('a');
     const { tradeFollow } = state();
     addFollowedPublisher('a');

@@ -40,13 +40,16 @@ const FOLLOWED_KEY = 'cache_follow_subscriptions';
 
 const NOBODY: TradeFollow = { publisherList: [], followedList: [] };
 
+/** Services and stored copies may hold something else: what is known stays then. */
+const listOr = <T>(data: unknown, known: readonly T[]): readonly T[] => (Array.isArray(data) ? data : known);
+
 function change(state: TradeFollow, { type, data }: AppAction): TradeFollow {
   const { followedList } = state;
   switch (type) {
     case PUBLISHERS:
-      return { ...state, publisherList: data as TradePublisher[] };
+      return { ...state, publisherList: listOr(data, state.publisherList) };
     case FOLLOWED:
-      return { ...state, followedList: data as string[] };
+      return { ...state, followedList: listOr(data, followedList) };
     case FOLLOW:
       return followedList.includes(data as string)
         ? state

@@ -1,8 +1,7 @@
 import { cbc } from '@noble/ciphers/aes.js';
+import { base64ToBytes } from './base64';
 
 // Loaded with the first trading tokens (import()): nobody needs it before.
-
-const base64ToBytes = (text: string): Uint8Array => Uint8Array.from(atob(text), (char) => char.charCodeAt(0));
 
 /** The token service encrypts secrets with AES-256-CBC under the random secret of the exchange. */
 export function decryptApiSecret(encrypted: string, secret: string): string {

@@ -1,9 +1,8 @@
 import { hmac as keyedDigest } from '@noble/hashes/hmac.js';
 import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToBase64 } from './base64';
 
 const encoder = new TextEncoder();
-
-const bytesToBase64 = (bytes: Uint8Array): string => btoa(String.fromCharCode(...bytes));
 
 /** HMAC-SHA256 of a text under a key, in base64. */
 export const hmac = (text: string, key: string): string =>

@@ -1,11 +1,10 @@
+import { base64ToBytes, bytesToBase64 } from './base64';
 import { modularPower } from './modularPower';
 
 /**
  * RSA encryption under a public key, as the services ask for it (PKCS#1 v1.5). It is written out here because it is a
  * page of code, while the packages that offer it weigh more than the rest of the request layer.
  */
-
-const base64ToBytes = (text: string): Uint8Array => Uint8Array.from(atob(text), (char) => char.charCodeAt(0));
 
 interface Element {
   tag: number;
@@ -64,5 +63,5 @@ export function encryptWithRSAKey(publicKey: string, text: string): string {
     .toString(16)
     .padStart(size * 2, '0');
   const bytes = encrypted.match(/../g)?.map((byte) => Number(`0x${byte}`)) ?? [];
-  return btoa(String.fromCharCode(...bytes));
+  return bytesToBase64(bytes);
 }
