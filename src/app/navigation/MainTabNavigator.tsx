@@ -49,7 +49,9 @@ function TabBarIcon({ icon, focused, color, hasDot, handle }: IconProps) {
   return (
     <View>
       <TabIcon ref={focused ? handle : undefined} name={icon} focused={focused} color={color} />
-      {hasDot && !focused && <View style={[styles.dot, { backgroundColor: theme.red }]} />}
+      {hasDot && !focused && (
+        <View testID={navigationIds.tabDot} style={[styles.dot, { backgroundColor: theme.red }]} />
+      )}
     </View>
   );
 }

@@ -3,6 +3,7 @@ import { useCoinTabManager } from '@/core/market/quoteTabs';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
+import { useFirstPrices } from '../hooks/useFirstPrices';
 import { PageTitles } from './PageTitles';
 import { TickerPage } from './TickerPage';
 
@@ -15,7 +16,8 @@ const styles = StyleSheet.create({ page: { flex: 1 } });
 export function MarketSpotTabView() {
   const isFocused = usePageFocused();
   const [index, setIndex, tabs] = useCoinTabManager();
-  if (tabs.length === 1) return <LoadingView />;
+  const hasPrices = useFirstPrices(isFocused);
+  if (tabs.length === 1 || !hasPrices) return <LoadingView />;
   return (
     <IndicatorViewPager
       page={index}

@@ -1,0 +1,168 @@
+import type { Locator, Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { marketIds } from '@/features/markets/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { signIn } from './account';
+import { expect, test } from './fixtures';
+
+const FAVOURITES = 'PICKS';
+
+const openMarkets = (page: Page) => page.getByTestId(navigationIds.tab('MARKET')).click();
+const openList = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
+
+const rowsOf = (page: Page, list: string): Locator =>
+  page.getByTestId(marketIds.list(list)).getByTestId(new RegExp(`^${marketIds.row('')}`));
+const rowOf = (page: Page, symbol: string, list = 'USD'): Locator =>
+  page.getByTestId(marketIds.list(list)).getByTestId(marketIds.row(symbol));
+const priceOf = (row: Locator): Locator => row.getByTestId(marketIds.price);
+
+const expectFirst = (page: Page, list: string, symbol: string) =>
+  expect(rowsOf(page, list).first()).toHaveAttribute('data-testid', marketIds.row(symbol));
+
+/** Holds a row until its menu opens, and presses the star. */
+async function star(page: Page, symbol: string, list?: string): Promise<void> {
+  await rowOf(page, symbol, list).click({ delay: 700 });
+  await page.getByTestId(marketIds.favourite).click();
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@markets' }, () => {
+    test.use({ theme });
+
+    test('every page of the tab shows its markets', async ({ page, shot }) => {
+      await page.goto('/');
+      await openMarkets(page);
+      await expect(priceOf(rowsOf(page, 'USD').first())).toHaveText(/^\d/);
+      await shot(`markets-USD-${theme}`);
+      await openList(page, 'USDT');
+      await expect(priceOf(rowsOf(page, 'USDT').first())).toHaveText(/^\d/);
+      await shot(`markets-USDT-${theme}`);
+      await openList(page, 'Favorites');
+      await expect(page.getByTestId(marketIds.suggestion('BTC/USD'))).toBeVisible();
+      await shot(`markets-favourites-${theme}`);
+      await page.getByTestId(marketIds.tab('new_listing')).click();
+      await expect(rowsOf(page, 'NEW_LISTING')).toHaveCount(3);
+      await shot(`markets-new-${theme}`);
+      await page.getByTestId(marketIds.tab('rank')).click();
+      await expect(page.getByTestId(marketIds.coin('BTC'))).toContainText('001');
+      await expect(page.getByTestId(marketIds.capTotal)).toHaveText(/^\d.*T$/);
+      await shot(`markets-rank-${theme}`);
+      await openList(page, 'Top losers');
+      await expect(rowsOf(page, 'losers').first()).toContainText(/-\d+\.\d\d%/);
+      await shot(`markets-losers-${theme}`);
+      await page.getByTestId(marketIds.tab('tools')).click();
+      await expect(page.getByTestId(navigationIds.comingSoon).last()).toBeInViewport();
+      await expect(page.getByTestId(marketIds.search)).toHaveCount(0);
+    });
+  });
+}
+
+test('lists are sorted by their columns, and still are after a new start @markets', async ({ page }) => {
+  await page.goto('/');
+  await openMarkets(page);
+  for (const [column, first] of [
+    ['price', 'BTC/USD'],
+    ['price', 'SHIB/USD'],
+    ['pair', 'AAVE/USD'],
+    ['pair', 'XRP/USD'],
+  ] as const) {
+    await page.getByTestId(marketIds.sort(column)).click();
+    await expectFirst(page, 'USD', first);
+  }
+  await page.reload();
+  await openMarkets(page);
+  await expectFirst(page, 'USD', 'XRP/USD');
+});
+
+test('without an account favourites stay on the device @markets', async ({ page }) => {
+  await page.goto('/');
+  await openMarkets(page);
+  await star(page, 'SOL/USD');
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Added to favorites');
+  await page.reload();
+  await openMarkets(page);
+  await openList(page, 'Favorites');
+  await expect(rowsOf(page, FAVOURITES)).toHaveCount(1);
+  await star(page, 'SOL/USD', FAVOURITES);
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Removed from favorites');
+  await expect(page.getByTestId(marketIds.suggestion('SOL/USD'))).toBeVisible();
+});
+
+test('favourites are kept with the account, and are the first list of who has some @markets', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  test.slow();
+  await signIn(page);
+  await openMarkets(page);
+  await openList(page, 'Favorites');
+  const declined = page.getByTestId(marketIds.suggestion('BTC/USD'));
+  await declined.click();
+  await expect(declined).not.toBeChecked();
+  await page.getByTestId(marketIds.addSuggestions).click();
+  await expect(rowsOf(page, FAVOURITES)).toHaveCount(7);
+  await expect(rowOf(page, 'BTC/USD', FAVOURITES)).toHaveCount(0);
+
+  const otherPhone = await browser.newPage({ baseURL });
+  await signIn(otherPhone);
+  await openMarkets(otherPhone);
+  await expect(rowsOf(otherPhone, FAVOURITES)).toHaveCount(7);
+  await otherPhone.close();
+});
+
+test('a row shows each new price of its market, also after the connection was cut @markets', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/');
+  await openMarkets(page);
+  const price = priceOf(rowOf(page, 'BTC/USD'));
+  await sandbox.command('prices', { symbol: 'BTC/USD', price: '50000' });
+  await expect(price).toHaveText('50,000.00');
+  const texts = await page.evaluateHandle((id) => {
+    const seen = new Set<string>();
+    const look = () => {
+      for (const each of document.querySelectorAll(`[data-testid="${id}"]`)) seen.add(each.textContent ?? '');
+    };
+    new MutationObserver(look).observe(document.body, { subtree: true, childList: true, characterData: true });
+    return seen;
+  }, marketIds.price);
+  await sandbox.command('sockets', { kind: 'cut' });
+  await sandbox.command('prices', { symbol: 'BTC/USD', price: '51234.5' });
+  await expect(price).toHaveText('51,234.50');
+  // What was known stays on the screen meanwhile.
+  expect(await texts.evaluate((seen) => [...seen].filter((text) => !/^[\d,.]+$/.test(text)))).toEqual([]);
+});
+
+test('new listings have a mark until they have been looked at @markets', async ({ page }) => {
+  await page.goto('/');
+  const dot = page.getByTestId(navigationIds.tabDot);
+  const badge = page.getByTestId(marketIds.newBadge);
+  await expect(dot).toHaveCount(1);
+  await openMarkets(page);
+  await expect(badge).toBeVisible();
+  await page.getByTestId(marketIds.tab('new_listing')).click();
+  await expect(badge).toHaveCount(0);
+  await page.getByTestId(marketIds.tab('spot')).click();
+  await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+  await expect(dot).toHaveCount(0);
+  await page.reload();
+  await openMarkets(page);
+  await expect(priceOf(rowsOf(page, 'USD').first())).toHaveText(/^\d/);
+  await expect(badge).toHaveCount(0);
+});
+
+test('markets and coins lead to their pages, and a coin from elsewhere says so @markets', async ({ page }) => {
+  await page.goto('/');
+  await openMarkets(page);
+  await rowOf(page, 'BTC/USD').click();
+  await page.getByTestId(navigationIds.back).click();
+  await page.getByTestId(marketIds.search).click();
+  await page.getByTestId(navigationIds.back).click();
+  await page.getByTestId(marketIds.tab('rank')).click();
+  await page.getByTestId(marketIds.coin('BTC')).click();
+  await page.getByTestId(navigationIds.back).click();
+  await page.getByTestId(marketIds.coin('TRX')).click();
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('This coin isn’t traded here');
+});
