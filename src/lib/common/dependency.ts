@@ -11,6 +11,9 @@ export const PRODUCT_TYPE = {
 } as const;
 export type PRODUCT_TYPE = (typeof PRODUCT_TYPE)[keyof typeof PRODUCT_TYPE];
 
+/** The words for platforms in the account service's device records. */
+export const ClientPlatform = { IOS: 'ios', ANDROID: 'android', WEB: 'web' } as const;
+
 export const LogLevel = {
   LEVEL_ALL: 'all',
   LEVEL_VERBOSE: 'verbose',

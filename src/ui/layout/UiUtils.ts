@@ -18,8 +18,8 @@ export const pxToDp1X = (units: number): number => (units * windowWidth()) / 375
 const androidScale = (): number => (Platform.OS === 'android' && Dimensions.get('window').scale) || 1;
 
 /** Physical pixels of an Android screen in points; other platforms count in points already. */
-export const px2dp = (pixels: number): number => (androidScale() > 0 ? pixels / androidScale() : pixels);
-export const dp2px = (points: number): number => (androidScale() > 0 ? points * androidScale() : points);
+export const px2dp = (pixels: number): number => pixels / androidScale();
+export const dp2px = (points: number): number => points * androidScale();
 
 const start = Dimensions.get('window');
 
