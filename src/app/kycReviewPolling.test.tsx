@@ -6,7 +6,7 @@ import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN, TYPE_ACCOUNT_USER_KYC } from '@/
 import { UNKNOWN_KYC } from '@/core/account/accountInfo';
 import { useKycReviewPolling } from '@/core/account/useAccount';
 import { AppState } from '@/core/store/AppState';
-import type { KycResult } from '@/lib/account/kycVocabulary';
+import type { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import { getStore } from './store';
 
 jest.useFakeTimers();
@@ -15,7 +15,7 @@ const store = getStore();
 AppState.store = store;
 const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
 
-const review = (first: KycResult, second: KycResult) => {
+const review = (first: KYCLevelStatus, second: KYCLevelStatus) => {
   const levelInfo = [first, second].map((result, index) => ({ level: index + 1, result }));
   dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData: { ...UNKNOWN_KYC, kycInfo: { levelInfo } } });
 };

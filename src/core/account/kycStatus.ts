@@ -1,15 +1,15 @@
-import { type KycInfo, type KycLevelInfo, KycResult } from '@/lib/account/kycVocabulary';
+import { KYCLevelStatus, type KycInfo, type KycLevelInfo } from '@/lib/account/kycVocabulary';
 import { KYCStatus } from './accountInfo';
 
 const highest = (levels: readonly KycLevelInfo[]): KycLevelInfo | undefined =>
   levels.reduce<KycLevelInfo | undefined>((top, level) => (top && top.level >= level.level ? top : level), undefined);
 
 export const passedLevel = ({ kycInfo }: KycInfo): KycLevelInfo | undefined =>
-  highest((kycInfo?.levelInfo ?? []).filter(({ result }) => result === KycResult.PASSED));
+  highest((kycInfo?.levelInfo ?? []).filter(({ result }) => result === KYCLevelStatus.PASSED));
 
 /** Only the highest level counts: a lower one may be under review for ever. */
 export const isUnderReview = (data: KycInfo | undefined): boolean =>
-  highest(data?.kycInfo?.levelInfo ?? [])?.result === KycResult.REVIEWING;
+  highest(data?.kycInfo?.levelInfo ?? [])?.result === KYCLevelStatus.REVIEWING;
 
 export function kycStatusOf(data: KycInfo): KYCStatus {
   const level = passedLevel(data)?.level;

@@ -1,10 +1,10 @@
 import { named } from '../common/named';
 
 /** How far the check of one identity level is. */
-export const KycResult = named(
+export const KYCLevelStatus = named(
   ...(['NOT_STARTED', 'PENDING', 'REVIEWING', 'IDV_PASSED', 'PASSED', 'FAILED', 'HALF_FAILED'] as const),
 );
-export type KycResult = keyof typeof KycResult;
+export type KYCLevelStatus = keyof typeof KYCLevelStatus;
 
 export const VerifyFaceResult = named('NOT_STARTED', 'PENDING', 'PASSED', 'RESUBMISSION', 'FAILED');
 export type VerifyFaceResult = keyof typeof VerifyFaceResult;
@@ -25,7 +25,7 @@ export type KycDocType = keyof typeof KycDocType;
 
 export interface KycLevelInfo {
   level: number;
-  result: KycResult;
+  result: KYCLevelStatus;
   failReason?: string[];
   failReasonDetails?: unknown;
 }

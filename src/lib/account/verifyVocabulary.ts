@@ -36,7 +36,7 @@ export type CodeKind = 'email_code' | 'sms_code';
 /** The kinds of an account's security items. */
 export const SecurityVerification = named('otp', 'phone_number', 'email');
 export const BiometricType = named('FaceId', 'TouchId', 'Passcode');
-export const DocType = named('ID_CARD', 'PASSPORT', 'DRIVING_LISENCE');
+export const KYC_DOC_Type = named('ID_CARD', 'PASSPORT', 'DRIVING_LISENCE');
 export const ReferralSource = named('dual_bonus');
 
 /** Actions that ask for a verification; the services know them by these texts. */
