@@ -22,6 +22,12 @@ const side: WireBotExchangeOrder = {
   fee_in_quote: '0.61',
 };
 
+it('a new bot may have no answer yet', () => {
+  const { queryGridPairedCloseOrderListV2Handle, queryGridOverviewHandle } = TradingBotResConvertUtils;
+  expect(queryGridPairedCloseOrderListV2Handle(null, [], 'grid_v4').pairedOrderList).toEqual([]);
+  expect(queryGridOverviewHandle(null).apr).toBe(0);
+});
+
 describe('paired orders of a grid', () => {
   const convert = (results: object[], rest: object = {}) =>
     TradingBotResConvertUtils.queryGridPairedCloseOrderListV2Handle({ results, ...rest }, ['grid_v4'], 'grid_v4');
@@ -115,7 +121,10 @@ describe('profit history of a bot', () => {
       ],
     });
     expect(convert([point], 'grid_pro').sequence[0]?.profit).toBe('0.1');
-    expect(convert({ results: null }, 'grid_v4').sequence).toEqual([]);
+  });
+
+  it.each([null, {}, { results: null }, [null as never]])('%j is no history yet', (answer) => {
+    expect(convert(answer, 'grid_v4')).toEqual({ period_type: 1, previous_history_trx: 0, sequence: [] });
   });
 });
 

@@ -201,22 +201,22 @@ export type GridOverview = Record<(typeof OVERVIEW_FIELDS)[number], number>;
 export const TradingBotResConvertUtils = {
   /** `newTimeTypes`: the bots whose exchange orders name their last trade in the new field. */
   queryGridPairedCloseOrderListV2Handle(
-    answer: WireOrderPairPage,
+    answer: WireOrderPairPage | null,
     newTimeTypes: readonly ExchangeOrderType[],
     orderType: ExchangeOrderType,
   ): OrderPairPage {
     const hasNewTimeField = newTimeTypes.includes(orderType);
     return {
-      nextPageToken: answer.next_page_token,
-      pairedOrderList: listOf(answer.results).flatMap((pair) => convertPair(pair, hasNewTimeField)),
+      nextPageToken: answer?.next_page_token,
+      pairedOrderList: listOf(answer?.results).flatMap((pair) => convertPair(pair, hasNewTimeField)),
     };
   },
 
   queryGridProBalanceSequenceHandle(
-    answer: WireHistoryPoint[] | { results?: WireHistoryPoint[] | null },
+    answer: WireHistoryPoint[] | { results?: WireHistoryPoint[] | null } | null,
     orderType: ExchangeOrderType,
   ): BalanceSequence {
-    const points = Array.isArray(answer) ? answer : listOf(answer.results);
+    const points = listOf(Array.isArray(answer) ? answer : answer?.results);
     const showsTotal = CHART_SHOWS_TOTAL.includes(orderType);
     const sequence = points.map((point) => convertPoint(point, showsTotal));
     return {
@@ -226,7 +226,7 @@ export const TradingBotResConvertUtils = {
     };
   },
 
-  queryGridOverviewHandle(answer: Partial<Record<keyof GridOverview, WireAmount>>): GridOverview {
-    return Object.fromEntries(OVERVIEW_FIELDS.map((field) => [field, numberOf(answer[field])])) as GridOverview;
+  queryGridOverviewHandle(answer: Partial<Record<keyof GridOverview, WireAmount>> | null): GridOverview {
+    return Object.fromEntries(OVERVIEW_FIELDS.map((field) => [field, numberOf(answer?.[field])])) as GridOverview;
   },
 };

@@ -10,7 +10,7 @@ interface Coin {
 
 /** A portfolio coin's name against the coin that the bot pays with. */
 export function coinNames(record: WireBotRecord, coin: Coin) {
-  const { baseDisplay, isLeverage } = parseDisplay(coin.base, record.quote, record.exchange ?? undefined);
+  const { baseDisplay, isLeverage } = parseDisplay(coin.base, record.quote, record.exchange || undefined);
   return { base: coin.base ?? '', baseDisplay, isLeverage };
 }
 

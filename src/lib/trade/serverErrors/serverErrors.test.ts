@@ -1,3 +1,4 @@
+import { ErrorGenerate } from '@/lib/common/failure';
 import { installTestDependency } from '@/lib/common/testing';
 import { en } from '@/locales/en';
 import type { ExchangeOrderStatus } from '../wireOrderStates';
@@ -44,6 +45,11 @@ describe('refusals by their code', () => {
       { code: -60006, data: { quote_total_investment_max: '1.123456789' } },
       'trade_error_investment_limit_exceeded max=1.12345678',
     ],
+    [
+      { code: -60012, data: { quote_total_investment_max: '5000.0000' } },
+      'trade_error_bot_type_symbol_investment_exceeded limit=5000',
+    ],
+    [{ code: -60012 }, 'trade_error_bot_type_symbol_investment_exceeded limit=--'],
     [{ code: -60016, data: { max_leverage: 5 } }, 'over_max_leverage leverage=5'],
     [{ code: -99003, data: { qv_order_data: { investment: ['too low', 'x'] } } }, 'too low'],
     [{ code: -99003, data: { qv_order_data: { investment: [] } } }, ''],
@@ -104,6 +110,17 @@ it.each<[unknown, ExchangeOrderType, string]>([
   expect(ParseErrorUtils.parseCreateOrderError(type, error, 'BTC', 'USDT', $st)).toBe(text);
 });
 
+it('no text invites to repeat a change whose answer was lost', () => {
+  const error = ErrorGenerate.generateError('ECONNABORTED', 'timeout of 15000ms exceeded', { url: '/orders' });
+  const texts = [
+    ParseErrorUtils.parseCreateOrderError('grid_v4', error, 'BTC', 'USDT', $st),
+    ParseErrorUtils.getTransferErrorMessage('investment', error, $st, 'in'),
+    ParseErrorUtils.parseOrderCancelError(error, $st),
+    ParseErrorUtils.queryFMOperationError(error, $st, 'Invest'),
+  ];
+  expect(new Set(texts)).toEqual(new Set(['outcome_unknown']));
+});
+
 describe('how an order ended', () => {
   it.each<[ExchangeOrderType, ExchangeOrderStatus, string | undefined, string]>([
     ['grid_v4', 'canceling', 'loss_stop', 'order_status_canceling'],
@@ -122,6 +139,7 @@ describe('how an order ended', () => {
     ['grid_v4', 'loss_stop', 'Stop-loss reached'],
     ['grid_v4', 'error_x', 'order_status_error_normal'],
     ['grid_v4', undefined, 'order_status_traded'],
+    ['futures_smart_trade', 'MANUAL', 'Closed by you'],
     ['futures_smart_trade', undefined, 'order_status_error_normal'],
     ['limit', 'loss_stop', 'order_status_canceled'],
   ])('%s by %s in the words of the service', (type, reason, text) => {

@@ -1,4 +1,5 @@
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
 
 /** The screen's translator. */
@@ -31,6 +32,10 @@ export function readServiceError(error: unknown): ServiceError {
     response: isRecord(record.response) ? record.response : undefined,
   };
 }
+
+/** A change whose answer was lost may have been made: no text may invite to send it again unseen. */
+export const lostAnswerText = (error: unknown, $st: Translate): string | undefined =>
+  isOutcomeUnknown(error) ? $st('outcome_unknown') : undefined;
 
 export function toJson(value: unknown): string {
   try {

@@ -2,7 +2,14 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import type { MessageKey } from '@/locales/en';
 import { CreateOrderFailedReason } from '../vocabulary';
 import { ExchangeOrderType } from '../wireOrderTypes';
-import { formatterToString, readServiceError, type ServiceError, type Translate, toJson } from './serviceError';
+import {
+  formatterToString,
+  lostAnswerText,
+  readServiceError,
+  type ServiceError,
+  type Translate,
+  toJson,
+} from './serviceError';
 
 type Value = string | number;
 
@@ -135,10 +142,10 @@ const TRADE_ERRORS = new Map<unknown, Rule>([
   [-60008, text('trade_error_exchange_order_limit_exceeded')],
   [
     -60012,
-    ({ data }, $st) =>
-      $st('trade_error_bot_type_symbol_investment_exceeded', {
-        limit: valueIn(data, 'quote_total_investment_max') ?? '--',
-      }),
+    ({ data }, $st) => {
+      const limit = valueIn(data, 'quote_total_investment_max');
+      return $st('trade_error_bot_type_symbol_investment_exceeded', { limit: limit ? shortAmount(limit) : '--' });
+    },
   ],
   [-60013, text('martingale_error_action_not_in_range')],
   [
@@ -169,7 +176,7 @@ const TRADE_ERRORS = new Map<unknown, Rule>([
 export function parseTradeError(error: unknown, $st: Translate): string {
   const read = readServiceError(error);
   const rule = TRADE_ERRORS.get(read.code);
-  return rule ? rule(read, $st) : formatterToString(error);
+  return rule ? rule(read, $st) : (lostAnswerText(error, $st) ?? formatterToString(error));
 }
 
 /** What exchanges write in their refusals, whatever the code. */

@@ -2,7 +2,7 @@ import type { MessageKey } from '@/locales/en';
 import { parseDisplay } from '../symbolNames';
 import { TransferType } from '../wireBotSettings';
 import { ExchangeID } from '../wireExchangeIds';
-import { readServiceError, type Translate } from './serviceError';
+import { lostAnswerText, readServiceError, type Translate } from './serviceError';
 import { parseTradeError } from './tradeErrors';
 
 type Direction = 'in' | 'out' | undefined;
@@ -92,7 +92,7 @@ export function queryFMOperationError(error: unknown, $st: Translate, operation:
     case 50020299:
       return $st('fm_arbitrage_error_50020299');
     default:
-      return withMessage(message, $st);
+      return lostAnswerText(error, $st) ?? withMessage(message, $st);
   }
 }
 
@@ -111,6 +111,6 @@ export function parseOrderCancelError(error: unknown, $st: Translate): string {
     case -50008:
       return $st('bot_cancel_error_50008');
     default:
-      return message;
+      return lostAnswerText(error, $st) ?? message;
   }
 }
