@@ -5,7 +5,7 @@ import { prepareBrowser } from './lib/browser.mjs';
 import { TEST_BUILD } from './lib/expo.mjs';
 import { exportApp } from './lib/exportApp.mjs';
 import { runScript } from './lib/fail.mjs';
-import { endTogether, ROOT, runNode, tool } from './lib/processes.mjs';
+import { endTogether, passingFolder, ROOT, runNode, tool } from './lib/processes.mjs';
 
 const RESULTS = join(ROOT, 'test-results');
 const KEEP_MS = 3_600_000;
@@ -21,24 +21,20 @@ async function clearOldResults() {
 
 runScript(async () => {
   endTogether();
-  const app = join(ROOT, 'dist', `e2e-${process.pid}`);
+  const app = passingFolder('e2e');
   const results = join(RESULTS, `e2e-${process.pid}`);
-  try {
-    await clearOldResults();
-    const [browser] = await Promise.all([prepareBrowser(), exportApp(app, ['web'], TEST_BUILD)]);
-    const args = [
-      tool('@playwright/test', 'playwright'),
-      'test',
-      '-c',
-      'e2e',
-      '--output',
-      results,
-      ...process.argv.slice(2),
-    ];
-    const { code } = await runNode(args, { env: { ...browser, E2E_APP: app } });
-    if (code === 0) await rm(results, { recursive: true, force: true });
-    process.exitCode = code === 0 ? 0 : 1;
-  } finally {
-    await rm(app, { recursive: true, force: true });
-  }
+  await clearOldResults();
+  const [browser] = await Promise.all([prepareBrowser(), exportApp(app, ['web'], TEST_BUILD)]);
+  const args = [
+    tool('@playwright/test', 'playwright'),
+    'test',
+    '-c',
+    'e2e',
+    '--output',
+    results,
+    ...process.argv.slice(2),
+  ];
+  const { code } = await runNode(args, { env: { ...browser, E2E_APP: app } });
+  if (code === 0) await rm(results, { recursive: true, force: true });
+  process.exitCode = code === 0 ? 0 : 1;
 });

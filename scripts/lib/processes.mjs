@@ -1,4 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
+import { rmSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -60,7 +61,7 @@ function signalGroup(child, signal) {
 }
 
 /** Ends a process and everything that it started, by force when it takes too long. */
-export async function stop(child, mercyMs = 3000) {
+export async function stop(child, mercyMs = 1500) {
   running.delete(child);
   signalGroup(child, 'SIGTERM');
   const end = Date.now() + mercyMs;
@@ -71,7 +72,8 @@ export async function stop(child, mercyMs = 3000) {
 }
 
 export async function stopAll(mercyMs) {
-  await Promise.all([...running].map((child) => stop(child, mercyMs)));
+  // More may start meanwhile.
+  while (running.size > 0) await Promise.all([...running].map((child) => stop(child, mercyMs)));
 }
 
 /** Ctrl-C, a polite kill, a closed terminal and the death of whoever started this script end all that it started. */
@@ -85,4 +87,11 @@ export function endTogether({ exitCode = 1, mercyMs } = {}) {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end);
   const parent = process.ppid;
   setInterval(() => process.ppid !== parent && end(), PARENT_CHECK_MS).unref();
+}
+
+/** A folder for this run alone, so that several can run at once. It goes when the script ends, however it does. */
+export function passingFolder(name) {
+  const folder = join(ROOT, 'dist', `${name}-${process.pid}`);
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+  return folder;
 }
