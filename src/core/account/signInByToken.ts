@@ -14,7 +14,7 @@ import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { AccountManager } from './AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from './accountActions';
-import type { AccountInfo, CountryInfo } from './accountInfo';
+import type { AccountInfo, CountryInfo, RememberedSignIn } from './accountInfo';
 import { sessionCookie } from './sessionCookie';
 
 export const USAPhoneConfig: CountryInfo = {
@@ -75,24 +75,30 @@ async function signIn(app: EConfigVersion, token: string, isVersionChanged: bool
 
 const webDomain = (): string => getHostConfig().webHost.replace(/^[a-z]+:\/\/|[:/].*$/gi, '');
 
+/** Keeps on this device how a user signs in, for the next time. Answers what their record says of it. */
+export async function rememberSignIn(
+  { accounts }: AccountInfo,
+  isSavedPrevious: boolean,
+  phoneAreaCode?: string,
+): Promise<RememberedSignIn> {
+  const choice = { isSavedPrevious, phoneAreaCode, countryInfo: USAPhoneConfig };
+  await Promise.all([
+    LocalStorageManager.setObject(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {
+      ...choice,
+      previousAccounts: isSavedPrevious ? accounts : [],
+    }),
+    LocalStorageManager.set(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY, '1'),
+  ]);
+  return choice;
+}
+
 /** Signs a user in whose account has moved to the second edition, and restarts the app there. */
 export async function finishAccountUpdate(token: string, isSavedPrevious = false): Promise<void> {
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
   const [account, , isAppleEmailChanged] = await firstValueFrom(updateByToken(token));
+  const choice = await rememberSignIn(account, isSavedPrevious);
   await Promise.all([
-    LocalStorageManager.setObject(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {
-      isSavedPrevious,
-      previousAccounts: isSavedPrevious ? account.accounts : [],
-      phoneAreaCode: account.phoneAreaCode,
-      countryInfo: USAPhoneConfig,
-    }),
-    LocalStorageManager.set(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY, '1'),
-    LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, {
-      ...account,
-      isInitialized: true,
-      isSavedPrevious,
-      countryInfo: USAPhoneConfig,
-    }),
+    LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, { ...account, ...choice, isInitialized: true }),
     LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, String(isAppleEmailChanged)),
   ]);
   await HostConfigInitManager.share.setHostConfig(EConfigVersion.v2, {

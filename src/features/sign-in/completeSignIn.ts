@@ -2,7 +2,7 @@ import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN } from '@/core/account/accountActions';
 import type { AccountInfo } from '@/core/account/accountInfo';
-import { type SignedIn, signInByToken, USAPhoneConfig } from '@/core/account/signInByToken';
+import { rememberSignIn, type SignedIn, signInByToken } from '@/core/account/signInByToken';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import type { Translate } from '@/core/i18n/translate';
 import { resetLocalReferralCode } from '@/core/referral/localReferralCode';
@@ -37,8 +37,6 @@ function noteAppleEmail(isChanged: boolean, isVersionChanged: boolean): void {
   if (isChanged && !isVersionChanged) askForRealEmail();
 }
 
-const noteFirstSignIn = (): Promise<void> => LocalStorageManager.set(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY, '1');
-
 interface SignInChoice {
   /** The sign-in page shall know the account again. */
   isSavedPrevious: boolean;
@@ -54,13 +52,8 @@ export async function completeSignIn(result: SignInResult, attempt: SignAttempt,
     t_spent: attempt.t_spent,
   });
   const [account, isVersionChanged, isAppleEmailChanged] = await exchangeToken(result, attempt, false);
-  const remembered = { isSavedPrevious, phoneAreaCode, countryInfo: USAPhoneConfig };
+  const remembered = await rememberSignIn(account, isSavedPrevious, phoneAreaCode);
   const record: AccountInfo = { ...account, ...remembered, isInitialized: true };
-  void noteFirstSignIn();
-  void LocalStorageManager.setObject(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {
-    ...remembered,
-    previousAccounts: isSavedPrevious ? account.accounts : [],
-  });
   report('login_with_temp_token_success', {
     t_spent: attempt.t_spent,
     is_register: false,
@@ -123,7 +116,7 @@ export async function completeSignUp(result: SignInResult, attempt: SignAttempt,
   const reported = wait(1000).then(() => report(successEvent, facts));
   if (isBound) report('temp_bind_referral_code_success', facts);
   noteAppleEmail(isAppleEmailChanged, isVersionChanged);
-  void noteFirstSignIn();
+  void LocalStorageManager.set(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY, '1');
   if (isVersionChanged) {
     await reported;
     await HostConfigInitManager.share.setHostConfig(account.app, { backRouterName });

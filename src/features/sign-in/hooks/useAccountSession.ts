@@ -38,14 +38,13 @@ interface Options<Result> {
   onCancel?: () => void;
 }
 
-function addressesOf(account: string | undefined, { maskAccounts = [] }: StepData) {
+function addressesOf(account = '', { maskAccounts = [] }: StepData) {
   const masked = (type: string) =>
     maskAccounts.find(({ account_type }) => account_type.startsWith(type))?.account_value ?? '';
-  const typed = {
-    email: account && isEmail(account) ? account : '',
-    phone: account && !isEmail(account) ? account : '',
+  return {
+    email: isEmail(account) ? account : masked('email'),
+    phone: account && !isEmail(account) ? account : masked('phone'),
   };
-  return { email: typed.email || masked('email'), phone: typed.phone || masked('phone') };
 }
 
 /** Answers captchas, and notes for the reports how far the attempt has come. */
@@ -102,7 +101,6 @@ export function useAccountSession() {
 
     const askForCodes = (request: VerifyDataRequest) => {
       const { verifyTypes, codeIds, verify_failed, optional, paramData, callback } = request;
-      const addresses = addressesOf(account, paramData);
       if (attempt && account) attempt.stage = isEmail(account) ? VerifyStatusType.email : VerifyStatusType.phone;
       const params: TwoStepVerifyParams = {
         action: options.action,
@@ -111,7 +109,7 @@ export function useAccountSession() {
         codeIds,
         tokenData: paramData.verification_code_token_data,
         verify_failed,
-        ...addresses,
+        ...addressesOf(account, paramData),
         verify: callback,
         cancel,
       };
