@@ -1,0 +1,67 @@
+/** @jest-environment node */
+import { firstValueFrom, type Observable } from 'rxjs';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
+import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import { TradeUtils } from '@/lib/trade/TradeUtils';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { type Sandbox, startSandbox } from '../sandbox/server';
+import { command } from '../sandbox/testClient';
+import { useSandbox } from './sandboxApp';
+
+const GRID = { base: 'BTC', quote: 'USDT', top: '66000', bottom: '54000', row: 13, grid_type: 'arithmetic' } as const;
+const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0, quiet: true });
+  await useSandbox(sandbox, { USDT: '100000' });
+});
+afterAll(() => sandbox.close());
+
+const answer = <T>(call: Observable<T>): Promise<T> => firstValueFrom(call);
+const hold = (price: number) => command(sandbox, 'prices', { symbol: 'BTC/USDT', price: String(price) });
+const wait = () => command(sandbox, 'clock', { advanceMs: 5000 });
+
+/** The app values a bot by its record and the price, the exchange by the coins in the bot's account. */
+it.each(['grid_v4', 'grid_v5'] as const)("a %s bot's profit is what its coins are worth", async (type) => {
+  await hold(60000);
+  const sums = { base_total_investment: '0', quote_total_investment: '5000', earn_coin: 'USDT', trend: 'long' };
+  const { orderId } = await answer(
+    api.createOrderObservable({ orderType: type, gridProParam: { ...GRID, ...sums, type } }),
+  );
+  await wait();
+
+  const profits: number[] = [];
+  const compare = async (price?: number) => {
+    const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(orderId, type));
+    const order = TradeUtils.calcGridOrderProfit(gridOrder as OrderOf<'gridV4' | 'gridV5'>, price);
+    const { totalCost, totalProfit, gridProfit, unRealizedProfit } = TradeUtils.getInnerOrder(order);
+    const {
+      balance,
+      investment,
+      gridProfit: earned,
+    } = (await answer(api.queryGridProBalanceSequence(type, orderId))).sequence.at(-1) ?? {
+      balance: '',
+      investment: '',
+      gridProfit: '',
+    };
+    const worth = new SafeDecimal(balance).sub(investment);
+    expect([totalCost, totalProfit, gridProfit, unRealizedProfit]).toEqual(
+      [new SafeDecimal(investment), worth, new SafeDecimal(earned), worth.sub(earned)].map(Number),
+    );
+    profits.push(totalProfit);
+  };
+  await compare(60000);
+  for (const price of [57900, 61100, 58200, 62300]) await hold(price);
+  await answer(api.setGridCloseSellModel({ orderId, orderType: type, close_sell_model: 'TO_USDT' }));
+  await compare(62300);
+  const params = { top: '67000', bottom: '53000', row: '15', quote_invest: '1000', type: 'adjust_params' };
+  await answer(api.gridV4AdjustParams({ orderId, orderType: type, params }));
+  await wait();
+  await compare(62300);
+  await answer(api.cancelStrategyOrder(orderId, type, { close_sell_model: 'TO_QUOTE' }));
+  await wait();
+  await compare();
+  expect(new Set(profits).size).toBe(4);
+});
