@@ -1,0 +1,44 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, renderHook } from '@testing-library/react-native';
+import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
+import { testSymbol, testSymbolData } from '@/core/market/testMarkets';
+import { useMarketsNewListing, useMarketsNewListingInitial } from './newListings';
+
+const KEY = 'KEY_HOME_TAB_READ_NEW_LISTING_SYMBOLS';
+const list = (...names: string[]) =>
+  act(async () =>
+    ExchangeSymbolCache.spot.data.next(
+      testSymbolData(testSymbol('BTC/USDT'), ...names.map((name) => testSymbol(name, { tags: ['new_listing'] }))),
+    ),
+  );
+
+async function open() {
+  const { result } = renderHook(() => {
+    useMarketsNewListingInitial();
+    return useMarketsNewListing();
+  });
+  await act(async () => {});
+  return result;
+}
+
+test('new listings have a mark until they were seen, on the tab and on their page', async () => {
+  await AsyncStorage.setItem(KEY, '["TIA/USDT"]');
+  const news = await open();
+  // The tab can be open before the markets are known: nothing was seen then.
+  act(() => news.current.setMarketNewDotRead());
+  expect(await AsyncStorage.getItem(KEY)).toBe('["TIA/USDT"]');
+
+  await list('TIA/USDT');
+  expect(news.current).toMatchObject({ marketNewDot: false, marketNewListingTopTabNewDot: true });
+  await list('TIA/USDT', 'JUP/USDT');
+  expect(news.current.marketNewDot).toBe(true);
+  act(() => news.current.setMarketNewDotRead());
+  expect(news.current).toMatchObject({ marketNewDot: false, marketNewListingTopTabNewDot: true });
+  expect(await AsyncStorage.getItem(KEY)).toBe('["TIA/USDT","JUP/USDT"]');
+
+  // A market that loses the mark and gets it again is news again.
+  await list('JUP/USDT');
+  act(() => news.current.setMarketNewDotRead());
+  await list('JUP/USDT', 'TIA/USDT');
+  expect(news.current.marketNewDot).toBe(true);
+});
