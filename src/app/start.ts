@@ -36,6 +36,8 @@ async function openGalleryByAddress(): Promise<void> {
 /** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
 export function start(): void {
   if (!USE_BETA) silenceConsole();
+  // Pages are opened with functions that take their answer; no navigation state is ever stored.
+  LogBox.ignoreLogs(['Non-serializable values']);
   installCommonScript();
   installFonts();
   void ReportManager.init();

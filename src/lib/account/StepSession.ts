@@ -132,6 +132,9 @@ export abstract class StepSession {
     const asked = this.question(question);
     if (!question.step.require.includes(VerifyType.verify_code)) return asked;
     const field = VerifyDataKey[this.verifyCodeType];
-    return asked.pipe(map(({ [field]: code, ...answer }) => ({ ...answer, verify_code: code })));
+    // A phone's code may have been read out instead.
+    return asked.pipe(
+      map(({ [field]: code, voice_code, ...answer }) => ({ ...answer, verify_code: code ?? voice_code })),
+    );
   }
 }
