@@ -37,19 +37,11 @@ it.each(['grid_v4', 'grid_v5'] as const)("a %s bot's profit is what its coins ar
     const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(orderId, type));
     const order = TradeUtils.calcGridOrderProfit(gridOrder as OrderOf<'gridV4' | 'gridV5'>, price);
     const { totalCost, totalProfit, gridProfit, unRealizedProfit } = TradeUtils.getInnerOrder(order);
-    const {
-      balance,
-      investment,
-      gridProfit: earned,
-    } = (await answer(api.queryGridProBalanceSequence(type, orderId))).sequence.at(-1) ?? {
-      balance: '',
-      investment: '',
-      gridProfit: '',
-    };
-    const worth = new SafeDecimal(balance).sub(investment);
-    expect([totalCost, totalProfit, gridProfit, unRealizedProfit]).toEqual(
-      [new SafeDecimal(investment), worth, new SafeDecimal(earned), worth.sub(earned)].map(Number),
-    );
+    const chart = (await answer(api.queryGridProBalanceSequence(type, orderId))).sequence.at(-1);
+    const invested = new SafeDecimal(chart?.investment);
+    const gained = new SafeDecimal(chart?.balance).sub(invested);
+    const expected = [invested, gained, new SafeDecimal(chart?.gridProfit), gained.sub(chart?.gridProfit)];
+    expect([totalCost, totalProfit, gridProfit, unRealizedProfit]).toEqual(expected.map((sum) => sum.toNumber()));
     profits.push(totalProfit);
   };
   await compare(60000);
