@@ -30,9 +30,6 @@ export const TickerPageName = {
 } as const;
 export type TickerPageName = (typeof TickerPageName)[keyof typeof TickerPageName];
 
-export const ExchangeSymbolTag = { new_listing: 'new_listing' } as const;
-export type ExchangeSymbolTag = (typeof ExchangeSymbolTag)[keyof typeof ExchangeSymbolTag];
-
 /** Which price of a row stands first: the one in the display currency or the one in the quote coin. */
 export const MarketPriceType = { fiat: 'fiat', pair: 'pair' } as const;
 export type MarketPriceType = (typeof MarketPriceType)[keyof typeof MarketPriceType];

@@ -1,7 +1,8 @@
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
 import type { SymbolData } from './ExchangeSymbolCache';
-import { ExchangeSymbolTag, SortMethod, SymbolSortKey, TickerPageName } from './marketVocabulary';
+import { SortMethod, SymbolSortKey, TickerPageName } from './marketVocabulary';
+import { isNewListing } from './symbolTags';
 
 // Which markets a list shows, and in which order.
 
@@ -18,8 +19,6 @@ export type Arrange = (tickers: TickerMap) => Markets;
 
 const STABLE_QUOTES: readonly string[] = ['HUSD', 'PAX'];
 const STABLE_PAIRS: readonly string[] = ['BUSD/USDT', 'PAX/USDT'];
-
-export const isNewListing = ({ tags = [] }: SymbolRecord): boolean => tags.includes(ExchangeSymbolTag.new_listing);
 
 const MEMBERS: Partial<Record<string, (record: SymbolRecord) => boolean>> = {
   [TickerPageName.STABLE]: ({ symbol, quote }) => STABLE_QUOTES.includes(quote) || STABLE_PAIRS.includes(symbol),

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { BehaviorSubject, combineLatest, map, Subscription } from 'rxjs';
 import { ExchangeSymbolCache, type SymbolData } from '@/core/market/ExchangeSymbolCache';
-import { isNewListing } from '@/core/market/symbolLists';
+import { isNewListing } from '@/core/market/symbolTags';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useSubject } from '@/lib/common/streamHooks';

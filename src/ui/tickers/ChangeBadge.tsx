@@ -38,10 +38,10 @@ export const ChangeBadge = memo(function ChangeBadge({ change, of, isVisible = t
     if (isVisible) helper.onRender(text, isKnown);
   }, [helper, isVisible, text, isKnown]);
 
-  const color = change && change < 0 ? theme.colorDecrease : theme.colorIncrease;
+  const ground = change && change < 0 ? theme.colorDecrease : theme.colorIncrease;
   return (
-    <Dip ref={dip} style={[styles.badge, { backgroundColor: isKnown ? color : theme.secondarySub }]}>
-      <AutoFitText textWidth={100} maxFontSize={15} style={styles.text}>
+    <Dip ref={dip} style={[styles.badge, { backgroundColor: isKnown ? ground : theme.divider }]}>
+      <AutoFitText textWidth={100} maxFontSize={15} style={[styles.text, !isKnown && { color: theme.secondary }]}>
         {text}
       </AutoFitText>
     </Dip>

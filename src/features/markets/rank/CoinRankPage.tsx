@@ -4,6 +4,7 @@ import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { CommonListFooter } from '@/ui/lists/CommonListFooter';
+import { ErrorRetryView } from '@/ui/lists/ListEmptyView';
 import { RowList } from '@/ui/lists/RowList';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { SortItemView } from '@/ui/tickers/SortItemView';
@@ -43,7 +44,7 @@ function CoinRankHeader() {
 /** Coins by what they are worth. */
 export function CoinRankPage({ isActive }: { isActive: boolean }) {
   const [limit, setLimit] = useState(PAGE);
-  const { coins, isLoading } = useCoinCapListData(isActive, limit);
+  const { coins, isLoading, reload } = useCoinCapListData(isActive, limit);
   const total = useCoinCapTotalValue(isActive);
   const markets = useExchangeSymbolData();
   const capTotal = total?.cap_total;
@@ -53,7 +54,7 @@ export function CoinRankPage({ isActive }: { isActive: boolean }) {
     ),
     [capTotal, markets, isActive],
   );
-  if (!coins) return <LoadingView />;
+  if (!coins) return isLoading ? <LoadingView /> : <ErrorRetryView onRetryPress={reload} />;
   const hasMore = coins.length >= limit;
   return (
     <RowList

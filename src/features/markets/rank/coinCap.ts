@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { finalize } from 'rxjs';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
@@ -24,22 +25,24 @@ export interface TotalCap {
 
 const ask = <T>(path: string, params?: object) => ObservableUtils.get<T>(getHostConfig().coinCapHost + path, params);
 
-/** The first coins of the ranking, asked for anew whenever the page comes to the front. A failure keeps what is there. */
+/**
+ * The first coins of the ranking, asked for anew whenever the page comes to the front or wants more. A failure keeps
+ * what is there; `reload` asks again.
+ */
 export function useCoinCapListData(isActive: boolean, limit: number) {
   const [coins, setCoins] = useState<readonly CoinCap[]>();
-  const [isLoading, setLoading] = useState(false);
+  const [isLoading, setLoading] = useState(true);
+  const [request, setRequest] = useState({});
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new request record asks again
   useEffect(() => {
     if (!isActive) return;
     setLoading(true);
-    const end = () => setLoading(false);
-    const request = ask<CoinCap[] | null>('/query_coin_market_cap_list', { limit }).subscribe({
-      next: (list) => list && setCoins(list),
-      error: end,
-      complete: end,
-    });
-    return () => request.unsubscribe();
-  }, [isActive, limit]);
-  return { coins, isLoading };
+    const asking = ask<CoinCap[] | null>('/query_coin_market_cap_list', { limit })
+      .pipe(finalize(() => setLoading(false)))
+      .subscribe({ next: (list) => list && setCoins(list), error: () => {} });
+    return () => asking.unsubscribe();
+  }, [isActive, limit, request]);
+  return { coins, isLoading, reload: () => setRequest({}) };
 }
 
 const FRESH_FOR = 300_000;

@@ -1,5 +1,6 @@
 import { createMaterialTopTabNavigator, type MaterialTopTabBarProps } from '@react-navigation/material-top-tabs';
 import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -45,7 +46,8 @@ function openSearch(): void {
 function MarketTabBar(props: MaterialTopTabBarProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const current = props.state.routes[props.state.index]?.name;
+  const current = props.state.routes[props.state.index]?.name ?? spot;
+  useEffect(() => ReportUtils.marketPageTypeSelected(current), [current]);
   return (
     <View style={styles.bar}>
       <TopTabBar {...props} style={styles.tabs} />
@@ -80,7 +82,6 @@ export default function MarketTabPage() {
           tabBar={(props) => <MarketTabBar {...props} />}
           // The pages inside turn by swipes of their own.
           screenOptions={{ lazy: true, swipeEnabled: false, sceneStyle: styles.scene }}
-          screenListeners={({ route }) => ({ focus: () => ReportUtils.marketPageTypeSelected(route.name) })}
         >
           <Tab.Screen
             name={spot}
