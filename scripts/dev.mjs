@@ -15,7 +15,8 @@ const SETTLE_MS = 100;
 const NOISE = [
   /^\s*$/,
   /^(Starting project at|Starting Metro Bundler|Waiting on http|Logs for your project|Using src\/app as the root)/,
-  /React Native DevTools/,
+  /React (Native )?DevTools/,
+  /Running application "main"|^ \{"hydrate"|^Development-level warnings|^Performance optimizations/,
   /^Web Bundled \d+ms/,
   /^(The sandbox exchange listens|Ready account)/,
 ];
