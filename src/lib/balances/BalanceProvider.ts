@@ -1,17 +1,22 @@
 import {
+  concatMap,
   defer,
   distinctUntilChanged,
   EMPTY,
   exhaustMap,
+  filter,
   map,
   merge,
   type Observable,
   of,
   repeat,
   Subject,
+  switchMap,
+  take,
   tap,
   timer,
 } from 'rxjs';
+import { getTradeDependencyInstance } from '../common/dependency';
 import { getDataWithCache } from '../common/localStorage';
 import { shareLatest } from '../common/polling';
 import { requestWithRetry } from '../common/requestWithRetry';
@@ -95,10 +100,27 @@ const fetchAgain = (changes: Observable<void>): Observable<WireFullBalance> =>
     return merge(timer(0, ASK_EVERY), overtaking).pipe(exhaustMap(() => fetch));
   });
 
+const signedInUser = () => getTradeDependencyInstance().getUserId().pipe(take(1));
+
+/** Who still listens after a change of user must not hear the next one's balances, nor may those be stored for them. */
+const ofOneUser = <T>(answers: Observable<T>): Observable<T> =>
+  signedInUser().pipe(
+    switchMap((owner) =>
+      answers.pipe(
+        concatMap((answer) =>
+          signedInUser().pipe(
+            filter((user) => user === owner),
+            map(() => answer),
+          ),
+        ),
+      ),
+    ),
+  );
+
 const isSame = (one: WireFullBalance, other: WireFullBalance) => JSON.stringify(one) === JSON.stringify(other);
 
 const balances = (keyId: string, fetch: () => Observable<WireFullBalance>): Observable<FullBalance> =>
   getDataWithCache({
     ...{ keyId, dataKey: 'full_balance' },
-    refresh: () => fetch().pipe(distinctUntilChanged(isSame)),
+    refresh: () => ofOneUser(fetch()).pipe(distinctUntilChanged(isSame)),
   }).pipe(map(readFullBalance));

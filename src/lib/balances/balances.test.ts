@@ -1,4 +1,4 @@
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { SafeDecimal } from '../common/SafeDecimal';
 import { installTestDependency, TestServer } from '../common/testing';
 import { BalanceHelper } from './BalanceHelper';
@@ -127,6 +127,21 @@ describe('the shared balances', () => {
     await jest.advanceTimersByTimeAsync(10);
     expect([again.seen, another.seen]).toEqual([['1'], []]);
     for (const { watching } of [again, another]) watching.unsubscribe();
+  });
+
+  it('end with the sign-in, also for who forgot to leave', async () => {
+    let user = 'ann';
+    installTestDependency({ getUserId: () => of(user) });
+    const forgotten = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    [user, amount] = ['ben', '2'];
+    await jest.advanceTimersByTimeAsync(6000);
+    forgotten.watching.unsubscribe();
+    [user, amount] = ['ann', '1'];
+    const back = amounts(ann);
+    await jest.advanceTimersByTimeAsync(10);
+    expect([forgotten.seen, back.seen]).toEqual([['1'], ['1', '1']]);
+    back.watching.unsubscribe();
   });
 
   it('can be asked for once', async () => {
