@@ -16,7 +16,6 @@ const createStyles = (theme: Theme) =>
 
 const UP = 'M3.5 0L7 4H0z';
 const DOWN = 'M3.5 10L7 6H0z';
-const WORDS = { [SortMethod.asc]: 'ascending', [SortMethod.desc]: 'descending', [SortMethod.unknown]: 'none' } as const;
 
 function Arrows({ state }: { state: SortMethod }) {
   const theme = useTheme();
@@ -63,7 +62,7 @@ export function SortItemView<K>(props: Props<K>) {
   return (
     <TouchableOpacity
       testID={props.testID}
-      accessibilityHint={WORDS[state]}
+      accessibilityState={{ selected: state !== SortMethod.unknown }}
       style={[styles.item, style]}
       onPress={() => onPress(sortKey)}
     >

@@ -5,14 +5,14 @@ import { type Arrange, holding, type SymbolSort, sortedBy } from '@/core/market/
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useSymbolSortMethod } from '../marketContext';
 
-interface Options {
+interface ListOptions {
   isActive: boolean;
   /** Whether somebody has the list in hand; its rows keep their places then. */
   isHeld: () => boolean;
 }
 
 /** The markets of a list in the order that its reader has chosen; nothing until they are known. */
-export function useSortedSymbols(page: string, { isActive, isHeld }: Options): readonly SymbolRecord[] | undefined {
+export function useSortedSymbols(page: string, { isActive, isHeld }: ListOptions): readonly SymbolRecord[] | undefined {
   const sort = useSymbolSortMethod();
   const members = usePageSymbols(page);
   const arrange = useMemo(() => members && holding(isHeld, sortedBy(sort, members)), [members, sort, isHeld]);
@@ -23,13 +23,13 @@ const SUGGESTED = 4;
 const byTurnover: SymbolSort = { key: SymbolSortKey.vol, method: SortMethod.desc };
 
 /** What is traded most against US dollars and against tethers, to suggest as favourites. */
-export function usePickRecommendSymbols(isActive: boolean): readonly SymbolRecord[] | undefined {
+export function usePickRecommendSymbols({ isActive, isHeld }: ListOptions): readonly SymbolRecord[] | undefined {
   const dollars = usePageSymbols(TickerPageName.USD);
   const tethers = usePageSymbols(TickerPageName.USDT);
   const arrange = useMemo<Arrange | undefined>(() => {
     if (!dollars || !tethers) return undefined;
     const lists = [sortedBy(byTurnover, dollars), sortedBy(byTurnover, tethers)];
-    return (tickers) => lists.flatMap((list) => list(tickers).slice(0, SUGGESTED));
-  }, [dollars, tethers]);
+    return holding(isHeld, (tickers) => lists.flatMap((list) => list(tickers).slice(0, SUGGESTED)));
+  }, [dollars, tethers, isHeld]);
   return useArranged(arrange, isActive);
 }

@@ -16,6 +16,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
+import { useHands } from '../hooks/useHands';
 import { usePickRecommendSymbols } from '../hooks/useSortedSymbols';
 import { marketIds } from '../testIds';
 
@@ -90,7 +91,8 @@ function OtherPairs() {
 export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const symbols = usePickRecommendSymbols(isActive);
+  const { onHandled, isHeld } = useHands();
+  const symbols = usePickRecommendSymbols({ isActive, isHeld });
   // What was switched off, so that the choice outlives a new order of the suggestions.
   const [declined, setDeclined] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setAdding] = useState(false);
@@ -119,7 +121,7 @@ export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
       .subscribe({ error: () => {} });
   };
   return (
-    <ScrollView contentContainerStyle={styles.page}>
+    <ScrollView contentContainerStyle={styles.page} onTouchStart={onHandled} onPointerMove={onHandled}>
       <Text accessibilityRole="header" style={styles.title}>
         {$st('main_trend_assets')}
       </Text>
@@ -139,7 +141,7 @@ export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
         text={$st('add_to_fav')}
         disabled={chosen.length === 0}
         loading={isAdding}
-        style={{ width: '100%' }}
+        block
         onPress={add}
       />
       <OtherPairs />
