@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { AxiosAdapter } from 'axios';
+import { firstValueFrom } from 'rxjs';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { ExchangeRateStore, getSortedCurrencyList } from '@/core/exchangeRate/exchangeRateSlice';
 import {
@@ -92,6 +93,12 @@ describe('selected pairs', () => {
     changeExchangeSymbolInfo({ base: 'ETH', quote: 'USD' });
     changeExchangeSymbolInfo({ base: 'XYZ', quote: 'USD' });
     expect(state().exchangeSymbolInfo.symbol).toBe('ETH/USD');
+    // The latest choice is looked for on, none before it.
+    lists.spot_markets_us = [market('BTC/USD'), market('ETH/USD'), market('XYZ/USD')];
+    ExchangeSymbolCache.stop();
+    ExchangeSymbolCache.start();
+    await settle();
+    expect(state().exchangeSymbolInfo.symbol).toBe('XYZ/USD');
     for (const base of ['ETH.PERP', 'ETH.SWAP']) {
       changeFutureSymbolInfo({ base, quote: 'USDT' });
       expect(state().futureSymbolInfo.symbol).toBe(`${base}/USDT`);
@@ -101,6 +108,11 @@ describe('selected pairs', () => {
       quote: 'USDT',
     });
     expect(ExchangeSymbolCache.future.getCachedSymbolData()?.symbolMap.has('ETH.PERP_USDT')).toBe(true);
+    // Each list but one lacks the pair.
+    const found = ['ETH.PERP', 'ETH.SWAP', 'ETH'].map((base) =>
+      firstValueFrom(ExchangeSymbolCache.future.getSymbol(base, 'USDT')),
+    );
+    expect((await Promise.all(found)).map((record) => record?.base)).toEqual(['ETH.PERP', 'ETH.SWAP', undefined]);
     ExchangeSymbolCache.stop();
   });
 });

@@ -4,7 +4,7 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { toSymbol } from '../symbolNames';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord, WireSpotOrder } from '../wireRecords';
-import { authorized, hosts, signed } from './calls';
+import { authorized, hosts, outcomeLost, signed } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { checkOrder } from './orderChecks';
 import type { CreateOrderRequest, CustomParam, MarketParam } from './orderRequest';
@@ -23,7 +23,10 @@ function created(
   orderData: OrderCreateResult['orderData'],
   orderId: string | undefined,
 ): OrderCreateResult {
-  if (!orderId) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer names no order');
+  if (!orderId) {
+    outcomeLost.next();
+    throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer names no order');
+  }
   return { status: 0, orderType, orderId, orderData };
 }
 

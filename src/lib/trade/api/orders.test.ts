@@ -2,6 +2,7 @@ import { firstValueFrom, type Observable, of } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { type TestAnswer, TestServer } from '@/lib/common/testing';
 import { ManualOrderStatus } from '../vocabulary';
+import { outcomeLost } from './calls';
 import type { OrderCheckFailure } from './orderChecks';
 import type { CreateOrderRequest } from './orderRequest';
 import { createTradeAPI } from './TradeAPI';
@@ -52,11 +53,15 @@ it.each<TestAnswer>(['time out', 'lost', { status: 500 }, { body: { code: 0, dat
   'sends an order once, whoever asks again what became of it after %j',
   async (answer) => {
     const server = new TestServer(() => answer);
+    const readAgain = jest.fn();
+    const watching = outcomeLost.subscribe(readAgain);
     const order = api.createOrderObservable({ customParam: ORDER });
     for (const failure of [await outcomeOf(order), await outcomeOf(order)]) {
       expect(isOutcomeUnknown(failure)).toBe(true);
     }
     expect(server.requests).toHaveLength(1);
+    expect(readAgain).toHaveBeenCalled();
+    watching.unsubscribe();
   },
 );
 
