@@ -212,5 +212,8 @@ it('the app ends up with what the exchange has, whatever breaks on the way, and 
   const requests: { method: string; path: string }[] = await report('requests');
   const sent = (wanted: string) => requests.filter(({ method, path }) => method === 'POST' && path === wanted).length;
   expect([sent(`${SPOT}/order/`), sent(`${BOTS}/grid_v4/`)]).toEqual([300, 15]);
+  const ended = requests.filter(({ method, path }) => method === 'DELETE' || path.endsWith('/cancel/'));
+  expect(ended).toHaveLength(toClose.length);
+  expect(new Set(ended.map(({ path }) => path)).size).toBe(toClose.length);
   expect((await spot('GET', `${SPOT}/all_orders/?limit=1000`)).data).toHaveLength(300);
 }, 60_000);
