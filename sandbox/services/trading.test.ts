@@ -126,6 +126,9 @@ test('orders by hand: placed, told, listed in pages and canceled, with every bal
   expect(await spot('POST', `${SPOT}/order/`, { ...market, spending: '1000' })).toMatchObject({
     data: { status: 'closed', type: 'market', fee: { currency: 'BTC' } },
   });
+  expect(await spot('POST', `${SPOT}/order/`, { ...order, price: '70000', amount: '0.01' })).toMatchObject({
+    data: { status: 'closed', type: 'limit', fee: { type: 'taker', rate: '0.001', cost: '0.00001' } },
+  });
   expect(await totals()).toEqual(before);
 });
 
@@ -161,9 +164,12 @@ test('a grid bot over its services: created, told at each step, asked about, and
   expect((await get(`${BOTS}/v2/?status=running&qv_order_types=grid_v4,ig`)).results).toHaveLength(1);
 
   const [{ max_amount: amount }] = await get(`${BOTS}/statistical/extractable_profit/`);
+  const earned = async () => (await get('/strategy/v1.8/assets/today')).bot_assets[0].profit_today;
+  const before = await earned();
   expect(await post(`${path}/transfer/`, { type: 'profit', direction: 'out', amount, coin: 'USDT' })).toMatchObject({
     data: { status: 'pending' },
   });
+  expect(await earned()).toBe(before);
   await command(sandbox, 'clock', { advanceMs: 5000 });
   expect((await get(`${path}/transfer/`)).results).toMatchObject([{ status: 'success', amount }]);
 

@@ -84,6 +84,7 @@ export class Matching {
       filled: 0,
       cost: NOTHING,
       fee: NOTHING,
+      feeRate: request.price === undefined ? TAKER_FEE : MAKER_FEE,
       reserved: NOTHING,
       status: 'open',
       lastTradeAt: 0,
@@ -229,9 +230,9 @@ export class Matching {
     this.pay(seller, buyer, market.base.code, base);
     for (const order of [buyer, seller]) {
       if (!order) continue;
-      const rate = order.side === taker && !order.bot ? TAKER_FEE : MAKER_FEE;
+      order.feeRate = order.side === taker && !order.bot ? TAKER_FEE : MAKER_FEE;
       const feeCoin = feeCoinOf(order);
-      const fee = feeFor(feeCoin === market.quote.code ? cost : base, rate);
+      const fee = feeFor(feeCoin === market.quote.code ? cost : base, order.feeRate);
       if (order.reserved.gt(0) && feeCoin === paidCoinOf(order)) this.release(order, fee);
       this.ledger.takeFee(order.account, feeCoin, fee);
       order.filled += amount;

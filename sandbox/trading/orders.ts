@@ -34,6 +34,8 @@ export interface Order extends OrderRequest {
   /** Quote coin that changed hands. */
   cost: SafeDecimal;
   fee: SafeDecimal;
+  /** That of its latest trade. */
+  feeRate: string;
   /** What the ledger holds for it while it waits. */
   reserved: SafeDecimal;
   status: 'open' | 'closed' | 'canceled';

@@ -3,11 +3,11 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireBotExchangeOrder, WireOrderPair, WireSpotOrder } from '@/lib/trade/wireRecords';
 import { type Fill, fillOf, type Pair } from './bots/GridWork';
 import type { Market } from './markets';
-import { feeCoinOf, MAKER_FEE, type Order, TAKER_FEE } from './orders';
+import { feeCoinOf, type Order, TAKER_FEE } from './orders';
 
 /** An order in the lists of the spot service and on the account websocket. Amounts are decimal texts. */
 export function spotOrderRecord(order: Order): WireSpotOrder & Record<string, unknown> {
-  const { id, market, side, price, status, note, createdAt, lastTradeAt, cost, fee, bot } = order;
+  const { id, market, side, price, status, note, createdAt, lastTradeAt, cost, fee, feeRate, bot } = order;
   const amount = market.lot.mul(order.amount);
   const filled = market.lot.mul(order.filled);
   return {
@@ -29,9 +29,9 @@ export function spotOrderRecord(order: Order): WireSpotOrder & Record<string, un
     cost: cost.toString(),
     trades: null,
     fee: {
-      type: price === undefined ? 'taker' : 'maker',
+      type: feeRate === TAKER_FEE ? 'taker' : 'maker',
       currency: feeCoinOf(order),
-      rate: price === undefined ? TAKER_FEE : MAKER_FEE,
+      rate: feeRate,
       cost: fee.toString(),
     },
     note: note ?? null,

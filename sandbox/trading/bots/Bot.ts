@@ -84,6 +84,7 @@ export abstract class Bot {
   /** What the whole bot is worth now, in its quote coin. */
   abstract worth(): SafeDecimal;
   abstract invested(): SafeDecimal;
+  /** With what its owner has taken out of it. */
   abstract profit(): SafeDecimal;
   /** What the profit was at an earlier time (ms); nothing before the bot began. */
   abstract profitAt(at: number): SafeDecimal;

@@ -27,6 +27,7 @@ export interface GridMoment {
   readonly quote: SafeDecimal;
   readonly invested: SafeDecimal;
   readonly gridProfit: SafeDecimal;
+  readonly withdrawn: SafeDecimal;
   readonly pairs: number;
 }
 
@@ -103,7 +104,7 @@ export class GridBot extends Bot {
   }
 
   profit(): SafeDecimal {
-    return this.worth().sub(this.invested());
+    return this.worth().add(this.withdrawn).sub(this.invested());
   }
 
   profitAt(at: number): SafeDecimal {
@@ -111,7 +112,7 @@ export class GridBot extends Bot {
     if (!moment) return NOTHING;
     const { market } = this.origin;
     const price = market.tick.mul(market.feed.price(Math.floor(at / 1000)));
-    return moment.base.mul(price).add(moment.quote).sub(moment.invested);
+    return moment.base.mul(price).add(moment.quote).add(moment.withdrawn).sub(moment.invested);
   }
 
   /** Grid profit that lies in the bot and can be taken out. */
@@ -336,6 +337,7 @@ export class GridBot extends Bot {
       quote: this.quoteAmount,
       invested: this.invested(),
       gridProfit: this.work.profit,
+      withdrawn: this.withdrawn,
       pairs: this.work.pairs.length,
     });
   }
