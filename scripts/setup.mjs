@@ -13,6 +13,9 @@ const NO_RIGHTS = /EACCES|EPERM/;
 
 const readPackages = (file) => JSON.parse(readFileSync(join(ROOT, file), 'utf8')).packages;
 
+/** Put there by its package's install script. */
+const hasOwnNode = () => existsSync(join(ROOT, 'node_modules/node/bin'));
+
 /** Whether node_modules holds what package-lock.json lists. npm writes its own list there when an install is done. */
 function isInstalled() {
   try {
@@ -56,10 +59,10 @@ runScript(async () => {
   }
   // The scripts that this one starts have processes of their own to end.
   endTogether({ mercyMs: 10_000 });
-  if (!isInstalled()) await install(npm);
-  if (!existsSync(join(ROOT, 'node_modules/node/bin'))) {
+  if (!isInstalled() || !hasOwnNode()) await install(npm);
+  if (!hasOwnNode()) {
     throw new Trouble(
-      'The install is not complete: allow npm to run install scripts, delete node_modules and try again.',
+      'The install is not complete, as npm runs no install scripts here: `npm config delete ignore-scripts` allows them.',
     );
   }
   const [name, ...args] = process.argv.slice(2);
