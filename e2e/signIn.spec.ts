@@ -57,7 +57,15 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await page.getByTestId(headerIds.back).last().click();
     await expect(code).toHaveCount(0);
 
-    await page.getByTestId(signInIds.submit).click();
+    const submit = page.getByTestId(signInIds.submit);
+    await submit.click();
+    await code.fill('000 000');
+    await sandbox.command('faults', { method: 'POST', path: `/account${LOGIN}`, kind: 'delay', ms: 1000, times: 1 });
+    await page.getByTestId(signInIds.confirmCodes).click();
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(submit).toHaveAttribute('aria-busy', 'false');
+
+    await submit.click();
     await code.fill('000 000');
     await page.getByTestId(signInIds.confirmCodes).click();
     await expect(page.getByRole('alert')).toHaveText('The verification code is wrong.');
@@ -93,6 +101,13 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
   });
 
+  test('a sign-in that was ended elsewhere is noticed at the next start', async ({ page, sandbox }) => {
+    await signIn(page);
+    await sandbox.command('reset');
+    await page.reload();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
+  });
+
   test('a forgotten password is replaced', async ({ page, sandbox }) => {
     await openSignPage(page);
     await page.getByTestId(signInIds.account).fill(READY_ACCOUNT.email);
@@ -113,7 +128,10 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await signIn(page, { ...READY_ACCOUNT, password: 'Sunflower7' });
   });
 
-  for (const provider of ['apple', 'google'] as const) {
+  for (const [provider, name] of [
+    ['apple', 'Apple ID'],
+    ['google', 'Google account'],
+  ] as const) {
     test(`${provider} signs in, makes an account, fails or is left, on the smallest phone`, async ({ page }) => {
       await page.setViewportSize({ width: 320, height: 480 });
       await openSignPage(page);
@@ -127,7 +145,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
       await answer('failure');
       await expect(page.getByText("didn't work")).toBeVisible();
       await answer('success', READY_ACCOUNT.email);
-      await expect(page.getByText('There is already an account')).toBeVisible();
+      await expect(page.getByText(`There is already an account with the e-mail address of your ${name}`)).toBeVisible();
 
       await answer('success', `${provider}@zorvik.test`);
       await page.getByTestId(signInIds.createAccount).click();

@@ -81,6 +81,24 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await expectSignedIn(page, READY_ACCOUNT.email);
   });
 
+  test("when the new account can't be entered the page says so and can be used again", async ({ page, sandbox }) => {
+    const path = '/account/account/login_by_token';
+    await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -99999, times: 1 });
+    await openSignPage(page, 'signUp');
+    await page.getByTestId(signInIds.account).fill(EMAIL);
+    await page.getByTestId(signInIds.signUp).click();
+    const code = page.getByTestId(signInIds.code('email_code'));
+    await expect(code).toBeFocused();
+    await code.fill((await codesOf(sandbox, EMAIL)).code);
+    await code.press('Enter');
+    await page.getByTestId(signInIds.newPassword).fill(PASSWORD);
+    await page.getByTestId(signInIds.repeatPassword).fill(PASSWORD);
+    await page.getByTestId(signInIds.savePassword).click();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('Too many');
+    await page.getByTestId(signInIds.signUp).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('There is already an account');
+  });
+
   test('leaving the password page ends the sign-up, and another can begin', async ({ page, sandbox }) => {
     await openSignPage(page, 'signUp');
     await page.getByTestId(signInIds.account).fill(EMAIL);

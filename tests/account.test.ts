@@ -82,6 +82,8 @@ it('signs up with a wrong code first, and in again with the password', async () 
   const [account] = await enter(await someone.signUp());
   expect(someone.asked.map(({ verify_failed }) => verify_failed?.code)).toEqual([undefined, -4209]);
   expect(account).toMatchObject({ app: 'v2', accounts: [{ account: 'new@zorvik.test' }] });
+  expect(manager.getSidCookie()).toMatch(/^sid=.{22}==; Path=\/; Domain=(localhost|127\.0\.0\.1); HttpOnly$/);
+  expect(account).not.toHaveProperty('sidCookie');
   await firstValueFrom(manager.signOut());
   expect(userId()).toBeUndefined();
   await enter(await user('new@zorvik.test', PASSWORD).signIn());
@@ -123,6 +125,22 @@ it('leaves nothing behind when the exchange of the short-lived token fails', asy
   expect(HostConfigInitManager.share.configVersion).toBe('v2');
   expect(manager.qvAccount).toBe(client);
   expect(manager.getRefreshToken()).toBeUndefined();
+});
+
+it('gives two sign-ins at once to the later user, with record and tokens', async () => {
+  const users = ['ann@zorvik.test', 'ben@zorvik.test'];
+  for (const name of users) await openAccount(name);
+  const results = await Promise.all(users.map((name) => user(name, PASSWORD).signIn()));
+  await command(sandbox, 'faults', {
+    kind: 'delay',
+    ms: 200,
+    method: 'POST',
+    path: '/account/account/user_info',
+    times: 1,
+  });
+  await Promise.all(results.map(enter));
+  const { userId: whoseTokens } = await firstValueFrom(manager.requestAccountInfo());
+  expect(AppState.getState().accountInfo).toMatchObject({ userId: whoseTokens, accounts: [{ account: users[1] }, {}] });
 });
 
 it('renews tokens that a service refuses, until the sign-in ends: then it signs out once, with one notice', async () => {

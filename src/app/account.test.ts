@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
+import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import {
   dispatchAccount,
@@ -13,6 +14,7 @@ import { LOWEST_MEMBERSHIP } from '@/core/account/membershipLevels';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { AppState } from '@/core/store/AppState';
 import { installTradeDependency } from '@/core/tradeDependency';
+import type { SignInName } from '@/lib/account/accountVocabulary';
 import { httpClient } from '@/lib/common/httpClient';
 import { secretStorage } from '@/platform/secretStorage';
 import { getStore } from './store';
@@ -22,11 +24,11 @@ const account = () => AppState.getState().accountInfo;
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 /** Requests that wait until the test answers them. */
-const waiting: { path: string; answer: (data: unknown) => void }[] = [];
+const waiting: { path: string; answer: (data: unknown, code?: number) => void }[] = [];
 httpClient.defaults.adapter = (config: InternalAxiosRequestConfig) =>
   new Promise<AxiosResponse>((resolve) => {
-    const answer = (data: unknown) =>
-      resolve({ data: JSON.stringify({ code: 0, data }), status: 200, statusText: '', headers: {}, config });
+    const answer = (data: unknown, code = 0) =>
+      resolve({ data: JSON.stringify({ code, message: '', data }), status: 200, statusText: '', headers: {}, config });
     waiting.push({ path: new URL(config.url ?? '').pathname, answer });
   });
 
@@ -47,17 +49,19 @@ beforeAll(async () => {
   installTradeDependency();
   installAccount();
   AppState.store = getStore();
-  await HostConfigInitManager.share.start();
 });
 afterEach(() => {
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
   waiting.length = 0;
 });
 
-it('knows that nobody is signed in when the storage cannot be read at the start', async () => {
+it('asks who is signed in when it knows which edition to ask, also with a storage that cannot be read', async () => {
+  manager.initAccountInfo();
+  await settled();
+  expect(account().isInitialized).toBe(false);
+  await HostConfigInitManager.share.start();
   jest.spyOn(secretStorage, 'getItem').mockRejectedValueOnce(new Error('locked'));
   jest.spyOn(AsyncStorage, 'getItem').mockRejectedValueOnce(new Error('broken'));
-  manager.initAccountInfo();
   await settled();
   expect(account()).toMatchObject({ isInitialized: true, favoriteSymbols: [] });
 });
@@ -73,22 +77,81 @@ it('keeps a user out whose profile arrives after the sign-out', async () => {
   expect(manager.getRefreshToken()).toBeUndefined();
 });
 
-it('keeps what was asked for one user out of the record of the next', async () => {
+it.each(['ben', 'ann'])('keeps what was asked before a sign-out out of the record of %s', async (next) => {
   signIn('ann');
   await settled();
   const late = waiting.splice(0);
-  signIn('ben');
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  signIn(next);
   for (const { answer } of late) answer({ ...profile, share_code: 'ANN', vip: 5, rebate_level: '30', key_id: 'ann' });
   await settled();
-  expect(account()).toEqual({ isInitialized: true, userId: 'ben', app: 'v2' });
+  expect(account()).toEqual({ isInitialized: true, userId: next, app: 'v2' });
   await answerAll('/rebate/api/vip/', { vip: 3 });
   expect(account().membership?.vipLevel).toBe('vip3');
 });
 
-it('leaves a user in their edition when a new record does not name it', () => {
+it.each([
+  ['has ended', {}, -20202],
+  ['is renewed', { done: true, data: { token: 'hers', expire_at: lasting.expireAt } }, 0],
+])('keeps the tokens of a user when the sign-in before theirs %s late', async (_, answer, code) => {
   signIn('ann');
+  const renewing = firstValueFrom(manager.getAccessToken(true)).catch(() => {});
+  await settled();
+  const late = waiting.splice(0);
+  manager.setQvAccount();
+  signIn('ben');
+  for (const request of late) request.answer(answer, code);
+  await renewing;
+  expect(account().userId).toBe('ben');
+  expect(await firstValueFrom(manager.getAccessToken())).toBe(lasting.token);
+});
+
+it('signs out when the service is silent, and nobody else when it answers at last', async () => {
+  jest.useFakeTimers();
+  signIn('ann');
+  const signedOut = firstValueFrom(manager.signOut());
+  await jest.advanceTimersByTimeAsync(5000);
+  await signedOut;
+  expect(account().userId).toBeUndefined();
+
+  signIn('ben');
+  manager.signOut().subscribe();
+  await jest.advanceTimersByTimeAsync(1);
+  signIn('cleo');
+  for (const { answer } of waiting) answer({ done: true });
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  expect(account().userId).toBe('cleo');
+});
+
+it('keeps a fee level that is known when the service cannot tell it', async () => {
+  signIn('ann');
+  dispatchAccount(TYPE_ACCOUNT_MEMBERSHIP, { membership: { ...LOWEST_MEMBERSHIP, vipLevel: 'vip3' } });
+  jest.useFakeTimers();
+  manager.getMembership();
+  for (let tries = 0; tries < 4; tries++) {
+    await jest.advanceTimersByTimeAsync(5000);
+    for (const { answer } of waiting) answer(null, -1);
+  }
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  expect(account().membership?.vipLevel).toBe('vip3');
+});
+
+it('remembers the last user for the sign-in page also when nobody is signed in any more', () => {
+  const accounts: SignInName[] = [{ account: 'ann@zorvik.test', account_type: 'email' }];
+  dispatchAccount(TYPE_ACCOUNT_SIGN_IN, { userId: 'ann', accounts, isSavedPrevious: true });
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  expect(account().previousAccounts).toEqual(accounts);
+});
+
+it('leaves a user in their edition when a new record does not name it, and a new user in that of the app', () => {
+  dispatchAccount(TYPE_ACCOUNT_SIGN_IN, { userId: 'ann', app: 'v1' });
   dispatchAccount(TYPE_ACCOUNT_UNBIND, { userId: 'ann', nickname: 'Ann' });
-  expect(account()).toMatchObject({ nickname: 'Ann', app: 'v2' });
+  expect(account()).toMatchObject({ nickname: 'Ann', app: 'v1' });
+  dispatchAccount(TYPE_ACCOUNT_UNBIND, { userId: 'ben' });
+  expect(account().app).toBe('v2');
 });
 
 it('changes nothing for a fee level that is known already', () => {

@@ -1,4 +1,4 @@
-import { defer, firstValueFrom, type Observable, tap } from 'rxjs';
+import { defer, firstValueFrom, from, type Observable, of, tap, timeout } from 'rxjs';
 import type { DeviceToRevoke, SignedDevices } from '@/lib/account/accountVocabulary';
 import type { AccountParams } from '@/lib/account/QVAccount';
 import type { StepHandler } from '@/lib/account/steps';
@@ -27,6 +27,8 @@ import { endUserRequests, signedInUserId } from './signedInUser';
 /** The service's words for a sign-in that has ended. */
 const SIGN_EXPIRED = -109916;
 const SIGN_EXPIRY_CODES: readonly unknown[] = [-16202, -20202, SIGN_EXPIRED, -109917];
+
+const LONGEST_GOODBYE = 5000;
 
 const createAccount = (): ThirdAccount =>
   new ThirdAccount(getClientId(), AppConstants.deviceId, getHostConfig().accountServiceHost);
@@ -192,13 +194,20 @@ export class AccountManager implements AccountFollower {
     this.promptSignIn();
   }
 
+  /** Never fails. When the service is slow to answer the user is signed out here all the same. */
   signOut(): Observable<unknown> {
-    return defer(() => this.qvAccount.logout()).pipe(
-      tap(() => {
-        dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
-        this.refreshFavoriteSymbols();
-      }),
-    );
+    return defer(() => {
+      const userId = signedInUserId();
+      return from(this.qvAccount.logout()).pipe(
+        timeout({ first: LONGEST_GOODBYE, with: () => of({}) }),
+        tap(() => {
+          // Somebody else may have signed in meanwhile.
+          if (signedInUserId() !== userId) return;
+          dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+          this.refreshFavoriteSymbols();
+        }),
+      );
+    });
   }
 
   userChanged({ userId }: AccountInfo, previous: AccountInfo): void {

@@ -23,11 +23,12 @@ const UNKNOWN: AccountInfo = {
   membership: LOWEST_MEMBERSHIP,
 };
 
-const signedOut = ({ isSavedPrevious, accounts, phoneAreaCode, countryInfo }: AccountInfo): AccountInfo => ({
+const signedOut = ({ isSavedPrevious, phoneAreaCode, countryInfo, ...last }: AccountInfo): AccountInfo => ({
   isInitialized: true,
   thirdType: false,
   isSavedPrevious,
-  previousAccounts: isSavedPrevious ? accounts : [],
+  // Somebody who isn't signed in is signed out too: by a new password.
+  previousAccounts: isSavedPrevious ? (last.accounts ?? last.previousAccounts) : [],
   phoneAreaCode,
   countryInfo,
   kycStatus: KYCStatus.loading,

@@ -1,9 +1,12 @@
-import { defer, forkJoin, map, type Observable, retry, tap } from 'rxjs';
+import { defer, forkJoin, map, type Observable, of, retry, tap } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import type { UserInfo } from '@/lib/account/accountVocabulary';
 import type { QVAccount } from '@/lib/account/QVAccount';
 import type { OtpState } from '@/lib/account/verifyVocabulary';
+import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { acquireKeyResolver } from '@/lib/common/Signer';
+import { ACCESS_TOKEN_OLD } from '@/lib/common/tradingTokens';
 import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 import { RunState, RuntimeStateManager } from '../RuntimeStateManager';
@@ -45,6 +48,13 @@ const fromProfile = (answer: UserInfo) => ({
 
 const API_KEY_RETRIES = 3;
 
+/** A sign-in may have been ended elsewhere, as by a new password: asking for a new token finds out. */
+function renewRefusedToken(error: unknown): Observable<unknown> {
+  const { code } = ErrorGenerate.formatterError(error);
+  if (code === ACCESS_TOKEN_OLD) acquireKeyResolver().tradingTokenManager.updateAccessToken();
+  return of(code);
+}
+
 /** The user's key for the app's own spot market. */
 export const getApiKey = (): Observable<AccountApiKey> =>
   defer(() =>
@@ -55,7 +65,7 @@ export const getApiKey = (): Observable<AccountApiKey> =>
       true,
     ),
   ).pipe(
-    retry(API_KEY_RETRIES),
+    retry({ count: API_KEY_RETRIES, delay: renewRefusedToken }),
     map((key) => ({ exchange: key?.exchange, key_id: key?.key_id, alias: '' })),
     tap(({ key_id }) => {
       if (key_id) RuntimeStateManager.shared.put('spotKeyId', RunState.DONE, key_id);

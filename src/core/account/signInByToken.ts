@@ -44,7 +44,16 @@ export const signInByToken = ({ app, token }: SignInResult): Observable<SignedIn
 /** The same for an account that has just moved to the second edition. */
 export const updateByToken = (token: string): Observable<SignedIn> => from(signIn(EConfigVersion.v2, token, true));
 
-async function signIn(app: EConfigVersion, token: string, isVersionChanged: boolean): Promise<SignedIn> {
+let running: Promise<unknown> = Promise.resolve();
+
+/** One after another: else a user could get their record with the tokens of the next, who pressed while they waited. */
+function signIn(...exchanged: Parameters<typeof exchange>): Promise<SignedIn> {
+  const signedIn = running.then(() => exchange(...exchanged));
+  running = signedIn.catch(() => {});
+  return signedIn;
+}
+
+async function exchange(app: EConfigVersion, token: string, isVersionChanged: boolean): Promise<SignedIn> {
   const { share } = HostConfigInitManager;
   const manager = AccountManager.shared;
   const tokens = await manager.loadTokens();

@@ -4,7 +4,9 @@ import { AccountCode } from '@/core/account/accountChecks';
 export function shownAccount(kind: AccountCode, text: string, areaCode: string): string {
   if (kind === AccountCode.EMAIL) return text;
   const number = text.trimStart().startsWith('+') ? `+${digitsOf(text)}` : digitsOf(text);
-  return number.startsWith(`+${areaCode}`) ? number.slice(areaCode.length + 1) : number;
+  if (number.startsWith(`+${areaCode}`)) return number.slice(areaCode.length + 1);
+  // Americans write "1-202-555-0187". No local number begins with a 1.
+  return areaCode === '1' ? number.replace(/^1(?=\d{10}$)/, '') : number;
 }
 
 /** The account's name as the service knows it. */

@@ -1,10 +1,7 @@
-import { useEffect } from 'react';
 import { accountDataOf } from '@/core/account/useAccount';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { AppState } from '@/core/store/AppState';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
@@ -40,15 +37,3 @@ export const tellOfChangedEmail = () =>
     content: $st('apple_email_change_title'),
     actions: [{ text: $st('apple_email_need_change_cancel') }],
   });
-
-/** Shows the prompt that a sign-in left for after the restart. */
-export function useChangeAppleBindEmail(): void {
-  useEffect(() => {
-    const reading = LocalStorageManager.get(LocalStorageKey.APPLE_EMAIL_CHANGED).subscribe((changed) => {
-      if (changed !== 'true') return;
-      void LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, 'false');
-      askForRealEmail();
-    });
-    return () => reading.unsubscribe();
-  }, []);
-}

@@ -28,7 +28,7 @@ export interface TwoStepVerifyParams {
   verify_failed?: RequestFailure;
   /** Takes the answer. The page then waits: whoever opened it asks again, shows the next page or closes this one. */
   verify: (answer: StepAnswer) => void;
-  /** The user left without an answer. */
+  /** The user went back, or left without an answer. */
   cancel: () => void;
 }
 

@@ -31,8 +31,8 @@ export const ErrorNotGetAccessToken = ErrorGenerate.generateError(
   `Not get access token. ${MISSING} getAccessToken in getTradeDependencyInstance`,
 );
 
-/** The service's word that the access token is too old to be exchanged. */
-const ACCESS_TOKEN_OLD = 40101612;
+/** The services' word for an access token that they no longer take. */
+export const ACCESS_TOKEN_OLD = 40101612;
 const TIME_LEFT = 180_000;
 
 interface ServiceToken {

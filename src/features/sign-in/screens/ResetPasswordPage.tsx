@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { Keyboard, View } from 'react-native';
+import { Keyboard, useWindowDimensions, View } from 'react-native';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { checkAccountIsCanPress } from '@/core/account/accountChecks';
 import { parseErrorTips } from '@/core/account/accountErrors';
@@ -23,6 +23,9 @@ import { AccountPage } from '../parts/AccountPage';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
+/** What the opening alert needs, however low the screen is. */
+const ALERT_HEIGHT = 260;
+
 const NO_ACCOUNT: readonly unknown[] = [-1203, -1204, -32003];
 
 /** Tells once what is coming; whoever doesn't want it goes back. */
@@ -30,11 +33,12 @@ function useOpeningAlert(): void {
   const $st = useStr();
   const appSheet = useAppSheet();
   const navigation = useNavigation();
+  const { height } = useWindowDimensions();
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
   useEffect(() => {
     const question = CommonAlertSheet({
       appSheet,
-      snapPoints: ['45%'],
+      snapPoints: [height * 0.45 < ALERT_HEIGHT ? ALERT_HEIGHT : '45%'],
       title: $st('account_reset_password_page_title'),
       content: $st('reset_password_tip'),
       cancelTitle: $st('button_cancel'),
@@ -50,8 +54,8 @@ export default function ResetPasswordPage() {
   const params = useRouteParams<'ResetPassword'>();
   const styles = useAccountPageStyles();
   const $st = useStr();
-  const [email] = useAccountData();
-  const account = useAccountField(params.account ?? email, params.accountCode);
+  const [email, phone] = useAccountData();
+  const account = useAccountField(params.account ?? (email || phone), params.accountCode);
   const field = useRef<CustomInputHandle>(null);
   const { isRunning, run } = useAccountSession();
   useOpeningAlert();

@@ -38,8 +38,9 @@ export default function TwoStepVerifyPage() {
   const [isChecking, setChecking] = useState(false);
   const isAnswered = useRef(false);
 
-  usePageLeft(() => {
-    if (!isAnswered.current) params.cancel?.();
+  usePageLeft((isBack) => {
+    // Once there is an answer another page may take this one's place. Going back ends the session all the same.
+    if (isBack || !isAnswered.current) params.cancel?.();
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once

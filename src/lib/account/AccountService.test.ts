@@ -1,0 +1,27 @@
+import { firstValueFrom } from 'rxjs';
+import { installTestDependency, TestServer } from '../common/testing';
+import { AccountService } from './AccountService';
+import { QVAccount } from './QVAccount';
+
+const ACCESS = { use: 'access', token: 'access', expireAt: Date.now() / 1000 + 3600 } as const;
+
+it.each<[string, () => Promise<unknown>]>([
+  ['the service', () => firstValueFrom(AccountService.unbindOTP('123456'))],
+  [
+    'the client',
+    () => {
+      const account = new QVAccount('client', 'device', 'https://api/accountHost');
+      account.updateToken(ACCESS);
+      return account.unbindOTP('123456');
+    },
+  ],
+])('keeps the authenticator code and the token out of the address, by the name in %s', async (_, unbind) => {
+  installTestDependency();
+  const server = new TestServer(() => ({ body: { code: 0, data: { done: true, data: {} } } }));
+  await unbind();
+  const [request] = server.requests;
+  expect(server.urlOf()).toMatch(/\/otp\/unbind\?/);
+  expect(server.urlOf()).not.toMatch(/123456|token|access/);
+  expect(JSON.parse(request?.data)).toMatchObject({ otp_code: '123456' });
+  expect(request?.headers.Authorization).toBe('Bearer access');
+});
