@@ -5,3 +5,8 @@ export function onBackButton(handler: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
   return () => subscription.remove();
 }
+
+/** Phones have no history besides the app's own. */
+export const followBrowserHistory =
+  (_goBack: () => void): ((pages: number) => void) =>
+  () => {};

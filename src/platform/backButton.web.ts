@@ -1,8 +1,10 @@
 const handlers: (() => boolean)[] = [];
 
+const isTaken = (): boolean => [...handlers].reverse().some((handler) => handler());
+
 function onKeyDown(event: KeyboardEvent): void {
   if (event.key !== 'Escape' || event.isComposing || event.defaultPrevented) return;
-  if ([...handlers].reverse().some((handler) => handler())) event.preventDefault();
+  if (isTaken()) event.preventDefault();
 }
 
 /** The Escape key. The handler that came last is asked first; one that answers true keeps the others out. */
@@ -13,5 +15,34 @@ export function onBackButton(handler: () => boolean): () => void {
     const index = handlers.indexOf(handler);
     if (index >= 0) handlers.splice(index, 1);
     if (handlers.length === 0) document.removeEventListener('keydown', onKeyDown);
+  };
+}
+
+const entryOf = (state: unknown): number =>
+  typeof state === 'object' && state !== null && 'entry' in state ? Number(state.entry) : 0;
+
+/**
+ * Lets the browser's back button lead back in the app: each page over the first one has an entry in the browser's
+ * history. The address stays as it is. Answers what must hear how many such pages there are.
+ */
+export function followBrowserHistory(goBack: () => void): (pages: number) => void {
+  const { history } = window;
+  let open = 0;
+  let entry = entryOf(history.state);
+  const addEntries = () => {
+    while (entry < open) history.pushState({ entry: ++entry }, '');
+  };
+  window.addEventListener('popstate', ({ state }) => {
+    const isBack = entryOf(state) < entry;
+    entry = entryOf(state);
+    if (!isBack) return;
+    // A page that was closed in the app has left its entry behind.
+    if (entry >= open) history.back();
+    else if (isTaken()) addEntries();
+    else goBack();
+  });
+  return (pages) => {
+    open = pages;
+    addEntries();
   };
 }

@@ -4,13 +4,14 @@ import {
   NavigationContainer,
   type Theme as NavigationTheme,
 } from '@react-navigation/native';
-import { type ReactNode, useMemo } from 'react';
+import { type ReactNode, useEffect, useMemo } from 'react';
 import { Log } from '@/core/log/Log';
 import { navigationRef } from '@/core/navigation/navigate';
 import { RouterResolver, recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
 import { report } from '@/core/reports/analytics';
 import { useTheme } from '@/core/theme/useTheme';
 import { AdjacentRouteStore } from '@/features/copy-bots';
+import { followBrowserHistory } from '@/platform/backButton';
 
 function useNavigationTheme(): NavigationTheme {
   const theme = useTheme();
@@ -36,8 +37,16 @@ function logUnhandled({ type, payload = {} }: NavigationAction): void {
   Log.w('navigation', `Nobody takes ${type} ${'name' in payload ? payload.name : ''}`.trim());
 }
 
+function useBrowserHistory(): void {
+  useEffect(() => {
+    const showPages = followBrowserHistory(() => navigationRef.goBack());
+    return navigationRef.addListener('state', ({ data }) => showPages((data.state?.routes.length ?? 1) - 1));
+  }, []);
+}
+
 export function AppNavigationContainer({ children }: { children: ReactNode }) {
   const theme = useNavigationTheme();
+  useBrowserHistory();
   return (
     <NavigationContainer
       ref={navigationRef}
