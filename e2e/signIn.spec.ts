@@ -1,4 +1,5 @@
 import { navigationIds } from '@/core/navigation/testIds';
+import { galleryIds } from '@/features/gallery/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
@@ -54,7 +55,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await typePassword(page, CAREFUL);
     const code = page.getByTestId(signInIds.code('verify_otp'));
     await expect(code).toBeFocused();
-    await page.getByTestId(headerIds.back).last().click();
+    await page.goBack();
     await expect(code).toHaveCount(0);
 
     const submit = page.getByTestId(signInIds.submit);
@@ -99,6 +100,19 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(signInIds.password)).toBeVisible();
     await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+  });
+
+  test('a developer page shows what was reported, without a word that nobody else may know', async ({ page }) => {
+    await signIn(page);
+    const secrets = await page.evaluate(() => JSON.parse(sessionStorage.getItem('KEY_ACCOUNT_TOKEN') ?? ''));
+    await page.goto('/?dev');
+    await page.getByTestId(galleryIds.openReports).click();
+    const reports = page.getByTestId(galleryIds.report);
+    await expect(reports.filter({ hasText: 'app_user_startup' })).toHaveCount(3);
+    const text = (await reports.allInnerTexts()).join();
+    for (const secret of [READY_ACCOUNT.password, secrets.access.token, secrets.refresh.token]) {
+      expect(text).not.toContain(secret);
+    }
   });
 
   test('a sign-in that was ended elsewhere is noticed at the next start', async ({ page, sandbox }) => {

@@ -26,11 +26,15 @@ function silenceConsole(): void {
   Object.assign(console, { log: silent, warn: silent, error: silent, info: silent });
 }
 
-/** "/?gallery" opens the catalogue of the UI kit, "/?gallery=PButton&theme=dark" one part of it. */
-async function openGalleryByAddress(): Promise<void> {
+/**
+ * "/?dev" opens the list of developer pages, "/?gallery" the catalogue of the UI kit, "/?gallery=PButton&theme=dark" one
+ * part of it.
+ */
+async function openDeveloperPageByAddress(): Promise<void> {
   const query = new URLSearchParams((await Linking.getInitialURL())?.split('?')[1]);
-  const gallery = query.get('gallery');
-  if (gallery !== null) navigate(MainRouterName.DevPage, { gallery, theme: query.get('theme') ?? undefined });
+  if (!query.has('dev') && !query.has('gallery')) return;
+  const [gallery, theme] = [query.get('gallery') ?? undefined, query.get('theme') ?? undefined];
+  navigate(MainRouterName.DevPage, { gallery, theme });
 }
 
 /** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
@@ -50,5 +54,5 @@ export function start(): void {
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();
   registerRootComponent(AppRoot);
-  if (process.env.EXPO_PUBLIC_USE_BETA === '1') void openGalleryByAddress();
+  if (process.env.EXPO_PUBLIC_USE_BETA === '1') void openDeveloperPageByAddress();
 }

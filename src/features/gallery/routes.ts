@@ -1,7 +1,14 @@
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** Without `gallery` the list of developer pages, with an empty one the gallery's list, else that entry. */
-    DevPage: { gallery?: string; theme?: string } | undefined;
+    DevPage:
+      | {
+          /** Empty for the gallery's list, else the name of an entry. */
+          gallery?: string;
+          /** The events that were reported. Without either, the list of developer pages. */
+          reports?: boolean;
+          theme?: string;
+        }
+      | undefined;
   }
 }
 

@@ -1,5 +1,7 @@
 export const galleryIds = {
   open: 'developer-gallery',
+  openReports: 'developer-reports',
+  report: 'reported-event',
   search: 'gallery-search',
   /** A row of the list. All of them begin with "gallery-entry-". */
   entry: (name: string) => `gallery-entry-${name}`,

@@ -2,7 +2,7 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { MainRouterName } from '@/core/navigation/routes';
+import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { setTheme } from '@/core/theme/themeSlice';
 import { useStyle } from '@/core/theme/useTheme';
@@ -12,6 +12,7 @@ import { galleryIds } from '../testIds';
 import { GalleryList } from './GalleryList';
 import { GalleryPage } from './GalleryPage';
 import { Page } from './Page';
+import { ReportsPage } from './ReportsPage';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -23,11 +24,12 @@ const createStyles = (theme: Theme) =>
 
 /** The developer's pages of the test build. */
 export default function DevPage() {
-  const { gallery, theme } = useRouteParams<'DevPage'>();
+  const { gallery, reports, theme } = useRouteParams<'DevPage'>();
   const styles = useStyle(createStyles);
   const navigation = useNavigation();
-  const openGallery = (name: string) =>
-    navigation.dispatch(StackActions.push(MainRouterName.DevPage, { gallery: name }));
+  const open = (params: RouteParams['DevPage']) =>
+    navigation.dispatch(StackActions.push(MainRouterName.DevPage, params));
+  const openGallery = (name: string) => open({ gallery: name });
 
   useEffect(() => {
     if (theme === ThemeName.dark || theme === ThemeName.light) setTheme(theme);
@@ -35,17 +37,35 @@ export default function DevPage() {
 
   if (gallery) return <GalleryPage name={gallery} />;
   if (gallery === '') return <GalleryList onOpen={openGallery} />;
+  if (reports) return <ReportsPage />;
+  const pages = [
+    {
+      name: 'UI kit',
+      use: 'Every part with its states, in both themes',
+      testID: galleryIds.open,
+      onPress: () => openGallery(''),
+    },
+    {
+      name: 'Reported events',
+      use: 'What the services for events were told',
+      testID: galleryIds.openReports,
+      onPress: () => open({ reports: true }),
+    },
+  ];
   return (
     <Page title="Developer pages">
-      <Pressable
-        accessibilityRole="button"
-        testID={galleryIds.open}
-        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-        onPress={() => openGallery('')}
-      >
-        <Text style={styles.name}>UI kit</Text>
-        <Text style={styles.use}>Every part with its states, in both themes</Text>
-      </Pressable>
+      {pages.map(({ name, use, testID, onPress }) => (
+        <Pressable
+          key={name}
+          accessibilityRole="button"
+          testID={testID}
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          onPress={onPress}
+        >
+          <Text style={styles.name}>{name}</Text>
+          <Text style={styles.use}>{use}</Text>
+        </Pressable>
+      ))}
     </Page>
   );
 }
