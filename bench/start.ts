@@ -4,15 +4,15 @@ import { APP, EMPTY_APP, type Stage, withStage } from './page';
 
 const RUNS = 9;
 
-/** Opens the page and waits until the element can be touched: nothing lies over it. */
+/** Opens the page and waits until the element can be touched, nothing lies over it and no screen is on its way. */
 async function open(page: Page, testId: string): Promise<{ ms: number; scriptBytes: number }> {
   await page.goto('/', { waitUntil: 'commit' });
   const ready = await page.waitForFunction((id) => {
     const element = document.querySelector(`[data-testid="${id}"]`);
     const box = element?.getBoundingClientRect();
     const top = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2);
-    if (!top || !element?.contains(top)) return;
-    const scripts = performance.getEntriesByType('resource').filter(({ name }) => /\.js(on)?($|\?)/.test(name));
+    if (!top || !element?.contains(top) || document.querySelector('[role="progressbar"]')) return;
+    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/_expo/'));
     const scriptBytes = scripts.reduce((sum, script) => sum + (script as PerformanceResourceTiming).decodedBodySize, 0);
     return { ms: performance.now(), scriptBytes };
   }, testId);
