@@ -7,8 +7,10 @@ import { useLocale } from '@/core/i18n/useTranslators';
 import { requestCaptcha, requestReCaptcha } from '@/core/native/NativeUtils';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
+import type { SignInResult } from '@/lib/account/accountVocabulary';
 import type { StepData } from '@/lib/account/steps';
-import type { ThirdAccount } from '@/lib/account/thirdAccount';
+import { type ThirdAccount, ThirdAuthSession } from '@/lib/account/thirdAccount';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { SetPasswordParams, TwoStepVerifyParams } from '../routes';
@@ -37,6 +39,17 @@ interface Options<Result> {
   /** The user left one of the session's pages. */
   onCancel?: () => void;
 }
+
+/** For an Apple or Google identity that belongs to an account. `token` is the service's own for it. */
+export const identitySession = (token: string) => ({
+  password: '',
+  action: VerifyCodeAction.third_login,
+  begin: (params: AccountSessionParams<SignInResult, ThirdAccount>) => {
+    const session = new ThirdAuthSession(params);
+    session.start(token, params.host);
+    return session;
+  },
+});
 
 function addressesOf(account = '', { maskAccounts = [] }: StepData) {
   const masked = (type: string) =>

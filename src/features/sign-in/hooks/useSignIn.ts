@@ -3,7 +3,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { SignInResult } from '@/lib/account/accountVocabulary';
 import { SignInSession } from '@/lib/account/sessions';
-import { ThirdAuthSession } from '@/lib/account/thirdAccount';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
@@ -11,7 +10,7 @@ import { completeSignIn } from '../completeSignIn';
 import { leaveSignIn } from '../leaveSignIn';
 import { report } from '../report';
 import { SignAttempt } from '../signAttempt';
-import { useAccountSession } from './useAccountSession';
+import { identitySession, useAccountSession } from './useAccountSession';
 
 type Fields = 'account' | 'password';
 
@@ -75,14 +74,8 @@ export function useSignIn({ isSavedPrevious, onRefused }: Options) {
     /** `token` is the service's own for the identity. */
     byIdentity(token: string, attempt: SignAttempt): void {
       run<SignInResult>({
+        ...identitySession(token),
         ...ends(attempt, ''),
-        password: '',
-        action: VerifyCodeAction.third_login,
-        begin: (params) => {
-          const session = new ThirdAuthSession(params);
-          session.start(token, params.host);
-          return session;
-        },
       });
     },
   };

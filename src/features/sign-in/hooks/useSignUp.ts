@@ -4,7 +4,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { AccountType, type SignInResult } from '@/lib/account/accountVocabulary';
 import { SignUpSession } from '@/lib/account/sessions';
-import { ThirdAuthSession } from '@/lib/account/thirdAccount';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
@@ -12,7 +11,7 @@ import { completeSignUp } from '../completeSignIn';
 import { leaveSignIn, showWelcome } from '../leaveSignIn';
 import { report } from '../report';
 import { SignAttempt, VerifyStatusType } from '../signAttempt';
-import { useAccountSession } from './useAccountSession';
+import { identitySession, useAccountSession } from './useAccountSession';
 
 const ACCOUNT_EXISTS: readonly unknown[] = [-2003, -24004];
 /** The service takes no sign-up with this address or this number. */
@@ -93,14 +92,8 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
     /** The identity has an account already: its user is signed in. `token` is the service's own for it. */
     byIdentity(token: string, attempt: SignAttempt): void {
       run<SignInResult>({
+        ...identitySession(token),
         attempt,
-        password: '',
-        action: VerifyCodeAction.third_login,
-        begin: (params) => {
-          const session = new ThirdAuthSession(params);
-          session.start(token, params.host);
-          return session;
-        },
         onError: (error) => {
           reportFailure(attempt, error);
           showError(error);

@@ -101,7 +101,7 @@ export default function CreateNewAccountPage() {
       <PButton
         block
         type="primary"
-        text={$st('create_account_button')}
+        text={$st('ga_bind_button_next')}
         testID={signInIds.createAccount}
         loading={isLoading}
         style={styles.submit}

@@ -154,7 +154,7 @@ export default function SetPasswordPage() {
       <PButton
         block
         type="primary"
-        text={$st(isSignUp ? 'create_account_button' : 'save_password')}
+        text={$st(isSignUp ? 'trade_enter' : 'ga_bind_button_next')}
         testID={signInIds.savePassword}
         loading={isSubmitting}
         fakeDisable={repeated === '' || differ}
