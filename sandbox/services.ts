@@ -1,20 +1,28 @@
 import type { Service } from './service';
 import { accountSocket } from './services/accountSocket';
+import { addressBook } from './services/addressBook';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
 import { botOperations } from './services/botOperations';
 import { bots } from './services/bots';
 import { coinCap } from './services/coinCap';
+import { coinDeposits } from './services/coinDeposits';
+import { contracts } from './services/contracts';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
 import { gridChecks } from './services/gridChecks';
+import { gridSettings } from './services/gridSettings';
+import { loans } from './services/loans';
 import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
+import { martingaleAdvice } from './services/martingaleAdvice';
 import { membership } from './services/membership';
 import { profile } from './services/profile';
 import { publicApi } from './services/publicApi';
 import { quotationSocket } from './services/quotationSocket';
+import { savedParams } from './services/savedParams';
+import { sharedBots } from './services/sharedBots';
 import { signIn } from './services/signIn';
 import { signUp } from './services/signUp';
 import { spotOrders } from './services/spotOrders';
@@ -41,11 +49,19 @@ export const services: readonly Service[] = [
   quotationSocket,
   accountSocket,
   balances,
+  addressBook,
+  coinDeposits,
   trialFund,
   spotOrders,
   bots,
   botOperations,
+  gridSettings,
   gridChecks,
   botAdvice,
+  martingaleAdvice,
+  savedParams,
+  sharedBots,
+  contracts,
+  loans,
   tradingCommands,
 ];

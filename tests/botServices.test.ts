@@ -94,3 +94,17 @@ it('fees, advice and the state of markets are known', async () => {
   expect(await answer(api.requireAIStrategyWithSymbol(market, 'BTC', 'USDT'))).toMatchObject({ market, base: 'BTC' });
   expect((await answer(api.requireTopGridAIStrategyBatch([market]))).length).toBeGreaterThan(5);
 });
+
+it('closed orders tell what the price has done since', async () => {
+  await hold('60000');
+  await answer(api.createOrderObservable({ marketParam: { ...PAIR, type: 'market', side: 'buy', spending: '150' } }));
+  const limit = { ...PAIR, type: 'limit', side: 'buy', price: '50000', amount: '0.01' } as const;
+  const { orderId } = await answer(api.createOrderObservable({ customParam: limit }));
+  await answer(api.cancelCustomOrder({ id: orderId, symbol: 'BTC/USDT' }));
+  await hold('66000');
+  const closed = await answer(api.queryCustomOrders({ ...PAIR, includeStrategy: false }, false));
+  expect(closed.map(({ exchangeCustomOrder: { priceChange } }) => priceChange?.toFixed(2))).toEqual([
+    undefined,
+    '0.10',
+  ]);
+});

@@ -1,4 +1,4 @@
-import { of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import type { RunTimeHost } from '@/lib/common/dependency';
 import { RUN_TIME_HOSTS } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
@@ -6,9 +6,10 @@ import { installTestDependency } from '@/lib/common/testing';
 import { servicePath } from '@/lib/common/wireHosts';
 import { TEST_TRADING_KEY } from '@/lib/common/wireTestKeys';
 import type { Sandbox } from '../sandbox/server';
-import { command } from '../sandbox/testClient';
+import { call, command } from '../sandbox/testClient';
 
 export interface SandboxUser {
+  email: string;
   userId: string;
   accessToken: string;
   refreshToken: string;
@@ -17,7 +18,8 @@ export interface SandboxUser {
 /** Makes the packages talk to a running sandbox as a new signed-in user. */
 export async function useSandbox(sandbox: Sandbox, balances: Record<string, string> = {}): Promise<SandboxUser> {
   const email = `user${Math.random().toString(36).slice(2)}@zorvik.test`;
-  const user: SandboxUser = await command(sandbox, 'accounts', { email, password: 'Sandbox2024', balances });
+  const account = await command(sandbox, 'accounts', { email, password: 'Sandbox2024', balances });
+  const user: SandboxUser = { email, ...account };
   const socketUrl = sandbox.url.replace('http', 'ws');
   const hosts = Object.entries(RUN_TIME_HOSTS).map(([name, key]) => [
     name,
@@ -32,4 +34,13 @@ export async function useSandbox(sandbox: Sandbox, balances: Record<string, stri
     getRunTimeHost: () => ({ ...Object.fromEntries(hosts), commonParam }) as unknown as RunTimeHost,
   });
   return user;
+}
+
+/** Lets a day pass for a user who stays signed in: no token lasts that long. */
+export async function passDay(sandbox: Sandbox, user: SandboxUser): Promise<void> {
+  await command(sandbox, 'clock', { advanceMs: 86_400_000 });
+  const path = `${servicePath('accountServiceHost')}/account/refresh_access_token`;
+  const { data } = await call(sandbox, path, { body: { refresh_token: user.refreshToken } });
+  user.accessToken = data.data.token;
+  await firstValueFrom(acquireKeyResolver().tradingTokenManager.updateToken());
 }

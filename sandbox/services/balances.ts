@@ -1,67 +1,127 @@
-import type { WireBalanceGroup, WireBalanceStat, WireCoinPrice, WireFullBalance } from '@/lib/balances/wire';
+import type {
+  WireBalanceGroup,
+  WireBalancePoint,
+  WireBalanceStat,
+  WireCoinPrice,
+  WireFullBalance,
+} from '@/lib/balances/wire';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import type { WireStrategyBalance } from '@/lib/trade/wireBotAnswers';
-import type { Service } from '../service';
+import { BALANCE_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+import type { Account } from '../accounts';
+import { textField, UnfitField } from '../fields';
+import { type Call, Refusal, type Service } from '../service';
+import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { tradingOf } from '../trading/current';
-import type { BalanceRow, Trading } from '../trading/trading';
-import { worthOf } from '../trading/worth';
+import { HOUSE } from '../trading/matching';
+import { type BalanceRow, pocketOf, type Trading } from '../trading/trading';
+import { type Worth, worthOf } from '../trading/worth';
+import { wholeNumberOf } from './pages';
 
 const NONE: WireBalanceGroup = { currencies: {} };
 const NOTHING = '0';
 const STRATEGIES_PER_PAGE = 20;
+const LONGEST_HISTORY = 365;
+/** Dollar coins that are changed one for one. */
+const EVEN_COINS = ['USD', 'BUSD', 'USDC'];
 
 /** What a user has: in the spot account, with the part that works in orders and bots. */
 export const balances: Service = (routes, exchange) => {
   const api = servicePath('balanceApiHost');
   const spotApi = servicePath('zorvikSpotApiHost');
   const trading = () => tradingOf(exchange);
+  const access = { tokens: 'access' } as const;
 
   routes.get(
     `${api}/full_balance/`,
     ({ account: { userId } }): WireFullBalance => {
       const rows = trading().balances(userId);
       const free = rows.map((row) => ({ ...row, frozen: trading().ledger.held(userId, row.coin) }));
-      const total = worthOf(trading(), userId);
-      const inBtc = total.div(trading().dollarPrice('BTC')).toFixed(8);
+      const [futures, deposit] = [trading().pocket(userId, 'futures'), trading().pocket(userId, 'deposit')];
+      const { total, trade, finance } = worthOf(trading(), userId);
+      const inBtc = (dollars: SafeDecimal) => dollars.div(trading().dollarPrice('BTC')).toFixed(8);
+      const coins = new Set([...rows, ...futures, ...deposit].map(({ coin }) => coin));
       return {
         trade: groupOf(rows),
         debt: NONE,
-        swap: NONE,
+        swap: groupOf(futures),
         cm_swap: NONE,
         arbitrage_strategy: NONE,
-        deposit: NONE,
+        deposit: groupOf(deposit),
         dual: NONE,
         dual_auto: NONE,
         module_finance: NONE,
         trader_account: NONE,
         asset_exclude_bot: groupOf(free),
-        prices: Object.fromEntries(rows.map(({ coin }) => [coin, priceOf(trading(), coin)])),
+        prices: Object.fromEntries([...coins].map((coin) => [coin, priceOf(trading(), coin)])),
         total: {
-          total_in_usd: total.toFixed(8),
-          total_in_btc: inBtc,
-          trade_total_in_usd: total.toFixed(8),
-          trade_total_in_btc: inBtc,
-          finance_total_in_usd: NOTHING,
-          finance_total_in_btc: NOTHING,
-          manual_total_in_usd: NOTHING,
-          manual_total_in_btc: NOTHING,
+          ...{ total_in_usd: total.toFixed(8), total_in_btc: inBtc(total) },
+          ...{ trade_total_in_usd: trade.toFixed(8), trade_total_in_btc: inBtc(trade) },
+          ...{ finance_total_in_usd: finance.toFixed(8), finance_total_in_btc: inBtc(finance) },
+          ...{ manual_total_in_usd: NOTHING, manual_total_in_btc: NOTHING },
         },
       };
     },
-    { tokens: 'access' },
+    access,
   );
   routes.get(
     `${api}/balance_stat/`,
-    ({ account: { userId } }): WireBalanceStat => {
-      const start = trading().dayStarts.of(userId).toFixed(8);
-      return {
-        today_deposit_withdraw: { deposit_in_usd: NOTHING, withdraw_in_usd: NOTHING },
-        today_init_balances: { total_in_usd: start, trade_total_in_usd: start, finance_total_in_usd: NOTHING },
-      };
-    },
-    { tokens: 'access' },
+    ({ account: { userId } }): WireBalanceStat => ({
+      today_deposit_withdraw: { deposit_in_usd: NOTHING, withdraw_in_usd: NOTHING },
+      today_init_balances: worthRecord(trading().dayStarts.of(userId)),
+    }),
+    access,
   );
+  routes.get(
+    api + BALANCE_SERVICE_PATHS.history,
+    ({ account: { userId }, query }): { items: WireBalancePoint[] } => {
+      const days = Math.min(wholeNumberOf(query.period) || 1, LONGEST_HISTORY);
+      const history = trading().dayStarts.history(userId, days);
+      return { items: history.map(({ at, worth }) => ({ timestamp: Math.floor(at / 1000), ...worthRecord(worth) })) };
+    },
+    access,
+  );
+
+  routes.post(
+    api + BALANCE_SERVICE_PATHS.convert,
+    ({ account: { userId }, body }) => {
+      const [from, to] = [textField(body, 'from_coin'), textField(body, 'to_coin')];
+      if (from === to || ![from, to].every((coin) => EVEN_COINS.includes(coin))) {
+        throw new UnfitField('to_coin', `another one of ${EVEN_COINS.join(', ')}`);
+      }
+      const amount = amountOf(body);
+      move(userId, HOUSE, from, amount);
+      trading().ledger.move(HOUSE, userId, to, amount);
+      return {};
+    },
+    access,
+  );
+  const transfers = new WeakMap<Account, Set<string>>();
+  routes.post(
+    api + BALANCE_SERVICE_PATHS.transfer,
+    ({ account, body }) => {
+      const id = textField(body, 'client_transfer_id');
+      const known = transfers.get(account) ?? new Set();
+      transfers.set(account, known);
+      // The same transfer, asked for again.
+      if (known.has(id)) return {};
+      const futures = pocketOf(account.userId, 'futures');
+      const isOut = textField(body, 'direction') === 'SPOT_TO_FUTURE';
+      const [from, to] = isOut ? [account.userId, futures] : [futures, account.userId];
+      move(from, to, textField(body, 'coin'), amountOf(body));
+      known.add(id);
+      return {};
+    },
+    access,
+  );
+
+  function move(from: string, to: string, coin: string, amount: SafeDecimal): void {
+    const { ledger } = trading();
+    if (ledger.free(from, coin).lt(amount)) throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${coin}`);
+    ledger.move(from, to, coin, amount);
+  }
+
   routes.get(`${spotApi}/balance/`, ({ account }) => groupOf(trading().balances(account.userId)), { signed: true });
   routes.get(
     `${spotApi}/strategy_balance/`,
@@ -89,6 +149,18 @@ export const balances: Service = (routes, exchange) => {
 };
 
 const STRATEGY_TAGS: Readonly<Record<string, number>> = { grid_v3: 9, grid_v4: 10, martingale: 42, enhanced_aip: 44 };
+
+function amountOf(body: Call['body']): SafeDecimal {
+  const amount = new SafeDecimal(textField(body, 'amount'));
+  if (!amount.gt(0)) throw new UnfitField('amount', 'above 0');
+  return amount;
+}
+
+const worthRecord = ({ total, trade, finance }: Worth) => ({
+  total_in_usd: total.toFixed(8),
+  trade_total_in_usd: trade.toFixed(8),
+  finance_total_in_usd: finance.toFixed(8),
+});
 
 function groupOf(rows: readonly BalanceRow[]): WireBalanceGroup {
   return {

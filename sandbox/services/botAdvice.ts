@@ -1,14 +1,17 @@
 import { servicePath } from '@/lib/common/wireHosts';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Call, Refusal, type Service } from '../service';
-import { adviseGrid } from '../trading/bots/advice';
+import { adviseGrid, backTest } from '../trading/bots/advice';
+import { candles } from '../trading/candles';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 import { priceText } from '../trading/tickers';
 
 const UNKNOWN_SYMBOL = -100;
+const DAY = 86_400;
 const PERIODS = [7, 30];
 const USUAL_PERIOD = 7;
+const MONTH = 30;
 const LISTED = 20;
 
 /** Parameters that would have earned lately, for one pair and for the most traded ones. */
@@ -18,9 +21,14 @@ export const botAdvice: Service = (routes, exchange) => {
   const trading = () => tradingOf(exchange);
   const advise = (market: Market, days = USUAL_PERIOD) => adviseGrid(market, trading().second(), days);
 
+  function marketOf({ base, quote }: Call['body']): Market {
+    const market = trading().market(`${base}/${quote}`);
+    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${base}/${quote} isn't traded here`);
+    return market;
+  }
+
   const forPair = (asked: Call['body']) => {
-    const market = trading().market(`${asked.base}/${asked.quote}`);
-    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${asked.base}/${asked.quote} isn't traded here`);
+    const market = marketOf(asked);
     const { high, low, rows, annualized, maxDrawDown } = advise(market);
     return {
       strategy_id: `${market.base.code}_${market.quote.code}_${USUAL_PERIOD}`,
@@ -39,6 +47,29 @@ export const botAdvice: Service = (routes, exchange) => {
   };
   routes.get(`${botApi}/grid_v5/ai_strategy/`, ({ query }) => forPair(query));
   routes.post(`${trade}/ai/strategy`, ({ body }) => forPair(body));
+
+  routes.post(`${trade}/ai/unlimited_strategy`, ({ body }) => {
+    const { low, annualized } = advise(marketOf(body), MONTH);
+    return { low: priceText(marketOf(body), low), reward: ((annualized * MONTH) / 365).toFixed(4) };
+  });
+  routes.post(`${trade}/ai/aip_back_test`, ({ body }) => backTest(marketOf(body), trading().second()));
+  routes.get(`${trade}/indicator/hv/rank/`, ({ query }) => {
+    const days = Number(query.period) || USUAL_PERIOD;
+    const list = trading().markets.map((market) => ({ market, value: advise(market, days).volatility }));
+    list.sort((one, other) => other.value - one.value);
+    return {
+      list: list.slice(0, LISTED).map(({ market: { base, quote }, value }, index) => ({
+        ...{ rank: index + 1, base: base.code, quote: quote.code, value: value.toFixed(6) },
+      })),
+    };
+  });
+
+  routes.get(`${trade}/order/grid_pro/bearish_ratio`, ({ query }) => {
+    const [base, quote] = (query.pair ?? '').toUpperCase().split('_');
+    const now = trading().second();
+    const hours = candles(marketOf({ base, quote }), '1h', { from: now - USUAL_PERIOD * DAY, to: now, now });
+    return { bearish_ratio: (hours.filter(({ open, close }) => close < open).length / hours.length).toFixed(4) };
+  });
 
   const mostTraded = () =>
     trading()
@@ -63,6 +94,4 @@ export const botAdvice: Service = (routes, exchange) => {
   routes.post(`${trade}/ai/stable_follow_square`, () =>
     mostTraded().toSorted((one, other) => Number(one.volatility) - Number(other.volatility)),
   );
-  // No pair is offered with borrowed money.
-  routes.get(`${botApi}/leverage_grid/pair_config`, () => ({}));
 };

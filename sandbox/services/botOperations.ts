@@ -3,32 +3,21 @@ import { servicePath } from '@/lib/common/wireHosts';
 import type { WireBotDetail, WirePositionRecord, WireTriggerItem } from '@/lib/trade/wireBotAnswers';
 import { BotOrderCloseModel, GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { isRecord } from '../fields';
 import { type Call, Refusal, type Service } from '../service';
 import { type BotTransfer, NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
-import { GridBot, type PositionChange } from '../trading/bots/GridBot';
+import type { GridBot } from '../trading/bots/GridBot';
 import type { Pair } from '../trading/bots/GridWork';
 import { historyOf } from '../trading/bots/gridHistory';
 import { decimal, oneOf, readCloseModels, readRange, readStop, text } from '../trading/bots/gridPlan';
-import { tradingOf } from '../trading/current';
+import type { PositionChange } from '../trading/bots/gridRecords';
 import { botOrderRecord, pairRecord } from '../trading/records';
+import { findGrid, gridCalls, OLD_SERVICE, type Operation, UNKNOWN_BOT, V4_AND_V5, V5 } from './gridCalls';
 import { tokenPage } from './pages';
 
-const UNKNOWN_BOT = -1;
 const BAD_AMOUNT = -30_004;
 const PAGE = 20;
 const ZERO = new SafeDecimal(0);
-
-type Operation = (bot: GridBot, call: Call) => unknown;
-
-const { gridV4, gridV5 } = ExchangeOrderType;
-
-/** Bots of these types have the operation at the newer service, all others at the older one. */
-type Home = readonly string[];
-const V5: Home = [gridV5];
-const V4_AND_V5: Home = [gridV4, gridV5];
-const OLD_SERVICE: Home = [];
 
 /** One bot: its detail, its orders and money, and everything that its owner does with it. */
 export const botOperations: Service = (routes, exchange) => {
@@ -36,23 +25,8 @@ export const botOperations: Service = (routes, exchange) => {
   const botApi = servicePath('tradingBotApiHost');
   const access = { tokens: 'access' } as const;
 
-  function find({ account, params }: Call): GridBot {
-    const bot = tradingOf(exchange).bot(params.id ?? '');
-    const isOwn = bot?.origin.userId === account.userId && (!params.type || bot.origin.type === params.type);
-    if (!(bot instanceof GridBot) || !isOwn) throw new Refusal(UNKNOWN_BOT, `There is no bot ${params.id}`);
-    return bot;
-  }
-
-  function serve(method: 'get' | 'post', name: string, home: Home, run: Operation): void {
-    const at = (isNewer: boolean) => (call: Call) => {
-      const bot = find(call);
-      if (home.includes(bot.origin.type) === isNewer) return run(bot, call);
-      throw new Refusal(UNKNOWN_BOT, `${bot.origin.type} bots have ${name || 'their detail'} at the other service`);
-    };
-    const path = `/:type/:id/${name ? `${name}/` : ''}`;
-    routes[method](trade + path, at(false), access);
-    routes[method](botApi + path, at(true), access);
-  }
+  const serve = gridCalls(routes, exchange);
+  const find = (call: Call) => findGrid(exchange, call, call.params.id, call.params.type);
 
   serve(
     'get',

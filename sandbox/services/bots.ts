@@ -49,17 +49,20 @@ export const bots: Service = (routes, exchange) => {
   );
   routes.get(`${trade}/order/order_count`, (call) => ({ total: own(call).length }), access);
 
-  const counts = ({ account }: Call) =>
-    Object.entries(groupByType(trading(), account.userId)).map(([type, list = []]) => ({
-      qv_order_type: type,
-      num: list.length,
-    }));
+  const counts = ({ account }: Call) => countsOf(runningBots(trading(), account.userId));
   routes.get(`${trade}/orders/statistical/quantity/`, counts, access);
   routes.get(`${botApi}/orders/statistical/quantity/`, counts, access);
+  routes.get(`${trade}/order/statistic/bots`, () =>
+    countsOf(
+      trading()
+        .allBots()
+        .filter(({ isRunning }) => isRunning),
+    ),
+  );
   routes.get(
     `${trade}/order/order_balance`,
     ({ account }) => {
-      const groups = Object.entries(groupByType(trading(), account.userId));
+      const groups = Object.entries(groupByType(runningBots(trading(), account.userId)));
       return Object.fromEntries(groups.map(([type, list = []]) => [type, sumOf(list.map(dollarWorth))]));
     },
     access,
@@ -100,7 +103,7 @@ export const bots: Service = (routes, exchange) => {
           total_profit: bot.profit().mul(inDollars).toFixed(8),
         };
       }),
-      init_assets: trading().dayStarts.of(account.userId).toFixed(8),
+      init_assets: trading().dayStarts.of(account.userId).total.toFixed(8),
       deposit: '0',
       withdraw: '0',
     }),
@@ -109,7 +112,7 @@ export const bots: Service = (routes, exchange) => {
   routes.get(
     `${trade}/assets/today_init`,
     ({ account }) => ({
-      spot_init_assets: trading().dayStarts.of(account.userId).toFixed(8),
+      spot_init_assets: trading().dayStarts.of(account.userId).trade.toFixed(8),
       fund_init_assets: '0',
       future_init_assets: '0',
       deposit: '0',
@@ -164,8 +167,12 @@ function runningBots(trading: Trading, userId: string): Bot[] {
   return trading.botsOf(userId).filter(({ isRunning }) => isRunning);
 }
 
-function groupByType(trading: Trading, userId: string) {
-  return Object.groupBy(runningBots(trading, userId), ({ origin }) => origin.type);
+function groupByType(list: readonly Bot[]) {
+  return Object.groupBy(list, ({ origin }) => origin.type);
+}
+
+function countsOf(list: readonly Bot[]) {
+  return Object.entries(groupByType(list)).map(([type, each = []]) => ({ qv_order_type: type, num: each.length }));
 }
 
 function sumOf(amounts: readonly SafeDecimal[]): string {

@@ -4,6 +4,7 @@ import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { type Call, Refusal, type Service } from '../service';
 import { decimal, inSteps, oneOf, rangeProblem } from '../trading/bots/gridPlan';
+import { checkInfinityGrid } from '../trading/bots/infinityPlan';
 import { ladder, leastInvestment, leastVolume, nearest, volumeFor } from '../trading/bots/ladder';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
@@ -98,6 +99,18 @@ export const gridChecks: Service = (routes, exchange) => {
     };
     if (has.lt(base.mul(each).add(quote))) throw new Refusal(BAD_GRID, 'error_balance_not_enough_both_side', needs);
     return needs;
+  });
+
+  routes.post(`${orders}/check_strategy_ig_balance_enough_v2`, ({ body }) => {
+    const market = marketOf(body);
+    const trigger = decimal(body, 'trigger_price');
+    return checkInfinityGrid(market, trigger.isZero() ? tradingOf(exchange).price(market) : trigger, {
+      invest: decimal(body, 'invest'),
+      bottom: decimal(body, 'bottom'),
+      rate: decimal(body, 'rate'),
+      base: decimal(body, 'base_amount'),
+      quote: decimal(body, 'quote_amount'),
+    });
   });
 
   routes.post(`${orders}/get_per_vol_by_use_percent`, ({ body }) => {

@@ -2,19 +2,21 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Clock } from '../clock';
 import type { Bot, BotDesk } from './bots/Bot';
 import type { Coin } from './coins';
+import { Deposits } from './deposits';
 import { Instruments } from './instruments';
 import { Ledger } from './ledger';
 import { listMarkets, type Market } from './markets';
 import { HOUSE, Matching } from './matching';
 import type { Order } from './orders';
 import { type Ticker, tickerOf } from './tickers';
-import { DayStarts, worthOf } from './worth';
+import { DayStarts } from './worth';
 
 const SEED = 0x5eed_cafe;
 /** What the house has of each coin at the start, in US dollars. */
 const HOUSE_FUNDS = 5_000_000_000;
 const FIRST_BOT = 70_000_001;
 const ONE = new SafeDecimal(1);
+const DOLLARS: readonly string[] = ['USD', 'USDT', 'BUSD'];
 
 /** Somebody who wants to know what changed for a user: an order, a bot, or the balance of a coin. */
 export interface Listener {
@@ -22,6 +24,14 @@ export interface Listener {
   bot(bot: Bot): void;
   balance(userId: string, coin: string): void;
 }
+
+/** Accounts beside the spot account. */
+export type Pocket = 'futures' | 'deposit';
+
+const POCKET_MARK = ':';
+
+/** Its name in the ledger. */
+export const pocketOf = (userId: string, pocket: Pocket): string => userId + POCKET_MARK + pocket;
 
 export interface BalanceRow {
   readonly coin: string;
@@ -39,6 +49,7 @@ export class Trading {
   readonly desk: BotDesk;
   readonly listeners = new Set<Listener>();
   readonly dayStarts: DayStarts;
+  readonly deposits: Deposits;
   private readonly bySymbol: ReadonlyMap<string, Market>;
   private readonly coins: ReadonlyMap<string, Coin>;
   private readonly orders = new Map<string, Order[]>();
@@ -52,8 +63,9 @@ export class Trading {
     this.markets = listMarkets(SEED, clock.now(), pairs);
     this.bySymbol = new Map(this.markets.map((market) => [market.symbol, market]));
     this.instruments = new Instruments(this.markets);
-    this.dayStarts = new DayStarts(clock, (userId) => worthOf(this, userId));
+    this.dayStarts = new DayStarts(clock, this);
     this.ledger = new Ledger((account, coin) => this.onBalance(account, coin));
+    this.deposits = new Deposits(clock, this.ledger, (userId) => pocketOf(userId, 'deposit'));
     this.matching = new Matching(clock, this.ledger, this.markets, (order) => this.onOrder(order));
     this.desk = {
       clock,
@@ -67,6 +79,8 @@ export class Trading {
     for (const { code, price } of this.coins.values()) {
       this.ledger.handOut(HOUSE, code, new SafeDecimal(Math.round(HOUSE_FUNDS / price)));
     }
+    // Has no market, but is given for other dollars.
+    this.ledger.handOut(HOUSE, 'BUSD', new SafeDecimal(HOUSE_FUNDS));
   }
 
   market(symbol: string): Market | undefined {
@@ -91,11 +105,12 @@ export class Trading {
     return ticker;
   }
 
-  /** Zero for a coin that is traded nowhere. */
-  dollarPrice(coin: string): SafeDecimal {
-    if (coin === 'USD' || coin === 'USDT') return ONE;
+  /** Now, or at a second since the epoch. Zero for a coin that is traded nowhere. */
+  dollarPrice(coin: string, second?: number): SafeDecimal {
+    if (DOLLARS.includes(coin)) return ONE;
     const market = this.market(`${coin}/USDT`) ?? this.market(`${coin}/USD`);
-    return market ? this.price(market) : new SafeDecimal(0);
+    if (!market) return new SafeDecimal(0);
+    return second === undefined ? this.price(market) : market.tick.mul(market.feed.price(second));
   }
 
   coinName(code: string): string {
@@ -111,9 +126,15 @@ export class Trading {
     return this.bots.get(id);
   }
 
+  allBots(): Bot[] {
+    return [...this.bots.values()];
+  }
+
   /** Newest first. */
   botsOf(userId: string): Bot[] {
-    return [...this.bots.values()].filter((bot) => bot.origin.userId === userId).reverse();
+    return this.allBots()
+      .filter((bot) => bot.origin.userId === userId)
+      .reverse();
   }
 
   nextBotId(): string {
@@ -128,6 +149,14 @@ export class Trading {
     const coins = new Set(this.ledger.coins(userId));
     for (const bot of this.botsOf(userId)) for (const coin of this.ledger.coins(bot.origin.id)) coins.add(coin);
     return [...coins].map((coin) => this.balance(userId, coin));
+  }
+
+  /** What the user keeps apart from the spot account. */
+  pocket(userId: string, pocket: Pocket): BalanceRow[] {
+    const account = pocketOf(userId, pocket);
+    return this.ledger
+      .coins(account)
+      .map((coin) => ({ coin, free: this.ledger.free(account, coin), frozen: this.ledger.held(account, coin) }));
   }
 
   balance(userId: string, coin: string): BalanceRow {
@@ -149,7 +178,8 @@ export class Trading {
 
   private onBalance(account: string, coin: string): void {
     if (account === HOUSE) return;
-    const userId = this.bots.get(account)?.origin.userId ?? account;
+    const [owner = ''] = account.split(POCKET_MARK);
+    const userId = this.bots.get(owner)?.origin.userId ?? owner;
     for (const listener of this.listeners) listener.balance(userId, coin);
   }
 }

@@ -172,6 +172,13 @@ export abstract class Bot {
     return transfer;
   }
 
+  protected reopen(): void {
+    this.status = OrderExternalStatus.open;
+    this.closedAt = 0;
+    this.closeReason = '';
+    this.go(OrderInnerStatus.prepare);
+  }
+
   protected startClosing({ reason, note = '' }: CloseWish): void {
     if (this.status !== OrderExternalStatus.open) throw new Refusal(ALREADY_CLOSED, 'The bot is closed already');
     this.callOff();

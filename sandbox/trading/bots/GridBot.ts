@@ -7,50 +7,21 @@ import {
   TransferType,
 } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { Refusal } from '../../service';
 import type { Order } from '../orders';
 import type { Side } from '../quotes';
-import { Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from './Bot';
+import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from './Bot';
 import { GridWork } from './GridWork';
 import { gridData } from './gridData';
 import { checkInvestment, type GridPlan, type Stop } from './gridPlan';
+import type { Closing, GridMoment, PositionChange, Reinvestment } from './gridRecords';
 import { baseNeeded, ladder, leastVolume, nearest, volumeFor, volumeOf } from './ladder';
 import { type StopOrder, StopWatch } from './StopWatch';
 
+const DAY_MS = 86_400_000;
 const STEP_MS = 300;
 const RETRY_MS = 1000;
 const NOTHING = new SafeDecimal(0);
-
-/** What the bot had when something changed: its history is drawn from these. */
-export interface GridMoment {
-  readonly at: number;
-  readonly base: SafeDecimal;
-  readonly quote: SafeDecimal;
-  readonly invested: SafeDecimal;
-  readonly gridProfit: SafeDecimal;
-  readonly withdrawn: SafeDecimal;
-  readonly pairs: number;
-}
-
-export interface PositionChange {
-  readonly type: string;
-  readonly at: number;
-  readonly invested: SafeDecimal;
-  readonly coin: string;
-  /** Bought, or sold when negative, by the market orders that the change needed. */
-  base: SafeDecimal;
-  cost: SafeDecimal;
-}
-
-export interface Closing {
-  readonly price: SafeDecimal;
-  /** Of the quote coin, in USDT. */
-  readonly quotePrice: SafeDecimal;
-  readonly base: SafeDecimal;
-  readonly quote: SafeDecimal;
-  readonly baseBefore: SafeDecimal;
-  readonly quoteBefore: SafeDecimal;
-  readonly usdt: SafeDecimal;
-}
 
 /** A spot grid: buys below the price and sells above it, at fixed prices. */
 export class GridBot extends Bot {
@@ -63,12 +34,18 @@ export class GridBot extends Bot {
   initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
   /** Base coin steps per order. */
   volume = 0;
+  /** Profit that the owner has taken out. */
   withdrawn = NOTHING;
+  /** Profit that the bot works with: it counts as drawn, but not as new money. */
+  readonly reinvestments: Reinvestment[] = [];
+  /** The fee rate by which the owner wants the profit counted; nothing for the one that is paid. */
+  countedFee?: SafeDecimal;
   triggeredAt = 0;
   closing?: Closing;
   /** What a base coin of the bot has cost on average. */
   basis = NOTHING;
   private readonly stops: StopWatch;
+  private callOffReinvesting?: () => void;
 
   constructor(
     desk: BotDesk,
@@ -118,7 +95,7 @@ export class GridBot extends Bot {
   /** Grid profit that lies in the bot and can be taken out. */
   extractable(): SafeDecimal {
     const free = this.desk.ledger.free(this.origin.id, this.origin.market.quote.code);
-    return SafeDecimal.max(0, SafeDecimal.min(free, this.work.profit.sub(this.withdrawn)));
+    return SafeDecimal.max(0, SafeDecimal.min(free, this.work.profit.sub(this.withdrawn).sub(this.reinvested)));
   }
 
   takeProfit(amount: SafeDecimal): BotTransfer {
@@ -148,6 +125,44 @@ export class GridBot extends Bot {
     this.next(STEP_MS, () => this.open());
   }
 
+  get reinvested(): SafeDecimal {
+    return this.reinvestments.reduce((sum, { amount }) => sum.add(amount), NOTHING);
+  }
+
+  get reinvests(): boolean {
+    return this.callOffReinvesting !== undefined;
+  }
+
+  /** From now on, or no longer, the day's profit becomes part of the investment. */
+  reinvestDaily(isWanted: boolean): void {
+    this.callOffReinvesting?.();
+    this.callOffReinvesting = isWanted ? this.desk.clock.every(DAY_MS, () => this.reinvest()) : undefined;
+    this.desk.changed(this);
+  }
+
+  countFeesAt(rate: SafeDecimal): void {
+    this.countedFee = rate;
+    this.desk.changed(this);
+  }
+
+  /** Whether the bot ended before it began: its coins were too few for the grid at that moment. */
+  get canRetry(): boolean {
+    return !this.isRunning && this.closeReason === OrderClosedReason.notEnoughBalanceWhenLock;
+  }
+
+  tryAgain(): void {
+    if (!this.canRetry) throw new Refusal(ALREADY_CLOSED, 'Only a bot that could not begin can try again');
+    const { base, quote } = this.origin.market;
+    this.bringIn({ [base.code]: this.plan.base, [quote.code]: this.plan.quote });
+    this.initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
+    this.basis = NOTHING;
+    this.closing = undefined;
+    for (const list of [this.history, this.changes, this.positionOrders]) list.length = 0;
+    this.countIn(GridAdjustPositionType.open, this.plan.base, this.plan.quote);
+    this.reopen();
+    this.next(STEP_MS, () => this.lock());
+  }
+
   pause(): void {
     this.clear();
     this.go(OrderInnerStatus.pausing);
@@ -167,6 +182,7 @@ export class GridBot extends Bot {
 
   close(wish: CloseWish): void {
     this.startClosing(wish);
+    this.callOffReinvesting?.();
     const model = wish.model ?? (wish.intoEarnCoin ? BotOrderCloseModel.TO_QUOTE : BotOrderCloseModel.NOT_SELL);
     this.plan.closeModels = { ...this.plan.closeModels, close_sell_model: model };
     this.clear();
@@ -186,9 +202,23 @@ export class GridBot extends Bot {
     return gridData(this);
   }
 
+  private reinvest(): void {
+    const amount = this.extractable();
+    if (this.step !== OrderInnerStatus.running || amount.isZero()) return;
+    this.reinvestments.push({ at: this.desk.clock.now(), amount });
+    this.clear();
+    this.go(OrderInnerStatus.adjustParams);
+    this.next(STEP_MS, () => this.open());
+  }
+
   private putIn(type: string, base: SafeDecimal, quote: SafeDecimal): void {
     const { market } = this.origin;
     this.bringIn({ [market.base.code]: base, [market.quote.code]: quote });
+    this.countIn(type, base, quote);
+  }
+
+  private countIn(type: string, base: SafeDecimal, quote: SafeDecimal): void {
+    const { market } = this.origin;
     const { initial } = this;
     const { condition } = this.plan;
     const price = condition ? market.tick.mul(condition.price) : this.price;

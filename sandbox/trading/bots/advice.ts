@@ -18,6 +18,24 @@ export interface GridAdvice {
   readonly maxDrawDown: number;
 }
 
+const YEAR = 365;
+
+/** What buying for the same sum each day of the last year would have come to. */
+export function backTest(market: Market, now: number) {
+  const days = candles(market, '1d', { from: now - YEAR * DAY, to: now, now }).slice(-YEAR);
+  const sum = 10;
+  const price = (steps: number) => steps / 10 ** market.priceDecimals;
+  const coins = days.reduce((all, { open }) => all + sum / price(open), 0);
+  const invested = sum * days.length;
+  const value = coins * price(days.at(-1)?.close ?? 0);
+  return {
+    days: days.length,
+    total_investment: invested.toFixed(2),
+    total_value: value.toFixed(2),
+    profit_rate: (value / invested - 1).toFixed(4),
+  };
+}
+
 /** The grid that would have suited the last days: as wide as they were, with steps that earn several times their fees. */
 export function adviseGrid(market: Market, now: number, days: number): GridAdvice {
   const hours = candles(market, '1h', { from: now - days * DAY, to: now, now });

@@ -1,18 +1,73 @@
 import type { Observable } from 'rxjs';
+import { random32String } from '../common/crypto';
 import { getTradeDependencyInstance } from '../common/dependency';
-import { ObservableUtils } from '../common/ObservableUtils';
-import type { WireBalanceStat, WireFullBalance } from './wire';
+import { authorized } from '../trade/api/calls';
+import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
+import type {
+  WhiteListStatus,
+  WireBalancePoint,
+  WireBalanceStat,
+  WireFullBalance,
+  WireQuotaRule,
+  WireSavedAddress,
+} from './wire';
 
-const read = <T>(path: string): Observable<T> =>
-  ObservableUtils.getV2(
-    getTradeDependencyInstance().getRunTimeHost().balanceApiHost + path,
-    undefined,
-    undefined,
-    true,
-  );
+/** Days that a balance history covers. */
+export const AssetBalancePeriod = { day: 1, week: 7, month: 30, season: 90, half_year: 180, year: 365 } as const;
+export type AssetBalancePeriod = (typeof AssetBalancePeriod)[keyof typeof AssetBalancePeriod];
 
-/** The signed-in user's balances, as the balance service tells them. */
+/** Codes by which the user confirms a change, with the ids of the messages that brought them. */
+export type VerificationCodes = Readonly<Record<string, string>>;
+
+export interface NewAddress {
+  coin: string;
+  /** The coin on its chain: "USDTERC20". */
+  code: string;
+  address: string;
+  tag: string;
+  chain?: string;
+  memo?: string;
+}
+
+export type FutureTransferDirection = 'SPOT_TO_FUTURE' | 'FUTURE_TO_SPOT';
+
+const hosts = () => getTradeDependencyInstance().getRunTimeHost();
+const balance = (path: string): string => hosts().balanceApiHost + path;
+const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().walletApiHost + WALLET_SERVICE_PATHS[path];
+
+/** What the signed-in user has and may withdraw, as the balance and wallet services tell it. */
 export const AssetAPILib = {
-  fetchFullBalance: () => read<WireFullBalance>('/full_balance/'),
-  getBalancesStat: () => read<WireBalanceStat>('/balance_stat/'),
+  fetchFullBalance: () => authorized.get<WireFullBalance>(balance('/full_balance/')),
+  getBalancesStat: () => authorized.get<WireBalanceStat>(balance('/balance_stat/')),
+  getBalancesHistory: (days: AssetBalancePeriod) =>
+    authorized.get<{ items: WireBalancePoint[] }>(balance(BALANCE_SERVICE_PATHS.history), { period: days }),
+
+  /** Moves coins between the spot and the futures account. An id of its own keeps each transfer single. */
+  futureTransferObservable: (coin: string, amount: string, direction: FutureTransferDirection): Observable<unknown> =>
+    authorized.post(balance(BALANCE_SERVICE_PATHS.transfer), {
+      ...{ amount, client_transfer_id: random32String(), coin, direction },
+    }),
+
+  queryQuotaRules: (site: string, version = 0) =>
+    authorized.get<WireQuotaRule[]>(wallet('quotaRules'), { site, version }),
+  /** US dollars that were withdrawn in the running period. */
+  queryWithdrawLimitUsed: () => authorized.get<{ used: string }>(wallet('usedQuota')),
+
+  getWhiteListStatus: () => authorized.get<{ whitelist_status: WhiteListStatus }>(wallet('whitelist')),
+  setWhiteListStatus: (status: WhiteListStatus, codes: VerificationCodes) =>
+    authorized.post<{ whitelist_status: WhiteListStatus }>(wallet('whitelist'), { whitelist_status: status, ...codes }),
+
+  getAddressBookItems: () => authorized.get<{ address: WireSavedAddress[] }>(wallet('addresses')),
+  getAddressBookWithCoin: (coin: string) =>
+    authorized.get<{ address: WireSavedAddress[] }>(wallet('addresses'), { coin }),
+  /** An address that joins the whitelist at once wants the codes. */
+  addAddressBookItem: (address: NewAddress & ({ whitelist?: never } | ({ whitelist: true } & VerificationCodes))) =>
+    authorized.post<WireSavedAddress>(wallet('addresses'), address),
+  modifyAddressBookItemWhiteListStatus: (
+    change: { address_id: string; action: 'add' | 'remove' } & VerificationCodes,
+  ) => authorized.post(wallet('addressChanges'), change),
+  deleteAddressBookItem: (change: { address_id: string; action: 'delete' }) =>
+    authorized.post(wallet('addressChanges'), change),
+  modifyAddressBookItemTag: (address_id: string, tag: string) =>
+    authorized.post(wallet('addressChanges'), { address_id, action: 'rename', tag }),
 };

@@ -56,3 +56,36 @@ export interface WireBalanceStat {
   today_deposit_withdraw: { deposit_in_usd: string; withdraw_in_usd: string };
   today_init_balances: { total_in_usd: string; trade_total_in_usd: string; finance_total_in_usd: string };
 }
+
+/** What the user had at one time. */
+export interface WireBalancePoint {
+  /** Seconds since the epoch. */
+  timestamp: number;
+  total_in_usd: string;
+  trade_total_in_usd: string;
+  finance_total_in_usd: string;
+}
+
+/** How much may be withdrawn in a time by users of an identity level. */
+export interface WireQuotaRule {
+  currency: string;
+  kyc_level: number;
+  quota: string;
+  /** Days. */
+  period: number;
+}
+
+export const WhiteListStatus = { on: 'on', off: 'off' } as const;
+export type WhiteListStatus = (typeof WhiteListStatus)[keyof typeof WhiteListStatus];
+
+/** An address that the user withdraws to. */
+export interface WireSavedAddress {
+  address_id: string;
+  coin: string;
+  chain?: string;
+  address: string;
+  memo?: string;
+  /** The user's own name for it. */
+  tag: string;
+  whitelist: boolean;
+}

@@ -97,6 +97,16 @@ export interface WireOrderPairPage {
   results?: WireOrderPair[] | null;
 }
 
+/** One point in the history of a bot whose coins earn interest. */
+export interface WireStakingPoint {
+  timestamp: WireTime;
+  staking_profit: WireAmount;
+  total_balance: WireAmount;
+  investment?: WireAmount;
+  quote_price?: WireAmount;
+  extra_margin?: WireAmount;
+}
+
 /** One point of a bot's profit history. */
 export interface WireHistoryPoint {
   timestamp: WireTime;

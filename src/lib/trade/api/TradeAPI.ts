@@ -6,12 +6,15 @@ import { botLists } from './botLists';
 import { botOperations, type CloseOptions } from './botOperations';
 import { botOrders } from './botOrders';
 import { botPool } from './botPool';
+import { coinDeposits } from './coinDeposits';
 import { createOrder } from './createOrder';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { gridChecks } from './gridChecks';
 import { gridOperations } from './gridOperations';
+import { loans } from './loans';
 import { marketCalls } from './marketCalls';
 import type { CreateOrderRequest } from './orderRequest';
+import { savedParams } from './savedParams';
 import { spotOrders } from './spotOrders';
 import { strategyBalances } from './strategyBalances';
 
@@ -38,6 +41,9 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...botAdvice,
   ...botPool,
   ...marketCalls(key),
+  ...savedParams,
+  ...loans,
+  ...coinDeposits,
   ...strategyBalances,
 });
 

@@ -1,9 +1,11 @@
 import { catchError, map, type Observable, of } from 'rxjs';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import type { WireMartingaleAdvice, WirePairAdvice, WireStartSignal } from '../wireAdvice';
 import type { WireGridAdvice, WirePickedPair } from '../wireMarketAnswers';
+import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
-import { ask, hosts } from './calls';
+import { ask, hosts, orderService } from './calls';
 
 /** A pair that many bots trade, and what they have earned with it. */
 export interface PickedPair {
@@ -18,6 +20,24 @@ export interface PickedPair {
 export interface GridAdvice extends Omit<WireGridAdvice, 'options'> {
   market: string;
   options: unknown[];
+}
+
+export interface InfinityAdvice {
+  low?: WireAmount;
+  reward?: WireAmount;
+}
+
+/** A martingale of several coins, as its form has it. */
+export interface MartingaleLeastQuery {
+  exchange: string;
+  base_list: readonly string[];
+  quote: string;
+  max_active_coins: number;
+  volume_scale: number;
+  max_active_safety_orders: number;
+  safety_orders: number;
+  price_scale_type: string;
+  price_scale_param: string;
 }
 
 const advice = (name: string): string => `${hosts().TRADE_HOST}/ai/${name}`;
@@ -60,16 +80,45 @@ export const botAdvice = {
       catchError(() => of(undefined)),
     ),
 
-  /** Parameters of an infinity grid. */
-  requireIGAIStrategy: (exchange: string, base: string, quote: string): Observable<object> => {
+  /** The lowest price that an infinity grid should have, and what it would have earned in 30 days: a fraction. */
+  requireIGAIStrategy: (exchange: string, base: string, quote: string): Observable<InfinityAdvice> => {
     const url = advice('unlimited_strategy');
-    return ask<object | null>(url, { exchange, base, quote }).pipe(
+    return ask<InfinityAdvice | null>(url, { exchange, base, quote }).pipe(
       map((answer) => {
         if (!answer) throw ErrorGenerate.generateError(-1, 'no data', { url });
         return answer;
       }),
     );
   },
+
+  /** Martingale parameters for a pair, one set for each taste of risk. */
+  requestMTGAIStrategyWithSymbol: (base: string, quote: string): Observable<WireMartingaleAdvice[]> =>
+    ObservableUtils.get(orderService('martingaleAdvice'), { base, quote }),
+
+  requestMTGMultiAIStrategyWithSymbols: (
+    symbols: readonly { base: string; quote: string }[],
+  ): Observable<WirePairAdvice[]> =>
+    ask(orderService('martingaleAdviceForMany'), { symbols: symbols.map(({ base, quote }) => ({ base, quote })) }),
+
+  /** The least investment of a martingale of several coins, in its quote coin. */
+  queryMTGMultiMinInvest: (query: MartingaleLeastQuery): Observable<string> =>
+    ask<{ min_investment: string }>(orderService('martingaleLeast'), query).pipe(
+      map(({ min_investment }) => min_investment),
+    ),
+
+  /** What a bot on the pair can wait for before it begins: all signals, or the one named. */
+  querySignalList: (
+    orderType: ExchangeOrderType,
+    base: string,
+    quote: string,
+    signalType?: string,
+  ): Observable<{ signals: WireStartSignal[] }> =>
+    ObservableUtils.get(orderService('startSignals'), {
+      qv_order_type: orderType,
+      base,
+      quote,
+      signal_type: signalType,
+    }),
 
   /** What a recurring buy would have earned; nothing when it can't be told. */
   queryAipBackTest: (base: string, quote: string, exchange: string): Observable<object | undefined> =>

@@ -9,7 +9,7 @@ import { BotOrderCloseModel, GridFuturesTrend, type GridStopType } from '../wire
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
 import { changeBot, readBot } from './botPlaces';
-import { authorized, authorizedBare, hosts, succeeds } from './calls';
+import { authorized, authorizedBare, hosts, orderService, succeeds } from './calls';
 
 const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures } = ExchangeOrderType;
 
@@ -142,12 +142,16 @@ export const botOperations = {
   idleFunds: (orderId: string, orderType: ExchangeOrderType = ExchangeOrderType.martingale) =>
     readBot({ orderType, orderId }, 'idle_funds'),
 
+  /** The id under which others find a copy of the bot's settings. */
+  queryOrderShareID: (orderId: string): Observable<{ order_share_id: string }> =>
+    authorized.get(orderService('shareId'), { qv_order_id: orderId }),
+
   /** The bot behind a share link. Its id comes from outside: whatever it holds, it stays one piece of the path. */
   queryOrderShare: (shareId: string, unparsedTypes: readonly ExchangeOrderType[] = []): Observable<SharedBot> => {
     const url = `${hosts().TRADE_HOST}/orders/order_share/${encodeURIComponent(shareId)}`;
     return ObservableUtils.get<WireSharedBot | null>(url).pipe(
       map((shared) => {
-        if (!shared) throw ErrorGenerate.generateError(-1, 'no data', { url });
+        if (!shared?.qv_order) throw ErrorGenerate.generateError(-1, 'no data', { url });
         const { qv_order, qv_order_id } = shared;
         if (unparsedTypes.includes(qv_order.qv_order_type)) return shared;
         return { ...shared, parseOrder: TradeUtils.convertToExchangeOrder({ ...qv_order, qv_order_id }) };

@@ -4,9 +4,14 @@ import { isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
 import { payload, requestData } from '@/lib/common/request';
 import { acquireKeyResolver, type SignedMethod } from '@/lib/common/Signer';
+import { ORDER_SERVICE_PATHS } from '../wirePaths';
 
 /** Asked anew for each call: the hosts can change once the user is known. */
 export const hosts = (): RunTimeHost => getTradeDependencyInstance().getRunTimeHost();
+
+/** The address of a call at the order service. */
+export const orderService = (path: keyof typeof ORDER_SERVICE_PATHS): string =>
+  hosts().TRADE_HOST + ORDER_SERVICE_PATHS[path];
 
 /**
  * Speaks when the answer to a change was lost. The change may have been carried out: whoever shows orders, bots or

@@ -124,6 +124,21 @@ function withLeastVolume(request: GridBalanceRequest): GridBalanceRequest {
   return { ...request, per_volume: getValidMinAmount(symbol, check_price) };
 }
 
+/** An infinity grid as its form has it, and what its owner can put in. */
+export interface IGBalanceRequest {
+  exchange: string;
+  base: string;
+  quote: string;
+  invest: WireAmount;
+  bottom: WireAmount;
+  /** Profit per grid, a fraction. */
+  rate: WireAmount;
+  base_amount: WireAmount;
+  quote_amount: WireAmount;
+  trigger_price?: WireAmount;
+  market_info?: object;
+}
+
 /** The answer for an infinity grid whose check can't be made. */
 const NO_IG_BALANCE = {
   ...{ base_allocate: 0, quote_allocate: 0, invest: 0, invest_allocate: 0 },
@@ -163,7 +178,7 @@ export const gridChecks = {
     ),
 
   /** Never fails either. */
-  checkIGBalanceEnough: (request: { base: string; quote: string }): Observable<unknown> =>
+  checkIGBalanceEnough: (request: IGBalanceRequest): Observable<unknown> =>
     ask(order('check_strategy_ig_balance_enough_v2'), request).pipe(
       catchError((error) => {
         const { code, serverMessage, data } = ErrorGenerate.formatterError(error);

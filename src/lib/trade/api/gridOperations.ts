@@ -11,7 +11,7 @@ import type {
   WirePositionRecord,
 } from '../wireBotAnswers';
 import { ExchangeOrderType } from '../wireOrderTypes';
-import type { WireAmount, WireHistoryPoint } from '../wireRecords';
+import type { WireAmount, WireHistoryPoint, WireStakingPoint, WireTime } from '../wireRecords';
 import { type BotName, botUrl, changeBot, readBot } from './botPlaces';
 import { ask, authorized, authorizedBare, hosts, succeeds } from './calls';
 import { type GridCheckParams, gridCheckBody } from './gridChecks';
@@ -45,6 +45,18 @@ export interface MovingGridOption {
   movingTrailingUpParam?: WireAmount;
 }
 
+/** A bot whose coins earn interest, at one time. */
+export interface StakingPoint {
+  /** Milliseconds since the epoch. */
+  time_block: WireTime;
+  profit: WireAmount;
+  balance: WireAmount;
+  transactions: 0;
+  investment?: WireAmount;
+  quote_price?: WireAmount;
+  extra_margin?: WireAmount;
+}
+
 /** Details, history and running operations of grids, and of the bots that work like them. */
 export const gridOperations = {
   getQueryGridBasicInfoObservable: (orderId: string, orderType: ExchangeOrderType = grid): Observable<GridDetail> =>
@@ -63,6 +75,19 @@ export const gridOperations = {
   queryGridProBalanceSequence: (orderType: ExchangeOrderType, orderId: string): Observable<BalanceSequence> =>
     readBot<WireHistoryPoint[] | { results?: WireHistoryPoint[] | null }>({ orderId, orderType }, 'history_chart').pipe(
       map((answer) => TradingBotResConvertUtils.queryGridProBalanceSequenceHandle(answer, orderType)),
+    ),
+
+  /** The same for a recurring buy, whose coins earn interest. */
+  queryGridProBalanceSequenceV2: (orderType: ExchangeOrderType, orderId: string): Observable<StakingPoint[]> =>
+    readBot<WireStakingPoint[] | { results?: WireStakingPoint[] | null }>({ orderId, orderType }, 'history_chart').pipe(
+      map((answer) =>
+        (Array.isArray(answer) ? answer : (answer.results ?? [])).map(
+          ({ timestamp, staking_profit, total_balance, investment, quote_price, extra_margin }) => ({
+            ...{ time_block: timestamp, profit: staking_profit, balance: total_balance, transactions: 0 },
+            ...{ investment, quote_price, extra_margin },
+          }),
+        ),
+      ),
     ),
 
   /** How the position has been changed, newest first. */

@@ -6,8 +6,9 @@ import type { TickerRecord } from '@/lib/quotation/ticker';
 import { parseDisplay, TransferToSymbol, toSymbol } from '../symbolNames';
 import { SymbolStatus } from '../wireFunds';
 import type { WireIndexTicker, WireLeveragePair, WireSymbolState, WireUserFee } from '../wireMarketAnswers';
-import { ask, authorized, authorizedBare, hosts, succeeds } from './calls';
+import { ask, authorized, authorizedBare, hosts, orderService, succeeds } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
+import { futureApi } from './futureApi';
 
 interface Pair {
   base: string;
@@ -25,6 +26,13 @@ export interface SymbolState extends Pair {
 export interface UserFeeRate {
   makerFeeRate: string;
   takerFeeRate: string;
+}
+
+export interface FundingFee {
+  /** A fraction, as decimal text. */
+  funding_rate: string;
+  /** Of the next payment, in milliseconds since the epoch. */
+  time: number;
 }
 
 function toSymbolState({ symbol, state }: WireSymbolState): SymbolState {
@@ -99,6 +107,15 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
           .pipe(map((fee) => ({ makerFeeRate: fee.maker_fee_rate, takerFeeRate: fee.taker_fee_rate }))),
     });
   },
+
+  /** The taker's fee rate of perpetual contracts. */
+  requestSwapFee: (): Observable<{ taker: string }> => authorized.get(orderService('swapFee')),
+
+  /** What the holders of a contract paid each other last, and when they do again; nothing for an unknown contract. */
+  queryFutureFundingRate: (base: string, quote: string): Observable<FundingFee | undefined> =>
+    futureApi
+      .getLastFundingRate(base, quote)
+      .pipe(map(([latest]) => latest && { funding_rate: latest.last_funding_rate, time: latest.next_funding_time })),
 
   /** The fee rate by which one bot counts its profit, or with `forAll` every bot on the exchange. */
   userDefineGridFeeRate: (orderId: string, forAll: 0 | 1, feeRate: string): Observable<boolean> =>

@@ -1,10 +1,13 @@
-import { exhaustMap, map, type Observable, retry, timer } from 'rxjs';
+import { exhaustMap, forkJoin, map, type Observable, retry, timer } from 'rxjs';
 import type { SpotOrder } from '../orderModel/spotOrders';
 import { toSymbol } from '../symbolNames';
 import { TradeUtils } from '../TradeUtils';
 import { ManualOrderStatus } from '../vocabulary';
+import { ExchangeID } from '../wireExchangeIds';
+import { BALANCE_SERVICE_PATHS } from '../wirePaths';
 import type { WireSpotOrder } from '../wireRecords';
-import { authorizedBare, hosts, signed } from './calls';
+import { authorized, authorizedBare, hosts, signed } from './calls';
+import { queryTickerWithSymbolList } from './marketCalls';
 
 const spotApi = (path: string): string => hosts().zorvikSpotApiHost + path;
 
@@ -56,6 +59,14 @@ function readPage(query: SpotOrderQuery, isOpen: boolean): Observable<SpotOrder[
   });
 }
 
+/** Nothing for an order that hasn't traded, or while the price isn't known. */
+function withPriceChange(order: SpotOrder, latest: number | undefined): SpotOrder {
+  const { avgDealPrice } = order.exchangeCustomOrder;
+  if (!latest || !avgDealPrice) return order;
+  const priceChange = (latest - avgDealPrice) / avgDealPrice;
+  return { ...order, exchangeCustomOrder: { ...order.exchangeCustomOrder, priceChange } };
+}
+
 const POLL_EVERY = 8000;
 const WAIT_AFTER_FAILURE = 5000;
 
@@ -67,6 +78,17 @@ export const spotOrders = {
     return timer(0, POLL_EVERY).pipe(
       exhaustMap(() => readPage(query, isOpen)),
       retry({ delay: WAIT_AFTER_FAILURE }),
+    );
+  },
+
+  /** Open orders, or closed ones with what the price has done since. */
+  queryCustomOrders(query: SpotOrderQuery & { base: string; quote: string }, isOpen: boolean): Observable<SpotOrder[]> {
+    const orders = readPage(query, isOpen);
+    if (isOpen) return orders;
+    const { base, quote } = query;
+    const ticker = queryTickerWithSymbolList([{ base, quote, market: ExchangeID.VURUDUZ2 }]);
+    return forkJoin([orders, ticker]).pipe(
+      map(([closed, [now]]) => closed.map((order) => withPriceChange(order, now?.latest))),
     );
   },
 
@@ -92,4 +114,8 @@ export const spotOrders = {
 
   cancelAllOrder: (pair: { base?: string; quote?: string }) =>
     authorizedBare.post<string[]>(`${hosts().TRADE_HOST}/order/cancel_all`, pair),
+
+  /** Changes one dollar coin into another, one for one. */
+  convertStableCoin: (from: string, to: string, amount: string): Observable<unknown> =>
+    authorized.post(hosts().balanceApiHost + BALANCE_SERVICE_PATHS.convert, { from_coin: from, to_coin: to, amount }),
 };

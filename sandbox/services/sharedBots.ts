@@ -1,0 +1,99 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import type { WireSharedBot } from '@/lib/trade/wireBotAnswers';
+import { ORDER_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+import type { Exchange } from '../exchange';
+import { textField } from '../fields';
+import { type Call, Refusal, type Service } from '../service';
+import { randomText } from '../signIns';
+import type { Bot } from '../trading/bots/Bot';
+import { tradingOf } from '../trading/current';
+import type { Trading } from '../trading/trading';
+
+const UNKNOWN_BOT = -1;
+
+/** Ids that nobody can guess, each with the bot behind it. */
+const shares = new WeakMap<Trading, Map<string, Bot>>();
+
+function sharesOf(exchange: Exchange): Map<string, Bot> {
+  const trading = tradingOf(exchange);
+  const known = shares.get(trading) ?? new Map<string, Bot>();
+  shares.set(trading, known);
+  return known;
+}
+
+/** Bots whose owners show them to others: by link, and in the pool where anybody finds them. */
+export const sharedBots: Service = (routes, exchange) => {
+  const service = servicePath('tradeServiceHost');
+  const access = { tokens: 'access' } as const;
+
+  routes.get(
+    service + ORDER_SERVICE_PATHS.shareId,
+    ({ account, query }) => {
+      const bot = tradingOf(exchange).bot(query.qv_order_id ?? '');
+      if (bot?.origin.userId !== account.userId) throw new Refusal(UNKNOWN_BOT, `There is no bot ${query.qv_order_id}`);
+      const known = [...sharesOf(exchange)].find(([, shared]) => shared === bot);
+      const id = known?.[0] ?? randomText();
+      sharesOf(exchange).set(id, bot);
+      return { order_share_id: id };
+    },
+    access,
+  );
+  routes.get(`${service}/orders/order_share/:id`, ({ params }) => {
+    const bot = sharesOf(exchange).get(params.id ?? '');
+    if (!bot) throw new Refusal(UNKNOWN_BOT, 'Nobody shares this bot');
+    return withoutOwner(bot);
+  });
+
+  const pool = (isShown: (bot: Bot) => boolean, { query }: Call) =>
+    [...sharesOf(exchange)]
+      .filter(([, bot]) => bot.isRunning && isShown(bot) && fits(bot, query))
+      .map(([id, bot]) => ({ bot_id: id, ...withoutOwner(bot) }));
+  routes.get(`${service}/pool/bots`, (call) => pool(() => true, call));
+  routes.get(
+    `${service}/pool/my_bots`,
+    (call) => pool(({ origin }) => origin.userId === call.account.userId, call),
+    access,
+  );
+  routes.post(
+    `${service}/pool/copy_bot`,
+    ({ body }) => {
+      const bot = sharesOf(exchange).get(textField(body, 'bot_id'));
+      if (!bot?.isRunning) throw new Refusal(UNKNOWN_BOT, 'The bot has left the pool');
+      return withoutOwner(bot);
+    },
+    access,
+  );
+
+  // Whoever is signed in may trade with bots.
+  for (const name of ['ask_trade_permission', 'query_trade_permission']) {
+    routes.post(`${service}/order/${name}`, () => ({}), access);
+  }
+  routes.get(
+    `${service}/order/grid_profits`,
+    ({ account }) => {
+      const trading = tradingOf(exchange);
+      const profits = trading.botsOf(account.userId).map((bot) => {
+        const { code } = bot.origin.market.quote;
+        const profit = bot.profit();
+        return { currency: code, profit, inDollars: profit.mul(trading.dollarPrice(code)), at: bot.createdAt };
+      });
+      return {
+        total_profit: profits.reduce((sum, { inDollars }) => sum.add(inDollars), new SafeDecimal(0)).toFixed(8),
+        total_currencies: [...new Set(profits.map(({ currency }) => currency))],
+        profit_data: profits.map(({ currency, profit, at }) => ({ currency, profit: String(profit), timestamp: at })),
+      };
+    },
+    access,
+  );
+};
+
+function withoutOwner(bot: Bot): WireSharedBot {
+  const { user_id, key_id, note, ...record } = bot.record();
+  return { qv_order_id: record.qv_order_id, qv_order: record };
+}
+
+function fits({ origin: { type, market } }: Bot, { qv_order_type, base, quote }: Call['query']): boolean {
+  const isOfPair = (!base || market.base.code === base) && (!quote || market.quote.code === quote);
+  return isOfPair && (!qv_order_type || type === qv_order_type);
+}

@@ -1,0 +1,39 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+/** What the bot had when something changed: its history is drawn from these. */
+export interface GridMoment {
+  readonly at: number;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+  readonly invested: SafeDecimal;
+  readonly gridProfit: SafeDecimal;
+  readonly withdrawn: SafeDecimal;
+  readonly pairs: number;
+}
+
+export interface PositionChange {
+  readonly type: string;
+  readonly at: number;
+  readonly invested: SafeDecimal;
+  readonly coin: string;
+  /** Bought, or sold when negative, by the market orders that the change needed. */
+  base: SafeDecimal;
+  cost: SafeDecimal;
+}
+
+export interface Closing {
+  readonly price: SafeDecimal;
+  /** Of the quote coin, in USDT. */
+  readonly quotePrice: SafeDecimal;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+  readonly baseBefore: SafeDecimal;
+  readonly quoteBefore: SafeDecimal;
+  readonly usdt: SafeDecimal;
+}
+
+/** Profit that became part of the investment. */
+export interface Reinvestment {
+  readonly at: number;
+  readonly amount: SafeDecimal;
+}

@@ -1,0 +1,71 @@
+import { map, type Observable } from 'rxjs';
+import { random32String } from '@/lib/common/crypto';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import type {
+  WireDepositCoin,
+  WireDepositPosition,
+  WireDepositRecord,
+  WireInterest,
+  WireInterestSum,
+} from '../wireDeposits';
+import { DEPOSIT_PATHS } from '../wirePaths';
+import { hosts } from './calls';
+
+const at = (path: keyof typeof DEPOSIT_PATHS): string => hosts().FM_HOST + DEPOSIT_PATHS[path];
+const read = <T>(path: keyof typeof DEPOSIT_PATHS, query?: object): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), query);
+
+const readCoin = (wire: WireDepositCoin) => ({
+  ...{ coin: wire.coin, canInvest: wire.can_invest, canRedeem: wire.can_redeem, dailyInterest: wire.daily_interest },
+  ...{ InvestQuota: wire.invest_quota, leftInvestQuota: wire.left_invest_quota, minInvest: wire.min_invest },
+  ...{ redeemQuota: wire.redeem_quota, leftRedeemQuota: wire.left_redeem_quota, minRedeem: wire.min_redeem },
+});
+export type DepositCoin = ReturnType<typeof readCoin>;
+
+const readRecord = (wire: WireDepositRecord) => ({
+  ...{ clientDepositId: wire.client_deposit_id, coin: wire.coin, amount: wire.amount, fee: wire.fee },
+  ...{ depositType: wire.deposit_type, status: wire.status, reason: wire.reason },
+  ...{ createTime: wire.create_time, confirmTime: wire.confirm_time },
+});
+export type DepositRecord = ReturnType<typeof readRecord>;
+
+interface Sum {
+  coin: string;
+  amount: string;
+}
+
+/** Answers the id by which the operation can be followed. */
+function start(path: 'invest' | 'redeem', { coin, amount }: Sum): Observable<string> {
+  const id = random32String();
+  const body = { client_deposit_id: id, coin, amount };
+  return ObservableUtils.postWithAccessAndSpotAuth(at(path), body).pipe(map(() => id));
+}
+
+interface RecordQuery {
+  /** All coins when absent. */
+  coin?: string | readonly string[];
+  [filter: string]: unknown;
+}
+const listQuery = ({ coin, ...query }: RecordQuery) => ({ ...query, coin: coin && String(coin) });
+
+/** Coins that the user lends out for daily interest. */
+export const coinDeposits = {
+  queryFMCoins: (coin?: string): Observable<DepositCoin[]> =>
+    read<{ coins?: WireDepositCoin[] }>('coins', { coin }).pipe(map(({ coins = [] }) => coins.map(readCoin))),
+  queryFMPositions: () => read<WireDepositPosition[]>('positions'),
+  queryFMInterestAggregate: () => read<WireInterestSum[]>('interestSums'),
+
+  investFMCoin: (sum: Sum) => start('invest', sum),
+  redeemFMCoin: (sum: Sum) => start('redeem', sum),
+  queryFMCoinInvest: (id: string): Observable<DepositRecord> =>
+    read<WireDepositRecord>('invest', { client_deposit_id: id }).pipe(map(readRecord)),
+  queryFMCoinRedeem: (id: string): Observable<DepositRecord> =>
+    read<WireDepositRecord>('redeem', { client_deposit_id: id }).pipe(map(readRecord)),
+
+  queryFMTransactions: (query: RecordQuery = {}): Observable<DepositRecord[]> =>
+    read<{ records?: WireDepositRecord[] }>('records', listQuery(query)).pipe(
+      map(({ records = [] }) => records.map(readRecord)),
+    ),
+  queryFMInterestRecord: (query: RecordQuery = {}): Observable<WireInterest[]> =>
+    read<{ interests?: WireInterest[] }>('interests', listQuery(query)).pipe(map(({ interests = [] }) => interests)),
+};

@@ -1,0 +1,16 @@
+import type { Observable } from 'rxjs';
+import type { WireSavedParams } from '../wireAdvice';
+import type { OrderParamsFavType } from '../wireBotSettings';
+import { authorized, orderService } from './calls';
+
+/** Bot parameters that the user keeps under names, a list for each kind. */
+export const savedParams = {
+  orderFavParamsList: (type: OrderParamsFavType): Observable<{ list: WireSavedParams[] }> =>
+    authorized.get(orderService('savedParams'), { favourite_type: type }),
+
+  saveOrderFavParams: (type: OrderParamsFavType, name: string, data: object): Observable<WireSavedParams> =>
+    authorized.post(orderService('savedParams'), { favourite_type: type, title: name, data }),
+
+  deleteOrderFavParams: (id: string, type: OrderParamsFavType): Observable<unknown> =>
+    authorized.post(orderService('deletedParams'), { favourite_id: id, favourite_type: type }),
+};

@@ -1,0 +1,42 @@
+/** Addresses at the order service, after its host. */
+export const ORDER_SERVICE_PATHS = {
+  /** The id under which a bot is shared, made at the first question. */
+  shareId: '/orders/order_share_id/',
+  savedParams: '/orders/saved_params/',
+  deletedParams: '/orders/saved_params/delete/',
+  startSignals: '/orders/start_signals/',
+  martingaleAdvice: '/ai/martingale_strategy/',
+  martingaleAdviceForMany: '/ai/batch_martingale_strategy/',
+  martingaleLeast: '/orders/martingale/min_investment/',
+  loanTerms: '/loans/terms/',
+  loanLeft: '/loans/left/',
+  loanRecords: '/loans/records/',
+  swapFee: '/order/swap_fee',
+} as const;
+
+/** Addresses at the balance service, after its host. */
+export const BALANCE_SERVICE_PATHS = {
+  convert: '/convert/',
+  transfer: '/transfer/',
+  history: '/balance_history/',
+} as const;
+
+/** Addresses at the wallet service, after its host. */
+export const WALLET_SERVICE_PATHS = {
+  quotaRules: '/quota_rules/',
+  usedQuota: '/used_quota/',
+  whitelist: '/withdraw_whitelist/',
+  addresses: '/address_book/',
+  addressChanges: '/address_book/change/',
+} as const;
+
+/** Addresses of coins that are lent out for interest, after the host of the finance service. */
+export const DEPOSIT_PATHS = {
+  coins: '/deposit/coins/',
+  positions: '/deposit/positions/',
+  interestSums: '/deposit/interest_sums/',
+  invest: '/deposit/invest/',
+  redeem: '/deposit/redeem/',
+  records: '/deposit/records/',
+  interests: '/deposit/interests/',
+} as const;

@@ -1,0 +1,107 @@
+/** @jest-environment node */
+import { firstValueFrom, type Observable } from 'rxjs';
+import { sendVerifyCode } from '@/core/account/verifyCodes';
+import { AssetAPILib, AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { type Sandbox, startSandbox } from '../sandbox/server';
+import { command, send } from '../sandbox/testClient';
+import { passDay, type SandboxUser, useSandbox } from './sandboxApp';
+
+const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });
+
+let sandbox: Sandbox;
+let user: SandboxUser;
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0, quiet: true });
+});
+beforeEach(async () => {
+  user = await useSandbox(sandbox, { USDT: '10000' });
+});
+afterAll(() => sandbox.close());
+
+const answer = <T>(call: Observable<T>): Promise<T> => firstValueFrom(call);
+const totals = () => send(sandbox, '/sandbox/totals', { method: 'GET' });
+
+/** What lies where, as the app reads it. */
+async function coins() {
+  const { trade, swap, deposit, total } = await answer(AssetAPILib.fetchFullBalance());
+  const inPlace = ({ currencies }: typeof trade) =>
+    Object.fromEntries(Object.entries(currencies).flatMap(([coin, { free }]) => (Number(free) ? [[coin, free]] : [])));
+  return { spot: inPlace(trade), futures: inPlace(swap), lent: inPlace(deposit), total: Number(total.total_in_usd) };
+}
+
+it('changes dollars and moves them between accounts without losing any', async () => {
+  await useSandbox(sandbox, { USD: '10000' });
+  const before = await totals();
+  await answer(api.convertStableCoin('USD', 'BUSD', '1000'));
+  await answer(AssetAPILib.futureTransferObservable('BUSD', '600', 'SPOT_TO_FUTURE'));
+  await answer(AssetAPILib.futureTransferObservable('BUSD', '100', 'FUTURE_TO_SPOT'));
+  const places = { spot: { USD: '9000', BUSD: '500' }, futures: { BUSD: '500' }, lent: {}, total: 10000 };
+  expect(await coins()).toEqual(places);
+
+  const notEnough = { code: -20002 };
+  await expect(answer(api.convertStableCoin('BUSD', 'USD', '501'))).rejects.toMatchObject(notEnough);
+  const back = AssetAPILib.futureTransferObservable('BUSD', '501', 'FUTURE_TO_SPOT');
+  await expect(answer(back)).rejects.toMatchObject(notEnough);
+  expect(await coins()).toEqual(places);
+  expect(await totals()).toBe(before);
+});
+
+it('pays interest for lent coins from the first midnight on', async () => {
+  const before = await totals();
+  const id = await answer(api.investFMCoin({ coin: 'USDT', amount: '4000' }));
+  expect(await answer(api.queryFMCoinInvest(id))).toMatchObject({ status: 'PROCESSING', amount: '4000' });
+  await passDay(sandbox, user);
+  expect(await answer(api.queryFMCoinInvest(id))).toMatchObject({ status: 'SUCCESS' });
+  // Lent during the day: the first midnight only ends the waiting time.
+  expect(await coins()).toMatchObject({ spot: { USDT: '6000' }, lent: { USDT: '4000' } });
+  await passDay(sandbox, user);
+  expect(await coins()).toMatchObject({ spot: { USDT: '6000.8' }, lent: { USDT: '4000' }, total: 10000.8 });
+  expect(await answer(api.queryFMInterestRecord({ coin: ['USDT'] }))).toMatchObject([{ amount: '0.8' }]);
+
+  await answer(api.investFMCoin({ coin: 'USDT', amount: '1000' }));
+  // What has not earned yet costs a day's interest: 500 of the 4500.
+  const back = await answer(api.redeemFMCoin({ coin: 'USDT', amount: '4500' }));
+  expect(await answer(api.queryFMCoinRedeem(back))).toMatchObject({ depositType: 'REDEEM', fee: '0.1' });
+  expect(await coins()).toMatchObject({ spot: { USDT: '9500.7' }, lent: { USDT: '500' } });
+  expect((await answer(api.queryFMTransactions())).map(({ amount }) => amount)).toEqual(['4500', '1000', '4000']);
+  expect(await totals()).toBe(before);
+});
+
+it('tells what the user had on earlier days', async () => {
+  await passDay(sandbox, user);
+  await passDay(sandbox, user);
+  const { items } = await answer(AssetAPILib.getBalancesHistory(AssetBalancePeriod.week));
+  expect(items).toHaveLength(8);
+  expect(items.map(({ total_in_usd }) => new SafeDecimal(total_in_usd).toString())).toEqual(Array(8).fill('10000'));
+  const days = items.slice(0, 7).map(({ timestamp }) => timestamp / 86_400);
+  expect(days.every((day, index) => day === (days[0] ?? 0) + index)).toBe(true);
+});
+
+it('saves addresses, and lets none join the whitelist without a code', async () => {
+  const confirm = async (usage: string) => {
+    const { data } = await answer(sendVerifyCode(usage, ['email'], 'en', { token: user.accessToken }));
+    const { code } = await command(sandbox, 'codes', { account: user.email });
+    return { ...data, email_code: code } as Record<string, string>;
+  };
+  await expect(answer(AssetAPILib.setWhiteListStatus('on', {}))).rejects.toMatchObject({ code: 40320735 });
+  await answer(AssetAPILib.setWhiteListStatus('on', await confirm('open_whitelist_withdraw')));
+  expect(await answer(AssetAPILib.getWhiteListStatus())).toEqual({ whitelist_status: 'on' });
+
+  const address = { coin: 'BTC', code: 'BTC', address: 'bc1qexample', tag: 'Home' };
+  const { address_id } = await answer(AssetAPILib.addAddressBookItem(address));
+  await expect(answer(AssetAPILib.addAddressBookItem({ ...address, tag: 'Other' }))).rejects.toMatchObject({
+    ...{ code: 40020337, data: { duplicate_address_tag: 'Home' } },
+  });
+  const join = { address_id, action: 'add' } as const;
+  await expect(answer(AssetAPILib.modifyAddressBookItemWhiteListStatus(join))).rejects.toBeTruthy();
+  const codes = await confirm('move_to_whitelist_address');
+  await answer(AssetAPILib.modifyAddressBookItemWhiteListStatus({ ...join, ...codes }));
+  await answer(AssetAPILib.modifyAddressBookItemTag(address_id, 'Safe'));
+  const saved = await answer(AssetAPILib.getAddressBookWithCoin('BTC'));
+  expect(saved.address).toEqual([expect.objectContaining({ tag: 'Safe', whitelist: true })]);
+  await answer(AssetAPILib.deleteAddressBookItem({ address_id, action: 'delete' }));
+  expect(await answer(AssetAPILib.getAddressBookItems())).toEqual({ address: [] });
+});
