@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { Subscription } from 'rxjs';
 import { zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
-import { getReferralCode } from '@/core/referral/localReferralCode';
+import { getReferralCode, resetLocalReferralCode } from '@/core/referral/localReferralCode';
 
 const SHORTEST = 6;
 
@@ -23,6 +23,8 @@ export function useReferralCode(isWanted: boolean) {
     setRatio(undefined);
     lookup.current?.unsubscribe();
     const typed = text.trim();
+    // Whoever takes the link's code away doesn't want it bound later either.
+    if (!typed) resetLocalReferralCode();
     if (typed.length < SHORTEST) return;
     lookup.current = zorvikReferralCodeRatioObservable(typed).subscribe({
       next: (answer) => setRatio(answer.ratio),
