@@ -28,7 +28,7 @@ import { endUserRequests, signedInUserId } from './signedInUser';
 const SIGN_EXPIRED = -109916;
 const SIGN_EXPIRY_CODES: readonly unknown[] = [-16202, -20202, SIGN_EXPIRED, -109917];
 
-const LONGEST_GOODBYE = 5000;
+const SIGN_OUT_WAIT = 5000;
 
 const createAccount = (): ThirdAccount =>
   new ThirdAccount(getClientId(), AppConstants.deviceId, getHostConfig().accountServiceHost);
@@ -199,7 +199,7 @@ export class AccountManager implements AccountFollower {
     return defer(() => {
       const userId = signedInUserId();
       return from(this.qvAccount.logout()).pipe(
-        timeout({ first: LONGEST_GOODBYE, with: () => of({}) }),
+        timeout({ first: SIGN_OUT_WAIT, with: () => of({}) }),
         tap(() => {
           // Somebody else may have signed in meanwhile.
           if (signedInUserId() !== userId) return;
