@@ -130,6 +130,8 @@ it('advises those who start other bots', async () => {
   // 1 + 1 + 2 + 4 smallest orders (5 USDT) of each coin, and 5% for a price that moves.
   expect(await answer(api.queryMTGMultiMinInvest(query))).toBe('84.00');
   expect((await answer(api.querySignalList('martingale', 'BTC', 'USDT'))).signals.length).toBeGreaterThan(1);
+  const [most, next] = await answer(api.queryVolatilityRank({ exchange: market }));
+  expect(Number(most?.volatility)).toBeGreaterThan(Number(next?.volatility));
   const only = await answer(api.querySignalList('martingale', 'BTC', 'USDT', 'rsi_7'));
   expect(only.signals).toEqual([expect.objectContaining({ signal_type: 'rsi_7' })]);
 });

@@ -53,17 +53,6 @@ export const botAdvice: Service = (routes, exchange) => {
     return { low: priceText(marketOf(body), low), reward: ((annualized * MONTH) / 365).toFixed(4) };
   });
   routes.post(`${trade}/ai/aip_back_test`, ({ body }) => backTest(marketOf(body), trading().second()));
-  routes.get(`${trade}/indicator/hv/rank/`, ({ query }) => {
-    const days = Number(query.period) || USUAL_PERIOD;
-    const list = trading().markets.map((market) => ({ market, value: advise(market, days).volatility }));
-    list.sort((one, other) => other.value - one.value);
-    return {
-      list: list.slice(0, LISTED).map(({ market: { base, quote }, value }, index) => ({
-        ...{ rank: index + 1, base: base.code, quote: quote.code, value: value.toFixed(6) },
-      })),
-    };
-  });
-
   routes.get(`${trade}/order/grid_pro/bearish_ratio`, ({ query }) => {
     const [base, quote] = (query.pair ?? '').toUpperCase().split('_');
     const now = trading().second();
@@ -71,27 +60,37 @@ export const botAdvice: Service = (routes, exchange) => {
     return { bearish_ratio: (hours.filter(({ open, close }) => close < open).length / hours.length).toFixed(4) };
   });
 
-  const mostTraded = () =>
+  const largeMarkets = () =>
     trading()
       .markets.filter(({ quote, base }) => quote.code === 'USDT' && base.dailyStep > 0.01)
       .toSorted((one, other) => other.base.turnover - one.base.turnover)
-      .slice(0, LISTED)
-      .map((market) => {
-        const { annualized, volatility } = advise(market);
-        return {
-          exchange: ExchangeID.VURUDUZ2,
-          base: market.base.code,
-          quote: market.quote.code,
-          picked: Math.round(market.base.turnover / 250_000),
-          volume_to: trading().ticker(market).quoteVolume,
-          annualized: annualized.toFixed(4),
-          volatility: volatility.toFixed(4),
-        };
-      });
+      .slice(0, LISTED);
+  const mostTraded = () =>
+    largeMarkets().map((market) => {
+      const { annualized, volatility } = advise(market);
+      return {
+        exchange: ExchangeID.VURUDUZ2,
+        base: market.base.code,
+        quote: market.quote.code,
+        picked: Math.round(market.base.turnover / 250_000),
+        volume_to: trading().ticker(market).quoteVolume,
+        annualized: annualized.toFixed(4),
+        volatility: volatility.toFixed(4),
+      };
+    });
   for (const list of ['most_volume', 'batch_most_volume', 'get_strategy', 'mainstream_follow_square']) {
     routes.post(`${trade}/ai/${list}`, mostTraded);
   }
   routes.post(`${trade}/ai/stable_follow_square`, () =>
     mostTraded().toSorted((one, other) => Number(one.volatility) - Number(other.volatility)),
   );
+
+  routes.get(`${trade}/indicator/hv/rank/`, ({ query }) => ({
+    list: largeMarkets()
+      .map((market) => ({ market, value: advise(market, Number(query.period) || USUAL_PERIOD).volatility }))
+      .sort((one, other) => other.value - one.value)
+      .map(({ market: { base, quote }, value }, index) => ({
+        ...{ rank: index + 1, base: base.code, quote: quote.code, value: value.toFixed(6) },
+      })),
+  }));
 };

@@ -1,9 +1,13 @@
 import { useMemo } from 'react';
 import { EMPTY, expand, scan } from 'rxjs';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { useLatest } from '@/lib/common/streamHooks';
+import type { BotTypeBalance } from '@/lib/trade/api/botOperations';
 import { STRATEGIES_PER_PAGE, type StrategyBalance, strategyBalances } from '@/lib/trade/api/strategyBalances';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { AccountApiKey } from '../account/accountInfo';
 import { useAccountInfo } from '../account/useAccount';
+import { useExchangeDataProvider } from '../market/providerHooks';
 
 /** The bot types behind the tags of strategy balances. */
 export const strategyTagMap: Partial<Record<number, ExchangeOrderType>> = {
@@ -47,4 +51,17 @@ export function useStrategyBalance(): Progress | undefined {
   const keyId = useAccountInfo().apiKey?.key_id;
   const stream = useMemo(() => (keyId ? allStrategyBalances() : undefined), [keyId]);
   return useLatest(stream, `${keyId}`);
+}
+
+/** What the user's bots hold by their kind, in US dollars. */
+export function useBotTypeBalanceByAPIKey(
+  apiKey: AccountApiKey | undefined,
+  isActive = true,
+): BotTypeBalance | undefined {
+  const api = useExchangeDataProvider(apiKey)?.api;
+  const stream = useMemo(
+    () => (api && isActive ? requestWithRetry(api.getBotTypeBalance, { name: 'order_balance' }) : undefined),
+    [api, isActive],
+  );
+  return useLatest(stream, `${apiKey?.key_id}`);
 }

@@ -1,13 +1,14 @@
 import { useMemo } from 'react';
-import { map } from 'rxjs';
+import { filter, map, type Observable } from 'rxjs';
 import { useLatest } from '@/lib/common/streamHooks';
 import { atMostEvery } from '@/lib/quotation/atMostEvery';
 import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
-import type { TickerMap } from '@/lib/quotation/ticker';
+import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { tradedBase } from '@/lib/trade/orderModel/smartCopy';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 /** The markets whose prices make up an order's profit. */
@@ -41,6 +42,9 @@ export function pairsOfOrder(order: ExchangeOrder, market: string): MarketPair[]
 
 const keyOf = ({ market, base, quote }: MarketPair): string => `${market}/${base}/${quote}`;
 
+const byMarket = (tickers: readonly TickerRecord[]): TickerMap =>
+  new Map(tickers.map((ticker) => [keyOf({ ...ticker, market: ticker.exchange }), ticker]));
+
 /** The tickers that the orders' profits need, by "EXCHANGE/BASE/QUOTE", anew at most once a second. */
 export function useBotOrdersTickerWebsocket(
   market: string,
@@ -54,12 +58,34 @@ export function useBotOrdersTickerWebsocket(
     return getGlobalQuotationSocketMgr()
       .getTickerWebSocket()
       .getTickerObservableBatch(pairs)
-      .pipe(
-        atMostEvery(1000),
-        map((tickers) => new Map(tickers.map((ticker) => [keyOf({ ...ticker, market: ticker.exchange }), ticker]))),
-      );
+      .pipe(atMostEvery(1000), map(byMarket));
   }, [names, active]);
   return useLatest(stream, market);
+}
+
+interface TickerService {
+  queryTickerWithSymbolList(pairs: readonly MarketPair[]): Observable<TickerRecord[]>;
+}
+
+/** The same as the trade service tells it, asked for once and again with each new `refreshKey`. */
+export function useBotOrdersTickerRest(
+  tradeApi: TickerService | undefined,
+  refreshKey: string | number,
+  orders: readonly ExchangeOrder[],
+  active: boolean,
+): TickerMap | undefined {
+  const names = JSON.stringify(pairsOfOrders(orders, ExchangeID.VURUDUZ2));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new refresh key is a wish for a new answer
+  const stream = useMemo(() => {
+    const pairs: MarketPair[] = JSON.parse(names);
+    if (!tradeApi || !active || pairs.length === 0) return undefined;
+    // An empty answer is a failed one: what was known stays.
+    return tradeApi.queryTickerWithSymbolList(pairs).pipe(
+      filter(({ length }) => length > 0),
+      map(byMarket),
+    );
+  }, [names, active, tradeApi, refreshKey]);
+  return useLatest(stream, '');
 }
 
 export function pairsOfOrders(orders: readonly ExchangeOrder[], market: string): MarketPair[] {

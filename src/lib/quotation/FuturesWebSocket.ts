@@ -1,4 +1,4 @@
-import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
+import { BehaviorSubject, distinctUntilChanged, map, merge, type Observable, scan } from 'rxjs';
 import { Feeds } from './Feeds';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
@@ -83,8 +83,18 @@ export class MarkPriceWebSocket {
   }
 }
 
+/** By "BASE/QUOTE". */
+export type FuturesIndexMap = ReadonlyMap<string, FuturesIndexRecord>;
+
+const WHOLE_EXCHANGE = '';
+const NO_INDEXES: FuturesIndexMap = new Map();
+
+const withRecords = (before: FuturesIndexMap, records: readonly FuturesIndexRecord[]): FuturesIndexMap =>
+  new Map([...before, ...records.map((record) => [record.symbol, record] as const)]);
+
 export class FIndexWebsocket {
   private readonly indexes = new Feeds<FuturesIndexRecord>();
+  private readonly boards = new Feeds<FuturesIndexMap>();
   private readonly pool: SubsPairMgr;
 
   constructor(subscribe: (pairs: MarketPair[]) => void) {
@@ -95,11 +105,24 @@ export class FIndexWebsocket {
     return this.pool.holding([{ market, base, quote }], this.indexes.watch(`${base}/${quote}`));
   }
 
+  /** Grows until all pairs are known, and is a new map with each change. */
+  getFIndexObservableBatch(pairs: readonly MarketPair[]): Observable<FuturesIndexMap> {
+    const records = merge(...pairs.map(({ base, quote }) => this.indexes.watch(`${base}/${quote}`)));
+    return this.pool.holding(pairs, records.pipe(scan((known, record) => withRecords(known, [record]), NO_INDEXES)));
+  }
+
+  getFIndexObservableByEx(market: string): Observable<FuturesIndexMap> {
+    return this.pool.holding([{ market, base: '', quote: '' }], this.boards.watch(WHOLE_EXCHANGE));
+  }
+
   handleData(list: readonly WireFuturesIndex[]): void {
-    for (const record of readEach(list, readIndex)) this.indexes.push(record.symbol, record);
+    const records = readEach(list, readIndex);
+    for (const record of records) this.indexes.push(record.symbol, record);
+    this.boards.push(WHOLE_EXCHANGE, withRecords(this.boards.latest(WHOLE_EXCHANGE) ?? NO_INDEXES, records));
   }
 
   onDisconnected(): void {
     this.indexes.forget();
+    this.boards.forget();
   }
 }

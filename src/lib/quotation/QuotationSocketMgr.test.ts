@@ -296,6 +296,11 @@ test('a contract that a frame of mark prices misses has none, an index stays unt
     .getFIndexWebSocket()
     .getFIndexObservableByPair(SPOT, 'BTC.PERP', 'USDT')
     .subscribe((index) => indexes.push(index.mark_price));
+  const boards: number[] = [];
+  manager
+    .getFIndexWebSocket()
+    .getFIndexObservableByEx(SPOT)
+    .subscribe(({ size }) => boards.push(size));
   const socket = await connect();
   for (const base of ['BTC.PERP', 'ETH.PERP']) {
     socket.push('future.markprice', [{ e: SPOT, b: base, q: 'USDT', p: '7', i: '7', r: '0' }]);
@@ -303,4 +308,5 @@ test('a contract that a frame of mark prices misses has none, an index stays unt
   }
   expect(marks).toEqual([undefined, '7', undefined]);
   expect(indexes).toEqual(['8']);
+  expect(boards).toEqual([1, 2]);
 });

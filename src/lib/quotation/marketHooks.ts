@@ -1,12 +1,15 @@
 import { useMemo } from 'react';
+import { distinctUntilChanged, filter, map, type Observable, throwError } from 'rxjs';
 import { useLatest } from '../common/streamHooks';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import { atMostEvery } from './atMostEvery';
-import type { FuturesIndexRecord } from './FuturesWebSocket';
+import type { FuturesIndexMap, FuturesIndexRecord } from './FuturesWebSocket';
 import type { OrderBookRecord } from './orderBook';
 import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
+import type { MarketPair } from './SubsPairMgr';
+import type { SymbolRecord } from './symbolRecord';
 import type { TradeRecord } from './TradesWebSocket';
-import type { PairName } from './tickerHooks';
+import { type PairName, useTicker } from './tickerHooks';
 
 interface OrderBookOptions extends PairName {
   exchange?: string;
@@ -66,6 +69,56 @@ export function useTrades({
   return useLatest(stream, `${exchange}/${base}/${quote}`);
 }
 
+interface LatestPriceOptions extends PairName {
+  exchange?: string;
+  /** At most one price every so many ms. */
+  interval?: number;
+}
+
+/** The price of each newest trade that differs from the one before. */
+export function getLatestPriceOb(options: LatestPriceOptions): Observable<number> {
+  const { base, quote, exchange = ExchangeID.VURUDUZ2, interval = 0 } = options;
+  if (!base || !quote) return throwError(() => new Error(`Invalid params: ${JSON.stringify(options)}`));
+  const trades = getGlobalQuotationSocketMgr().getTradesWebSocket().getTradesObservable(exchange, base, quote, 1);
+  return trades.pipe(
+    map(([latest]) => latest?.price),
+    filter((price) => price !== undefined),
+    distinctUntilChanged(),
+    atMostEvery(interval),
+  );
+}
+
+export function useLatestPrice(options: LatestPriceOptions & { isActive?: boolean }): number | undefined {
+  const { base, quote, exchange, interval, isActive = true } = options;
+  const stream = useMemo(
+    () => (isActive ? getLatestPriceOb({ base, quote, exchange, interval }) : undefined),
+    [base, quote, exchange, interval, isActive],
+  );
+  return useLatest(stream, `${exchange}/${base}/${quote}`);
+}
+
+const DOLLARS: readonly string[] = ['USDT', 'USDC', 'USDP', 'BUSD'];
+
+function marketWithPrice(coin: string, symbols: ReadonlyMap<string, SymbolRecord>): SymbolRecord | undefined {
+  const usual = ['USDT', 'BTC', 'ETH'].flatMap((quote) => symbols.get(`${coin}/${quote}`) ?? []);
+  return usual[0] ?? [...symbols.values()].find(({ base }) => base === coin);
+}
+
+/** What a coin costs in US dollars, asked for once; null for a coin that has no market. */
+export function useFiatPrice(
+  coin: string,
+  symbols: ReadonlyMap<string, SymbolRecord>,
+  isActive = true,
+): number | null | undefined {
+  const isDollar = DOLLARS.includes(coin);
+  const market = useMemo(() => (isDollar ? undefined : marketWithPrice(coin, symbols)), [isDollar, coin, symbols]);
+  const ticker = useTicker({ base: market?.base, quote: market?.quote, isActive, onlyOnce: true });
+  if (isDollar) return 1;
+  return market ? ticker?.fiat : null;
+}
+
+const indexSocket = () => getGlobalQuotationSocketMgr().getFIndexWebSocket();
+
 interface FuturesIndexOptions extends Partial<PairName> {
   exchange?: string;
   isActive?: boolean;
@@ -83,10 +136,35 @@ export function useFuturesIndex({
 }: FuturesIndexOptions): FuturesIndexRecord | undefined {
   const stream = useMemo(() => {
     if (!isActive || !base || !quote) return undefined;
-    return getGlobalQuotationSocketMgr()
-      .getFIndexWebSocket()
-      .getFIndexObservableByPair(exchange, base, quote)
-      .pipe(atMostEvery(frequency));
+    return indexSocket().getFIndexObservableByPair(exchange, base, quote).pipe(atMostEvery(frequency));
   }, [base, quote, exchange, isActive, frequency]);
   return useLatest(stream, `${exchange}/${base}/${quote}`);
+}
+
+/** The same of several contracts, by "BASE/QUOTE". */
+export function useFuturesIndexes(
+  pairs: readonly MarketPair[],
+  isActive: boolean,
+  frequency = 1000,
+): FuturesIndexMap | undefined {
+  const names = JSON.stringify(pairs);
+  const stream = useMemo(() => {
+    const wanted: MarketPair[] = JSON.parse(names);
+    if (!isActive || wanted.length === 0) return undefined;
+    return indexSocket().getFIndexObservableBatch(wanted).pipe(atMostEvery(frequency));
+  }, [names, isActive, frequency]);
+  return useLatest(stream, names);
+}
+
+/** The same of all contracts of an exchange. */
+export function useAllFuturesIndexMap(
+  exchange: string = ExchangeID.VURUDUZ2,
+  isActive = false,
+  frequency = 1000,
+): FuturesIndexMap | undefined {
+  const stream = useMemo(
+    () => (isActive ? indexSocket().getFIndexObservableByEx(exchange).pipe(atMostEvery(frequency)) : undefined),
+    [exchange, isActive, frequency],
+  );
+  return useLatest(stream, exchange);
 }

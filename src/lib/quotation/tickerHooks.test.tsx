@@ -1,7 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { installTestDependency } from '../common/testing';
 import { TestSocket } from '../common/testSockets';
-import { useOrderBookData } from './marketHooks';
+import { useFiatPrice, useFuturesIndexes, useLatestPrice, useOrderBookData } from './marketHooks';
+import type { SymbolRecord } from './symbolRecord';
 import type { TickerMap } from './ticker';
 import { useTicker, useTickerBatch, useTickerOrder } from './tickerHooks';
 
@@ -125,4 +126,46 @@ test.each([
     { market: SPOT, base: 'BTC', quote: 'USDT', precisions: [{ limit: 20, precision }] },
   ]);
   unmount();
+});
+
+test('the latest price is that of the newest trade, and draws only when it has changed', async () => {
+  const { result, drawn } = draw(() => useLatestPrice({ base: 'BTC', quote: 'USDT' }), undefined);
+  const trade = (t: number, p: string) =>
+    act(async () => TestSocket.latest.push('trades.history', [{ b: 'BTC', q: 'USDT', d: 'buy', t, p, a: '1' }]));
+  await trade(1, '100');
+  const before = drawn.count;
+  await trade(2, '100');
+  expect([result.current, drawn.count]).toEqual([100, before]);
+  await trade(3, '101');
+  expect(result.current).toBe(101);
+});
+
+test("a coin's dollar price comes from whichever market it has", async () => {
+  const market = (base: string, quote: string) => [`${base}/${quote}`, { base, quote } as SymbolRecord] as const;
+  const symbols = new Map([market('DOT', 'TRY'), market('DOT', 'BTC'), market('ETH', 'USDT')]);
+  const { result, rerender } = draw((coin: string) => useFiatPrice(coin, symbols), 'DOT');
+  expect(result.current).toBeUndefined();
+  const ticker = { e: SPOT, n: 'Polkadot', b: 'DOT', q: 'BTC', p: '0.0001', u: '6', w: '1' };
+  await act(async () => TestSocket.latest.push('tickers.price', [ticker]));
+  expect(result.current).toBe(6);
+  rerender('USDC');
+  expect(result.current).toBe(1);
+  rerender('ADA');
+  expect(result.current).toBeNull();
+});
+
+test('the indexes of several contracts gather in one map', async () => {
+  const pair = (base: string) => ({ market: SPOT, base, quote: 'USDT' });
+  const hook = (bases: string[]) => useFuturesIndexes(bases.map(pair), true, 0);
+  const { result, rerender } = draw(hook, ['BTC.PERP', 'ETH.PERP']);
+  const push = (b: string, mp: string) =>
+    act(async () => TestSocket.latest.push('future.indexes', [{ b, q: 'USDT', mp }]));
+  const marks = () => [...(result.current ?? [])].map(([symbol, { mark_price }]) => `${symbol} ${mark_price}`);
+  await push('BTC.PERP', '1');
+  await push('ETH.PERP', '2');
+  await push('SOL.PERP', '3');
+  await push('BTC.PERP', '4');
+  expect(marks()).toEqual(['BTC.PERP/USDT 4', 'ETH.PERP/USDT 2']);
+  rerender(['ETH.PERP']);
+  expect(marks()).toEqual(['ETH.PERP/USDT 2']);
 });

@@ -1,6 +1,7 @@
 import { catchError, map, type Observable, of } from 'rxjs';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { parseDisplay } from '../symbolNames';
 import type { WireMartingaleAdvice, WirePairAdvice, WireStartSignal } from '../wireAdvice';
 import type { WireGridAdvice, WirePickedPair } from '../wireMarketAnswers';
 import type { ExchangeOrderType } from '../wireOrderTypes';
@@ -21,6 +22,18 @@ export interface GridAdvice extends Omit<WireGridAdvice, 'options'> {
   market: string;
   options: unknown[];
 }
+
+/** Pairs in the order of how much their prices move. */
+export interface VolatilityRank {
+  rank: number;
+  base: string;
+  quote: string;
+  baseDisplay: string;
+  /** A fraction. */
+  volatility: WireAmount;
+}
+
+type WireRank = Pick<VolatilityRank, 'rank' | 'base' | 'quote'> & { value: WireAmount };
 
 export interface InfinityAdvice {
   low?: WireAmount;
@@ -67,6 +80,15 @@ export const botAdvice = {
       map((list) =>
         (list ?? []).map(({ base, quote, picked, volume, volume_to, annualized }) => ({
           ...{ base, quote, picked, volume: volume_to ?? volume, annualized },
+        })),
+      ),
+    ),
+
+  queryVolatilityRank: (query: { exchange: string; period?: number }): Observable<VolatilityRank[]> =>
+    ObservableUtils.get<{ list?: WireRank[] }>(`${hosts().TRADE_HOST}/indicator/hv/rank/`, query).pipe(
+      map(({ list = [] }) =>
+        list.map(({ rank, base, quote, value }) => ({
+          ...{ rank, base, quote, baseDisplay: parseDisplay(base, quote).baseDisplay, volatility: value },
         })),
       ),
     ),
