@@ -1,67 +1,32 @@
 /** @jest-environment node */
-import { firstValueFrom, Observable } from 'rxjs';
-import { initSlices } from '@/app/initSlices';
-import { getStore } from '@/app/store';
+import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
-import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN } from '@/core/account/accountActions';
-import { installAccount } from '@/core/account/installAccount';
-import { signInByToken } from '@/core/account/signInByToken';
 import { apiKey2ExchangeApiKey } from '@/core/balances/balanceKey';
-import { getHostConfig } from '@/core/host/HostConfig';
-import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { startMarketData } from '@/core/market/startMarketData';
 import { AppState } from '@/core/store/AppState';
-import { installTradeDependency } from '@/core/tradeDependency';
-import type { SignInResult } from '@/lib/account/accountVocabulary';
-import { SignInSession } from '@/lib/account/sessions';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
-import { httpClient } from '@/lib/common/httpClient';
 import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
-import { type Sandbox, startSandbox } from '../sandbox/server';
+import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
+import { endCore, enter, someone, startCore } from './coreApp';
 
 const PASSWORD = 'Sunflower7';
 let sandbox: Sandbox;
 beforeAll(async () => {
-  sandbox = await startSandbox({ quiet: true });
-  process.env.EXPO_PUBLIC_SANDBOX_PORT = String(sandbox.port);
-  installTradeDependency();
-  installAccount();
-  initSlices(getStore());
-  await HostConfigInitManager.share.start();
+  sandbox = await startCore();
   startMarketData();
 });
-afterAll(async () => {
+afterAll(() => {
   ExchangeSymbolCache.stop();
   ExchangeDataProvider.accountWebSocket.close();
   ExchangeDataProvider.websocketManager.onAppStateChanged(true);
-  await sandbox.close();
-  // What the app goes on asking for must not keep the test alive.
-  httpClient.defaults.adapter = () => new Promise(() => {});
+  return endCore(sandbox);
 });
 
-const passwordAnswer = (email: string): Promise<SignInResult> =>
-  firstValueFrom(
-    new Observable<SignInResult>((end) =>
-      new SignInSession({
-        qvAccount: AccountManager.shared.qvAccount,
-        lang: 'en',
-        host: getHostConfig().accountHost,
-        requestVerifyData: () => {},
-        requestPassword: (callback) => callback(PASSWORD),
-        onSuccess: (result) => end.next(result),
-        onError: (error) => end.error(error),
-        onCancel: () => end.error('cancelled'),
-      }).start(email),
-    ),
-  );
-const signIn = async (email: string) => {
-  const [account] = await firstValueFrom(signInByToken(await passwordAnswer(email)));
-  dispatchAccount(TYPE_ACCOUNT_SIGN_IN, account);
-};
+const signIn = async (email: string) => enter(await someone(sandbox, email, PASSWORD).signIn());
 
 /** The key comes a moment after the sign-in. */
 async function ownKey(): Promise<ExchangeApiKey> {

@@ -1,6 +1,12 @@
 import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
 import { EMPTY, of } from 'rxjs';
-import { getTradeDependencyInstance, RUN_TIME_HOSTS, type RunTimeHost, type TradeDependency } from './dependency';
+import {
+  getTradeDependencyInstance,
+  RUN_TIME_HOSTS,
+  type RunTimeHost,
+  type TextStorage,
+  type TradeDependency,
+} from './dependency';
 import { httpClient } from './httpClient';
 
 /** For tests: an app around the packages, with hosts that name themselves ("https://api/publicApiHost"). */
@@ -31,6 +37,14 @@ export function installTestDependency(overrides: Partial<TradeDependency> = {}):
     getIsChina: () => false,
     ...overrides,
   });
+}
+
+/** For tests: a storage with one text in it, under whatever name. */
+export class OneTextStorage implements TextStorage {
+  text: string | null = null;
+  getItem = async () => this.text;
+  setItem = async (_key: string, text: string) => void (this.text = text);
+  removeItem = async () => {};
 }
 
 export type TestAnswer = { status?: number; body?: unknown } | 'time out' | 'lost';

@@ -1,4 +1,4 @@
-import { installTestDependency } from '../common/testing';
+import { installTestDependency, OneTextStorage } from '../common/testing';
 import { TestSocket } from '../common/testSockets';
 import { QuotationSocketMgr } from './QuotationSocketMgr';
 import type { WireTicker } from './wire';
@@ -6,7 +6,7 @@ import type { WireTicker } from './wire';
 const SPOT = 'zorvik.v2';
 const PRICES = 'tickers.price';
 const log = jest.fn();
-let stored: string | null;
+const storage = new OneTextStorage();
 let manager: QuotationSocketMgr;
 
 const ticker = (b: string, p: string, rest: Partial<WireTicker> = {}): WireTicker => ({
@@ -25,16 +25,12 @@ async function connect(): Promise<TestSocket> {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  stored = null;
+  storage.text = null;
   log.mockClear();
   TestSocket.install();
   installTestDependency({
     log,
-    instanceLocalStorage: () => ({
-      getItem: async () => stored,
-      setItem: async (_key, text) => void (stored = text),
-      removeItem: async () => {},
-    }),
+    instanceLocalStorage: () => storage,
   });
   manager = new QuotationSocketMgr();
 });

@@ -1,5 +1,5 @@
 import { ObservableUtils } from '../common/ObservableUtils';
-import { installTestDependency, type TestAnswer, TestServer } from '../common/testing';
+import { installTestDependency, OneTextStorage, type TestAnswer, TestServer } from '../common/testing';
 import { SymbolLoader } from './SymbolLoader';
 import { sortQuotes } from './symbolData';
 import { readFuturesMarket, readSpotMarket, readSwapMarket } from './symbolFormat';
@@ -7,7 +7,7 @@ import type { WireSpotMarket } from './wire';
 
 const FIVE_MINUTES = 300_000;
 const log = jest.fn();
-let stored: string | null;
+const storage = new OneTextStorage();
 let loader: SymbolLoader<WireSpotMarket>;
 let server: TestServer;
 
@@ -17,7 +17,7 @@ const market = (symbol: string, rest: Partial<WireSpotMarket> = {}): WireSpotMar
 };
 const answer = (...data: unknown[]): TestAnswer => ({ body: { code: 0, data } });
 const listed = () => loader.list.value.symbols.map(({ symbol }) => symbol);
-const storedSymbols = () => JSON.parse(stored ?? '{}').symbols.map(({ symbol }: WireSpotMarket) => symbol);
+const storedSymbols = () => JSON.parse(storage.text ?? '{}').symbols.map(({ symbol }: WireSpotMarket) => symbol);
 
 /** The exchange gives these answers, the last one for ever. */
 async function load(...answers: TestAnswer[]): Promise<void> {
@@ -35,14 +35,10 @@ async function load(...answers: TestAnswer[]): Promise<void> {
 beforeEach(() => {
   jest.useFakeTimers();
   log.mockClear();
-  stored = JSON.stringify({ symbols: [readSpotMarket(market('OLD/USD'))] });
+  storage.text = JSON.stringify({ symbols: [readSpotMarket(market('OLD/USD'))] });
   installTestDependency({
     log,
-    instanceLocalStorage: () => ({
-      getItem: async () => stored,
-      setItem: async (_key, text) => void (stored = text),
-      removeItem: async () => {},
-    }),
+    instanceLocalStorage: () => storage,
   });
 });
 afterEach(() => {
