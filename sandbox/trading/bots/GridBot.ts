@@ -37,6 +37,7 @@ export class GridBot extends Bot {
   /** Profit that the owner has taken out. */
   withdrawn = NOTHING;
   /** Profit that the bot works with: it counts as drawn, but not as new money. */
+  reinvested = NOTHING;
   readonly reinvestments: Reinvestment[] = [];
   /** The fee rate by which the owner wants the profit counted; nothing for the one that is paid. */
   countedFee?: SafeDecimal;
@@ -125,10 +126,6 @@ export class GridBot extends Bot {
     this.next(STEP_MS, () => this.open());
   }
 
-  get reinvested(): SafeDecimal {
-    return this.reinvestments.reduce((sum, { amount }) => sum.add(amount), NOTHING);
-  }
-
   get reinvests(): boolean {
     return this.callOffReinvesting !== undefined;
   }
@@ -205,6 +202,7 @@ export class GridBot extends Bot {
   private reinvest(): void {
     const amount = this.extractable();
     if (this.step !== OrderInnerStatus.running || amount.isZero()) return;
+    this.reinvested = this.reinvested.add(amount);
     this.reinvestments.push({ at: this.desk.clock.now(), amount });
     this.clear();
     this.go(OrderInnerStatus.adjustParams);

@@ -113,6 +113,7 @@ export const gridOperations = {
 
   setGridResume: (orderId: string, orderType: ExchangeOrderType) => changeBot({ orderId, orderType }, 'resume'),
 
+  /** For grids of every generation. */
   gridV4AdjustParams({ params, ...bot }: BotName & { params: { row?: number | string; [name: string]: unknown } }) {
     const wantsNumber = bot.orderType === gridV5 && params.row !== undefined;
     return changeBot(bot, 'adjust_params', wantsNumber ? { ...params, row: Number(params.row) } : params);
