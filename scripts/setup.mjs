@@ -1,5 +1,6 @@
 // What `npm start` and `npm test` begin with: plain JavaScript for whatever Node.js the machine has.
 // Installs what is missing, then goes on with `npm run NAME`, where the project's own Node.js runs.
+import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { runScript, Trouble } from './lib/fail.mjs';
@@ -12,9 +13,6 @@ const NO_SPACE = /ENOSPC/;
 const NO_RIGHTS = /EACCES|EPERM/;
 
 const readPackages = (file) => JSON.parse(readFileSync(join(ROOT, file), 'utf8')).packages;
-
-/** Put there by its package's install script. */
-const hasOwnNode = () => existsSync(join(ROOT, 'node_modules/node/bin'));
 
 /** Whether node_modules holds what package-lock.json lists. npm writes its own list there when an install is done. */
 function isInstalled() {
@@ -30,15 +28,18 @@ function isInstalled() {
   }
 }
 
+/** The project's own Node.js and the compiler are programs: npm may have left them out, or another system installed them. */
+function doProgramsRun() {
+  const node = join(ROOT, 'node_modules/node/bin', process.platform === 'win32' ? 'node.exe' : 'node');
+  const script = "require('esbuild').transformSync('')";
+  return spawnSync(node, ['--import', 'tsx', '-e', script], { cwd: ROOT }).status === 0;
+}
+
 async function install(npm) {
   console.log('Installing the packages. The first time this takes a minute or two.');
   // Without a network `npm ci` would try each package for itself, for minutes: then only its cache can help.
-  const ping = await runNode(
-    [npm, 'ping', '--fetch-retries=1', '--fetch-retry-mintimeout=1000', '--fetch-timeout=10000'],
-    {
-      quiet: true,
-    },
-  );
+  const oneTry = ['--fetch-retries=1', '--fetch-retry-mintimeout=1000', '--fetch-timeout=10000'];
+  const ping = await runNode([npm, 'ping', ...oneTry], { quiet: true });
   const offline = ping.code !== 0 && NO_NETWORK.test(ping.output) ? ['--offline'] : [];
   const { code, output } = await runNode([npm, 'ci', '--loglevel=error', ...offline], { quiet: true });
   if (code === 0) return;
@@ -59,11 +60,13 @@ runScript(async () => {
   }
   // The scripts that this one starts have processes of their own to end.
   endTogether({ mercyMs: 10_000 });
-  if (!isInstalled() || !hasOwnNode()) await install(npm);
-  if (!hasOwnNode()) {
-    throw new Trouble(
-      'The install is not complete, as npm runs no install scripts here: `npm config delete ignore-scripts` allows them.',
-    );
+  if (!isInstalled() || !doProgramsRun()) {
+    await install(npm);
+    if (!doProgramsRun()) {
+      throw new Trouble(
+        'The packages are there, but their programs do not run. If npm is set to run no install scripts, allow them: `npm config delete ignore-scripts`.',
+      );
+    }
   }
   const [name, ...args] = process.argv.slice(2);
   const code = await startNode([npm, 'run', '--silent', name, '--', ...args]).ended;

@@ -12,8 +12,7 @@ const FOLDER = join(ROOT, 'node_modules/.cache/chromium');
 export async function prepareBrowser() {
   if (process.platform !== 'linux' || process.arch !== 'x64') return {};
   if (!existsSync(FOLDER)) await unpack();
-  const env = { CHROMIUM: join(FOLDER, 'chromium'), LD_LIBRARY_PATH: join(FOLDER, 'al2023/lib') };
-  return existsSync('/etc/fonts') ? env : { ...env, FONTCONFIG_PATH: join(FOLDER, 'fonts') };
+  return { CHROMIUM: join(FOLDER, 'chromium'), LD_LIBRARY_PATH: join(FOLDER, 'al2023/lib') };
 }
 
 /** The package unpacks into the folder for temporary files: another one keeps it out of other people's way. */

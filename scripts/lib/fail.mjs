@@ -8,6 +8,6 @@ export async function runScript(work) {
   } catch (error) {
     const isUsage = String(error.code).startsWith('ERR_PARSE_ARGS');
     console.error(error instanceof Trouble || isUsage ? error.message : error);
-    process.exitCode = 1;
+    process.exit(1);
   }
 }
