@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
-import { ErrorRetryView } from './lists/ListEmptyView';
+import { ErrorRetryView } from './lists/ErrorRetryView';
 
 const styles = StyleSheet.create({ waiting: { flex: 1, justifyContent: 'center' } });
 

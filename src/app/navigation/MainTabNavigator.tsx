@@ -14,7 +14,7 @@ import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useTheme } from '@/core/theme/useTheme';
 import { EventType, HomePageEvent } from '@/features/home';
 import { useMarketsNewListing, useMarketsNewListingInitial } from '@/features/markets';
-import { useChangeAppleBindEmail } from '@/features/sign-in';
+import { useChangeAppleBindEmail } from '@/features/sign-in/hooks/useChangeAppleBindEmail';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
 import { initialRouteNameInfo } from './initialRoute';
@@ -63,7 +63,7 @@ function useBarOptions(): BottomTabNavigationOptions {
     headerShown: false,
     tabBarAllowFontScaling: false,
     tabBarActiveTintColor: theme.primary,
-    tabBarInactiveTintColor: theme.secondary,
+    tabBarInactiveTintColor: theme.accentSub,
     tabBarLabelPosition: 'below-icon',
     tabBarLabelStyle: styles.label,
     tabBarIconStyle: styles.icon,

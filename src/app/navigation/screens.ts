@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
 import { MarketTab } from '@/features/markets';
-import { AccountTab, screens as signInScreens } from '@/features/sign-in';
+import { AccountTab, screens as signInScreens } from '@/features/sign-in/lazyScreens';
 import { lazyScreen } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */

@@ -1,12 +1,11 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { useNativeDriver } from '../motion';
-import { Drawn } from './Icon';
+import { moveTime, useNativeDriver } from '../motion';
+import { Drawn, GRID as SIZE } from './Drawn';
 import { type MovingPart, type TabIconName, tabPictures } from './tabPictures';
 
 export type { TabIconName };
 
-const SIZE = 24;
 const DURATION = 420;
 
 const styles = StyleSheet.create({ box: { width: SIZE, height: SIZE }, part: { position: 'absolute' } });
@@ -52,7 +51,7 @@ export function TabIcon({ name, color, focused, ref }: Props) {
     play() {
       progress.setValue(0);
       const easing = Easing.out(Easing.back(1.6));
-      Animated.timing(progress, { toValue: 1, duration: DURATION, easing, useNativeDriver }).start();
+      Animated.timing(progress, { toValue: 1, duration: moveTime(DURATION), easing, useNativeDriver }).start();
     },
   }));
   const { still, chosen } = tabPictures[name];

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { useNativeDriver } from '../motion';
+import { moveTime, useNativeDriver } from '../motion';
 import { Text } from '../text/Text';
 
 const MOVE_TIME = 200;
@@ -32,7 +32,8 @@ interface Props {
 export function FloatingLabel({ label, isRaised, insideTop, side = 'left', inset = 10, style }: Props) {
   const raised = useRef(new Animated.Value(isRaised ? 1 : 0)).current;
   useEffect(() => {
-    const move = Animated.timing(raised, { toValue: isRaised ? 1 : 0, duration: MOVE_TIME, useNativeDriver });
+    const duration = moveTime(MOVE_TIME);
+    const move = Animated.timing(raised, { toValue: isRaised ? 1 : 0, duration, useNativeDriver });
     move.start();
     return () => move.stop();
   }, [isRaised, raised]);

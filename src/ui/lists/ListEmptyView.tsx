@@ -2,7 +2,6 @@ import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View, type
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
-import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Text } from '../text/Text';
 import { ListNotice, PICTURE_SIZE } from './ListNotice';
 import { listIds } from './testIds';
@@ -11,8 +10,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   column: { alignItems: 'center' },
   button: { height: 46, marginTop: 30 },
-  retry: { flex: 1, alignItems: 'center', paddingTop: 110 },
-  retryText: { fontSize: 12 },
   text: { fontSize: 14, lineHeight: 20, fontWeight: '400' },
 });
 
@@ -31,7 +28,7 @@ export function ListEmptyView({ text, buttonText, onPress, style, imageScale = 1
   const theme = useTheme();
   return (
     <View style={[styles.column, style]} testID={listIds.empty}>
-      <ListNotice text={text} size={PICTURE_SIZE * imageScale} textStyle={{ color: theme.c_AEB2BD_1 }} />
+      <ListNotice text={text} size={PICTURE_SIZE * imageScale} />
       {buttonText && onPress && (
         <PButton
           type="primary"
@@ -69,20 +66,8 @@ export function NoDataView({ showImage = false, text, containerStyle, imageStyle
           textStyle={textStyle}
         />
       ) : (
-        <Text style={[styles.text, { color: theme.c_AEB2BD_5C6068 }, textStyle]}>{shown}</Text>
+        <Text style={[styles.text, { color: theme.accentSub }, textStyle]}>{shown}</Text>
       )}
-    </View>
-  );
-}
-
-/** A page that couldn't be loaded: a tap tries again. */
-export function ErrorRetryView({ onRetryPress, style }: { onRetryPress: () => void; style?: StyleProp<ViewStyle> }) {
-  const $st = useStr();
-  return (
-    <View style={[styles.retry, style]}>
-      <TouchableOpacity testID={listIds.retry} onPress={onRetryPress}>
-        <ListNotice text={$st('touch_reload')} gap={30} textStyle={styles.retryText} />
-      </TouchableOpacity>
     </View>
   );
 }

@@ -5,7 +5,7 @@ import { useBackPress } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { noOutline } from '../layout/noOutline';
-import { useNativeDriver } from '../motion';
+import { moveTime, useNativeDriver } from '../motion';
 import { Backdrop } from '../overlays/Backdrop';
 import { useLeaving } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
@@ -63,7 +63,12 @@ const TitleContext = createContext<string | undefined>(undefined);
 export const useSheetTitleId = (): string | undefined => useContext(TitleContext);
 
 const slide = (position: Animated.Value, toValue: number, duration: number) =>
-  Animated.timing(position, { toValue, duration, easing: Easing.bezier(0.2, 0.8, 0.2, 1), useNativeDriver });
+  Animated.timing(position, {
+    toValue,
+    duration: moveTime(duration),
+    easing: Easing.bezier(0.2, 0.8, 0.2, 1),
+    useNativeDriver,
+  });
 
 /**
  * A panel that slides up over a dimmed page, follows the finger, stands at its stops and gives way to the keyboard.

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Animated, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { useNativeDriver } from '../motion';
+import { moveTime, useNativeDriver } from '../motion';
 
 const SLIDE_TIME = 200;
 
@@ -22,7 +22,7 @@ export function SlidingPill({ left, width, slides, style }: Props) {
       place.setValue(left);
       return;
     }
-    const slide = Animated.timing(place, { toValue: left, duration: SLIDE_TIME, useNativeDriver });
+    const slide = Animated.timing(place, { toValue: left, duration: moveTime(SLIDE_TIME), useNativeDriver });
     slide.start();
     return () => slide.stop();
   }, [left, slides, place]);

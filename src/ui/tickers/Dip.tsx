@@ -1,5 +1,6 @@
 import { useImperativeHandle, useState } from 'react';
-import { AccessibilityInfo, Animated, Easing } from 'react-native';
+import { Animated, Easing } from 'react-native';
+import { isMotionReduced } from '@/platform/reducedMotion';
 import type { DipProps } from './dipProps';
 
 const to = (toValue: number, duration: number, easing: (time: number) => number) => ({
@@ -18,7 +19,7 @@ export function Dip({ style, children, ref }: DipProps) {
         Animated.delay(100),
         Animated.timing(opacity, to(1, 500, Easing.inOut(Easing.ease))),
       ]);
-      void AccessibilityInfo.isReduceMotionEnabled().then((isReduced) => isReduced || dip.start());
+      if (!isMotionReduced()) dip.start();
     },
     reset: () => {
       opacity.stopAnimation();

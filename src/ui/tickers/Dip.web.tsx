@@ -1,5 +1,6 @@
 import { useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
+import { isMotionReduced } from '@/platform/reducedMotion';
 import type { DipProps } from './dipProps';
 
 const FRAMES: Keyframe[] = [
@@ -8,13 +9,6 @@ const FRAMES: Keyframe[] = [
   { opacity: 0.5, offset: 0.5, easing: 'ease-in-out' },
   { opacity: 1 },
 ];
-
-let stillness: MediaQueryList | undefined;
-
-function isMotionReduced(): boolean {
-  stillness ??= matchMedia('(prefers-reduced-motion: reduce)');
-  return stillness.matches;
-}
 
 /** Fades to half and back when it is told to. The browser does it by itself, so a list full of them costs no script. */
 export function Dip({ style, children, ref }: DipProps) {

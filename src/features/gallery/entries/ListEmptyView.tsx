@@ -1,5 +1,6 @@
 import { CommonListFooter } from '@/ui/lists/CommonListFooter';
-import { ErrorRetryView, ListEmptyView, NoDataView } from '@/ui/lists/ListEmptyView';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { ListEmptyView, NoDataView } from '@/ui/lists/ListEmptyView';
 import type { GalleryEntry } from '../entry';
 
 const nothing = () => {};

@@ -4,7 +4,7 @@ import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { CommonListFooter } from '@/ui/lists/CommonListFooter';
-import { ErrorRetryView } from '@/ui/lists/ListEmptyView';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { RowList } from '@/ui/lists/RowList';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { SortItemView } from '@/ui/tickers/SortItemView';

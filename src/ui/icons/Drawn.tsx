@@ -1,0 +1,34 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import type { Drawing } from './drawings';
+
+export const GRID = 24;
+const LINE = 1.6;
+/** Small icons keep a line that can be seen. */
+const THINNEST = 1.25;
+
+/** Beside a long text an icon keeps its size. */
+const styles = StyleSheet.create({ icon: { flexShrink: 0 } });
+
+interface DrawnProps {
+  drawing: Drawing;
+  size: number;
+  color: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** One drawing of the icons' family, apart from their long table: the start needs only a few. */
+export function Drawn({ drawing, size, color, style }: DrawnProps) {
+  const stroke = {
+    strokeWidth: Math.max(LINE, (THINNEST * GRID) / size),
+    strokeLinecap: 'round',
+    strokeLinejoin: 'round',
+  } as const;
+  return (
+    <Svg width={size} height={size} viewBox={`0 0 ${GRID} ${GRID}`} fill="none" style={[styles.icon, style]}>
+      {drawing.fill && <Path d={drawing.fill} fill={color} />}
+      {drawing.line && <Path d={drawing.line} stroke={color} {...stroke} />}
+      {drawing.mark && <Path d={drawing.mark} stroke="#FFFFFF" {...stroke} />}
+    </Svg>
+  );
+}

@@ -1,0 +1,22 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { ListNotice } from './ListNotice';
+import { listIds } from './testIds';
+
+const styles = StyleSheet.create({
+  place: { flex: 1, alignItems: 'center', paddingTop: 110 },
+  text: { fontSize: 12 },
+});
+
+/** A page that couldn't be loaded: a tap tries again. */
+export function ErrorRetryView({ onRetryPress, style }: { onRetryPress: () => void; style?: StyleProp<ViewStyle> }) {
+  const $st = useStr();
+  return (
+    <View style={[styles.place, style]}>
+      <TouchableOpacity testID={listIds.retry} onPress={onRetryPress}>
+        <ListNotice text={$st('touch_reload')} gap={30} textStyle={styles.text} />
+      </TouchableOpacity>
+    </View>
+  );
+}
