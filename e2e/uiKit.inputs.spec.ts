@@ -167,6 +167,28 @@ for (const theme of ['light', 'dark'] as const) {
       });
     }
 
+    test('keys press whatever can be pressed, and arrows lead from choice to choice', async ({ page, shot }) => {
+      await open(page, 'CheckBox');
+      const tick = page.getByRole('checkbox', { name: 'Don’t ask again' });
+      await tick.press('Space');
+      await expect(tick).toBeChecked();
+
+      await open(page, 'RadioList');
+      const [limit, market] = [page.getByRole('radio', { name: 'Limit' }), page.getByRole('radio', { name: 'Market' })];
+      await limit.press('ArrowDown');
+      await expect(market).toBeFocused();
+      await expect(limit).toBeChecked();
+      await shot(`RadioList-focus-${theme}`);
+      await market.press('Space');
+      await expect(market).toBeChecked();
+      await market.press('Tab');
+      await expect(market).not.toBeFocused();
+
+      await open(page, 'SheetContentWrap');
+      await page.getByRole('link', { name: 'All fees' }).press('Enter');
+      await expect(page.getByText('The page with all fees')).toBeVisible();
+    });
+
     test('one of several choices holds, and can be taken back', async ({ page, shot }) => {
       await open(page, 'RadioGroup');
       const week = page.getByRole('radio', { name: 'Every week' });
@@ -354,7 +376,14 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`YoutubePlayer-${theme}`);
     });
 
-    for (const name of ['TextInput', 'LabelInput2', 'HairLineDivider', 'TradeGuideTipBar', 'SearchHeader']) {
+    for (const name of [
+      'TextInput',
+      'FormField',
+      'LabelInput2',
+      'HairLineDivider',
+      'TradeGuideTipBar',
+      'SearchHeader',
+    ]) {
       test(`${name} is drawn`, async ({ page, shot }) => {
         await open(page, name);
         await shot(`${name}-${theme}`);

@@ -33,6 +33,7 @@ async function settled(locator: Locator): Promise<void> {
     .toBe(true);
 }
 
+/** Lets go without speed: a flick goes further than the hand. */
 async function dragByHandle(page: Page, distance: number): Promise<void> {
   const sheet = page.getByTestId(overlayIds.sheet);
   await settled(sheet);
@@ -42,6 +43,7 @@ async function dragByHandle(page: Page, distance: number): Promise<void> {
   await page.mouse.move(x, y);
   await page.mouse.down();
   await page.mouse.move(x, y + distance, { steps: 8 });
+  await page.waitForTimeout(150);
   await page.mouse.up();
 }
 
@@ -147,10 +149,8 @@ for (const theme of ['light', 'dark'] as const) {
           await open();
           const dialog = page.locator('[role$="dialog"]');
           await expect(dialog.last()).toBeFocused();
-          if (heard.length === 0) {
-            await settled(dialog.last());
-            await shot(`${name}-${title}-${theme}`.replace(/\W+/g, '-'));
-          }
+          await settled(dialog.last());
+          if (heard.length === 0) await shot(`${name}-${title}-${theme}`.replace(/\W+/g, '-'));
           await leave(page);
           heard.push(answer);
           await expect(answers).toHaveText(heard.join(', '));

@@ -77,7 +77,7 @@ test('buttons report presses unless they are disabled @ui-kit', async ({ page })
 
 test('a labelled field keeps what is typed and hides a password until asked @ui-kit', async ({ page }) => {
   const state = await open(page, 'CustomInput');
-  const password = state('password').getByLabel('Password');
+  const password = state('password').getByLabel('Password', { exact: true });
   await password.fill('secret words');
   await expect(password).toHaveAttribute('type', 'password');
   await state('password').getByRole('button').click();

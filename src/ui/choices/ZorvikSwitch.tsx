@@ -1,8 +1,5 @@
 import { Switch, type SwitchProps } from 'react-native';
-import { AppConstants } from '@/core/constants/AppConstants';
 import { useTheme } from '@/core/theme/useTheme';
-
-const browserOnly: object = AppConstants.isWeb ? { activeThumbColor: '#FFFFFF' } : {};
 
 /** The app's switch. */
 export function ZorvikSwitch(props: SwitchProps) {
@@ -12,7 +9,6 @@ export function ZorvikSwitch(props: SwitchProps) {
       thumbColor="#FFFFFF"
       trackColor={{ true: theme.colorPrimary, false: theme.isLight ? '#D4D4D6' : '#393C43' }}
       ios_backgroundColor={theme.c_DBDEE6_393C43}
-      {...browserOnly}
       {...props}
     />
   );

@@ -1,6 +1,7 @@
 import { type ReactElement, type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useBackPress } from '@/core/navigation/hooks';
+import { noOutline } from '../layout/noOutline';
 import { useComponentSize } from '../layout/useComponentSize';
 import { useNativeDriver } from '../motion';
 import { Level, type Sibling, showLayer, useLeaving } from '../overlays/RootLayer';
@@ -11,7 +12,7 @@ const FADE_TIME = 120;
 const POINTER = 10;
 
 const styles = StyleSheet.create({
-  content: { position: 'absolute', outlineWidth: 0 },
+  content: { position: 'absolute', ...noOutline },
   pointer: { position: 'absolute', width: POINTER, height: POINTER, transform: [{ rotate: '45deg' }] },
 });
 

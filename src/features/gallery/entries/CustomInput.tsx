@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { CustomInput } from '@/ui/inputs/CustomInput';
+import { keepFocus } from '@/ui/inputs/keepFocus';
 import type { GalleryEntry } from '../entry';
 
 function Password() {
@@ -11,8 +13,16 @@ function Password() {
     <CustomInput
       label="Password"
       secureTextEntry={isHidden}
-      tag={[<Icon key="eye" name={isHidden ? 'eyeOff' : 'eye'} size={20} color={theme.secondary} />]}
-      onSelectTagIndex={() => setHidden(!isHidden)}
+      renderSuffixView={() => (
+        <TouchableOpacity
+          {...keepFocus}
+          accessibilityLabel={isHidden ? 'Show password' : 'Hide password'}
+          style={{ padding: 12 }}
+          onPress={() => setHidden(!isHidden)}
+        >
+          <Icon name={isHidden ? 'eyeOff' : 'eye'} size={20} color={theme.accentSub} />
+        </TouchableOpacity>
+      )}
     />
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import type { GalleryEntry } from '../entry';
+import { live } from '../live';
 
 const text =
   'Closing the bot sells what it holds at the market price. The money is in your account a moment later, less the fee of the sale.';
@@ -31,9 +32,16 @@ export const entry: GalleryEntry = {
       title: 'one button and a link',
       height: 300,
       wide: true,
-      render: () => (
-        <SheetContentWrap title="Fees" content={text} urlLinkTitle="All fees" confirmButton="Got it" onConfirmLoading />
-      ),
+      render: live('All fees', (link, set) => (
+        <SheetContentWrap
+          title="Fees"
+          content={text}
+          urlLinkTitle={link}
+          onLinkPress={() => set('The page with all fees')}
+          confirmButton="Got it"
+          onConfirmLoading
+        />
+      )),
     },
     {
       title: 'buttons above each other',

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
+import { TextInput } from '@/ui/inputs/TextInput';
 import { Text } from '@/ui/text/Text';
 import { entries } from '../entries';
 import type { GalleryEntry } from '../entry';
@@ -16,9 +17,7 @@ const createStyles = (theme: Theme) =>
       marginBottom: 8,
       paddingHorizontal: 14,
       borderRadius: 12,
-      fontFamily: 'Roboto',
       fontSize: 15,
-      color: theme.accent,
       backgroundColor: theme.divider,
     },
     row: { paddingHorizontal: 16, paddingVertical: 12, gap: 3 },
@@ -48,7 +47,6 @@ function useDescriptions(): Record<string, GalleryEntry> {
 /** The catalogue of the UI kit. */
 export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const descriptions = useDescriptions();
   const [search, setSearch] = useState('');
   const wanted = search.trim().toLowerCase();
@@ -59,7 +57,6 @@ export function GalleryList({ onOpen }: { onOpen: (name: string) => void }) {
         testID={galleryIds.search}
         style={styles.search}
         placeholder="Name or purpose"
-        placeholderTextColor={theme.secondary}
         autoCapitalize="none"
         autoCorrect={false}
         value={search}
