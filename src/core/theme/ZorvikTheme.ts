@@ -4,9 +4,9 @@ import { NAMED_COLORS, OTHER_EDITION_COLORS, PAIRED_COLORS, PAIRED_EXCEPTIONS, S
 export const ThemeName = { light: 'light', dark: 'dark' } as const;
 export type ThemeName = (typeof ThemeName)[keyof typeof ThemeName];
 
-// Chosen to read on both backgrounds at the size of a ticker row (contrast of at least 4.5 to 1 for the dark variants).
-export const TICKER_COLOR_GREEN = '#00A468';
-export const TICKER_COLOR_RED = '#E63946';
+// Each reads at the size of a ticker row on its own theme's ground, with a contrast of at least 4.5 to 1.
+export const TICKER_COLOR_GREEN = '#00875A';
+export const TICKER_COLOR_RED = '#DC2F3D';
 export const TICKER_COLOR_GREEN_DARK = '#12C784';
 export const TICKER_COLOR_RED_DARK = '#F6535F';
 export const TICKER_GRADIENT_COLOR_RED_START = '#FF6A5B';

@@ -1,5 +1,5 @@
 import { AppConstants } from '../constants/AppConstants';
-import { type ThemeName, type ThemeObject, ZorvikTheme } from './ZorvikTheme';
+import { type ThemeName, type ThemeObject, TICKER_COLOR_RED, ZorvikTheme } from './ZorvikTheme';
 
 /** The colours that dialogs and loading layers of the component kit take. */
 export function convertToPaperTheme(theme: ThemeObject) {
@@ -39,11 +39,14 @@ const sharedStyles = (theme: ThemeObject) => ({
 });
 
 export interface Theme extends ThemeObject {
+  /** What is wrong, in words: `warning` is for borders and too pale for small letters. */
+  errorText: string;
   themeShape: ReturnType<typeof convertToPaperTheme>;
   style: ReturnType<typeof sharedStyles>;
 }
 
 export function createThemeData(name: ThemeName, reversed: boolean): Theme {
   const theme = ZorvikTheme(name, reversed, AppConstants.os);
-  return { ...theme, themeShape: convertToPaperTheme(theme), style: sharedStyles(theme) };
+  const errorText = theme.isLight ? TICKER_COLOR_RED : theme.red;
+  return { ...theme, errorText, themeShape: convertToPaperTheme(theme), style: sharedStyles(theme) };
 }

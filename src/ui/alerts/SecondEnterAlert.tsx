@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Observable } from 'rxjs';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import { overlayIds } from '../overlays/testIds';
 import { Checkbox } from '../sheets/Checkbox';
 import { Text } from '../text/Text';
@@ -12,9 +12,8 @@ import { askByAlert } from './showAlert';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     text: { fontSize: 14, lineHeight: 21, color: theme.accentSub },
-    row: { minHeight: 40, marginTop: 8 },
+    row: { marginTop: 16, marginBottom: 8 },
     box: { width: 16 },
-    rowText: { fontSize: 12, lineHeight: 17, color: theme.colorAccent },
   });
 
 interface Options {
@@ -35,7 +34,6 @@ interface Props extends Omit<Options, 'checkEffect'> {
 }
 
 function SecondEnterDialog({ content, leftText, rightText, secondEnterText, ignoreCheck, title, onAnswer }: Props) {
-  const theme = useTheme();
   const styles = useStyle(createStyles);
   const [ticked, setTicked] = useState(false);
   const ready = ticked || ignoreCheck === true;
@@ -52,14 +50,13 @@ function SecondEnterDialog({ content, leftText, rightText, secondEnterText, igno
             testID={overlayIds.tick}
             style={styles.row}
             iconStyle={styles.box}
-            textStyle={styles.rowText}
             onChange={setTicked}
           />
         </View>
       }
       actions={[
-        { name: leftText, color: theme.colorTextAccent, callBack: () => onAnswer(false, ticked) },
-        { name: rightText, color: theme.colorAccent, disable: !ready, callBack: () => onAnswer(true, ticked) },
+        { name: leftText, callBack: () => onAnswer(false, ticked) },
+        { name: rightText, disable: !ready, callBack: () => onAnswer(true, ticked) },
       ]}
     />
   );

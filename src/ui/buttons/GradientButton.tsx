@@ -8,6 +8,7 @@ const styles = StyleSheet.create({
   bright: linearGradient('right', '#FF8C5F', '#FF6261'),
   disabled: { backgroundColor: '#CCCCCC' },
   text: { fontSize: 15, color: '#ffffff' },
+  disabledText: { color: '#666666' },
 });
 
 interface Props {
@@ -32,7 +33,7 @@ export function GradientButton({ text, onPress, disable = false, loading = false
         {loading ? (
           <ActivityIndicator size="small" color="#ffffff" />
         ) : (
-          <WeightText fontWeight="bold" style={styles.text}>
+          <WeightText fontWeight="bold" style={[styles.text, disable && styles.disabledText]}>
             {text}
           </WeightText>
         )}

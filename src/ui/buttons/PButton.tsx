@@ -66,7 +66,7 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-interface Props {
+export interface PButtonProps {
   text?: string;
   type?: PButtonType;
   onPress?: () => void;
@@ -90,7 +90,7 @@ interface Props {
   accessibilityLabel?: string;
 }
 
-function CloseButton({ onPress, style, testID, accessibilityLabel }: Props) {
+function CloseButton({ onPress, style, testID, accessibilityLabel }: PButtonProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
@@ -105,14 +105,20 @@ function CloseButton({ onPress, style, testID, accessibilityLabel }: Props) {
   );
 }
 
-function TextButton({ type = 'default', disabled = false, fakeDisable = false, loading = false, ...props }: Props) {
+function TextButton({
+  type = 'default',
+  disabled = false,
+  fakeDisable = false,
+  loading = false,
+  ...props
+}: PButtonProps) {
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const table = useStyle(looks);
   const isDim = disabled || fakeDisable;
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
-  const dimText = isDim && { color: props.disabledTextColor ?? theme.c_DBDEE6_393C43 };
+  const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
   const height = UiUtils.autoWidth(46);
   const label = StyleSheet.flatten<TextStyle>([styles.label, { color: look.color }, props.textStyle, dimText]);
   const color = String(label.color);
@@ -144,6 +150,6 @@ function TextButton({ type = 'default', disabled = false, fakeDisable = false, l
 }
 
 /** The standard button of the app. */
-export const PButton = memo(function PButton(props: Props) {
+export const PButton = memo(function PButton(props: PButtonProps) {
   return props.type === 'close' ? <CloseButton {...props} /> : <TextButton {...props} />;
 });

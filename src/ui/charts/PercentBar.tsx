@@ -34,7 +34,7 @@ export function PercentBar({ width, percent, direction, color = '#505050', textD
       style={[
         styles.text,
         textDirection === 'left' ? styles.before : styles.after,
-        { color: theme.c_AEB2BD_5C6068 },
+        { color: theme.accentSub },
         props.textStyle,
       ]}
     >

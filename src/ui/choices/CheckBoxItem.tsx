@@ -1,15 +1,7 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
-import { TouchableOpacity } from '../buttons/TouchableOpacity';
-import { Picture } from '../icons/Icon';
-import { Text } from '../text/Text';
+import { Checkbox } from '../sheets/Checkbox';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    row: { flexDirection: 'row', alignItems: 'center' },
-    title: { flexShrink: 1, marginLeft: 8, fontSize: 14, lineHeight: 20, color: theme.c_000000_FFFFFF },
-  });
+const styles = StyleSheet.create({ box: { width: 15 } });
 
 interface Props {
   title: string;
@@ -21,18 +13,6 @@ interface Props {
 }
 
 /** A small tick with its sentence, as under hints. */
-export function CheckBoxItem({ title, checkState, onCheck, style, textStyle, imageStyle }: Props) {
-  const styles = useStyle(createStyles);
-  return (
-    <TouchableOpacity
-      accessibilityRole="checkbox"
-      aria-checked={checkState}
-      hitSlop={10}
-      style={[styles.row, style]}
-      onPress={() => onCheck(!checkState)}
-    >
-      <Picture source={checkState ? 'ic_selected' : 'ic_unselected'} size={15} style={imageStyle} />
-      <Text style={[styles.title, textStyle]}>{title}</Text>
-    </TouchableOpacity>
-  );
-}
+export const CheckBoxItem = ({ title, checkState, onCheck, imageStyle, ...look }: Props) => (
+  <Checkbox {...look} text={title} checked={checkState} iconStyle={[styles.box, imageStyle]} onChange={onCheck} />
+);

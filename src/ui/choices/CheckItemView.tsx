@@ -37,42 +37,34 @@ const createStyles = (theme: Theme) => {
   });
 };
 
-/** A large choice with its picture, for pages and sheets that ask one question. */
-export function CheckItemView({ data, checked, onPress, style }: Props) {
+interface ChoiceProps extends Props {
+  iconSize: number;
+  tickColor: string;
+}
+
+function Choice({ data, checked, onPress, style, iconSize, tickColor }: ChoiceProps) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   return (
-    <TouchableOpacity
-      accessibilityRole="radio"
-      aria-checked={checked}
-      style={[styles.large, checked && styles.largeChecked, style]}
-      onPress={onPress}
-    >
-      {data.icon !== undefined && <Picture source={data.icon} size={53} />}
+    <TouchableOpacity accessibilityRole="radio" aria-checked={checked} style={style} onPress={onPress}>
+      {data.icon !== undefined && <Picture source={data.icon} size={iconSize} />}
       <Text numberOfLines={2} style={styles.title}>
         {data.title}
       </Text>
-      {checked && <Icon name="ic_check_circle2" size={25} color={theme.colorAccent2} />}
+      {checked && <Icon name="ic_check_circle2" size={25} color={tickColor} />}
     </TouchableOpacity>
   );
 }
 
-/** The same with a small picture and a quiet ground. */
-export function CheckItemView2({ data, checked, onPress, style }: Props) {
+/** A large choice with its picture, for pages and sheets that ask one question. */
+export function CheckItemView({ style, ...props }: Props) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
-  return (
-    <TouchableOpacity
-      accessibilityRole="radio"
-      aria-checked={checked}
-      style={[styles.small, checked && styles.smallChecked, style]}
-      onPress={onPress}
-    >
-      {data.icon !== undefined && <Picture source={data.icon} size={26} />}
-      <Text numberOfLines={2} style={styles.title}>
-        {data.title}
-      </Text>
-      {checked && <Icon name="ic_check_circle2" size={25} color={theme.colorAccent} />}
-    </TouchableOpacity>
-  );
+  const look = [styles.large, props.checked && styles.largeChecked, style];
+  return <Choice {...props} iconSize={53} tickColor={useTheme().colorAccent2} style={look} />;
+}
+
+/** The same with a small picture and a quiet ground. */
+export function CheckItemView2({ style, ...props }: Props) {
+  const styles = useStyle(createStyles);
+  const look = [styles.small, props.checked && styles.smallChecked, style];
+  return <Choice {...props} iconSize={26} tickColor={useTheme().colorAccent} style={look} />;
 }

@@ -3,8 +3,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Picture, type PictureSource } from '../icons/Icon';
 import { Text } from '../text/Text';
@@ -12,15 +11,14 @@ import { headerIds } from './testIds';
 
 const BACK = AppConstants.isIos ? 'back' : 'arrowLeft';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    header: { height: 55, width: '100%', flexDirection: 'row', alignItems: 'center' },
-    side: { width: 60, height: '100%', justifyContent: 'center' },
-    title: { flex: 1, fontSize: 17, fontWeight: '700', textAlign: 'center', color: theme.c_292C33_1 },
-    left: { width: 80, height: 44, justifyContent: 'center', paddingLeft: 15 },
-    back: { height: 44, justifyContent: 'center', paddingHorizontal: 15 },
-    right: { height: 44, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: 15 },
-  });
+const styles = StyleSheet.create({
+  header: { height: 55, width: '100%', flexDirection: 'row', alignItems: 'center' },
+  side: { width: 60, height: '100%', justifyContent: 'center' },
+  title: { flex: 1, fontSize: 17, fontWeight: '700', textAlign: 'center' },
+  left: { width: 80, height: 44, justifyContent: 'center', paddingLeft: 15 },
+  back: { height: 44, justifyContent: 'center', paddingHorizontal: 15 },
+  right: { height: 44, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: 15 },
+});
 
 /** Leaves the page, unless it is the first one. */
 export function useGoBack(): () => void {
@@ -36,8 +34,7 @@ interface ButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-export function NavigationLeft({ onPress, style }: ButtonProps) {
-  const styles = useStyle(createStyles);
+function BackButton({ size, onPress, style }: ButtonProps & { size: number }) {
   const theme = useTheme();
   const $st = useStr();
   const goBack = useGoBack();
@@ -45,31 +42,22 @@ export function NavigationLeft({ onPress, style }: ButtonProps) {
     <TouchableOpacity
       testID={headerIds.back}
       accessibilityLabel={$st('go_back')}
-      style={[styles.left, style]}
+      style={style}
       onPress={onPress ?? goBack}
     >
-      <Picture source={BACK} size={20} color={theme.colorTextAccent} />
+      <Picture source={BACK} size={size} color={theme.colorTextAccent} />
     </TouchableOpacity>
   );
 }
 
+export const NavigationLeft = ({ style, ...props }: ButtonProps) => (
+  <BackButton {...props} size={20} style={[styles.left, style]} />
+);
+
 /** The back button for headers that lay out their own left side. */
-export function NavigationBackView({ onPress, style }: ButtonProps) {
-  const styles = useStyle(createStyles);
-  const theme = useTheme();
-  const $st = useStr();
-  const goBack = useGoBack();
-  return (
-    <TouchableOpacity
-      testID={headerIds.back}
-      accessibilityLabel={$st('go_back')}
-      style={[styles.back, style]}
-      onPress={onPress ?? goBack}
-    >
-      <Picture source={BACK} size={22} color={theme.colorTextAccent} />
-    </TouchableOpacity>
-  );
-}
+export const NavigationBackView = ({ style, ...props }: ButtonProps) => (
+  <BackButton {...props} size={22} style={[styles.back, style]} />
+);
 
 interface RightProps {
   icon: PictureSource;
@@ -80,7 +68,6 @@ interface RightProps {
 }
 
 export function NavigationRight({ icon, style, ...props }: RightProps) {
-  const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
     <TouchableOpacity {...props} style={[styles.right, style]}>
@@ -111,13 +98,13 @@ interface HeaderProps {
 
 /** The header of pages that draw their own: back, the title in the middle, and room for one more thing. */
 export function NavigationHeader({ title, rightComponent, onBackPress }: HeaderProps) {
-  const styles = useStyle(createStyles);
+  const theme = useTheme();
   return (
     <View style={styles.header}>
       <View style={styles.side}>
         <NavigationLeft onPress={onBackPress} style={styles.side} />
       </View>
-      <Text role="heading" numberOfLines={1} style={styles.title}>
+      <Text role="heading" numberOfLines={1} style={[styles.title, { color: theme.accent }]}>
         {title}
       </Text>
       <View style={styles.side}>{rightComponent}</View>

@@ -62,14 +62,13 @@ export function SearchHeader(props: Props) {
   return (
     <View style={[styles.row, style]}>
       <View style={[styles.box, searchBgStyle]}>
-        <Icon name="search" size={20} color={theme.c_AEB2BD_5C6068} />
+        <Icon name="search" size={20} color={theme.accentSub} />
         <ClearButtonTextInput
           ref={ref}
           testID={headerIds.searchField}
           autoFocus={autoFocus}
           accessibilityLabel={searchHint || $st('search')}
           placeholder={searchHint}
-          placeholderTextColor={theme.c_AEB2BD_5C6068}
           returnKeyType="search"
           style={styles.field}
           onChangeText={onSearchChanged}

@@ -106,11 +106,11 @@ const table = {
   },
   success: { line: `${RING}${TICK}` },
   failure: { line: `${RING}M9 9l6 6M15 9l-6 6` },
-  infoSolid: { fill: circle(12, 12, 9.5), mark: `M12 11.3v5${dot(12, 7.9)}`, tint: 'secondary' },
+  infoSolid: { fill: circle(12, 12, 9.5), mark: `M12 11.3v5${dot(12, 7.9)}`, tint: 'colorText' },
   warningSolid: { fill: circle(12, 12, 9.5), mark: `M12 7v6${dot(12, 16.6)}`, tint: 'warning' },
   checkSolid: { fill: circle(12, 12, 9.5), mark: TICK, tint: 'green' },
   failureSolid: { fill: circle(12, 12, 9.5), mark: 'M9 9l6 6M15 9l-6 6', tint: 'red' },
-  clearSolid: { fill: circle(12, 12, 9.5), mark: 'M9 9l6 6M15 9l-6 6', tint: 'secondary' },
+  clearSolid: { fill: circle(12, 12, 9.5), mark: 'M9 9l6 6M15 9l-6 6', tint: 'colorText' },
   star: { line: STAR },
   starSolid: { line: STAR, fill: STAR, tint: 'colorFavor' },
   like: { line: 'M12 19.8C7 16 3.8 13 3.8 9.3A4.3 4.3 0 0 1 12 7.5a4.3 4.3 0 0 1 8.2 1.8c0 3.7-3.2 6.7-8.2 10.5z' },
@@ -130,10 +130,10 @@ const table = {
 
   // Choices
   ic_selected: { fill: box(3, 3, 18, 18, 4), mark: TICK, tint: 'primary' },
-  ic_unselected: { line: box(3.8, 3.8, 16.4, 16.4, 3.2), tint: 'secondary' },
+  ic_unselected: { line: box(3.8, 3.8, 16.4, 16.4, 3.2), tint: 'colorText' },
   ic_check_circle2: { fill: circle(12, 12, 9.5), mark: TICK, tint: 'primary' },
   circle_selected2: { line: circle(12, 12, 8.7), fill: circle(12, 12, 4.8), tint: 'primary' },
-  ic_uncheck: { line: circle(12, 12, 8.7), tint: 'secondary' },
+  ic_uncheck: { line: circle(12, 12, 8.7), tint: 'colorText' },
 
   // Money
   wallet: {

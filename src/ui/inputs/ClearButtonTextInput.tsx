@@ -1,7 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useTheme } from '@/core/theme/useTheme';
 import { focusField } from '@/platform/textCursor';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Icon } from '../icons/Icon';
@@ -30,7 +29,6 @@ interface Props extends Omit<TextInputProps, 'value'> {
 /** A text field that can be emptied with one press while it is edited. It holds its own text. */
 export function ClearButtonTextInput({ autoFocus = true, style, ref, ...props }: Props) {
   const { defaultValue = '', onChangeText, onFocus, onBlur } = props;
-  const theme = useTheme();
   const $st = useStr();
   const field = useRef<TextInputRef>(null);
   const [text, setText] = useState(defaultValue);
@@ -73,7 +71,7 @@ export function ClearButtonTextInput({ autoFocus = true, style, ref, ...props }:
           hitSlop={10}
           onPress={() => change('')}
         >
-          <Icon name="clearSolid" size={20} color={theme.c_DBDEE6_393C43} />
+          <Icon name="clearSolid" size={20} />
         </TouchableOpacity>
       )}
     </View>

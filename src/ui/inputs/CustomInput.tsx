@@ -1,13 +1,11 @@
-import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { focusField } from '@/platform/textCursor';
-import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { GlobalHairLineWidth } from '../layout/HairLineDivider';
-import { Text } from '../text/Text';
+import { FieldTags, type FieldTagsProps } from './FieldTags';
 import { FloatingLabel } from './FloatingLabel';
-import { keepFocus } from './keepFocus';
 import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
 
 const LABEL_PADDING = 5;
@@ -18,7 +16,7 @@ const createStyles = (theme: Theme) =>
     field: { flex: 1, minWidth: 0, height: '100%', paddingLeft: 15, paddingRight: 5, fontSize: 14 },
     afterPrefix: { paddingLeft: LABEL_PADDING },
     label: { paddingHorizontal: LABEL_PADDING, backgroundColor: theme.dialog },
-    tags: { flexDirection: 'row', alignItems: 'center', gap: 5, marginRight: 8 },
+    tags: { marginRight: 8 },
     tag: { paddingHorizontal: 13, paddingVertical: 7, borderRadius: 9, backgroundColor: theme.c_F2F4F7_26282C },
     tagText: { fontSize: 12, color: theme.isLight ? '#292C33' : 'white' },
   });
@@ -28,7 +26,7 @@ export interface CustomInputHandle {
   blur(): void;
 }
 
-export interface CustomInputProps {
+export interface CustomInputProps extends FieldTagsProps {
   ref?: Ref<CustomInputHandle>;
   label: string;
   value?: string;
@@ -45,44 +43,14 @@ export interface CustomInputProps {
   inputProps?: TextInputProps;
   secureTextEntry?: boolean;
   editable?: boolean;
-  /** Short texts or icons at the end of the field, each of which can be pressed. */
-  tag?: readonly (string | ReactElement)[];
-  tagWrapStyle?: StyleProp<ViewStyle>;
-  tagTextStyle?: StyleProp<TextStyle>;
-  onSelectTagIndex?: (position: number) => void;
   /** Stands before the text; the label begins after it. */
   prefix?: { view: ReactNode; width: number };
   renderSuffixView?: () => ReactNode;
 }
 
-function Tags({ tag = [], tagWrapStyle, tagTextStyle, onSelectTagIndex }: CustomInputProps) {
-  const styles = useStyle(createStyles);
-  return (
-    <View style={styles.tags}>
-      {tag.map((item, position) => (
-        <TouchableOpacity
-          // biome-ignore lint/suspicious/noArrayIndexKey: a tag is known by its place
-          key={position}
-          {...keepFocus}
-          hitSlop={8}
-          onPress={() => onSelectTagIndex?.(position)}
-        >
-          {typeof item === 'string' ? (
-            <View style={[styles.tag, tagWrapStyle]}>
-              <Text style={[styles.tagText, tagTextStyle]}>{item}</Text>
-            </View>
-          ) : (
-            item
-          )}
-        </TouchableOpacity>
-      ))}
-    </View>
-  );
-}
-
 /** A labelled field for texts: the label lies in the empty field and moves onto its border. */
 export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps) {
-  const { label, value = '', exception = false, prefix, tag } = props;
+  const { label, value = '', exception = false, prefix } = props;
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const field = useRef<TextInputRef>(null);
@@ -132,14 +100,22 @@ export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps
         }}
         onEndEditing={props.onEndEditing}
       />
-      {tag?.length ? <Tags {...props} /> : null}
+      {props.tag?.length ? (
+        <View style={styles.tags}>
+          <FieldTags
+            {...props}
+            tagWrapStyle={[styles.tag, props.tagWrapStyle]}
+            tagTextStyle={[styles.tagText, props.tagTextStyle]}
+          />
+        </View>
+      ) : null}
       {props.renderSuffixView?.()}
       <FloatingLabel
         label={label}
         isRaised={isFocused || text !== ''}
         insideTop={15}
         inset={prefix?.width}
-        style={[styles.label, { color: exception ? theme.warning : theme.c_AEB2BD_5C6068 }, props.labelStyle]}
+        style={[styles.label, { color: exception ? theme.errorText : theme.accentSub }, props.labelStyle]}
       />
     </View>
   );

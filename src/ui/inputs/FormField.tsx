@@ -7,7 +7,7 @@ import { CustomInput, type CustomInputProps } from './CustomInput';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     label: { backgroundColor: theme.bg },
-    error: { marginTop: 6, marginHorizontal: 15, fontSize: 12, lineHeight: 16, color: theme.warning },
+    error: { marginTop: 6, marginHorizontal: 15, fontSize: 12, lineHeight: 16, color: theme.errorText },
   });
 
 interface Props extends Omit<CustomInputProps, 'exception'> {

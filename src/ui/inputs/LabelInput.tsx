@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Keyboard, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -9,6 +9,7 @@ import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Icon } from '../icons/Icon';
 import { Text } from '../text/Text';
 import { BalancePopover } from './BalancePopover';
+import { FieldTags, type FieldTagsProps } from './FieldTags';
 import { FloatingLabel } from './FloatingLabel';
 import { keepFocus } from './keepFocus';
 import { NumberInput } from './NumberInput';
@@ -28,15 +29,8 @@ const createStyles = (theme: Theme) =>
     numberText: { color: theme.colorTextAccent },
     steps: { height: '100%', flexDirection: 'row', alignItems: 'center', borderRadius: 5 },
     step: { width: 36, height: '100%', alignItems: 'center', justifyContent: 'center' },
-    tags: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 6 },
-    tag: {
-      height: 30,
-      paddingHorizontal: 10,
-      borderRadius: 6,
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: theme.c_F2F4F7_1,
-    },
+    tags: { paddingHorizontal: 6 },
+    tag: { height: 30, paddingHorizontal: 10, borderRadius: 6, backgroundColor: theme.c_F2F4F7_1 },
     tagText: { fontSize: 12, fontWeight: '700', color: theme.c_292C33_1 },
     tip: {
       width: 20,
@@ -58,7 +52,7 @@ export interface FieldTip {
   enter: string;
 }
 
-export interface LabelInputProps {
+export interface LabelInputProps extends Omit<FieldTagsProps, 'tagTextStyle'> {
   value?: string;
   onTextChanged?: (text: string) => void;
   label?: string;
@@ -73,9 +67,6 @@ export interface LabelInputProps {
   precision?: number;
   supportNegative?: boolean;
   hideFixBar?: boolean;
-  tag?: readonly (string | ReactElement)[];
-  tagWrapStyle?: StyleProp<ViewStyle>;
-  onSelectTagIndex?: (position: number) => void;
   tip?: FieldTip;
   showPopover?: boolean;
   renderPrefixView?: () => ReactNode;
@@ -122,31 +113,6 @@ function StepButtons({ styles, color, lineColor, backgroundColor, onStep }: Step
       >
         <Icon name="plus" size={14} color={color} />
       </TouchableOpacity>
-    </View>
-  );
-}
-
-function Tags({ styles, tag = [], tagWrapStyle, onSelectTagIndex }: LabelInputProps & { styles: Styles }) {
-  return (
-    <View style={styles.tags}>
-      {tag.map((item, position) => (
-        <TouchableOpacity
-          // biome-ignore lint/suspicious/noArrayIndexKey: a chip is known by its place
-          key={position}
-          {...keepFocus}
-          testID={inputIds.tag(position)}
-          hitSlop={5}
-          onPress={() => onSelectTagIndex?.(position)}
-        >
-          {typeof item === 'string' ? (
-            <View style={[styles.tag, tagWrapStyle]}>
-              <Text style={styles.tagText}>{item}</Text>
-            </View>
-          ) : (
-            item
-          )}
-        </TouchableOpacity>
-      ))}
     </View>
   );
 }
@@ -204,6 +170,7 @@ export function LabelInput(props: LabelInputProps) {
   const { text, change, step } = useAmount(props);
   const [isFocused, setFocused] = useState(false);
   const edge = tintColor ?? borderColor;
+  const labelColor = tintColor === theme.warning ? theme.errorText : (tintColor ?? theme.accentSub);
   const onFocusChange = (focused: boolean) => {
     setFocused(focused);
     (focused ? props.onFocus : props.onBlur)?.();
@@ -239,7 +206,13 @@ export function LabelInput(props: LabelInputProps) {
           onStep={step}
         />
       )}
-      {tag?.length ? <Tags {...props} styles={styles} /> : tip && isFocused && <TipButton styles={styles} tip={tip} />}
+      {tag?.length ? (
+        <View style={styles.tags}>
+          <FieldTags {...props} tagWrapStyle={[styles.tag, props.tagWrapStyle]} tagTextStyle={styles.tagText} />
+        </View>
+      ) : (
+        tip && isFocused && <TipButton styles={styles} tip={tip} />
+      )}
       {renderSuffixView?.()}
       {label !== undefined && (
         <FloatingLabel
@@ -248,7 +221,7 @@ export function LabelInput(props: LabelInputProps) {
           insideTop={size === 'default' ? 8 : 14}
           side={labelPosition}
           inset={renderPrefixView && labelPosition === 'left' ? 10 + PREFIX_WIDTH : 10}
-          style={[{ backgroundColor, color: tintColor ?? theme.secondary }, props.labelStyle]}
+          style={[{ backgroundColor, color: labelColor }, props.labelStyle]}
         />
       )}
       {props.showPopover !== undefined && <BalancePopover isAsked={props.showPopover} />}

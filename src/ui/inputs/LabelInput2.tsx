@@ -36,7 +36,7 @@ export interface LabelInput2Props extends Pick<LabelInputProps, Shared> {
 }
 
 /** The amount field of the trade forms in the app's own look: taller, without step buttons, its border shows the focus. */
-export function LabelInput2({ style, labelBG, tintColor, onFocus, onBlur, ...props }: LabelInput2Props) {
+export function LabelInput2({ style, labelBG, onFocus, onBlur, ...props }: LabelInput2Props) {
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const [isFocused, setFocused] = useState(false);
@@ -46,10 +46,10 @@ export function LabelInput2({ style, labelBG, tintColor, onFocus, onBlur, ...pro
       theme={theme}
       size="max"
       hideFixBar
-      borderColor={tintColor ?? (isFocused ? theme.c_AEB2BD_1 : theme.c_DBDEE6_1)}
+      borderColor={isFocused ? theme.secondary : theme.secondarySub}
+      backgroundColor={labelBG ?? theme.c_FFFFFF_5}
       containerStyle={[styles.box, style]}
       textStyle={styles.text}
-      labelStyle={{ color: tintColor ?? theme.c_AEB2BD_1, backgroundColor: labelBG ?? theme.c_FFFFFF_5 }}
       onFocus={() => {
         setFocused(true);
         onFocus?.();

@@ -39,7 +39,7 @@ export function TextInput({ style, onFocus, onBlur, ...props }: Props) {
     <RuntimeTextInput
       allowFontScaling={false}
       selectionColor={theme.zorvik}
-      placeholderTextColor={theme.secondary}
+      placeholderTextColor={theme.accentSub}
       keyboardAppearance={theme.name}
       underlineColorAndroid="transparent"
       {...props}

@@ -10,7 +10,7 @@ export const PICTURE_SIZE = 122;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { alignItems: 'center', justifyContent: 'center' },
-    text: { paddingHorizontal: 30, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.c_AEB2BD_5C6068 },
+    text: { paddingHorizontal: 30, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
 interface Props {

@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
     loading: { height: 122 },
     idle: { height: 44 },
     bar: { height: 50, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-    barText: { fontSize: 12, color: theme.c_AEB2BD_5C6068 },
+    barText: { fontSize: 12, color: theme.accentSub },
     retry: { height: 44, alignItems: 'center', justifyContent: 'center' },
     retryText: { fontSize: 14, color: theme.accentSub },
     noticeText: { fontSize: 12 },
@@ -126,7 +126,7 @@ function StateFooter(props: StateFooterProps) {
     return (
       props.footerRefreshingComponent ?? (
         <View style={styles.bar} testID={listIds.loading}>
-          <ActivityIndicator size="small" color={theme.secondary} />
+          <ActivityIndicator size="small" color={theme.accentSub} />
           <Text style={styles.barText}>{props.footerRefreshingText ?? $st('loading_more_data')}</Text>
         </View>
       )

@@ -6,7 +6,7 @@ import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    label: { fontSize: 11, lineHeight: 15, color: theme.secondary },
+    label: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
     value: { fontSize: 14, lineHeight: 20, color: theme.accent },
     row: { width: '100%', marginTop: 10, flexDirection: 'row', justifyContent: 'space-between' },
   });

@@ -14,7 +14,7 @@ const createStyles = (theme: Theme) =>
     withIcon: { marginLeft: 16 },
     line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     text: { flexShrink: 1, fontSize: 15, lineHeight: 21 },
-    desc: { marginTop: 2, fontSize: 11, lineHeight: 15, color: theme.secondary },
+    desc: { marginTop: 2, fontSize: 11, lineHeight: 15, color: theme.accentSub },
     switch: { marginVertical: -5, transform: [{ scale: 0.9 }] },
   });
 
@@ -96,8 +96,8 @@ function JumpRow({ disable = false, onPress, ...props }: JumpProps) {
   const { rightImage } = props.contentStyle ?? {};
   return (
     <TouchableOpacity disabled={disable} testID={props.testID} style={[styles.row, props.style]} onPress={onPress}>
-      <Content {...props} color={disable ? theme.buttonDisabledBackground : theme.colorTextAccent} descLines={2}>
-        <Picture source="chevronRight" size={20} color={theme.c_DBDEE6_393C43} style={rightImage} />
+      <Content {...props} color={disable ? theme.secondary : theme.colorTextAccent} descLines={2}>
+        <Picture source="chevronRight" size={20} color={theme.secondary} style={rightImage} />
       </Content>
     </TouchableOpacity>
   );

@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     highlighted: { borderColor: theme.colorPrimary },
     text: { fontSize: 14, fontWeight: '500', color: theme.c_6E727D_2 },
     highlightedText: { color: theme.colorPrimary },
-    disabledText: { color: theme.c_DBDEE6_1 },
+    disabledText: { color: theme.secondary },
   });
 
 interface Props {
@@ -45,6 +45,7 @@ export function SelectText({ text, selected, onSelected, disabled = false, style
     <TouchableOpacity
       aria-selected={selected}
       aria-disabled={disabled}
+      hitSlop={{ top: 2, bottom: 2 }}
       style={[
         styles.chip,
         { paddingHorizontal: hasWidth ? 0 : 20 },

@@ -23,8 +23,8 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.c_FFFFFF_000000,
     },
     text: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.colorTextAccent },
-    placeholder: { color: theme.secondary },
-    error: { color: theme.warning },
+    placeholder: { color: theme.accentSub },
+    error: { color: theme.errorText },
   });
 
 interface Props {

@@ -13,7 +13,9 @@ const createStyles = (theme: Theme) =>
     bar: { flexGrow: 0 },
     row: { alignItems: 'center', gap: 4 },
     chip: {
+      minWidth: 40,
       minHeight: 32,
+      justifyContent: 'center',
       flexDirection: 'row',
       alignItems: 'center',
       paddingHorizontal: 10,
@@ -21,7 +23,7 @@ const createStyles = (theme: Theme) =>
       borderRadius: 20,
     },
     current: { backgroundColor: theme.isLight ? theme.colorBackground6 : theme.colorBackground7 },
-    text: { fontSize: 14, color: theme.colorText },
+    text: { fontSize: 14, color: theme.colorText4 },
     currentText: { color: theme.colorPrimary },
     arrow: { marginLeft: 4 },
     entry: {
@@ -107,7 +109,7 @@ function Chip({ item, isCurrent, onItemChanged, textStyle, selectTextStyle, sele
     <Icon
       name="arrowDownSolid"
       size={12}
-      color={isCurrent ? theme.colorAccent2 : theme.colorText}
+      color={isCurrent ? theme.colorAccent2 : theme.colorText4}
       style={styles.arrow}
     />
   );

@@ -7,12 +7,16 @@ import { Picture } from '../icons/Icon';
 import { Text } from '../text/Text';
 
 const SIZE = 21;
+const LINE = 20;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    /** Beside a long text the box is level with the first line. */
+    withText: { alignItems: 'flex-start' },
     end: { flexDirection: 'row-reverse', justifyContent: 'space-between' },
-    text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: theme.accent },
+    box: { height: LINE, justifyContent: 'center' },
+    text: { flexShrink: 1, fontSize: 14, lineHeight: LINE, color: theme.accent },
     dim: { opacity: 0.5 },
     apart: { marginBottom: 12 },
   });
@@ -29,6 +33,8 @@ interface CheckboxProps {
   iconContainer?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
+  /** For screen readers, where the words stand beside the box and not in it. */
+  accessibilityLabel?: string;
   testID?: string;
   /** Names the box within a `CheckboxGroup`. */
   value?: string | number;
@@ -37,24 +43,29 @@ interface CheckboxProps {
 /** A tick with a text or a view beside it: a press anywhere in the row changes it. */
 export function Checkbox({ checked = false, onChange, disabled = false, iconAlign = 'left', ...props }: CheckboxProps) {
   const styles = useStyle(createStyles);
+  const hasText = props.text !== undefined;
   return (
     <TouchableOpacity
       accessibilityRole="checkbox"
+      accessibilityLabel={props.accessibilityLabel}
       accessibilityState={{ checked, disabled }}
       disabled={disabled}
       hitSlop={10}
       testID={props.testID}
-      style={[styles.row, iconAlign === 'right' && styles.end, disabled && styles.dim, props.style]}
+      style={[
+        styles.row,
+        hasText && styles.withText,
+        iconAlign === 'right' && styles.end,
+        disabled && styles.dim,
+        props.style,
+      ]}
       onPress={() => onChange?.(!checked)}
     >
-      <View style={props.iconContainer}>
+      <View style={[styles.box, props.iconContainer]}>
         <Picture source={checked ? 'ic_selected' : 'ic_unselected'} size={SIZE} style={props.iconStyle} />
       </View>
-      {props.text === undefined ? (
-        <View style={props.childrenStyles}>{props.children}</View>
-      ) : (
-        <Text style={[styles.text, props.textStyle]}>{props.text}</Text>
-      )}
+      {hasText && <Text style={[styles.text, props.textStyle]}>{props.text}</Text>}
+      {!hasText && props.children && <View style={props.childrenStyles}>{props.children}</View>}
     </TouchableOpacity>
   );
 }

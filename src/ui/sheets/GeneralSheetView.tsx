@@ -15,10 +15,9 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     body: { flex: 1, paddingHorizontal: 20 },
     scroll: { flex: 1 },
-    content: { marginTop: 16 },
+    content: { marginTop: 4 },
     desc: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
     tick: { marginTop: 24 },
-    tickText: { color: theme.colorAccent2 },
     buttons: {
       height: 46,
       marginTop: 29,
@@ -86,7 +85,6 @@ function Tick({ initChecked = false, checkText, onCheckChange }: Props) {
       text={checkText}
       testID={overlayIds.tick}
       style={styles.tick}
-      textStyle={styles.tickText}
       onChange={(next) => {
         setTicked(next);
         onCheckChange?.(next);

@@ -5,11 +5,11 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
-import { CheckBox } from '../choices/CheckBox';
 import { Icon } from '../icons/Icon';
 import { UiConstants } from '../layout/UiConstants';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
+import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
 import { SheetTitle } from './SheetTitle';
 
@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     scroll: { flex: 1 },
     scrolled: { paddingHorizontal: 28, paddingBottom: 40 },
     text: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: theme.colorTextAccent },
-    tick: { marginTop: 20, paddingHorizontal: 0 },
+    tick: { marginTop: 20 },
     link: { alignSelf: 'flex-start', flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 24 },
     linkText: { fontSize: 14, color: theme.zorvik },
     footer: { paddingHorizontal: 28, alignItems: 'center' },
@@ -62,13 +62,12 @@ function Paragraph({ content, contentStyle, showCheckbox, checkContent, onChecke
     <View style={contentStyle}>
       <Text style={styles.text}>{content}</Text>
       {showCheckbox && (
-        <CheckBox
+        <Checkbox
           checked={ticked}
-          label={checkContent}
+          text={checkContent}
           testID={overlayIds.tick}
           style={styles.tick}
-          textStyle={styles.text}
-          onPress={(next) => {
+          onChange={(next) => {
             setTicked(next);
             onCheckedChanged?.(next);
           }}
@@ -128,7 +127,7 @@ export function SheetContentWrap(props: Props) {
         {title !== undefined && <SheetTitle title={title} />}
         {typeof content === 'string' ? <Paragraph {...props} /> : content}
         {urlLinkTitle && (
-          <TouchableOpacity accessibilityRole="link" hitSlop={10} style={styles.link} onPress={props.onLinkPress}>
+          <TouchableOpacity accessibilityRole="link" hitSlop={12} style={styles.link} onPress={props.onLinkPress}>
             <Text style={styles.linkText}>{urlLinkTitle}</Text>
             <Icon name="openLink" size={15} color={String(styles.linkText.color)} />
           </TouchableOpacity>

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { ButtonRow } from '../buttons/ButtonRow';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
@@ -20,24 +20,8 @@ const createStyles = (theme: Theme) =>
     content: { flex: 1, marginBottom: 12 },
     inset: { paddingHorizontal: 30 },
     text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    tick: { minHeight: 40, marginTop: 12 },
-    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 20, paddingHorizontal: 24 },
-    button: {
-      flex: 1,
-      maxWidth: '50%',
-      height: 46,
-      paddingHorizontal: 16,
-      borderRadius: 50,
-      alignItems: 'center',
-      justifyContent: 'center',
-    },
-    first: { backgroundColor: theme.isLight ? `${theme.colorAccent2}15` : '#26282c' },
-    second: { backgroundColor: theme.c_FF7028_2 },
-    dim: { backgroundColor: theme.c_F2F4F7_26282C },
-    label: { fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'center' },
-    firstLabel: { color: theme.c_FF7028_1 },
-    secondLabel: { color: '#FFFFFF' },
-    dimLabel: { color: theme.c_DBDEE6_393C43 },
+    tick: { marginTop: 16 },
+    buttons: { paddingHorizontal: 24 },
   });
 
 interface Dismissable {
@@ -47,7 +31,7 @@ interface Dismissable {
 export interface SheetAction {
   text: string;
   onPress?: () => void;
-  /** These two replace the button's look. */
+  /** These two change the button's look. */
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }
@@ -66,32 +50,15 @@ interface ButtonsProps extends Dismissable {
 
 function Buttons({ actions, onDismiss, secondDisabled = false }: ButtonsProps) {
   const styles = useStyle(createStyles);
-  return (
-    <View style={styles.buttons}>
-      {actions.slice(0, 2).map(({ text, onPress, style, textStyle }, position) => {
-        const isDim = position === 1 && secondDisabled;
-        const look = position === 0 ? styles.first : styles.second;
-        const labelLook = position === 0 ? styles.firstLabel : styles.secondLabel;
-        return (
-          <TouchableOpacity
-            key={text}
-            accessibilityState={{ disabled: isDim }}
-            disabled={isDim}
-            testID={overlayIds.action(position)}
-            style={[styles.button, style ?? look, isDim && styles.dim]}
-            onPress={() => {
-              onPress?.();
-              onDismiss();
-            }}
-          >
-            <Text numberOfLines={1} style={[styles.label, textStyle ?? labelLook, isDim && styles.dimLabel]}>
-              {text}
-            </Text>
-          </TouchableOpacity>
-        );
-      })}
-    </View>
-  );
+  const buttons = actions.slice(0, 2).map(({ onPress, ...look }, position) => ({
+    ...look,
+    disabled: position === 1 && secondDisabled,
+    onPress: () => {
+      onPress?.();
+      onDismiss();
+    },
+  }));
+  return <ButtonRow buttons={buttons} style={styles.buttons} />;
 }
 
 function Words({ content }: { content: ReactNode }) {

@@ -10,8 +10,9 @@ import { StackBottomSheetType, useAppSheet } from './StackBottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { paddingVertical: 16, paddingHorizontal: 30, gap: 16 },
-    footer: { marginTop: 'auto', paddingBottom: 30 },
+    body: { paddingBottom: 16, paddingHorizontal: 30 },
+    head: { paddingVertical: 16 },
+    footer: { marginTop: 'auto', paddingTop: 16, paddingBottom: 30 },
     buttons: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
     button: { borderRadius: 8 },
     share: { flex: 1 },
@@ -77,7 +78,7 @@ function SheetWithUI({ sheet, ...options }: SheetOptions & { sheet: SheetHandle 
   const hasButtons = Boolean(onOk ?? onCancel ?? onClose);
   return (
     <SheetScrollView contentContainerStyle={[styles.body, { minHeight: height }, containerStyle]}>
-      {typeof title === 'string' ? <SheetTitle title={title} /> : title}
+      {typeof title === 'string' ? <SheetTitle title={title} /> : title && <View style={styles.head}>{title}</View>}
       {getContent(sheet)}
       {(footer || hasButtons) && <View style={styles.footer}>{footer ?? <Buttons {...options} sheet={sheet} />}</View>}
     </SheetScrollView>

@@ -11,8 +11,8 @@ const createStyles = (theme: Theme) =>
     segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4, borderRadius: 10 },
     current: { backgroundColor: theme.c_FFFFFF_4 },
     topCurrent: { backgroundColor: theme.c_FFFFFF_26282C },
-    text: { fontSize: 14, fontWeight: '700', color: theme.c_AEB2BD_1 },
-    topText: { fontSize: 14, fontWeight: '500', color: theme.c_AEB2BD_5C6068 },
+    text: { fontSize: 14, fontWeight: '700', color: theme.colorText4 },
+    topText: { fontSize: 14, fontWeight: '500', color: theme.colorText4 },
     currentText: { fontWeight: '700', color: theme.c_FF7028_2 },
   });
 

@@ -100,7 +100,7 @@ export function SwitchTabBar(props: SwitchTabBarProps) {
   } = props;
   const { height = 40, borderRadius, selectBorderRadius, buttonMarginParam: margin = 1.5, rightNew, style } = props;
   const theme = useTheme();
-  const { titleColor = theme.c_AEB2BD_1, selectedTitleColor = theme.accent } = props;
+  const { titleColor = theme.colorText4, selectedTitleColor = theme.accent } = props;
   const styles = useStyle(createStyles);
   const [{ width }, onLayout] = useComponentSize();
   const pill = {
@@ -154,7 +154,7 @@ export function SwitchTabBar3(props: SwitchTabBar3Props) {
   const { leftTitle, centerTitle, rightTitle, value = SwitchTabType.right, onSelected, useAnim = false } = props;
   const { height = 40, borderRadius = 8, style } = props;
   const theme = useTheme();
-  const { titleColor = theme.c_AEB2BD_1, selectedTitleColor = theme.zorvik } = props;
+  const { titleColor = theme.colorText4, selectedTitleColor = theme.zorvik } = props;
   const styles = useStyle(createStyles);
   const [{ width }, onLayout] = useComponentSize();
   const pill = { top: 2, height: height - 4, borderRadius: borderRadius - 1 || height / 2 - 2 };

@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
       borderRadius: 12,
       backgroundColor: theme.c_FFF4DF_26282C,
     },
-    title: { flex: 1, paddingVertical: 8, fontSize: 12, lineHeight: 16, color: TINT },
+    title: { flex: 1, paddingVertical: 8, fontSize: 12, lineHeight: 16, color: theme.isLight ? theme.accent : TINT },
   });
 
 /** A hint at the top of a trade form. */

@@ -12,7 +12,7 @@ const createStyles = (theme: Theme) =>
     track: { height: 40, flexDirection: 'row', borderRadius: 20, backgroundColor: theme.colorBackground8 },
     pill: { top: 1, bottom: 1, borderRadius: 19, backgroundColor: theme.colorBackground7 },
     tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-    title: { fontSize: 14, color: theme.colorText5 },
+    title: { fontSize: 14, color: theme.colorText4 },
     current: { fontWeight: '700', color: theme.colorAccent2 },
   });
 

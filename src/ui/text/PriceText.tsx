@@ -37,7 +37,7 @@ export const ChangeText = memo(function ChangeText({ percent, style, ...props }:
   const theme = useTheme();
   const text = useLive(percent, (value) => (isKnown(value) ? NumberCommonUtils.toPercent(value) : UNKNOWN_FIGURE));
   const colors: Record<string, string> = { '+': theme.increase, '-': theme.decrease };
-  const color = text === UNKNOWN_FIGURE ? theme.secondary : (colors[text.charAt(0)] ?? theme.accentSub);
+  const color = (text !== UNKNOWN_FIGURE && colors[text.charAt(0)]) || theme.accentSub;
   return (
     <Text {...props} style={[{ color }, style]}>
       {text}

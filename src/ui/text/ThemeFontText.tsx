@@ -42,7 +42,7 @@ export function ThemeFontText({
       numberOfLines={numberOfLines}
       style={[
         { color: color ?? theme.accent, fontSize, textAlign, lineHeight },
-        useRiseAndFallColor && { color: judgeRiseAndFallColorValue >= 0 ? theme.colorIncrease : theme.colorDecrease },
+        useRiseAndFallColor && { color: judgeRiseAndFallColorValue >= 0 ? theme.increase : theme.decrease },
         textThemeColorKey && { color: theme[textThemeColorKey] },
         own,
         isStrong && { fontWeight: UiConstants.bold },

@@ -7,7 +7,7 @@ import { Text } from '../text/Text';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     base: { flexShrink: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
-    quote: { fontSize: 11, fontWeight: '400', color: theme.secondary },
+    quote: { fontSize: 11, fontWeight: '400', color: theme.accentSub },
     tag: { marginLeft: 10, paddingHorizontal: 4, borderRadius: 4, backgroundColor: theme.primary },
     tagText: { fontSize: 11, lineHeight: 15, fontWeight: '500', color: '#FFFFFF' },
   });

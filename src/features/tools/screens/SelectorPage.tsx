@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     divider: { marginHorizontal: 18 },
     end: { height: 100 },
     none: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-    noneText: { fontSize: 14, color: theme.colorText },
+    noneText: { fontSize: 14, color: theme.accentSub },
   });
 
 function Row({ item, activeKey, rowKey, onSelect }: SelectorRowProps) {

@@ -1,0 +1,31 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { overlayIds } from '../overlays/testIds';
+import { PButton, type PButtonProps } from './PButton';
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: 20 },
+  button: { flex: 1, maxWidth: '50%' },
+  label: { fontSize: 15 },
+});
+
+interface Props {
+  /** One or two. The first is the way out. */
+  buttons: readonly PButtonProps[];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The buttons at the foot of a sheet. */
+export const ButtonRow = ({ buttons, style }: Props) => (
+  <View style={[styles.row, style]}>
+    {buttons.map((button, position) => (
+      <PButton
+        key={overlayIds.action(position)}
+        testID={overlayIds.action(position)}
+        type={position === 0 ? 'cancelV2' : 'primary'}
+        {...button}
+        style={[styles.button, button.style]}
+        textStyle={[styles.label, button.textStyle]}
+      />
+    ))}
+  </View>
+);
