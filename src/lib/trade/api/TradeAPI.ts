@@ -15,6 +15,7 @@ import { loans } from './loans';
 import { marketCalls } from './marketCalls';
 import type { CreateOrderRequest } from './orderRequest';
 import { savedParams } from './savedParams';
+import { singleKinds } from './singleKinds';
 import { spotOrders } from './spotOrders';
 import { strategyBalances } from './strategyBalances';
 
@@ -38,6 +39,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...botOrders,
   ...gridOperations,
   ...gridChecks,
+  ...singleKinds,
   ...botAdvice,
   ...botPool,
   ...marketCalls(key),

@@ -19,13 +19,17 @@ const AT_NEWER_SERVICE = {
   customize_name: [gridV5, copy_bot],
   history_chart: [],
   idle_funds: [futures_smart_trade],
+  incomes: [],
   moving_grid_option: [gridV5],
   open_exchange_orders: [],
   paired_exchange_orders: [gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
   pause: [gridV5, gridV4Futures],
+  portfolio: [],
   profit_auto_reinvest: [gridV5],
   reinvest_list: [gridV5],
+  renew: [],
   resume: [gridV5, gridV4Futures],
+  stop_percentages: [],
   trigger_price: [gridV5, gridV4Futures],
 } as const satisfies Record<string, readonly ExchangeOrderType[]>;
 

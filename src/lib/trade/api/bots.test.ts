@@ -93,6 +93,12 @@ it.each<[string, () => Observable<unknown>]>([
     'GET TRADE_HOST/orders/v2/?qv_order_types=grid_v4,twap&status=finished&page_token=20 Bearer access',
     () => api.queryAllBotOrdersV4({ orderTypes: ['grid_v4', 'twap'], status: 'finished', pageToken: '20' }),
   ],
+  ['POST TRADE_HOST/orders/martingale/1/renew/ Bearer access {}', () => api.renewMartingale('1')],
+  [
+    'POST TRADE_HOST/orders/smart_rebalance/1/stop_percentages/ Bearer access {"loss_stop_percentage":null}',
+    () => api.modifySRPriceInfo({ loss_stop_percentage: null }, '1'),
+  ],
+  ['GET TRADE_HOST/orders/fsa/1/incomes/?page_token=20 Bearer access', () => api.fetchOrderIncomes('1', 'fsa', '20')],
 ])('%s', async (request, call) => {
   expect(await requestOf(call)).toBe(request);
 });
