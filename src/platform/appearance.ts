@@ -1,7 +1,9 @@
 import { setBackgroundColorAsync } from 'expo-system-ui';
+import { StatusBar } from 'react-native';
 
-/** Colours what lies behind the app: seen while the phone turns and while the keyboard moves. */
-export function paintSystem(background: string, _dark: boolean): void {
+/** Colours what lies around the app: the clock and signs above it, and what shows while the phone turns. */
+export function paintSystem(background: string, dark: boolean): void {
+  StatusBar.setBarStyle(dark ? 'light-content' : 'dark-content');
   setBackgroundColorAsync(background).catch(() => {});
 }
 
