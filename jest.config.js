@@ -14,8 +14,7 @@ module.exports = {
   setupFiles: ['<rootDir>/src/testSetup.ts'],
   // These packages ship as ES modules only.
   transformIgnorePatterns: [
-    '/node_modules/(?!(react-native|@react-native|react-navigation|@react-navigation|expo|@expo|@shopify|@gorhom|@noble|@formatjs|intl-messageformat|react-intl|react-redux|redux|d3-))',
-    '/node_modules/react-native-reanimated/plugin/',
+    '/node_modules/(?!(react-native|@react-native|react-navigation|@react-navigation|expo|@expo|@noble|@formatjs|intl-messageformat|react-intl|react-redux|redux))',
     '/node_modules/@react-native/babel-preset/',
   ],
 };
