@@ -211,6 +211,15 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
     });
 
+    test('a page with one question closes with its answer', async ({ page, shot }) => {
+      await open(page, 'CheckItemPage');
+      await shot(`CheckItemPage-${theme}`);
+      await page.getByRole('radio', { name: 'Neither' }).click();
+      await expect(page.getByTestId(galleryIds.page('CheckItemPage'))).toBeVisible();
+      await page.getByRole('radio', { name: 'The price falls' }).click();
+      await expect(page.getByTestId(galleryIds.page('CheckItemPage'))).toHaveCount(0);
+    });
+
     for (const [name, tab] of [
       ['SwitchTabBar', 'Sell'],
       ['SliderBar', 'Set myself'],

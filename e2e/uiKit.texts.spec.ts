@@ -91,8 +91,12 @@ test('a list loads page after page to its end, and anew when it is pulled @ui-ki
   await expect(list.getByText('Order 12', { exact: true })).toBeAttached();
   for (const last of ['Order 24', 'Order 36']) {
     await list.getByText('Order 1', { exact: true }).hover();
-    await page.mouse.wheel(0, 5000);
-    await expect(list.getByText(last, { exact: true })).toBeAttached();
+    // A list hears of its end while it moves; one leap right after new rows can come too early.
+    await expect(async () => {
+      await page.mouse.wheel(0, -100);
+      await page.mouse.wheel(0, 5000);
+      await expect(list.getByText(last, { exact: true })).toBeAttached({ timeout: 2000 });
+    }).toPass();
   }
   await page.mouse.wheel(0, 5000);
   await expect(list.getByTestId(listIds.noMore)).toBeVisible();

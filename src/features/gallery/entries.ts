@@ -9,6 +9,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   CheckBox: () => import('./entries/CheckBox'),
   CheckboxGroup: () => import('./entries/CheckboxGroup'),
   CheckBoxItem: () => import('./entries/CheckBoxItem'),
+  CheckItemPage: () => import('./entries/CheckItemPage'),
   CheckItemSheet: () => import('./entries/CheckItemSheet'),
   CheckItemView: () => import('./entries/CheckItemView'),
   ClearButtonTextInput: () => import('./entries/ClearButtonTextInput'),

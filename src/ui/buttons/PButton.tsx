@@ -24,6 +24,9 @@ export const PButtonType = {
 } as const;
 export type PButtonType = (typeof PButtonType)[keyof typeof PButtonType];
 
+/** On the narrowest phones a finger still needs this much. */
+const LEAST_HEIGHT = 42;
+
 interface Look {
   backgroundColor: string;
   color: string;
@@ -119,7 +122,7 @@ function TextButton({
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
   const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
-  const height = UiUtils.autoWidth(46);
+  const height = Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
   const label = StyleSheet.flatten<TextStyle>([styles.label, { color: look.color }, props.textStyle, dimText]);
   const color = String(label.color);
   return (

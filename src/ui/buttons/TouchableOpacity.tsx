@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { pressKeys } from './pressKeys';
+import { holdKeys, pressKeys } from './pressKeys';
 
 const styles = StyleSheet.create({
   inner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
@@ -48,7 +48,7 @@ export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, acc
       accessibilityRole="button"
       activeOpacity={0.5}
       hitSlop={hitSlop}
-      {...pressKeys}
+      {...(props.onLongPress ? holdKeys(props.onLongPress) : pressKeys)}
       {...(accessibilityState && ariaOf(accessibilityState))}
       {...props}
       style={style}

@@ -30,3 +30,18 @@ function onKeyDownCapture(event: KeyboardEvent<HTMLElement>): void {
  * which opens none without an address. Arrows move between choices; only a press chooses, for some close their sheet.
  */
 export const pressKeys: object = Platform.OS === 'web' ? { onKeyDownCapture } : {};
+
+const isMenuKey = ({ key, shiftKey }: KeyboardEvent): boolean => key === 'ContextMenu' || (shiftKey && key === 'F10');
+
+/** For what opens something when it is held: the key for menus does so too. */
+export const holdKeys = (onLongPress: (event: never) => void): object =>
+  Platform.OS === 'web'
+    ? {
+        'aria-keyshortcuts': 'Shift+F10',
+        onKeyDownCapture: (event: KeyboardEvent<HTMLElement>) => {
+          if (!isMenuKey(event)) return onKeyDownCapture(event);
+          event.preventDefault();
+          onLongPress(event as never);
+        },
+      }
+    : {};

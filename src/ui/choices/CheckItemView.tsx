@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) => {
       width: '100%',
       paddingHorizontal: 20,
       borderRadius: 35,
-      backgroundColor: theme.isLight ? `${theme.colorAccent2}05` : '#2A2C33',
+      backgroundColor: theme.c_F8F9FB_3,
     },
     largeChecked: { borderColor: theme.colorAccent2 },
     small: { ...pill, height: 65, marginHorizontal: 16, paddingHorizontal: 20, borderRadius: 51 },

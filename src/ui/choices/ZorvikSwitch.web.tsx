@@ -25,7 +25,7 @@ export function ZorvikSwitch({ value = false, onValueChange, disabled = false, s
       accessibilityLabel={props.accessibilityLabel}
       accessibilityState={{ checked: value, disabled: disabled === true }}
       disabled={disabled === true}
-      hitSlop={8}
+      hitSlop={10}
       testID={props.testID}
       style={[styles.track, value && styles.on, disabled && styles.disabled, style]}
       onPress={() => void onValueChange?.(!value)}

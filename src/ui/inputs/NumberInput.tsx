@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     field: { flex: 1, minWidth: 0, height: '100%', fontSize: 12 },
     unit: { fontSize: 12, fontWeight: '700', color: theme.colorTextAccent },
     suffix: { minWidth: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-    separator: { width: 1, height: 8, marginRight: 8 },
+    separator: { width: 1, height: 8, marginRight: 8, backgroundColor: theme.secondary },
   });
 
 export interface NumberInputHandle {
@@ -159,7 +159,7 @@ export function NumberInput(props: NumberInputProps) {
       {rightText !== undefined && <Text style={[styles.unit, rightTextStyle]}>{rightText}</Text>}
       {suffixText !== undefined && (
         <View style={styles.suffix}>
-          <View style={[styles.separator, { backgroundColor: inputProps?.placeholderTextColor }]} />
+          <View style={styles.separator} />
           <Text style={[styles.unit, suffixTextStyle]}>{suffixText}</Text>
         </View>
       )}

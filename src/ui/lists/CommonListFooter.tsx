@@ -34,13 +34,13 @@ export function CommonListFooter({ currentLength, hasMore, lengthToShowEnd = 1, 
     return (
       <View style={styles.row}>
         <ActivityIndicator size={20} color={theme.colorLoading} />
-        <Text style={styles.text}>{$st('loading_more_data')}</Text>
+        <Text style={styles.text}>{$st('list_loading')}</Text>
       </View>
     );
   }
   return (
     <View style={[styles.row, customStyle]}>
-      {currentLength >= lengthToShowEnd && <Text style={styles.text}>{noMoreText ?? $st('loading_no_more_data')}</Text>}
+      {currentLength >= lengthToShowEnd && <Text style={styles.text}>{noMoreText ?? $st('list_end')}</Text>}
     </View>
   );
 }

@@ -50,7 +50,7 @@ export function Checkbox({ checked = false, onChange, disabled = false, iconAlig
       accessibilityLabel={props.accessibilityLabel}
       accessibilityState={{ checked, disabled }}
       disabled={disabled}
-      hitSlop={10}
+      hitSlop={12}
       testID={props.testID}
       style={[
         styles.row,

@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
@@ -13,7 +14,7 @@ const createStyles = (theme: Theme) =>
     body: { paddingBottom: 16, paddingHorizontal: 30 },
     head: { paddingVertical: 16 },
     footer: { marginTop: 'auto', paddingTop: 16, paddingBottom: 30 },
-    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
+    buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 16 },
     button: { borderRadius: 8 },
     share: { flex: 1 },
     cancel: { backgroundColor: theme.c_FFF1EA_26282C },
@@ -45,6 +46,7 @@ interface SheetOptions {
 
 function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { sheet: SheetHandle }) {
   const styles = useStyle(createStyles);
+  const $st = useStr();
   const share = [onOk, onCancel, onClose].filter(Boolean).length > 1 && styles.share;
   return (
     <View style={styles.buttons}>
@@ -52,7 +54,7 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
       {onCancel && (
         <PButton
           type="cancel"
-          text={look.cancelText ?? 'Cancel'}
+          text={look.cancelText ?? $st('button_cancel')}
           style={[styles.button, styles.cancel, share, look.cancelButtonStyle]}
           textStyle={styles.cancelText}
           testID={overlayIds.action(0)}
@@ -62,7 +64,7 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
       {onOk && (
         <PButton
           type="primary"
-          text={look.okText ?? 'OK'}
+          text={look.okText ?? $st('button_ok')}
           style={[styles.button, share, look.okButtonStyle]}
           testID={overlayIds.action(1)}
           onPress={() => onOk(sheet)}

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { useStr } from '@/core/i18n/useTranslators';
 import { SortMethod } from '@/core/market/marketVocabulary';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -16,6 +17,8 @@ const createStyles = (theme: Theme) =>
 
 const UP = 'M3.5 0L7 4H0z';
 const DOWN = 'M3.5 10L7 6H0z';
+
+const SORTED = { [SortMethod.asc]: 'column_sorted_up', [SortMethod.desc]: 'column_sorted_down' } as const;
 
 function Arrows({ state }: { state: SortMethod }) {
   const theme = useTheme();
@@ -48,6 +51,7 @@ interface Props<K> {
 export function SortItemView<K>(props: Props<K>) {
   const { title, state = SortMethod.unknown, sortKey, onPress, badge, extra, showIndicator = true, style } = props;
   const styles = useStyle(createStyles);
+  const $st = useStr();
   const content = (
     <>
       <Text numberOfLines={1} style={styles.title}>
@@ -62,6 +66,7 @@ export function SortItemView<K>(props: Props<K>) {
   return (
     <TouchableOpacity
       testID={props.testID}
+      accessibilityLabel={state === SortMethod.unknown ? undefined : $st(SORTED[state], { column: title })}
       accessibilityState={{ selected: state !== SortMethod.unknown }}
       style={[styles.item, style]}
       onPress={() => onPress(sortKey)}

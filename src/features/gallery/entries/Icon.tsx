@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
 import { drawings } from '@/ui/icons/drawings';
 import { Icon, type IconName } from '@/ui/icons/Icon';
+import { ShareIcon } from '@/ui/icons/ShareIcon';
 import { Text } from '@/ui/text/Text';
 import type { GalleryEntry } from '../entry';
 
@@ -47,6 +48,7 @@ export const entry: GalleryEntry = {
   use: 'The icons of the app: one grid, one line. A new one is a line in drawings.ts.',
   states: [
     { title: 'sizes and colour', render: Sizes },
+    { title: 'ShareIcon', render: () => <ShareIcon /> },
     { title: 'all icons', render: Sheet },
   ],
 };

@@ -9,7 +9,7 @@ function Wrong() {
   return <LabelInput2 label="More than your balance" value="1000000" tintColor={theme.warning} />;
 }
 
-const Unit = () => <Text style={{ marginRight: 12, fontSize: 13, color: '#9AA0AA' }}>USDT</Text>;
+const Unit = () => <Text style={{ marginRight: 12, fontSize: 13, color: useTheme().accentSub }}>USDT</Text>;
 
 export const entry: GalleryEntry = {
   name: 'LabelInput2',

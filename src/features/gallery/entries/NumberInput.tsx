@@ -7,7 +7,12 @@ export const entry: GalleryEntry = {
   from: '@/ui/inputs/NumberInput',
   use: 'Lets only a number through, typed or pasted. The owner gets a clean decimal text.',
   states: [
-    { title: 'normal', render: live('12.5', (value, set) => <NumberInput value={value} onChanged={set} />) },
+    {
+      title: 'normal',
+      render: live('12.5', (value, set) => (
+        <NumberInput value={value} inputProps={{ accessibilityLabel: 'Price' }} onChanged={set} />
+      )),
+    },
     {
       title: 'two decimals with a unit',
       render: live('', (value, set) => (
@@ -15,18 +20,28 @@ export const entry: GalleryEntry = {
           value={value}
           precision={2}
           suffixText="USDT"
-          inputProps={{ placeholder: 'Amount', placeholderTextColor: '#AEB2BD' }}
+          inputProps={{ placeholder: 'Amount' }}
           onChanged={set}
         />
       )),
     },
     {
       title: 'whole numbers',
-      render: live('10', (value, set) => <NumberInput value={value} precision={0} rightText="grids" onChanged={set} />),
+      render: live('10', (value, set) => (
+        <NumberInput
+          value={value}
+          precision={0}
+          rightText="grids"
+          inputProps={{ accessibilityLabel: 'Grids' }}
+          onChanged={set}
+        />
+      )),
     },
     {
       title: 'negative allowed',
-      render: live('-3', (value, set) => <NumberInput value={value} supportNegative onChanged={set} />),
+      render: live('-3', (value, set) => (
+        <NumberInput value={value} supportNegative inputProps={{ accessibilityLabel: 'Offset' }} onChanged={set} />
+      )),
     },
   ],
 };

@@ -2,8 +2,8 @@ import { SliderBar } from '@/ui/tabs/SliderBar';
 import type { GalleryEntry } from '../entry';
 import { live } from '../live';
 
-const green = { selectedTextStyle: { color: '#FFFFFF' }, selectedStyle: { backgroundColor: '#12B479' } };
-const red = { selectedTextStyle: { color: '#FFFFFF' }, selectedStyle: { backgroundColor: '#F04848' } };
+const green = { selectedTextStyle: { color: '#FFFFFF' }, selectedStyle: { backgroundColor: '#00875A' } };
+const red = { selectedTextStyle: { color: '#FFFFFF' }, selectedStyle: { backgroundColor: '#DC2F3D' } };
 
 export const entry: GalleryEntry = {
   name: 'SliderBar',

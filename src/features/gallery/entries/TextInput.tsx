@@ -7,7 +7,12 @@ const box = { height: 46, paddingHorizontal: 14, borderWidth: 1, borderRadius: 1
 function Boxed({ placeholder, value }: { placeholder?: string; value?: string }) {
   const theme = useTheme();
   return (
-    <TextInput placeholder={placeholder} defaultValue={value} style={[box, { borderColor: theme.secondarySub }]} />
+    <TextInput
+      placeholder={placeholder}
+      defaultValue={value}
+      accessibilityLabel="Note"
+      style={[box, { borderColor: theme.secondarySub }]}
+    />
   );
 }
 
