@@ -1,8 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { marketIds } from '@/features/markets/testIds';
+import { FAVORITES_PATH } from '@/lib/account/wirePaths';
+import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { signIn } from './account';
+import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
 
 const FAVOURITES = 'PICKS';
@@ -88,6 +90,22 @@ test('without an account favourites stay on the device @markets', async ({ page 
   await expect(page.getByTestId(marketIds.suggestion('SOL/USD'))).toBeVisible();
 });
 
+test('rows and columns can be used by the keyboard, and say how they are sorted @markets', async ({ page }) => {
+  await page.goto('/');
+  await openMarkets(page);
+  const row = rowOf(page, 'SOL/USD');
+  await row.focus();
+  await page.keyboard.press('Shift+F10');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Add SOL/USD to favorites' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Added to favorites');
+  await expect(row).toBeFocused();
+  await page.getByTestId(marketIds.sort('price')).focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Price, sorted descending' })).toBeFocused();
+});
+
 test('favourites are kept with the account, and are the first list of who has some @markets', async ({
   page,
   browser,
@@ -109,6 +127,22 @@ test('favourites are kept with the account, and are the first list of who has so
   await openMarkets(otherPhone);
   await expect(rowsOf(otherPhone, FAVOURITES)).toHaveCount(7);
   await otherPhone.close();
+});
+
+test('favourites that could not be read at the sign-in are read with the markets @markets', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/status of 500/);
+  const path = servicePath('collectSymbolHost') + FAVORITES_PATH;
+  await sandbox.command('faults', { method: 'GET', path, kind: 'status', status: 500, times: 2 });
+  await signIn(page);
+  await expect.poll(() => callsOf(sandbox, `${FAVORITES_PATH}/list`)).toBe(2);
+  await openMarkets(page);
+  await star(page, 'SOL/USD');
+  await openList(page, 'Favorites');
+  await expect(rowsOf(page, FAVOURITES)).toHaveCount(1);
 });
 
 test('a row shows each new price of its market, also after the connection was cut @markets', async ({

@@ -50,6 +50,16 @@ test.each<[SymbolSortKey, SortMethod, string]>([
   expect(names(sortedBy({ key, method }, four)(tickers))).toBe(expected);
 });
 
+test('prices in several coins are compared in dollars', () => {
+  const pairs = ['XRP/USD', 'ETH/BTC', 'SOL/USD'].map((name) => testSymbol(name));
+  const prices = testTickers({
+    'XRP/USD': { latest: 0.6, fiat: 0.6 },
+    'ETH/BTC': { latest: 0.05, fiat: 3200 },
+    'SOL/USD': { latest: 147, fiat: 147 },
+  });
+  expect(names(sortedBy({ key: 'price', method: 'down' }, pairs)(prices))).toBe('ETH/BTC SOL/USD XRP/USD');
+});
+
 test('some coins can stand first, the others by turnover', () => {
   expect(names(withPriority(['B', 'X'], four)(tickers))).toBe('B/USD X/USD C/USD A/USD');
 });

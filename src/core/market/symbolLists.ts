@@ -46,7 +46,8 @@ function byFigure(markets: Markets, figure: Figure, ascending: boolean): Arrange
 }
 
 const FIGURES: Partial<Record<SymbolSortKey, Figure>> = {
-  [SymbolSortKey.price]: (_, ticker) => ticker?.latest ?? 0,
+  // In one currency, for favourites are paid in several.
+  [SymbolSortKey.price]: (_, ticker) => ticker?.fiat || (ticker?.latest ?? 0),
   [SymbolSortKey.changed]: (_, ticker) => ticker?.changePercent ?? 0,
 };
 const turnover: Figure = (_, ticker) => Number(ticker?.quoteVol ?? 0);

@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook } from '@testing-library/react-native';
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { testSymbol, testSymbolData } from '@/core/market/testMarkets';
-import { useMarketsNewListing, useMarketsNewListingInitial } from './newListings';
+import { useMarketsNewListing, useMarketsNewListingInitial, useReadOnFocus } from './newListings';
 
 const KEY = 'KEY_HOME_TAB_READ_NEW_LISTING_SYMBOLS';
 const list = (...names: string[]) =>
@@ -41,4 +41,20 @@ test('new listings have a mark until they were seen, on the tab and on their pag
   act(() => news.current.setMarketNewDotRead());
   await list('JUP/USDT', 'TIA/USDT');
   expect(news.current.marketNewDot).toBe(true);
+});
+
+test('new listings that arrive while their page is open are read at once', async () => {
+  ExchangeSymbolCache.spot.data.next(undefined);
+  await AsyncStorage.setItem(KEY, '["TIA/USDT"]');
+  const { result } = renderHook(() => {
+    useMarketsNewListingInitial();
+    const news = useMarketsNewListing();
+    useReadOnFocus(true, news.marketNewDot, news.setMarketNewDotRead);
+    return news;
+  });
+  await act(async () => {});
+  expect(await AsyncStorage.getItem(KEY)).toBe('["TIA/USDT"]');
+  await list('TIA/USDT', 'JUP/USDT');
+  expect(result.current.marketNewDot).toBe(false);
+  expect(await AsyncStorage.getItem(KEY)).toBe('["TIA/USDT","JUP/USDT"]');
 });

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
       width: '48.5%',
       height: 60,
       marginBottom: 10,
-      paddingHorizontal: 12,
+      paddingHorizontal: 10,
       flexDirection: 'row',
       alignItems: 'center',
       borderWidth: 1,
@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
       borderColor: theme.divider,
     },
     selected: { borderColor: theme.primary },
-    name: { flex: 1, marginHorizontal: 8 },
+    name: { flex: 1, marginLeft: 8 },
     kind: { marginTop: 1, fontSize: 11, lineHeight: 15, color: theme.accentSub },
     hidden: { opacity: 0 },
     link: { minHeight: 44, marginTop: 8, alignItems: 'center', justifyContent: 'center' },
@@ -68,7 +68,7 @@ function Suggestion({ symbol: { symbol, baseDisplay, quote }, isSelected, onPres
         <TickerPairText base={baseDisplay} quote={quote} />
         <Text style={styles.kind}>{$st('market_type_spot')}</Text>
       </View>
-      <Icon name="check" size={18} color={theme.primary} style={!isSelected && styles.hidden} />
+      <Icon name="check" size={16} color={theme.primary} style={!isSelected && styles.hidden} />
     </TouchableOpacity>
   );
 }

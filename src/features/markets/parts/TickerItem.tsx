@@ -1,7 +1,7 @@
 import { memo, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ExchangeRate, useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
-import { useLocale } from '@/core/i18n/useTranslators';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { MarketPriceType } from '@/core/market/marketVocabulary';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { useZeroFeeSymbols } from '@/core/market/zeroFees';
@@ -26,10 +26,13 @@ export const ROW_HEIGHT = 65;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: ROW_HEIGHT, paddingHorizontal: 15, flexDirection: 'row', alignItems: 'center' },
-    pair: { flex: 1, marginLeft: 10, marginRight: 8 },
-    name: { flexDirection: 'row', alignItems: 'center' },
-    prices: { marginRight: 12, alignItems: 'flex-end' },
+    figures: { flex: 1, marginLeft: 10, marginRight: 12 },
+    texts: { flexDirection: 'row', alignItems: 'center' },
+    name: { flex: 1, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
     price: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: theme.accent },
+    /** Without another price below it, a price stands in the middle of its row. */
+    onlyPrice: { top: 8.5 },
+    volume: { flex: 1, marginRight: 8 },
     small: { marginTop: 2, fontSize: 11, lineHeight: 15, color: theme.accentSub },
     line: { position: 'absolute', left: 15, right: 15, bottom: 0 },
   });
@@ -72,40 +75,38 @@ const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: 
   );
 });
 
-/** A market in the display currency has one price only. */
-function Prices({ symbol, ticker, look }: { symbol: SymbolRecord; ticker: TickerRecord | undefined; look: RowLook }) {
-  const { styles, locale, exchangeRate, priceType } = look;
-  const fiat = fiatPrice(ticker?.fiat, exchangeRate.exchangeRate, locale);
-  const own = quotePrice(ticker, symbol, locale);
-  const isOne = symbol.quote === exchangeRate.currency;
-  const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;
-  return (
-    <View style={styles.prices}>
-      <Text numberOfLines={1} testID={marketIds.price} style={styles.price}>
-        {isFiatFirst ? fiat : own}
-      </Text>
-      {!isOne && (
-        <Text numberOfLines={1} style={styles.small}>
-          {isFiatFirst ? `= ${own} ${symbol.quote}` : `= ${fiat} ${exchangeRate.currency}`}
-        </Text>
-      )}
-    </View>
-  );
-}
-
 /** What ticks in a row. It is drawn again when the price has changed: a new volume alone waits for the next price. */
 const TickerPureComponent = memo(
   function TickerPureComponent({ symbol, ticker, look, isVisible }: FiguresProps & { ticker?: TickerRecord }) {
-    const { styles } = look;
+    const { styles, locale, priceType } = look;
+    const { exchangeRate, currency } = look.exchangeRate;
     // The test build counts draws, for the benchmarks.
     if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark('market-row-drawn');
+    const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale);
+    const own = quotePrice(ticker, symbol, locale);
+    // A market in the display currency has one price only.
+    const isOne = symbol.quote === currency;
+    const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;
     return (
       <>
-        <View style={styles.pair}>
-          <Name symbol={symbol} look={look} />
-          <Text style={styles.small}>{ticker ? NumberUtils.toShortString(ticker.quoteVol, true) : UNKNOWN_FIGURE}</Text>
+        <View style={styles.figures}>
+          <View style={styles.texts}>
+            <Name symbol={symbol} look={look} />
+            <Text numberOfLines={1} testID={marketIds.price} style={[styles.price, isOne && styles.onlyPrice]}>
+              {isFiatFirst ? fiat : own}
+            </Text>
+          </View>
+          <View style={styles.texts}>
+            <Text numberOfLines={1} style={[styles.small, styles.volume]}>
+              {ticker ? NumberUtils.toShortString(ticker.quoteVol, true) : UNKNOWN_FIGURE}
+            </Text>
+            {!isOne && (
+              <Text numberOfLines={1} style={styles.small}>
+                {isFiatFirst ? `= ${own} ${symbol.quote}` : `= ${fiat} ${currency}`}
+              </Text>
+            )}
+          </View>
         </View>
-        <Prices symbol={symbol} ticker={ticker} look={look} />
         <ChangeBadge change={ticker?.changePercent} of={symbol.symbol} isVisible={isVisible} />
       </>
     );
@@ -132,13 +133,17 @@ interface Props extends FiguresProps {
 export const TickerItem = memo(function TickerItem({ onPress, onLongPress, ...figures }: Props) {
   const { symbol, look } = figures;
   const row = useRef<View>(null);
+  const $st = useStr();
+  const openMenu = () => onLongPress(symbol, row.current);
   return (
     <TouchableOpacity
       ref={row}
       testID={marketIds.row(symbol.symbol)}
       style={look.styles.row}
       onPress={() => onPress(symbol)}
-      onLongPress={() => onLongPress(symbol, row.current)}
+      onLongPress={openMenu}
+      accessibilityActions={[{ name: 'longpress', label: $st('market_page_type_picks') }]}
+      onAccessibilityAction={openMenu}
     >
       <IconCoinMarket target={symbol.baseDisplay} isLeverage={symbol.isLeverage} size={24} />
       <Figures {...figures} />

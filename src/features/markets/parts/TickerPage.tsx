@@ -1,5 +1,6 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { AccountManager } from '@/core/account/AccountManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -69,7 +70,12 @@ function TickerList({ page, isActive }: Props) {
 /** The markets of one kind, sortable, with live prices. Without favourites their page suggests some. */
 export const TickerPage = memo(function TickerPage({ page, isActive }: Props) {
   const hasFavourites = useSymbolsFavored();
-  if (page === TickerPageName.PICKS && !hasFavourites) return <RecommendFavCoins isActive={isActive} />;
+  const areUnknown = hasFavourites === undefined;
+  // The account may have been opened while their service didn't answer.
+  useEffect(() => {
+    if (isActive && areUnknown) AccountManager.shared.refreshFavoriteSymbols();
+  }, [isActive, areUnknown]);
+  if (page === TickerPageName.PICKS && hasFavourites === false) return <RecommendFavCoins isActive={isActive} />;
   return (
     <View style={styles.page}>
       <TickerHeader />

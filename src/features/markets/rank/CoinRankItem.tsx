@@ -31,9 +31,9 @@ const createStyles = (theme: Theme) =>
     coin: { flex: 1, marginLeft: 10 },
     code: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
     small: { marginTop: 4, fontSize: 11, lineHeight: 15, color: theme.accentSub },
-    value: { width: 110, alignItems: 'flex-end' },
+    value: { width: 96, alignItems: 'flex-end' },
     figure: { marginBottom: 4, fontSize: 14, lineHeight: 18, color: theme.accent },
-    price: { width: 104, alignItems: 'flex-end' },
+    price: { width: 96, alignItems: 'flex-end' },
     priceText: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
     change: { marginTop: 4, fontSize: 12, lineHeight: 15, fontWeight: '500' },
   });

@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
   header: { height: 40, paddingHorizontal: 16, flexDirection: 'row' },
   coin: { flex: 1 },
   value: { width: 126, justifyContent: 'flex-end' },
-  price: { width: 104, justifyContent: 'flex-end' },
+  price: { width: 96, justifyContent: 'flex-end' },
 });
 
 function CoinRankHeader() {
