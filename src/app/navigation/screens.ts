@@ -1,16 +1,12 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
-import { MarketTab } from '@/features/markets';
-import { AccountTab, screens as signInScreens } from '@/features/sign-in/lazyScreens';
+import { MarketTab } from '@/features/markets/lazyScreens';
+import { AccountTab, screens as signIn } from '@/features/sign-in/lazyScreens';
+import { screens as tools } from '@/features/tools/lazyScreens';
 import { lazyScreen } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
-export const screens: Partial<Record<StackRoute, ComponentType>> = {
-  ...signInScreens,
-  [MainRouterName.RQScanner]: lazyScreen(() => import('@/features/tools/screens/QRScannerView')),
-  [MainRouterName.SelectorPage]: lazyScreen(() => import('@/features/tools/screens/SelectorPage')),
-  [MainRouterName.YoutubePlayer]: lazyScreen(() => import('@/features/tools/screens/YoutubePlayerPage')),
-};
+export const screens: Partial<Record<StackRoute, ComponentType>> = { ...signIn, ...tools };
 
 // The condition is literal, so that the production build leaves the pages out.
 if (process.env.EXPO_PUBLIC_USE_BETA === '1') {

@@ -1,0 +1,4 @@
+import { lazyScreen } from '@/ui/lazyScreen';
+import './routes';
+
+export const MarketTab = lazyScreen(() => import('./screens/MarketTabPage'));
