@@ -7,9 +7,6 @@ import { newAuthenticatorSecret } from './totp';
 
 const FIRST_MADE_UP_PHONE = 2_025_550_100;
 const AMOUNT = /^\d+(\.\d+)?$/;
-/** 8 to 100 characters with a letter and a digit among them, as at sign-up. */
-const PASSWORD = /^(?=.*[a-z])(?=.*\d).{8,100}$/i;
-
 type Body = Readonly<Record<string, unknown>>;
 
 /** The commands that need no service. The others add theirs with `exchange.command`. */
@@ -45,7 +42,6 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
   const password = textField(body, 'password');
   const phone = accountName(optionalText(body, 'phone')) || madeUpPhone(exchange);
   if (!isEmail(email)) throw new UnfitField('email', 'an e-mail address');
-  if (!PASSWORD.test(password)) throw new UnfitField('password', '8 to 100 characters with letters and digits');
   if (!isPhone(phone)) throw new UnfitField('phone', 'a number with "+" and the area code');
   for (const name of [email, phone]) {
     if (exchange.accounts.byName(name)) throw new CommandRefused(`There is an account with ${name} already`);

@@ -16,9 +16,10 @@ export const tradingCommands: Service = (_routes, exchange) => {
     if (body.walk === true) {
       trading.matching.walkOn(market);
     } else {
-      const price = new SafeDecimal(textField(body, 'price')).div(market.tick);
-      if (!price.gt(0) || price.dp() > 0) throw new UnfitField('price', `a multiple of ${market.tick}`);
-      trading.matching.hold(market, price.toNumber());
+      // The nearest price that the market knows; the answer names it.
+      const ticks = new SafeDecimal(textField(body, 'price')).div(market.tick).toDecimalPlaces(0);
+      if (!ticks.gt(0)) throw new UnfitField('price', `at least ${market.tick}`);
+      trading.matching.hold(market, ticks.toNumber());
     }
     return { symbol: market.symbol, price: trading.price(market).toString() };
   });
