@@ -1,6 +1,6 @@
 // Makes the phone bundles of the test build; with --production all three bundles of the production build.
-import { readdir, readFile } from 'node:fs/promises';
-import { join, relative } from 'node:path';
+import { mkdir, readdir, readFile, rename } from 'node:fs/promises';
+import { basename, join, relative } from 'node:path';
 import { parseArgs } from 'node:util';
 import { TEST_BUILD } from './lib/expo.mjs';
 import { exportApp } from './lib/exportApp.mjs';
@@ -18,12 +18,16 @@ async function needHosts() {
   if (missing.length > 0) throw new Trouble(`The production build needs its hosts: set ${missing.join(', ')}.`);
 }
 
+const sourceMaps = async (folder) =>
+  (await readdir(folder, { recursive: true }))
+    .filter((name) => name.endsWith('.map'))
+    .map((name) => join(folder, name));
+
 /** Each script's source map lists the modules in it. */
 async function refuseTestModules(folder) {
-  const files = await readdir(folder, { recursive: true });
   const found = new Set();
-  for (const file of files.filter((name) => name.endsWith('.map'))) {
-    const { sources } = JSON.parse(await readFile(join(folder, file), 'utf8'));
+  for (const file of await sourceMaps(folder)) {
+    const { sources } = JSON.parse(await readFile(file, 'utf8'));
     for (const source of sources) if (TEST_ONLY.test(source)) found.add(source);
   }
   if (found.size > 0) {
@@ -32,6 +36,13 @@ async function refuseTestModules(folder) {
       `The production build holds modules of the test build. Import them under a literal \`if (process.env.EXPO_PUBLIC_USE_BETA === '1')\`:\n  ${list}`,
     );
   }
+}
+
+/** They explain crash reports, and hold the app's whole source: they don't go online with it. */
+async function setSourceMapsAside(folder) {
+  const maps = `${folder}-maps`;
+  await mkdir(maps, { recursive: true });
+  for (const file of await sourceMaps(folder)) await rename(file, join(maps, basename(file)));
 }
 
 runScript(async () => {
@@ -43,6 +54,7 @@ runScript(async () => {
     const env = { EXPO_PUBLIC_USE_BETA: undefined, EXPO_PUBLIC_SANDBOX_PORT: undefined };
     await exportApp(folder, ['web', 'android', 'ios'], env, ['--source-maps', 'external']);
     await refuseTestModules(folder);
+    await setSourceMapsAside(folder);
   } else {
     await exportApp(folder, ['android', 'ios'], TEST_BUILD);
   }
