@@ -185,6 +185,7 @@ export function RefreshFlatList<T>({
   return (
     <FlatList
       onEndReachedThreshold={0.1}
+      keyboardShouldPersistTaps="handled"
       {...props}
       ref={listRef}
       data={data}

@@ -64,6 +64,8 @@ export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled
     <ScrollView
       testID={props.testID}
       style={[styles.list, props.style]}
+      // Under a search the first tap on a row would else only close the keyboard.
+      keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       onScroll={onScroll}
       onLayout={({ nativeEvent }: LayoutChangeEvent) => {
