@@ -293,7 +293,7 @@ for (const theme of ['light', 'dark'] as const) {
       await toast.click();
       await expect(toast).toHaveCount(0);
       for (const title of ['toast', 'toastBottom', 'toastPosition', 'toastError']) await state(title).open();
-      await expect(toast.last()).toHaveText('Try again in a minute.\nCode: -4');
+      await expect(toast).toHaveText('Try again in a minute.\nCode: -4');
       await advance(2500);
       await expect(toast).toHaveCount(0);
     });

@@ -46,7 +46,6 @@ test('a toast goes after its time or at a tap, and the next takes its place', ()
 
   act(() => toast('second'));
   act(() => toast('third'));
-  act(() => jest.advanceTimersByTime(300));
   expect(screen.getAllByTestId(overlayIds.toast)).toHaveLength(1);
   fireEvent.press(screen.getByTestId(overlayIds.toast));
   act(() => jest.advanceTimersByTime(300));

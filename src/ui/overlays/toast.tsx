@@ -45,7 +45,8 @@ function Toast({ text, position, onPress }: { text: string; position: number; on
         <Pressable
           role="alert"
           accessibilityLiveRegion="polite"
-          testID={overlayIds.toast}
+          // The one that takes its place is there already.
+          testID={leaving ? undefined : overlayIds.toast}
           style={styles.pill}
           onPress={onPress}
         >
