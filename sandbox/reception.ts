@@ -57,7 +57,11 @@ export class Reception {
     if (report) return jsonAnswer(report());
     const command = method === 'POST' ? this.exchange.commands.get(name) : undefined;
     const body = readJson(text);
-    if (!command) return jsonAnswer({ message: `There is no command ${method} ${path}` }, 400);
+    if (!command) {
+      const { commands, reports } = this.exchange;
+      const known = `POST ${[...commands.keys()].sort().join(', ')}; GET ${[...reports.keys()].sort().join(', ')}`;
+      return jsonAnswer({ message: `There is no command ${method} ${path}. There are ${known}` }, 400);
+    }
     if (!isRecord(body)) return jsonAnswer({ message: 'The body must be a JSON record' }, 400);
     try {
       return jsonAnswer(await command(body));

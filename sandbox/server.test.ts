@@ -59,7 +59,7 @@ test.each([
   ['accounts', { email: 'a@b.co', password: 'abcdefg1', balances: { BTC: 1 } }, '"balances.BTC" must be'],
   ['clock', { advanceMs: -1 }, '"advanceMs" must be'],
   ['faults', { method: 'GET', path: '/', times: 1, kind: 'explode' }, '"kind" must be'],
-  ['nonsense', {}, 'There is no command'],
+  ['price', {}, 'prices, '],
 ])('the command %s %j tells what is wrong', async (name, body, message) => {
   expect((await command(sandbox, name, body)).message).toContain(message);
 });
