@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { of, Subject, Subscription } from 'rxjs';
 import { Text } from '../text/Text';
 import { ProgressHUDMaskType, ProgressHud } from './ProgressHud';
 import { overlayIds } from './testIds';
@@ -40,6 +41,31 @@ test('a new show outlives the end of the one before', () => {
   expect(isPageInUse()).toBe(false);
   settle();
   expect(isBusy()).toBe(false);
+});
+
+test.each<[string, (request: Subject<string>, asking: Subscription) => void]>([
+  ['has answered', (request) => request.next('placed')],
+  ['has failed', (request) => request.error('refused')],
+  ['has ended without a word', (request) => request.complete()],
+  ['is left', (_, asking) => asking.unsubscribe()],
+])('the page is held from the moment a request is sent until it %s', (_, end) => {
+  const request = new Subject<string>();
+  const held = ProgressHud.during(request);
+  expect(isPageInUse()).toBe(true);
+  let asking = Subscription.EMPTY;
+  act(() => {
+    asking = held.subscribe({ error: () => {} });
+  });
+  expect(isPageInUse()).toBe(false);
+  act(() => end(request, asking));
+  expect(isPageInUse()).toBe(true);
+});
+
+test('the sign that an answer puts up stays when its request ends', () => {
+  act(() => {
+    ProgressHud.during(of('placed')).subscribe(() => ProgressHud.showSuccessWithStatus('Done'));
+  });
+  expect(screen.getByText('Done')).toBeTruthy();
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
+import { defer, type Observable, tap } from 'rxjs';
 import { useBackPress } from '@/core/navigation/hooks';
 import { Icon, type IconName } from '../icons/Icon';
 import { ChasingDots } from '../loading/LoadingView';
@@ -130,9 +131,23 @@ function notice(sign: IconName, status: string, mask: ProgressHUDMaskType = Prog
   dismissWithDelay(NOTICE_TIME);
 }
 
-/** The app's one busy indicator: put up before a request, taken down with its answer. It never takes itself down. */
+/** Gone before the answer is heard, so that whoever hears it can show another sign. */
+const during = <T,>(request: Observable<T>, mask?: ProgressHUDMaskType): Observable<T> =>
+  defer(() => {
+    let isAnswered = false;
+    const end = () => {
+      if (!isAnswered) dismiss();
+      isAnswered = true;
+    };
+    put('busy', undefined, mask);
+    return request.pipe(tap({ next: end, error: end, finalize: end }));
+  });
+
+/** The app's one busy indicator. `during` shows it for a request; what `show` puts up stays until `dismiss`. */
 export const ProgressHud = {
   ProgressHUDMaskType,
+  /** The request with the indicator up until it has answered, failed or been left. A second press can't send it again. */
+  during,
   show: (mask?: ProgressHUDMaskType): void => put('busy', undefined, mask),
   showWithStatus: (status: string, mask?: ProgressHUDMaskType): void => put('busy', status, mask),
   showInfoWithStatus: (status: string, mask?: ProgressHUDMaskType): void => notice('info', status, mask),

@@ -10,7 +10,7 @@ const forAWhile = (show: () => void) => () => {
 export const entry: GalleryEntry = {
   name: 'ProgressHud',
   from: '@/ui/overlays/ProgressHud',
-  use: 'The app’s busy indicator: show() before a request, dismiss() with its answer. The page takes no touches meanwhile.',
+  use: 'The app’s busy indicator: during(request) shows it until the answer is there. The page takes no touches meanwhile.',
   states: [
     { title: 'busy', render: () => <AnswerButton onPress={forAWhile(() => ProgressHud.show())} /> },
     {

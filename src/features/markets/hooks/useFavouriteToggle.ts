@@ -24,14 +24,10 @@ export function useFavouriteToggle(): (symbol: SymbolRecord) => void {
       const isFavourite = isFavoriteSymbol(accountInfo, base, quote);
       const { removeFavoriteSymbol, addFavoriteSymbol } = AccountManager.shared;
       hapticTrigger(AppHapticType.sheetTip);
-      ProgressHud.show();
-      (isFavourite ? removeFavoriteSymbol : addFavoriteSymbol)(base, quote).subscribe({
+      const change = (isFavourite ? removeFavoriteSymbol : addFavoriteSymbol)(base, quote);
+      ProgressHud.during(change).subscribe({
         next: () => toast($st(isFavourite ? 'unfavor_success' : 'favor_success')),
-        error: () => {
-          ProgressHud.dismiss();
-          toast($st('network_error'));
-        },
-        complete: ProgressHud.dismiss,
+        error: () => toast($st('network_error')),
       });
     },
     [$st],

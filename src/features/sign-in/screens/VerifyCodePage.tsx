@@ -44,11 +44,9 @@ export default function VerifyCodePage() {
     const codes = typed.checked((kind) => $st(INVALID[kind]));
     if (!codes || !networkRequest) return;
     Keyboard.dismiss();
-    ProgressHud.show();
-    networkRequest({ otp_code: '', ...codes })
+    ProgressHud.during(networkRequest({ otp_code: '', ...codes }))
       .pipe(catchError(() => of(false)))
       .subscribe((isDone) => {
-        ProgressHud.dismiss();
         if (!isDone) typed.refuse(kinds);
         else if (onResult) onResult();
         else if (navigation.canGoBack()) navigation.goBack();
