@@ -1,14 +1,12 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { NavigationContainer } from '@react-navigation/native';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { Provider } from 'react-redux';
-import { legacy_createStore } from 'redux';
 import { of } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
+import type { SignInName } from '@/lib/account/accountVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { AppInTest, settle } from '@/ui/overlays/testing';
+import { settle } from '@/ui/overlays/testing';
+import { openPage } from '@/ui/testing';
 import { signInIds } from '../testIds';
 import TwoStepVerifyPage from './TwoStepVerifyPage';
 import VerifyCodePage from './VerifyCodePage';
@@ -16,29 +14,11 @@ import VerifyCodePage from './VerifyCodePage';
 jest.mock('@/core/account/verifyCodes', () => ({ sendVerifyCode: jest.fn() }));
 const sendCode = jest.mocked(sendVerifyCode);
 
-const accountInfo = {
-  accounts: [
-    { account: 'ann@zorvik.test', account_type: 'email', account_info_tag: 'master' },
-    { account: '+12025550187', account_type: 'phone_number' },
-  ],
-};
-const store = legacy_createStore(() => ({ accountInfo }));
-const Tab = createBottomTabNavigator();
-
-const open = (page: ComponentType, params: object) =>
-  render(
-    <Provider store={store}>
-      <AppInTest
-        page={
-          <NavigationContainer>
-            <Tab.Navigator tabBar={() => null} screenOptions={{ headerShown: false }}>
-              <Tab.Screen name="Page" component={page} initialParams={params} />
-            </Tab.Navigator>
-          </NavigationContainer>
-        }
-      />
-    </Provider>,
-  );
+const accounts: SignInName[] = [
+  { account: 'ann@zorvik.test', account_type: 'email', account_info_tag: 'master' },
+  { account: '+12025550187', account_type: 'phone_number' },
+];
+const open = (page: ComponentType, params: object) => openPage(page, params, { accountInfo: { accounts } });
 
 const field = (kind: string) => screen.getByTestId(signInIds.code(kind));
 const type = (kind: string, text: string) => fireEvent.changeText(field(kind), text);
