@@ -1,4 +1,4 @@
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
 import type { SymbolData } from './ExchangeSymbolCache';
 import { SortMethod, SymbolSortKey, TickerPageName } from './marketVocabulary';
@@ -6,7 +6,6 @@ import { isNewListing } from './symbolTags';
 
 // Which markets a list shows, and in which order.
 
-type Pair = Pick<SymbolRecord, 'base' | 'quote'>;
 type Markets = readonly SymbolRecord[];
 
 export interface SymbolSort {
@@ -31,7 +30,7 @@ export const symbolsOfPage = (page: string, { allSymbols }: SymbolData): Markets
   allSymbols.filter(MEMBERS[page] ?? (({ quote, isLeverage }) => quote === page && !isLeverage));
 
 /** In the user's order; a pair that is no longer traded is left out. */
-export const favouriteSymbols = (favourites: readonly Pair[], { symbolMap }: SymbolData): Markets =>
+export const favouriteSymbols = (favourites: readonly PairName[], { symbolMap }: SymbolData): Markets =>
   favourites.flatMap(({ base, quote }) => symbolMap.get(`${base}_${quote}`) ?? []);
 
 type Figure = (record: SymbolRecord, ticker: TickerRecord | undefined) => number;

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { Observable } from 'rxjs';
 import { useLatest } from '@/lib/common/streamHooks';
-import type { PairName } from '@/lib/quotation/tickerHooks';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotListQuery } from '@/lib/trade/api/botLists';
 import { liveBots, liveOpenOrders } from '@/lib/trade/api/liveOrders';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';

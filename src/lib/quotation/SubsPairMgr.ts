@@ -1,10 +1,9 @@
 import { type Observable, using } from 'rxjs';
+import type { PairName } from './symbolRecord';
 
 /** One market of one exchange. Without names it stands for all markets of the exchange. */
-export interface MarketPair {
+export interface MarketPair extends PairName {
   market: string;
-  base: string;
-  quote: string;
 }
 
 interface Held<Pair> {

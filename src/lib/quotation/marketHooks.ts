@@ -7,9 +7,9 @@ import type { FuturesIndexMap, FuturesIndexRecord } from './FuturesWebSocket';
 import type { OrderBookRecord } from './orderBook';
 import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
 import type { MarketPair } from './SubsPairMgr';
-import type { SymbolRecord } from './symbolRecord';
+import type { PairName, SymbolRecord } from './symbolRecord';
 import type { TradeRecord } from './TradesWebSocket';
-import { type PairName, useTicker } from './tickerHooks';
+import { useTicker } from './tickerHooks';
 
 interface OrderBookOptions extends PairName {
   exchange?: string;

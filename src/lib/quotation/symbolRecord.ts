@@ -26,12 +26,17 @@ export interface SymbolLimit {
   dumping: LimitRange;
 }
 
-/** One market: what every screen knows of a pair. */
-export interface SymbolRecord {
-  tags?: string[];
-  symbol: string;
+/** The coin that is traded, and the coin that pays for it. */
+export interface PairName {
   base: string;
   quote: string;
+}
+
+/** One market: what every screen knows of a pair. */
+export interface SymbolRecord extends PairName {
+  tags?: string[];
+  /** "BASE/QUOTE" */
+  symbol: string;
   baseDisplay: string;
   quoteDisplay: string;
   isLeverage: boolean;

@@ -4,12 +4,8 @@ import { useLatest, useSnapshot } from '../common/streamHooks';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import { atMostEvery } from './atMostEvery';
 import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
+import type { PairName } from './symbolRecord';
 import type { TickerMap, TickerRecord } from './ticker';
-
-export interface PairName {
-  base: string;
-  quote: string;
-}
 
 export interface TickerOptions {
   exchange?: string;

@@ -1,6 +1,7 @@
 import { map, type Observable, tap } from 'rxjs';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { acquireKeyResolver } from '@/lib/common/Signer';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { TradeUtils } from '../TradeUtils';
 import type { WireBotCount, WirePage } from '../wireBotAnswers';
@@ -8,8 +9,6 @@ import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { authorized, authorizedBare, hosts } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
-
-type Pair = { base: string; quote: string };
 
 export interface BotOrderPage {
   /** Absent after the last page. */
@@ -23,14 +22,14 @@ export interface BotListQuery {
   exchange?: string;
   status?: 'running' | 'finished';
   pageToken?: string;
-  pair?: Pair;
+  pair?: PairName;
   copyType?: string;
 }
 
 interface CountQuery {
   status: 'running' | 'finished';
   orderType?: ExchangeOrderType;
-  pair?: Pair;
+  pair?: PairName;
 }
 
 const toOrders = (records: readonly WireBotRecord[] | null | undefined): ExchangeOrder[] =>

@@ -2,6 +2,8 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import { getDataWithCache } from '@/lib/common/localStorage';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 import { parseDisplay, TransferToSymbol, toSymbol } from '../symbolNames';
 import { SymbolStatus } from '../wireFunds';
@@ -10,14 +12,7 @@ import { ask, authorized, authorizedBare, hosts, orderService, succeeds } from '
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { futureApi } from './futureApi';
 
-interface Pair {
-  base: string;
-  quote: string;
-}
-
-type MarketPair = Pair & { market: string };
-
-export interface SymbolState extends Pair {
+export interface SymbolState extends PairName {
   baseDisplay: string;
   status: SymbolStatus;
 }
@@ -82,7 +77,7 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
     ),
 
   /** Never fails: a market whose state can't be told counts as open, and refuses orders itself if it isn't. */
-  querySymbolStatus: ({ base, quote }: Pair): Observable<SymbolState> => {
+  querySymbolStatus: ({ base, quote }: PairName): Observable<SymbolState> => {
     const symbol = toSymbol(base, quote);
     return ObservableUtils.get<WireSymbolState>(`${hosts().publicApiHost}/symbol_status/`, { symbol }).pipe(
       map(toSymbolState),

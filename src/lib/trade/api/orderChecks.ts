@@ -1,7 +1,7 @@
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { toSymbol } from '../symbolNames';
 import { CreateOrderFailedReason } from '../vocabulary';
 import { ExchangeOrderSide } from '../wireOrderTypes';
@@ -21,7 +21,7 @@ export interface OrderCheckFailure extends RequestFailure {
 }
 
 interface Sums {
-  pair: { base: string; quote: string };
+  pair: PairName;
   /** Of the base coin. */
   amount: DecimalInput;
   /** Absent for a market order, which trades at any. */

@@ -1,10 +1,8 @@
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { ExchangeOrderSide, ExchangeOrderType } from '../wireOrderTypes';
 
-interface PairParam {
-  base: string;
-  quote: string;
+interface PairParam extends PairName {
   type: ExchangeOrderType;
 }
 
