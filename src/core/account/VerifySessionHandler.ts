@@ -5,8 +5,6 @@ import { type CodeIds, type VerifyCodeAction, VerifyType } from '@/lib/account/v
 import type { RequestFailure } from '@/lib/common/failure';
 import { requestCaptcha, requestReCaptcha } from '../native/NativeUtils';
 
-export { VerifyCodeKey, VerifyDataKey, VerifyType } from '@/lib/account/verifyVocabulary';
-
 /** Opens the page that asks for codes. It calls `callback` once; leaving the page cancels the session instead. */
 export type RequestVerifyData = (
   optional: boolean,

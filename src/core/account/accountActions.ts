@@ -1,4 +1,5 @@
 import type { KycInfo } from '@/lib/account/kycVocabulary';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import { dispatch } from '../store/AppState';
 import type { AccountInfo, FavoriteSymbol } from './accountInfo';
 
@@ -46,7 +47,6 @@ export const AccountInfoConstants = {
 } as const;
 
 type Fields<K extends keyof AccountInfo> = Pick<AccountInfo, K>;
-type SymbolPair = Pick<FavoriteSymbol, 'base' | 'quote'>;
 
 /** What each action carries. */
 export interface AccountPayloads {
@@ -64,7 +64,7 @@ export interface AccountPayloads {
   [TYPE_ACCOUNT_USER_KYC]: { kycData: KycInfo };
   [TYPE_ACCOUNT_REFRESH_FAVORITE_SYMBOL]: { favoriteSymbols: FavoriteSymbol[] };
   [TYPE_ACCOUNT_ADD_FAVORITE_SYMBOL]: FavoriteSymbol | FavoriteSymbol[];
-  [TYPE_ACCOUNT_REMOVE_FAVORITE_SYMBOL]: SymbolPair;
+  [TYPE_ACCOUNT_REMOVE_FAVORITE_SYMBOL]: PairName;
   [TYPE_ACCOUNT_MEMBERSHIP]: Fields<'membership'>;
   [TYPE_ACCOUNT_FSA_RISK_PLAN]: Fields<'fsaRiskPlanStatus'>;
   [TYPE_ACCOUNT_PASS_LCE]: Fields<'passLCExam'>;

@@ -1,10 +1,11 @@
 import type { SignInName } from '@/lib/account/accountVocabulary';
 import type { KycInfo, KycLevelInfo } from '@/lib/account/kycVocabulary';
 import type { OtpState } from '@/lib/account/verifyVocabulary';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { EConfigVersion } from '../host/hostTables';
 import type { Membership, RebateLevelInfo } from './membershipLevels';
 
-export { OtpState } from '@/lib/account/verifyVocabulary';
+export { OtpState, ThirdAccountType as ThirdType } from '@/lib/account/verifyVocabulary';
 
 /** What a user's identity checks allow. */
 export const KYCStatus = {
@@ -21,12 +22,13 @@ export type KYCStatus = (typeof KYCStatus)[keyof typeof KYCStatus];
 export const AccountRiskLevel = { low: 'low', medium: 'medium', high: 'high' } as const;
 export type AccountRiskLevel = (typeof AccountRiskLevel)[keyof typeof AccountRiskLevel];
 
-export interface FavoriteSymbol {
-  base: string;
-  quote: string;
+export interface FavoriteSymbol extends PairName {
   exchange?: string;
   market?: string;
 }
+
+export const isSamePair = (one: PairName, other: PairName): boolean =>
+  one.base === other.base && one.quote === other.quote;
 
 export interface AccountApiKey {
   exchange?: string;
@@ -45,6 +47,15 @@ export interface CountryInfo {
   /** Without "+". */
   phoneAreaCode: string;
 }
+
+export const USAPhoneConfig: CountryInfo = {
+  code: 'US',
+  name: 'United States of America (the)',
+  cname: '美国',
+  twName: '美國',
+  codeAlpha3: 'USA',
+  phoneAreaCode: '1',
+};
 
 /** How the last user signed in; kept for the sign-in page when nobody is signed in. */
 export interface RememberedSignIn {

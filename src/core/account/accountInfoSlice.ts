@@ -7,7 +7,14 @@ import { sameMembers } from '../store/settingSlice';
 import type { AccountAction } from './accountActions';
 import * as Account from './accountActions';
 import { accountFollowers } from './accountFollowers';
-import { type AccountInfo, AccountRiskLevel, type FavoriteSymbol, KYCStatus, UNKNOWN_KYC } from './accountInfo';
+import {
+  type AccountInfo,
+  AccountRiskLevel,
+  type FavoriteSymbol,
+  isSamePair,
+  KYCStatus,
+  UNKNOWN_KYC,
+} from './accountInfo';
 import { kycStatusOf, passedLevel } from './kycStatus';
 import { LOWEST_MEMBERSHIP } from './membershipLevels';
 
@@ -35,9 +42,6 @@ const signedOut = ({ isSavedPrevious, phoneAreaCode, countryInfo, ...last }: Acc
   kycData: UNKNOWN_KYC,
   riskLevel: AccountRiskLevel.low,
 });
-
-const isSamePair = (one: FavoriteSymbol, other: Pick<FavoriteSymbol, 'base' | 'quote'>): boolean =>
-  one.base === other.base && one.quote === other.quote;
 
 const isSameFavourite = (one: FavoriteSymbol, other: FavoriteSymbol): boolean =>
   isSamePair(one, other) && one.exchange === other.exchange && one.market === other.market;

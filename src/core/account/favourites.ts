@@ -2,6 +2,7 @@ import { forkJoin, map, type Observable, tap } from 'rxjs';
 import { FAVORITES_PATH } from '@/lib/account/wirePaths';
 import { AuthType } from '@/lib/common/authHeaders';
 import { Network } from '@/lib/common/Network';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { getHostConfig } from '../host/HostConfig';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
@@ -12,17 +13,14 @@ import {
   TYPE_ACCOUNT_REFRESH_FAVORITE_SYMBOL,
   TYPE_ACCOUNT_REMOVE_FAVORITE_SYMBOL,
 } from './accountActions';
-import type { FavoriteSymbol } from './accountInfo';
+import { type FavoriteSymbol, isSamePair } from './accountInfo';
 import { forUser, signedInUserId } from './signedInUser';
-
-type Pair = Pick<FavoriteSymbol, 'base' | 'quote'>;
 
 const MARKET = ExchangeID.VURUDUZ2;
 const MOST_IN_ONE_REQUEST = 20;
 
 const urlOf = (operation: string): string => `${getHostConfig().collectSymbolHost}${FAVORITES_PATH}/${operation}`;
-const favourite = ({ base, quote }: Pair): FavoriteSymbol => ({ exchange: MARKET, base, quote });
-const isSamePair = (one: Pair, other: Pair): boolean => one.base === other.base && one.quote === other.quote;
+const favourite = ({ base, quote }: PairName): FavoriteSymbol => ({ exchange: MARKET, base, quote });
 
 const send = (operation: 'add' | 'cancel', list: FavoriteSymbol[]): Observable<unknown> =>
   Network.post({ url: urlOf(operation), data: { list }, authType: AuthType.Access });
@@ -63,7 +61,7 @@ export const addFavoriteSymbol = (base: string, quote: string): Observable<unkno
   return adding.pipe(tap(() => refreshFavoriteSymbols()));
 };
 
-export function addFavoriteSymbols(pairs: readonly Pair[]): Observable<unknown> {
+export function addFavoriteSymbols(pairs: readonly PairName[]): Observable<unknown> {
   const added = pairs.map(favourite);
   const adding = signedInUserId()
     ? forkJoin(inGroups(added).map((group) => send('add', group)))

@@ -5,9 +5,6 @@ import type { MessageKey } from '@/locales/en';
 import type { Translate } from '../i18n/translate';
 import { type AccountInfo, OtpState } from './accountInfo';
 
-export const ThirdType = { google: 'google', apple: 'apple' } as const;
-export type ThirdType = (typeof ThirdType)[keyof typeof ThirdType];
-
 /** Where a user is asked to add a second factor. */
 export const BindAccountTutorialScene = {
   enumNewUserBot: 'new_user_bot',
@@ -75,6 +72,6 @@ export const useBioBindData = (accountInfo: AccountInfo, translate: Translate): 
   useMemo(() => {
     const factor = onlyFactor(accountInfo);
     if (!factor) return undefined;
-    const keys = factor === AccountType.email ? (['phone', 'otp'] as const) : (['email', 'otp'] as const);
-    return { scene: BindAccountTutorialScene.enumBindBiometrics, bindData: choices(translate, ...keys) };
+    const other = factor === AccountType.email ? 'phone' : 'email';
+    return { scene: BindAccountTutorialScene.enumBindBiometrics, bindData: choices(translate, other, 'otp') };
   }, [accountInfo, translate]);

@@ -14,17 +14,8 @@ import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { AccountManager } from './AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from './accountActions';
-import type { AccountInfo, CountryInfo, RememberedSignIn } from './accountInfo';
+import { type AccountInfo, type RememberedSignIn, USAPhoneConfig } from './accountInfo';
 import { sessionCookie } from './sessionCookie';
-
-export const USAPhoneConfig: CountryInfo = {
-  code: 'US',
-  name: 'United States of America (the)',
-  cname: '美国',
-  twName: '美國',
-  codeAlpha3: 'USA',
-  phoneAreaCode: '1',
-};
 
 export type SignedIn = [
   account: AccountInfo & { app: EConfigVersion },

@@ -1,6 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
-import type { ThirdType } from '@/core/account/secondFactorPrompt';
+import type { ThirdType } from '@/core/account/accountInfo';
 import { AccountService, type ThirdAccountData } from '@/lib/account/AccountService';
 import type { SignInResult } from '@/lib/account/accountVocabulary';
 

@@ -1,7 +1,6 @@
 import type { Observable } from 'rxjs';
 import type { AccountCode } from '@/core/account/accountChecks';
-import type { CountryInfo } from '@/core/account/accountInfo';
-import type { ThirdType } from '@/core/account/secondFactorPrompt';
+import type { CountryInfo, ThirdType } from '@/core/account/accountInfo';
 import type { CodeTokenData, StepAnswer } from '@/lib/account/steps';
 import type { CodeIds } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';

@@ -1,4 +1,4 @@
-import type { ThirdType } from '@/core/account/secondFactorPrompt';
+import type { ThirdType } from '@/core/account/accountInfo';
 import { named } from '@/lib/common/named';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 

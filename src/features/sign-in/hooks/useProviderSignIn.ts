@@ -1,5 +1,5 @@
 import { parseErrorTips } from '@/core/account/accountErrors';
-import { ThirdType } from '@/core/account/secondFactorPrompt';
+import { ThirdType } from '@/core/account/accountInfo';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';

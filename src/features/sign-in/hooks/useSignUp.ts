@@ -1,5 +1,5 @@
 import { parseErrorTips } from '@/core/account/accountErrors';
-import { USAPhoneConfig } from '@/core/account/signInByToken';
+import { USAPhoneConfig } from '@/core/account/accountInfo';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { AccountType, type SignInResult } from '@/lib/account/accountVocabulary';

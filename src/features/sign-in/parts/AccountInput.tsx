@@ -2,7 +2,7 @@ import { type Ref, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { AccountCode } from '@/core/account/accountChecks';
 import type { CountryInfo } from '@/core/account/accountInfo';
-import { USAPhoneConfig } from '@/core/account/signInByToken';
+import { USAPhoneConfig } from '@/core/account/accountInfo';
 import { initIPLocaleData } from '@/core/config/ipLocale';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';

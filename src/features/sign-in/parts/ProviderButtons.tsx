@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { ThirdType } from '@/core/account/secondFactorPrompt';
+import { ThirdType } from '@/core/account/accountInfo';
 import { useAppConfig } from '@/core/config/configFiles';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { parseErrorTips } from '@/core/account/accountErrors';
-import { ThirdType } from '@/core/account/secondFactorPrompt';
+import { ThirdType } from '@/core/account/accountInfo';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
