@@ -1,5 +1,5 @@
 import { catchError, EMPTY, filter, map, type Observable, of, tap } from 'rxjs';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { hosts } from '@/lib/common/dependency';
 import { isRecord } from '@/lib/common/isRecord';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -90,7 +90,7 @@ export function getRebateLevelInfo(userId = signedInUserId()): void {
     .subscribe((rebateLevel) => dispatchAccount(TYPE_ACCOUNT_REBATE_LEVEL, { rebateLevel }));
 }
 
-const tradeUrl = (path: string): string => getTradeDependencyInstance().getRunTimeHost().TRADE_HOST + path;
+const tradeUrl = (path: string): string => hosts().TRADE_HOST + path;
 
 /** Keeps an answer in the store, if there is one. */
 const keep = <T>(userId: string, store: (answer: T) => void) => {

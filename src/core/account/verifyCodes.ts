@@ -3,7 +3,7 @@ import { AccountService } from '@/lib/account/AccountService';
 import type { CodeTokenData } from '@/lib/account/steps';
 import type { CodeIds, VerifyCodeType } from '@/lib/account/verifyVocabulary';
 import { bearer } from '@/lib/common/authHeaders';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { AppConstants } from '../constants/AppConstants';
 import { requestReCaptcha } from '../native/NativeUtils';
@@ -18,7 +18,7 @@ export function sendVerifyCode(
   lang: string,
   session?: CodeTokenData,
 ): Observable<{ code: 0; data: CodeIds }> {
-  const url = `${getTradeDependencyInstance().getRunTimeHost().accountHost}/mfa/txn/v1/send_verify_code`;
+  const url = `${hosts().accountHost}/mfa/txn/v1/send_verify_code`;
   const send = (type: VerifyCodeType, token: string) =>
     ObservableUtils.post<{ code_id: string }>(
       url,

@@ -1,6 +1,6 @@
 import { getGlobalQuotationSocketMgr, type QuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
 import { type FutureAPI, futureApi } from '@/lib/trade/api/futureApi';
 import { createTradeAPI, publicTradeAPI, type TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -51,7 +51,7 @@ export class ExchangeDataProvider {
     return ExchangeDataProvider.latest;
   }
 
-  static getExchangeSymbol({ base, quote }: { base: string; quote: string }): SymbolRecord | undefined {
+  static getExchangeSymbol({ base, quote }: PairName): SymbolRecord | undefined {
     return SymbolDataProvider.getSymbol(`${base}/${quote}`);
   }
 }

@@ -1,6 +1,6 @@
 import { map, type Observable, switchMap } from 'rxjs';
 import { AuthType, bearer, requireTradingToken } from '../common/authHeaders';
-import { getTradeDependencyInstance } from '../common/dependency';
+import { getTradeDependencyInstance, hosts } from '../common/dependency';
 import { Network } from '../common/Network';
 import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
@@ -27,7 +27,6 @@ export interface IpLocation {
 
 type Body = Record<string, unknown>;
 
-const hosts = () => getTradeDependencyInstance().getRunTimeHost();
 const stamped = (url: string): string => `${url}?ts=${Date.now()}`;
 
 /** Some answers wrap their result once more. */

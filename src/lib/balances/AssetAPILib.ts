@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 import { random32String } from '../common/crypto';
-import { getTradeDependencyInstance } from '../common/dependency';
+import { hosts } from '../common/dependency';
 import { authorized } from '../trade/api/calls';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
 import type {
@@ -31,7 +31,6 @@ export interface NewAddress {
 
 export type FutureTransferDirection = 'SPOT_TO_FUTURE' | 'FUTURE_TO_SPOT';
 
-const hosts = () => getTradeDependencyInstance().getRunTimeHost();
 const balance = (path: string): string => hosts().balanceApiHost + path;
 const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().walletApiHost + WALLET_SERVICE_PATHS[path];
 

@@ -223,3 +223,6 @@ class TradeDependencyHolder {
 const holder = new TradeDependencyHolder();
 
 export const getTradeDependencyInstance = (): TradeDependencyHolder => holder;
+
+/** Where the services are. Asked anew for each call: the hosts can change once the user is known. */
+export const hosts = (): RunTimeHost => holder.getRunTimeHost();

@@ -1,5 +1,5 @@
 import { combineLatest, filter, map, type Observable, type Subscription, startWith, switchMap } from 'rxjs';
-import { AppState, getTradeDependencyInstance } from './dependency';
+import { AppState, getTradeDependencyInstance, hosts } from './dependency';
 import { ErrorGenerate, UNREADABLE_ANSWER } from './failure';
 import { requestData } from './request';
 import { requestWithRetry } from './requestWithRetry';
@@ -11,7 +11,7 @@ let measuring: Subscription | undefined;
 export const now = (): number => Date.now() - offset;
 
 function askOffset(): Observable<number> {
-  const url = `${getTradeDependencyInstance().getRunTimeHost().publicApiHost}/timestamp/`;
+  const url = `${hosts().publicApiHost}/timestamp/`;
   return requestData<{ timestamp?: number } | null>('GET', url, { headers: { 'Cache-Control': 'no-cache' } }).pipe(
     map((answer) => {
       if (!answer?.timestamp) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer holds no time', { url });

@@ -1,5 +1,5 @@
 import { EMPTY, expand, last, map, type Observable } from 'rxjs';
-import { getTradeDependencyInstance } from '../common/dependency';
+import { hosts } from '../common/dependency';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { requestWithRetry } from '../common/requestWithRetry';
 import { ExchangeID } from '../trade/wireExchangeIds';
@@ -43,7 +43,7 @@ function loadEarlier(request: KlineHistoryRequest, held: KlineHistory): Observab
   const end = held.data[0]?.time ?? request.end;
   const start = Math.max(request.start, end - getMaxTimeRange(interval));
   const seconds = { start: Math.round(start / 1000), end: Math.round(end / 1000) };
-  const url = `${getTradeDependencyInstance().getRunTimeHost().klineHost}/query_unite_candle_data`;
+  const url = `${hosts().klineHost}/query_unite_candle_data`;
   const ask = () =>
     ObservableUtils.createGetRequestObservable(url, { params: { market, base, quote, interval, ...seconds } });
   return requestWithRetry(ask, { name: 'query_unite_candle_data', maxRetryCount: 1 }).pipe(

@@ -1,5 +1,5 @@
-import { defer, of } from 'rxjs';
-import { getTradeDependencyInstance } from '../common/dependency';
+import { of } from 'rxjs';
+import { hosts } from '../common/dependency';
 import { LiveSocket } from '../common/LiveSocket';
 import { FIndexWebsocket, MarkPriceWebSocket } from './FuturesWebSocket';
 import { KlineWebSocket } from './KlineWebSocket';
@@ -33,7 +33,7 @@ export class QuotationSocketMgr {
 
   private readonly socket = new LiveSocket({
     name: 'quotation',
-    url: () => defer(() => of(`${getTradeDependencyInstance().getRunTimeHost().webSocketHost}/stream/v2`)),
+    url: () => of(`${hosts().webSocketHost}/stream/v2`),
     onOpen: () => {
       for (const [channel, list] of this.subscriptions) this.socket.send(channel, list);
     },

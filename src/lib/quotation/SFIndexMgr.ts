@@ -1,5 +1,5 @@
 import { catchError, EMPTY, map, type Observable, using } from 'rxjs';
-import { getTradeDependencyInstance } from '../common/dependency';
+import { hosts } from '../common/dependency';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { poll, shareLatest } from '../common/polling';
 import { requestWithRetry } from '../common/requestWithRetry';
@@ -15,10 +15,9 @@ const ASK_EVERY = 5000;
 
 /** Names are "BASE_QUOTE". */
 export const SFRequest = (pairs: readonly string[]): Observable<DualIndex[]> =>
-  ObservableUtils.getWithAccessAndSpotAuth<{ indexes: DualIndex[] }>(
-    `${getTradeDependencyInstance().getRunTimeHost().FM_HOST}/dual/index/`,
-    { base_quote: pairs.join(',') },
-  ).pipe(map(({ indexes }) => indexes));
+  ObservableUtils.getWithAccessAndSpotAuth<{ indexes: DualIndex[] }>(`${hosts().FM_HOST}/dual/index/`, {
+    base_quote: pairs.join(','),
+  }).pipe(map(({ indexes }) => indexes));
 
 /** Index prices of dual investments: one question every five seconds for all that screens watch. */
 export class SFIndexMgr {

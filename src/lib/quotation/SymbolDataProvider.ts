@@ -1,5 +1,5 @@
 import { BehaviorSubject, catchError, combineLatest, map, type Observable } from 'rxjs';
-import { getTradeDependencyInstance } from '../common/dependency';
+import { hosts } from '../common/dependency';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { SymbolLoader } from './SymbolLoader';
 import { type ExchangeSymbolData, joinSymbolLists, toSymbolList } from './symbolData';
@@ -7,7 +7,7 @@ import { readFuturesMarket, readSpotMarket, readSwapMarket } from './symbolForma
 import type { SymbolRecord } from './symbolRecord';
 import type { WireFuturesMarket, WireSpotMarket, WireSwapMarket } from './wire';
 
-const publicApi = (path: string): string => getTradeDependencyInstance().getRunTimeHost().publicApiHost + path;
+const publicApi = (path: string): string => hosts().publicApiHost + path;
 
 /** The markets of the US edition. Some may be for certain users only, so it is asked with the user's token first. */
 function getSpotMarkets(): Observable<WireSpotMarket[]> {

@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import { getTradeDependencyInstance } from '../common/dependency';
+import { hosts } from '../common/dependency';
 import { getDataWithCache } from '../common/localStorage';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { poll, shareLatest } from '../common/polling';
@@ -21,8 +21,7 @@ export interface FundingRate {
 const ASK_EVERY = 30_000;
 
 function publish(name: string, path: string, dataKey: string): Observable<FundingRate[]> {
-  const refresh = () =>
-    ObservableUtils.get<FundingRate[]>(`${getTradeDependencyInstance().getRunTimeHost().TRADE_HOST}/orders/${path}/`);
+  const refresh = () => ObservableUtils.get<FundingRate[]>(`${hosts().TRADE_HOST}/orders/${path}/`);
   const rates = () => getDataWithCache({ keyId: 'common_data', dataKey, refresh });
   return poll(ASK_EVERY, () => requestWithRetry(rates, { name })).pipe(shareLatest());
 }

@@ -1,5 +1,5 @@
 import { filter, map, type Observable, Subject } from 'rxjs';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { LiveSocket } from '@/lib/common/LiveSocket';
 import { withQuery } from '@/lib/common/ObservableUtils';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
@@ -8,7 +8,6 @@ import { TradeUtils } from '../TradeUtils';
 import { type DWRecord, readWalletPush } from '../walletRecords';
 import { DataType } from '../wireAccountChannels';
 import type { WireWalletPush } from '../wireFunds';
-import { hosts } from './calls';
 
 export interface AccountFrame {
   channel: string;

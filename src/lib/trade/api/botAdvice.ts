@@ -1,12 +1,14 @@
 import { catchError, map, type Observable, of } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import { parseDisplay } from '../symbolNames';
 import type { WireMartingaleAdvice, WirePairAdvice, WireStartSignal } from '../wireAdvice';
 import type { WireGridAdvice, WirePickedPair } from '../wireMarketAnswers';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
-import { ask, hosts, orderService } from './calls';
+import { ask, orderService } from './calls';
 
 /** A pair that many bots trade, and what they have earned with it. */
 export interface PickedPair {
@@ -117,9 +119,7 @@ export const botAdvice = {
   requestMTGAIStrategyWithSymbol: (base: string, quote: string): Observable<WireMartingaleAdvice[]> =>
     ObservableUtils.get(orderService('martingaleAdvice'), { base, quote }),
 
-  requestMTGMultiAIStrategyWithSymbols: (
-    symbols: readonly { base: string; quote: string }[],
-  ): Observable<WirePairAdvice[]> =>
+  requestMTGMultiAIStrategyWithSymbols: (symbols: readonly PairName[]): Observable<WirePairAdvice[]> =>
     ask(orderService('martingaleAdviceForMany'), { symbols: symbols.map(({ base, quote }) => ({ base, quote })) }),
 
   /** The least investment of a martingale of several coins, in its quote coin. */

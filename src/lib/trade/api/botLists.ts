@@ -1,4 +1,5 @@
 import { map, type Observable, tap } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import type { PairName } from '@/lib/quotation/symbolRecord';
@@ -7,7 +8,7 @@ import { TradeUtils } from '../TradeUtils';
 import type { WireBotCount, WirePage } from '../wireBotAnswers';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
-import { authorized, authorizedBare, hosts } from './calls';
+import { authorized, authorizedBare } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 
 export interface BotOrderPage {

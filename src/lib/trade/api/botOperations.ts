@@ -1,4 +1,5 @@
 import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -9,7 +10,7 @@ import { BotOrderCloseModel, GridFuturesTrend, type GridStopType } from '../wire
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
 import { changeBot, readBot } from './botPlaces';
-import { authorized, authorizedBare, hosts, orderService, succeeds } from './calls';
+import { authorized, authorizedBare, orderService, succeeds } from './calls';
 
 const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures } = ExchangeOrderType;
 

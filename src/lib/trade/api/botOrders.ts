@@ -1,4 +1,5 @@
 import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { convertSide, type OrderPairPage, TradingBotResConvertUtils } from '../botAnswers';
 import type { SpotOrder } from '../orderModel/spotOrders';
 import { convertState } from '../orderStates';
@@ -8,7 +9,7 @@ import type { GridFuturesTrend } from '../wireBotSettings';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotExchangeOrder, WireOrderPairPage } from '../wireRecords';
 import { type BotName, readBot } from './botPlaces';
-import { authorizedBare, hosts } from './calls';
+import { authorizedBare } from './calls';
 
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 

@@ -1,8 +1,9 @@
 import type { Observable } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
+import { hosts } from '@/lib/common/dependency';
 import { Network } from '@/lib/common/Network';
 import { ExchangeOrderType } from '../wireOrderTypes';
-import { authorized, hosts } from './calls';
+import { authorized } from './calls';
 
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
 

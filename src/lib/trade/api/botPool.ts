@@ -1,7 +1,8 @@
 import type { Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import type { ExchangeOrderType } from '../wireOrderTypes';
-import { authorizedBare, hosts, succeeds } from './calls';
+import { authorizedBare, succeeds } from './calls';
 
 const trade = (path: string): string => hosts().TRADE_HOST + path;
 

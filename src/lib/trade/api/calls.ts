@@ -1,13 +1,10 @@
 import { catchError, identity, type MonoTypeOperatorFunction, map, type Observable, of, Subject, tap } from 'rxjs';
-import { getTradeDependencyInstance, type RunTimeHost } from '@/lib/common/dependency';
+import { hosts } from '@/lib/common/dependency';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
 import { payload, requestData } from '@/lib/common/request';
 import { acquireKeyResolver, type SignedMethod } from '@/lib/common/Signer';
 import { ORDER_SERVICE_PATHS } from '../wirePaths';
-
-/** Asked anew for each call: the hosts can change once the user is known. */
-export const hosts = (): RunTimeHost => getTradeDependencyInstance().getRunTimeHost();
 
 /** The address of a call at the order service. */
 export const orderService = (path: keyof typeof ORDER_SERVICE_PATHS): string =>

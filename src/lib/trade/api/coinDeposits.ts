@@ -1,5 +1,6 @@
 import { map, type Observable } from 'rxjs';
 import { random32String } from '@/lib/common/crypto';
+import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import type {
   WireDepositCoin,
@@ -9,7 +10,6 @@ import type {
   WireInterestSum,
 } from '../wireDeposits';
 import { DEPOSIT_PATHS } from '../wirePaths';
-import { hosts } from './calls';
 
 const at = (path: keyof typeof DEPOSIT_PATHS): string => hosts().FM_HOST + DEPOSIT_PATHS[path];
 const read = <T>(path: keyof typeof DEPOSIT_PATHS, query?: object): Observable<T> =>

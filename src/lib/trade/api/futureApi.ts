@@ -1,9 +1,9 @@
 import { defer, map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { toSymbol } from '../symbolNames';
 import { ExchangeID } from '../wireExchangeIds';
 import type { WireFundingRate, WireLeverageLevels } from '../wireMarketAnswers';
-import { hosts } from './calls';
 
 type LeverageFile = Partial<Record<string, { leverage_levels: WireLeverageLevels[] }>>;
 

@@ -1,14 +1,14 @@
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { toSymbol } from '../symbolNames';
 import type { GRID_TYPE } from '../wireBotSettings';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
-import { ask, hosts } from './calls';
+import { ask } from './calls';
 import { getValidMinAmount } from './orderChecks';
 
 /** A grid as its form has it. What is empty is left to the service. */
@@ -112,7 +112,7 @@ const readNeeds = (data: unknown): Omit<GridBalanceAnswer, 'enough' | 'errMsg'> 
 };
 
 /** The request with what is known of its market. */
-function withMarketInfo<T extends { base: string; quote: string }>(request: T): T {
+function withMarketInfo<T extends PairName>(request: T): T {
   const symbol = getTradeDependencyInstance().getSymbolInfo(toSymbol(request.base, request.quote));
   return symbol ? { ...request, ...marketInfo(symbol) } : request;
 }
@@ -187,7 +187,7 @@ export const gridChecks = {
     ),
 
   /** The volume per grid that a share of the balances buys; -1 when it can't be told. */
-  requireGridPervolume: (request: { base: string; quote: string }): Observable<WireAmount> =>
+  requireGridPervolume: (request: PairName): Observable<WireAmount> =>
     ask<{ per_volume: WireAmount }>(order('get_per_vol_by_use_percent'), withMarketInfo(request)).pipe(
       map(({ per_volume }) => per_volume),
       catchError(() => of(-1)),

@@ -1,4 +1,5 @@
 import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { type BalanceSequence, TradingBotResConvertUtils } from '../botAnswers';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
@@ -13,7 +14,7 @@ import type {
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount, WireHistoryPoint, WireStakingPoint, WireTime } from '../wireRecords';
 import { type BotName, botUrl, changeBot, readBot } from './botPlaces';
-import { ask, authorized, authorizedBare, hosts, succeeds } from './calls';
+import { ask, authorized, authorizedBare, succeeds } from './calls';
 import { type GridCheckParams, gridCheckBody } from './gridChecks';
 
 const { grid, ig, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;

@@ -1,4 +1,5 @@
 import { catchError, map, type Observable, of } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import { getDataWithCache } from '@/lib/common/localStorage';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -8,7 +9,7 @@ import type { TickerRecord } from '@/lib/quotation/ticker';
 import { parseDisplay, TransferToSymbol, toSymbol } from '../symbolNames';
 import { SymbolStatus } from '../wireFunds';
 import type { WireIndexTicker, WireLeveragePair, WireSymbolState, WireUserFee } from '../wireMarketAnswers';
-import { ask, authorized, authorizedBare, hosts, orderService, succeeds } from './calls';
+import { ask, authorized, authorizedBare, orderService, succeeds } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { futureApi } from './futureApi';
 

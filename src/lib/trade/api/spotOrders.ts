@@ -1,4 +1,5 @@
 import { exhaustMap, forkJoin, map, type Observable, retry, timer } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import type { SpotOrder } from '../orderModel/spotOrders';
 import { toSymbol } from '../symbolNames';
 import { TradeUtils } from '../TradeUtils';
@@ -6,7 +7,7 @@ import { ManualOrderStatus } from '../vocabulary';
 import { ExchangeID } from '../wireExchangeIds';
 import { BALANCE_SERVICE_PATHS } from '../wirePaths';
 import type { WireSpotOrder } from '../wireRecords';
-import { authorized, authorizedBare, hosts, signed } from './calls';
+import { authorized, authorizedBare, signed } from './calls';
 import { queryTickerWithSymbolList } from './marketCalls';
 
 const spotApi = (path: string): string => hosts().zorvikSpotApiHost + path;

@@ -1,7 +1,8 @@
 import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
 import type { WireStrategyBalance } from '../wireBotAnswers';
 import type { WireAmount } from '../wireRecords';
-import { hosts, signed } from './calls';
+import { signed } from './calls';
 
 export const STRATEGIES_PER_PAGE = 20;
 
