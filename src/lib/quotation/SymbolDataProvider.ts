@@ -1,9 +1,9 @@
 import { BehaviorSubject, catchError, combineLatest, map, type Observable } from 'rxjs';
 import { hosts } from '../common/dependency';
 import { ObservableUtils } from '../common/ObservableUtils';
+import { readFuturesMarket, readSpotMarket, readSwapMarket } from './readMarkets';
 import { SymbolLoader } from './SymbolLoader';
 import { type ExchangeSymbolData, joinSymbolLists, toSymbolList } from './symbolData';
-import { readFuturesMarket, readSpotMarket, readSwapMarket } from './symbolFormat';
 import type { SymbolRecord } from './symbolRecord';
 import type { WireFuturesMarket, WireSpotMarket, WireSwapMarket } from './wire';
 

@@ -1,8 +1,8 @@
 import { ObservableUtils } from '../common/ObservableUtils';
 import { installTestDependency, OneTextStorage, type TestAnswer, TestServer } from '../common/testing';
+import { readFuturesMarket, readSpotMarket, readSwapMarket } from './readMarkets';
 import { SymbolLoader } from './SymbolLoader';
 import { sortQuotes } from './symbolData';
-import { readFuturesMarket, readSpotMarket, readSwapMarket } from './symbolFormat';
 import type { WireSpotMarket } from './wire';
 
 const FIVE_MINUTES = 300_000;

@@ -15,7 +15,7 @@ import { loans } from './loans';
 import { marketCalls } from './marketCalls';
 import type { CreateOrderRequest } from './orderRequest';
 import { savedParams } from './savedParams';
-import { singleKinds } from './singleKinds';
+import { singleKindOperations } from './singleKindOperations';
 import { spotOrders } from './spotOrders';
 import { strategyBalances } from './strategyBalances';
 
@@ -39,7 +39,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...botOrders,
   ...gridOperations,
   ...gridChecks,
-  ...singleKinds,
+  ...singleKindOperations,
   ...botAdvice,
   ...botPool,
   ...marketCalls(key),

@@ -9,7 +9,7 @@ import type { WireBotBalances, WireSharedBot, WireTriggerItem } from '../wireBot
 import { BotOrderCloseModel, GridFuturesTrend, type GridStopType } from '../wireBotSettings';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
-import { changeBot, readBot } from './botPlaces';
+import { changeBot, readBot } from './botCalls';
 import { authorized, authorizedBare, orderService, succeeds } from './calls';
 
 const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures } = ExchangeOrderType;

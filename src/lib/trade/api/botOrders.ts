@@ -8,7 +8,7 @@ import type { WireOrderPages, WirePage } from '../wireBotAnswers';
 import type { GridFuturesTrend } from '../wireBotSettings';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotExchangeOrder, WireOrderPairPage } from '../wireRecords';
-import { type BotName, readBot } from './botPlaces';
+import { type BotName, readBot } from './botCalls';
 import { authorizedBare } from './calls';
 
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;

@@ -13,7 +13,7 @@ import type {
 } from '../wireBotAnswers';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount, WireHistoryPoint, WireStakingPoint, WireTime } from '../wireRecords';
-import { type BotName, botUrl, changeBot, readBot } from './botPlaces';
+import { type BotName, botUrl, changeBot, readBot } from './botCalls';
 import { ask, authorized, authorizedBare, succeeds } from './calls';
 import { type GridCheckParams, gridCheckBody } from './gridChecks';
 

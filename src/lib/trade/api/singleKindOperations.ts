@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import type { WirePage } from '../wireBotAnswers';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount, WireTime } from '../wireRecords';
-import { changeBot, readBot } from './botPlaces';
+import { changeBot, readBot } from './botCalls';
 
 /** What a coin of a portfolio should come to, and the price at which it is bought. */
 export interface PortfolioShare {
@@ -44,7 +44,7 @@ export interface AipAdjustment {
 const portfolio = (orderId: string) => ({ orderType: ExchangeOrderType.SR, orderId });
 
 /** Operations that only one kind of bot has. */
-export const singleKinds = {
+export const singleKindOperations = {
   /** Ends the running round of a martingale and begins the next one. */
   renewMartingale: (orderId: string): Observable<unknown> =>
     changeBot({ orderType: ExchangeOrderType.martingale, orderId }, 'renew'),
