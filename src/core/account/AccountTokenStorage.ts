@@ -1,4 +1,4 @@
-import { defer, type Observable } from 'rxjs';
+import { defer, firstValueFrom, type Observable } from 'rxjs';
 import type { QVAccountTokenUsage, TokenRecord, TokenStorage } from '@/lib/account/QVAccountTokenManager';
 import { secretStorage } from '@/platform/secretStorage';
 import { Log } from '../log/Log';
@@ -18,7 +18,7 @@ const NONE: SignInSecrets = { access: null, refresh: null };
 
 /** Earlier versions kept the tokens among the settings, in plain text: they move over once. */
 async function takeOverPlainTokens(secret: string | null): Promise<string | null> {
-  const plain = await LocalStorageManager.getItem(KEY).toPromise();
+  const plain = await firstValueFrom(LocalStorageManager.getItem(KEY));
   if (!plain) return secret;
   if (!secret) await secretStorage.setItem(KEY, plain);
   await LocalStorageManager.removeItem(KEY);

@@ -47,7 +47,7 @@ interface RebateAnswer {
   current_invite_number?: number;
 }
 
-export function toRebateLevel(answer: RebateAnswer): RebateLevelInfo {
+function toRebateLevel(answer: RebateAnswer): RebateLevelInfo {
   const { rebate_level, current_level: current, next_level: next, current_invite_number } = answer;
   return {
     currentLevel: {

@@ -85,7 +85,7 @@ export function useBalanceData({
 const COIN_DECIMALS = 8;
 
 /** How much of a coin a quota in US dollars lets out; never more than the quota. */
-export function withdrawalLimit(quota: string | undefined, price: number | undefined): string {
+function withdrawalLimit(quota: string | undefined, price: number | undefined): string {
   if (!quota || !price) return '';
   const amount = SafeDecimal.max(new SafeDecimal(quota).div(price), 0);
   return NumberCommonUtils.formatterDecimalToStr(amount, COIN_DECIMALS);

@@ -107,7 +107,7 @@ export interface AvailableBalance {
   usdAvailable: string;
 }
 
-export function availableOf(rows: readonly BalanceRow[], base: string, quote: string): AvailableBalance {
+function availableOf(rows: readonly BalanceRow[], base: string, quote: string): AvailableBalance {
   const available = (coin: string) => rows.find(({ currency }) => currency === coin)?.available ?? '0';
   return {
     baseTotalBalance: rows.find(({ currency }) => currency === base)?.balance ?? '0',

@@ -1,10 +1,11 @@
 import { useMemo } from 'react';
-import { filter, map, type Observable } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { useLatest } from '@/lib/common/streamHooks';
 import { atMostEvery } from '@/lib/quotation/atMostEvery';
 import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
 import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { tradedBase } from '@/lib/trade/orderModel/smartCopy';
@@ -12,7 +13,7 @@ import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 /** The markets whose prices make up an order's profit. */
-export function pairsOfOrder(order: ExchangeOrder, market: string): MarketPair[] {
+function pairsOfOrder(order: ExchangeOrder, market: string): MarketPair[] {
   const { base, quote } = order;
   const exchange = order.exchange ?? market;
   const held = (coins: readonly { base: string }[]) =>
@@ -42,6 +43,14 @@ export function pairsOfOrder(order: ExchangeOrder, market: string): MarketPair[]
 
 const keyOf = ({ market, base, quote }: MarketPair): string => `${market}/${base}/${quote}`;
 
+export function pairsOfOrders(orders: readonly ExchangeOrder[], market: string): MarketPair[] {
+  const pairs = new Map<string, MarketPair>();
+  for (const pair of orders.flatMap((order) => pairsOfOrder(order, market))) {
+    if (pair.base !== pair.quote) pairs.set(keyOf(pair), pair);
+  }
+  return [...pairs.values()];
+}
+
 const byMarket = (tickers: readonly TickerRecord[]): TickerMap =>
   new Map(tickers.map((ticker) => [keyOf({ ...ticker, market: ticker.exchange }), ticker]));
 
@@ -63,13 +72,9 @@ export function useBotOrdersTickerWebsocket(
   return useLatest(stream, market);
 }
 
-interface TickerService {
-  queryTickerWithSymbolList(pairs: readonly MarketPair[]): Observable<TickerRecord[]>;
-}
-
 /** The same as the trade service tells it, asked for once and again with each new `refreshKey`. */
 export function useBotOrdersTickerRest(
-  tradeApi: TickerService | undefined,
+  tradeApi: Pick<TradeAPI, 'queryTickerWithSymbolList'> | undefined,
   refreshKey: string | number,
   orders: readonly ExchangeOrder[],
   active: boolean,
@@ -86,12 +91,4 @@ export function useBotOrdersTickerRest(
     );
   }, [names, active, tradeApi, refreshKey]);
   return useLatest(stream, '');
-}
-
-export function pairsOfOrders(orders: readonly ExchangeOrder[], market: string): MarketPair[] {
-  const pairs = new Map<string, MarketPair>();
-  for (const pair of orders.flatMap((order) => pairsOfOrder(order, market))) {
-    if (pair.base !== pair.quote) pairs.set(keyOf(pair), pair);
-  }
-  return [...pairs.values()];
 }

@@ -1,10 +1,11 @@
 import { useMemo } from 'react';
-import { catchError, EMPTY, filter, type Observable, take } from 'rxjs';
+import { catchError, EMPTY, filter, take } from 'rxjs';
 import { poll } from '@/lib/common/polling';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
 import * as Quotation from '@/lib/quotation/tickerHooks';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { usePageFocused } from '../PageFocusManager';
 
@@ -44,13 +45,9 @@ export const useTickerBatch = (active: boolean, pairs: readonly PairName[], spot
 
 const ASK_EVERY = 5000;
 
-interface TickerService {
-  queryTickerByRest(base: string, quote: string): Observable<TickerRecord | null>;
-}
-
 /** A pair's price as the trade service tells it, asked for every five seconds or once. */
 export function useTickerForUI(
-  tradeApi: TickerService | undefined,
+  tradeApi: Pick<TradeAPI, 'queryTickerByRest'> | undefined,
   base: string,
   quote: string,
   active: boolean,

@@ -28,7 +28,7 @@ export interface ManagerOptions<C extends string> {
   afterRegisteredProfile?: (manager: Manager<C>) => void;
 }
 
-const isChannels = <C extends string>(value: ReportValues | Channels<C>): value is Channels<C> =>
+export const isChannels = <C extends string>(value: ReportValues | Channels<C>): value is Channels<C> =>
   value === 'all' || Array.isArray(value);
 
 /** Sends events and the signed-in user's profile to several services at once. None of them can disturb another. */

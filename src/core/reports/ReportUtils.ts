@@ -2,18 +2,17 @@ import { firstValueFrom } from 'rxjs';
 import type { AccountInfo } from '../account/accountInfo';
 import { AppConstants } from '../constants/AppConstants';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
-import type { ReportValues } from './DataReporter';
+import { isChannels, type ReportValues } from './DataReporter';
 import type { ReportUnbindGoogle2FAKeyEnum } from './eventNames';
 import { DATA_REPORT_CHANNEL, type ReportChannels, ReportManager } from './ReportManager';
 
 const { enumAppsflyer, enumFirebase, enumMixpanel } = DATA_REPORT_CHANNEL;
 
 /** The packages may leave the channels out and pass the values second. */
-function reportEvent(eventName: string, channels?: ReportChannels | ReportValues, params: ReportValues = {}): void {
-  const isSelection = channels === 'all' || Array.isArray(channels);
-  void (isSelection
-    ? ReportManager.report(eventName, params, channels)
-    : ReportManager.report(eventName, { ...(channels as ReportValues | undefined), ...params }));
+function reportEvent(eventName: string, to: ReportChannels | ReportValues = {}, params: ReportValues = {}): void {
+  void (isChannels(to)
+    ? ReportManager.report(eventName, params, to)
+    : ReportManager.report(eventName, { ...to, ...params }));
 }
 
 const LEVELS: [most: number, level: number][] = [

@@ -4,6 +4,7 @@ import { useLatest, useSnapshot } from '../common/streamHooks';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import { atMostEvery } from './atMostEvery';
 import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
+import type { MarketPair } from './SubsPairMgr';
 import type { PairName } from './symbolRecord';
 import type { TickerMap, TickerRecord } from './ticker';
 
@@ -48,7 +49,7 @@ export function useTickerBatch({
 }: Omit<TickerOptions, 'onlyOnce'> & { symbols: readonly PairName[] }): TickerMap | undefined {
   const names = JSON.stringify(symbols.map(({ base, quote }) => ({ market: exchange, base, quote })));
   const stream = useMemo(() => {
-    const pairs = JSON.parse(names);
+    const pairs: MarketPair[] = JSON.parse(names);
     if (!isActive || pairs.length === 0) return undefined;
     return tickerSocket()
       .getTickerObservableBatch(pairs)
