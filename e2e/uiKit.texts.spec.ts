@@ -11,6 +11,7 @@ const ENTRIES = [
   'CommonRefreshList',
   'CustomInput',
   'DashLine',
+  'Figures',
   'GradientButton',
   'Icon',
   'IconCoinMarket',

@@ -20,6 +20,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   CustomInput: () => import('./entries/CustomInput'),
   DashLine: () => import('./entries/DashLine'),
   DropDownView: () => import('./entries/DropDownView'),
+  Figures: () => import('./entries/Figures'),
   FormField: () => import('./entries/FormField'),
   GeneralSheetView: () => import('./entries/GeneralSheetView'),
   GradientButton: () => import('./entries/GradientButton'),

@@ -1,7 +1,7 @@
 import type { SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
 import { testSymbol, testSymbolData, testTickers } from '@/core/market/testMarkets';
+import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
 import { nextSort } from './marketContext';
-import { fiatPrice, quotePrice } from './priceTexts';
 import { marketOfCoin } from './rank/coinMarkets';
 import { topMovers } from './rank/topMovers';
 

@@ -14,11 +14,11 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { ChangeBadge } from '@/ui/tickers/ChangeBadge';
 import { TickerPairText, ZeroFeeTag } from '@/ui/tickers/TickerPairText';
 import { useMarketPriceType } from '../marketContext';
-import { fiatPrice, quotePrice } from '../priceTexts';
 import { marketIds } from '../testIds';
 
 export const ROW_HEIGHT = 65;

@@ -14,13 +14,13 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { RowList } from '@/ui/lists/RowList';
 import { LoadingView } from '@/ui/loading/LoadingView';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
 import { SortItemView } from '@/ui/tickers/SortItemView';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
 import { useHands } from '../hooks/useHands';
 import { openMarket } from '../openMarket';
-import { quotePrice } from '../priceTexts';
 import { marketIds } from '../testIds';
 import { topMovers } from './topMovers';
 

@@ -3,7 +3,7 @@ import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { NumberUtils } from './NumberUtils';
 
 /** So many that a price is read well, and no fewer when its last digit is a zero: prices that tick stand still. */
 function placesFor(price: number): number {
