@@ -1,9 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
+import { AccountService } from '@/lib/account/AccountService';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { getHostConfig } from '../host/HostConfig';
 import { getUSDFiatValue } from '../market/usdValue';
 import { showToast } from '../notices';
 
@@ -65,9 +64,7 @@ export function useBalanceData({
   useEffect(() => {
     if (!isFocused || !channel) return;
     setLoading(true);
-    const url = `${getHostConfig().walletApiHost}/channel_remain_quota/`;
-    const answer = ObservableUtils.getV2<{ details?: unknown }>(url, { channel, direction: type }, undefined, true);
-    const reading = answer.subscribe({
+    const reading = AccountService.getDwRemainQuotas<{ details?: unknown }>(channel, type).subscribe({
       next: (quota) => {
         setDetails(Array.isArray(quota.details) ? quota.details : NONE);
         setLoading(false);
