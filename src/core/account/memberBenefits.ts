@@ -30,7 +30,10 @@ function toMembership(answer: MembershipAnswer): Membership {
   const level = String(vip);
   return {
     vipLevel: (level.length === 1 ? `vip${level}` : level) as MembershipInfo,
-    ...{ realtime_btc_amount, realtime_usdt_amount, coin_fee_rate, leverage_fee_rate },
+    realtime_btc_amount,
+    realtime_usdt_amount,
+    coin_fee_rate,
+    leverage_fee_rate,
   };
 }
 

@@ -31,7 +31,11 @@ const discount = (
   [leverage, leverageDiscount]: [string, number],
 ): VipDiscount => ({
   ...(level === undefined ? {} : { level }),
-  ...{ volume_require, spot, spotDiscount, leverage, leverageDiscount },
+  volume_require,
+  spot,
+  spotDiscount,
+  leverage,
+  leverageDiscount,
 });
 
 export const VipDiscountInfo: Record<MembershipInfo, VipDiscount> = {

@@ -83,9 +83,17 @@ export function useUsdBalance(isActive = true): Partial<Record<string, BalanceRo
 }
 
 const emptyRow = (coin: string): BalanceRow => ({
-  ...{ balanceType: BALANCE_TYPE_V2.TRADE, currency: coin, currencyAlias: coin, fullName: coin },
-  ...{ available: '0', frozen: '0', balance: '0' },
-  ...{ usdPrice: 0, usdChangePercent: 0, btcPrice: 0, btcChangePercent: 0 },
+  balanceType: BALANCE_TYPE_V2.TRADE,
+  currency: coin,
+  currencyAlias: coin,
+  fullName: coin,
+  available: '0',
+  frozen: '0',
+  balance: '0',
+  usdPrice: 0,
+  usdChangePercent: 0,
+  btcPrice: 0,
+  btcChangePercent: 0,
 });
 
 /** The user's spot balance of a coin; an empty one for a coin that they don't have. */

@@ -7,8 +7,17 @@ import { useAvailableBalance } from './balanceHooks';
 import { todayPnl } from './todayPnl';
 
 const row = (currency: string, available: string, balance: string): BalanceRow => ({
-  ...{ balanceType: BALANCE_TYPE_V2.TRADE, currency, currencyAlias: currency, fullName: currency, frozen: '0' },
-  ...{ available, balance, usdPrice: 1, usdChangePercent: 0, btcPrice: 0, btcChangePercent: 0 },
+  balanceType: BALANCE_TYPE_V2.TRADE,
+  currency,
+  currencyAlias: currency,
+  fullName: currency,
+  frozen: '0',
+  available,
+  balance,
+  usdPrice: 1,
+  usdChangePercent: 0,
+  btcPrice: 0,
+  btcChangePercent: 0,
 });
 
 test('what can be traded is unknown until the balances are there, and draws only when it has changed', () => {
@@ -26,7 +35,11 @@ test('what can be traded is unknown until the balances are there, and draws only
   expect(result.current).toBeUndefined();
   tell(row('BTC', '1', '3'), row('USDT', '20', '20'));
   expect(result.current).toEqual({
-    ...{ baseTotalBalance: '3', baseAvailable: '1', quoteAvailable: '20', usdtAvailable: '20', usdAvailable: '0' },
+    baseTotalBalance: '3',
+    baseAvailable: '1',
+    quoteAvailable: '20',
+    usdtAvailable: '20',
+    usdAvailable: '0',
   });
   const before = draws;
   tell(row('BTC', '1', '3'), row('USDT', '20', '20'), row('ETH', '7', '7'));
@@ -43,8 +56,11 @@ test('what can be traded is unknown until the balances are there, and draws only
 test("today's profit leaves out what came in and went out, and waits for both its sides", () => {
   const totals = { totalInUSD: '1500', tradeTotalInUSD: '1200', financeTotalInUSD: '300' } as BalanceTotals;
   const stat = {
-    ...{ depositInUSD: '300', withdrawInUSD: '50' },
-    ...{ totalInUSD: '1200.1', tradeTotalInUSD: '1000', financeTotalInUSD: '200' },
+    depositInUSD: '300',
+    withdrawInUSD: '50',
+    totalInUSD: '1200.1',
+    tradeTotalInUSD: '1000',
+    financeTotalInUSD: '200',
   };
   expect(todayPnl('trade', totals, stat)).toBe('-50');
   expect(todayPnl('all', totals, stat)).toBe('49.9');

@@ -39,7 +39,10 @@ const fetchTrialFunds = (): Observable<TrialFund[]> =>
   ).pipe(
     map(({ strategies }) =>
       strategies.map(({ coin, init_balance, used, balance }) => ({
-        ...{ coin, initBalance: init_balance, used, strategyId: balance?.strategy_id },
+        coin,
+        initBalance: init_balance,
+        used,
+        strategyId: balance?.strategy_id,
       })),
     ),
   );

@@ -6,8 +6,16 @@ import type { SymbolData } from './ExchangeSymbolCache';
 export function testSymbol(name: string, changes: Partial<SymbolRecord> = {}): SymbolRecord {
   const [base = '', quote = ''] = name.split('/');
   return {
-    ...{ symbol: name, base, quote, baseDisplay: base, quoteDisplay: quote },
-    ...{ isLeverage: false, isSpot: true, symbolType: 'spot', precision: 2, amount: 4 },
+    symbol: name,
+    base,
+    quote,
+    baseDisplay: base,
+    quoteDisplay: quote,
+    isLeverage: false,
+    isSpot: true,
+    symbolType: 'spot',
+    precision: 2,
+    amount: 4,
     ...changes,
   };
 }

@@ -44,7 +44,10 @@ export const AssetAPILib = {
   /** Moves coins between the spot and the futures account. An id of its own keeps each transfer single. */
   futureTransferObservable: (coin: string, amount: string, direction: FutureTransferDirection): Observable<unknown> =>
     authorized.post(balance(BALANCE_SERVICE_PATHS.transfer), {
-      ...{ amount, client_transfer_id: random32String(), coin, direction },
+      amount,
+      client_transfer_id: random32String(),
+      coin,
+      direction,
     }),
 
   queryQuotaRules: (site: string, version = 0) =>

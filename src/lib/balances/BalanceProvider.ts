@@ -121,6 +121,7 @@ const isSame = (one: WireFullBalance, other: WireFullBalance) => JSON.stringify(
 
 const balances = (keyId: string, fetch: () => Observable<WireFullBalance>): Observable<FullBalance> =>
   getDataWithCache({
-    ...{ keyId, dataKey: 'full_balance' },
+    keyId,
+    dataKey: 'full_balance',
     refresh: () => ofOneUser(fetch()).pipe(distinctUntilChanged(isSame)),
   }).pipe(map(readFullBalance));

@@ -9,7 +9,11 @@ import type { WireBalanceGroup, WireFullBalance } from './wire';
 const group = (currencies: WireBalanceGroup['currencies'] = {}): WireBalanceGroup => ({ currencies });
 const held = (free: string, used = '0') => ({ free, used, total: new SafeDecimal(free).add(used).toString() });
 const price = (usd: string) => ({
-  ...{ full_name: 'Coin', price_in_usd: usd, change_24h_in_usd: '0.1', price_in_btc: '0.5', change_24h_in_btc: '0' },
+  full_name: 'Coin',
+  price_in_usd: usd,
+  change_24h_in_usd: '0.1',
+  price_in_btc: '0.5',
+  change_24h_in_btc: '0',
 });
 const total = Object.fromEntries(
   ['total', 'trade_total', 'finance_total', 'manual_total'].flatMap((name) => [
@@ -19,15 +23,19 @@ const total = Object.fromEntries(
 ) as unknown as WireFullBalance['total'];
 
 const full = (parts: Partial<WireFullBalance>): WireFullBalance => ({
-  ...{ trade: group(), debt: group(), swap: group(), cm_swap: group(), arbitrage_strategy: group(), deposit: group() },
-  ...{
-    dual: group(),
-    dual_auto: group(),
-    module_finance: group(),
-    trader_account: group(),
-    asset_exclude_bot: group(),
-  },
-  ...{ prices: { BTC: price('60000'), ETH: price('3000') }, total },
+  trade: group(),
+  debt: group(),
+  swap: group(),
+  cm_swap: group(),
+  arbitrage_strategy: group(),
+  deposit: group(),
+  dual: group(),
+  dual_auto: group(),
+  module_finance: group(),
+  trader_account: group(),
+  asset_exclude_bot: group(),
+  prices: { BTC: price('60000'), ETH: price('3000') },
+  total,
   ...parts,
 });
 

@@ -10,7 +10,18 @@ const storage = new OneTextStorage();
 let manager: QuotationSocketMgr;
 
 const ticker = (b: string, p: string, rest: Partial<WireTicker> = {}): WireTicker => ({
-  ...{ e: SPOT, n: b, b, q: 'USDT', p, u: p, c: '0.05', tc: '0', h: p, l: p, v: '10', w: '20' },
+  e: SPOT,
+  n: b,
+  b,
+  q: 'USDT',
+  p,
+  u: p,
+  c: '0.05',
+  tc: '0',
+  h: p,
+  l: p,
+  v: '10',
+  w: '20',
   ...rest,
 });
 
@@ -189,8 +200,18 @@ describe('tickers', () => {
     socket.push(PRICES, [ticker('BTC', '100', { e: 'elsewhere' })]);
     expect(seen).toEqual([
       {
-        ...{ exchange: SPOT, fullName: 'BTC', symbol: 'BTC/USDT', base: 'BTC', quote: 'USDT' },
-        ...{ latest: 100, fiat: 100, changePercent: 0.05, high: '100', low: '100', baseVol: '10', quoteVol: '20' },
+        exchange: SPOT,
+        fullName: 'BTC',
+        symbol: 'BTC/USDT',
+        base: 'BTC',
+        quote: 'USDT',
+        latest: 100,
+        fiat: 100,
+        changePercent: 0.05,
+        high: '100',
+        low: '100',
+        baseVol: '10',
+        quoteVol: '20',
       },
     ]);
   });

@@ -97,7 +97,10 @@ describe('markets as records', () => {
     expect(readSpotMarket(market('BTC/USD'))).not.toHaveProperty('limit');
     const limits = { amount: { min: 1, max: 2 }, price: { min: null, max: 3 } };
     expect(readSpotMarket(market('ETH3M/USD', { precision: { price: -2 }, limits }))).toMatchObject({
-      ...{ baseDisplay: 'ETH3S', isLeverage: true, symbolType: 'leveraged_coin', precision: 2 },
+      baseDisplay: 'ETH3S',
+      isLeverage: true,
+      symbolType: 'leveraged_coin',
+      precision: 2,
       limit: { ...limits, cost: { min: null, max: null } },
     });
   });
@@ -107,12 +110,18 @@ describe('markets as records', () => {
     const decimals = { quote_precision: 1, base_precision: 3, spending_precision: 4 };
     const future = { ...names, ...decimals, display_symbol: 'BTC_USDT', min_qty_limit: '0.001', min_notional: 0 };
     expect(readFuturesMarket(future)).toMatchObject({
-      ...{ baseDisplay: 'BTC', quoteDisplay: 'USDT', precision: 1, amount: 3, precisionCost: 4 },
+      baseDisplay: 'BTC',
+      quoteDisplay: 'USDT',
+      precision: 1,
+      amount: 3,
+      precisionCost: 4,
       limit: { amount: { min: 0.001, max: null }, cost: { min: null, max: null } },
     });
     const limits = { amount: { min: '0', max: 0 } };
     expect(readSwapMarket({ symbol: 'BTC.CMSWAP/USD', base: 'BTC.CMSWAP', quote: 'USD', limits })).toMatchObject({
-      ...{ baseDisplay: 'BTC', symbolType: 'cm_swap_rozarid', precision: 8 },
+      baseDisplay: 'BTC',
+      symbolType: 'cm_swap_rozarid',
+      precision: 8,
       limit: { amount: { min: 0, max: null } },
     });
   });

@@ -34,7 +34,15 @@ export function readSpotMarket(market: WireSpotMarket): SymbolRecord {
   const { tags, symbol, base, quote, precision, limits } = market;
   const { baseDisplay, quoteDisplay = quote, isLeverage, type } = parseDisplay(base, quote, ExchangeID.VURUDUZ2);
   return {
-    ...{ tags, symbol, base, quote, baseDisplay, quoteDisplay, isLeverage, symbolType: type, isSpot: true },
+    tags,
+    symbol,
+    base,
+    quote,
+    baseDisplay,
+    quoteDisplay,
+    isLeverage,
+    symbolType: type,
+    isSpot: true,
     ...readDecimals(precision),
     ...(limits && {
       limit: {
@@ -54,7 +62,14 @@ export function readFuturesMarket(market: WireFuturesMarket): SymbolRecord {
   const { tags, symbol, base, quote, min_notional } = market;
   const [baseDisplay = base, quoteDisplay = quote] = market.display_symbol.split('_');
   return {
-    ...{ tags, symbol, base, quote, baseDisplay, quoteDisplay, isLeverage: false, isSpot: false },
+    tags,
+    symbol,
+    base,
+    quote,
+    baseDisplay,
+    quoteDisplay,
+    isLeverage: false,
+    isSpot: false,
     symbolType: ExchangeSymbolType.future_perpetual,
     precision: market.quote_precision,
     amount: market.base_precision,
@@ -83,7 +98,12 @@ export function readSwapMarket(market: WireSwapMarket): SymbolRecord {
   };
   const isCoinMargined = base.endsWith('.CMSWAP');
   return {
-    ...{ symbol, base, quote, quoteDisplay: quote, isLeverage: false, isSpot: false },
+    symbol,
+    base,
+    quote,
+    quoteDisplay: quote,
+    isLeverage: false,
+    isSpot: false,
     baseDisplay: base.includes('.') ? base.slice(0, base.lastIndexOf('.')) : base,
     symbolType: isCoinMargined ? ExchangeSymbolType.cm_swap_rozarid : ExchangeSymbolType.swap_rozarid,
     ...readDecimals(precision),

@@ -61,7 +61,12 @@ const pickedPairs = (name: string, exchanges: readonly string[]): Observable<Pic
   ask<WirePickedPair[] | null>(advice(name), { exchange: exchanges.join(',') }).pipe(
     map((list) =>
       (list ?? []).map(({ exchange = '', base, quote, picked, annualized, volatility }) => ({
-        ...{ market: exchange, base, quote, picked, annualized, volatility: volatility ?? 0 },
+        market: exchange,
+        base,
+        quote,
+        picked,
+        annualized,
+        volatility: volatility ?? 0,
       })),
     ),
   );
@@ -81,7 +86,11 @@ export const botAdvice = {
     ask<WirePickedPair[] | null>(advice('get_strategy'), { exchange }).pipe(
       map((list) =>
         (list ?? []).map(({ base, quote, picked, volume, volume_to, annualized }) => ({
-          ...{ base, quote, picked, volume: volume_to ?? volume, annualized },
+          base,
+          quote,
+          picked,
+          volume: volume_to ?? volume,
+          annualized,
         })),
       ),
     ),
@@ -90,7 +99,11 @@ export const botAdvice = {
     ObservableUtils.get<{ list?: WireRank[] }>(`${hosts().TRADE_HOST}/indicator/hv/rank/`, query).pipe(
       map(({ list = [] }) =>
         list.map(({ rank, base, quote, value }) => ({
-          ...{ rank, base, quote, baseDisplay: parseDisplay(base, quote).baseDisplay, volatility: value },
+          rank,
+          base,
+          quote,
+          baseDisplay: parseDisplay(base, quote).baseDisplay,
+          volatility: value,
         })),
       ),
     ),
@@ -98,7 +111,9 @@ export const botAdvice = {
   /** Grid parameters for a pair; nothing when there are none. */
   requireAIStrategyWithSymbol: (exchange: string, base: string, quote: string): Observable<GridAdvice | undefined> =>
     ObservableUtils.get<WireGridAdvice | null>(`${hosts().tradingBotApiHost}/grid_v5/ai_strategy/`, {
-      ...{ exchange, base, quote },
+      exchange,
+      base,
+      quote,
     }).pipe(
       map((answer) => (answer ? { ...answer, market: exchange, options: answer.options ?? [] } : undefined)),
       catchError(() => of(undefined)),

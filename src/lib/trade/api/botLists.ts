@@ -50,6 +50,16 @@ const toQuery = ({ exchange, status, pageToken, pair, copyType }: Omit<BotListQu
   copy_type: copyType,
 });
 
+/** The older calls name the user's key and market. */
+const toOlderQuery = ({ market, cloudKeyId }: ExchangeApiKey, { status, orderType, pair }: CountQuery) => ({
+  exchange: market,
+  status,
+  base: pair?.base,
+  quote: pair?.quote,
+  qv_order_type: orderType,
+  key_id: cloudKeyId || undefined,
+});
+
 const TOKEN_REFUSED = -10001;
 
 const readPage = (url: string, query: BotListQuery & { groupId?: string }): Observable<BotOrderPage> =>
@@ -70,7 +80,7 @@ const readPage = (url: string, query: BotListQuery & { groupId?: string }): Obse
     );
 
 /** The user's bots, newest first. A record that can't be read is left out of its page. */
-export const botLists = ({ market, cloudKeyId }: ExchangeApiKey) => ({
+export const botLists = (key: ExchangeApiKey) => ({
   queryAllBotOrdersV4: (query: BotListQuery) => readPage(`${hosts().TRADE_HOST}/orders/v2/`, query),
 
   queryAllBotOrdersV5: (query: BotListQuery & { groupId?: string }) =>
@@ -87,26 +97,22 @@ export const botLists = ({ market, cloudKeyId }: ExchangeApiKey) => ({
 
   /** Pages by number, the first of which is 0. */
   getQueryBotOrdersMoreV2: ({
-    status,
     pageNo = 0,
     pageNum = 20,
-    orderType,
-    pair,
+    ...query
   }: CountQuery & { pageNo?: number; pageNum?: number }): Observable<ExchangeOrder[]> =>
     authorizedBare
       .get<WireBotRecord[]>(`${hosts().TRADE_HOST}/order/basic_infos`, {
-        ...{ exchange: market, pgno: pageNo, pgnm: pageNum, status, base: pair?.base, quote: pair?.quote },
-        ...{ qv_order_type: orderType, key_id: cloudKeyId || undefined },
+        ...toOlderQuery(key, query),
+        pgno: pageNo,
+        pgnm: pageNum,
       })
       .pipe(map(toOrders)),
 
   /** A failure stays one: 0 would say that no bot is running. */
-  getMarketBotOrdersCountByStatus: ({ status, orderType, pair }: CountQuery): Observable<number> =>
+  getMarketBotOrdersCountByStatus: (query: CountQuery): Observable<number> =>
     authorizedBare
-      .get<{ total: number }>(`${hosts().TRADE_HOST}/order/order_count`, {
-        ...{ exchange: market, status, base: pair?.base, quote: pair?.quote },
-        ...{ qv_order_type: orderType, key_id: cloudKeyId || undefined },
-      })
+      .get<{ total: number }>(`${hosts().TRADE_HOST}/order/order_count`, toOlderQuery(key, query))
       .pipe(map(({ total }) => total)),
 
   /** How many bots are running of each type. */

@@ -56,7 +56,11 @@ it.each<[string, () => Observable<unknown>]>([
     'POST TRADE_HOST/orders/grid_v4/1/trigger_price/ Bearer access [{"type":"stop-loss","direction":-1,"price":"9","stop_delay":"30"}]',
     () =>
       api.changeOrderTriggerPrices({
-        ...{ orderId: '1', orderType: 'grid_v4', priceType: 'stop-loss', direction: '-1', triggerPrices: '9' },
+        orderId: '1',
+        orderType: 'grid_v4',
+        priceType: 'stop-loss',
+        direction: '-1',
+        triggerPrices: '9',
         stopDelay: '30',
       }),
   ],
@@ -64,8 +68,15 @@ it.each<[string, () => Observable<unknown>]>([
     'POST tradingBotApiHost/future_grid_v4/1/trigger_price/ Bearer access {"list":[{"type":"stop-loss","stop_high_price":"7","value":null,"limit_price":null,"limit_high_price":"8","stop_delay":30}]}',
     () =>
       api.changeOrderTriggerPrices({
-        ...{ orderId: '1', orderType: 'future_grid_v4', priceType: 'stop-loss', triggerPrices: null, limitPrice: '5' },
-        ...{ trend: 'no_trend', highTriggerPrices: '7', limitHighPrice: '8', stopDelay: '30' },
+        orderId: '1',
+        orderType: 'future_grid_v4',
+        priceType: 'stop-loss',
+        triggerPrices: null,
+        limitPrice: '5',
+        trend: 'no_trend',
+        highTriggerPrices: '7',
+        limitHighPrice: '8',
+        stopDelay: '30',
       }),
   ],
   [
@@ -131,8 +142,15 @@ it('counts the open and closed orders of a grid, wherever its kind keeps them', 
 
 it('a cancelled order of a bot counts as filled only when it has traded', async () => {
   const order = (filled: string): WireBotExchangeOrder => ({
-    ...{ exchange_order_id: filled, type: 'limit', base: 'BTC', quote: 'USDT', status: 'canceled', fee_coin: 'usdt' },
-    ...{ filled, cost: filled === '0' ? '0' : '200', last_trade_timestamp: 7 },
+    exchange_order_id: filled,
+    type: 'limit',
+    base: 'BTC',
+    quote: 'USDT',
+    status: 'canceled',
+    fee_coin: 'usdt',
+    filled,
+    cost: filled === '0' ? '0' : '200',
+    last_trade_timestamp: 7,
   });
   answerOf([order('0'), order('4')]);
   const orders = await firstValueFrom(api.queryAIPOrTWAPCustomOrdersOnce('1'));
@@ -154,18 +172,29 @@ it('adds up what all plain grids hold', async () => {
 
 describe('asks before a grid is made', () => {
   const grid = {
-    ...{ base: 'BTC', quote: 'USDT', market: 'zorvik.v2', got_base_amount: '0', got_quote_amount: '9' },
-    ...{ top: '9', bottom: '1', row_cnt: 5 },
+    base: 'BTC',
+    quote: 'USDT',
+    market: 'zorvik.v2',
+    got_base_amount: '0',
+    got_quote_amount: '9',
+    top: '9',
+    bottom: '1',
+    row_cnt: 5,
   };
 
   it('with what is known of the market, and the least volume in place of an empty one', async () => {
     const server = answerOf({ need_base: '1', need_quote: '2' });
     const request = { ...grid, volume_reset: 1, check_price: '1000' };
     expect(await firstValueFrom(api.checkGridRequireBalance(request))).toMatchObject({
-      ...{ enough: true, needBase: '1', needQuote: '2', realNeedBase: 0 },
+      enough: true,
+      needBase: '1',
+      needQuote: '2',
+      realNeedBase: 0,
     });
     expect(JSON.parse(server.requests[0]?.data)).toMatchObject({
-      ...{ per_volume: '0.0051', precision: { amount: 4, price: 2 }, limits: BTC_USDT.limit },
+      per_volume: '0.0051',
+      precision: { amount: 4, price: 2 },
+      limits: BTC_USDT.limit,
     });
   });
 

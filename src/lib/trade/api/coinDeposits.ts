@@ -16,16 +16,29 @@ const read = <T>(path: keyof typeof DEPOSIT_PATHS, query?: object): Observable<T
   ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), query);
 
 const readCoin = (wire: WireDepositCoin) => ({
-  ...{ coin: wire.coin, canInvest: wire.can_invest, canRedeem: wire.can_redeem, dailyInterest: wire.daily_interest },
-  ...{ InvestQuota: wire.invest_quota, leftInvestQuota: wire.left_invest_quota, minInvest: wire.min_invest },
-  ...{ redeemQuota: wire.redeem_quota, leftRedeemQuota: wire.left_redeem_quota, minRedeem: wire.min_redeem },
+  coin: wire.coin,
+  canInvest: wire.can_invest,
+  canRedeem: wire.can_redeem,
+  dailyInterest: wire.daily_interest,
+  InvestQuota: wire.invest_quota,
+  leftInvestQuota: wire.left_invest_quota,
+  minInvest: wire.min_invest,
+  redeemQuota: wire.redeem_quota,
+  leftRedeemQuota: wire.left_redeem_quota,
+  minRedeem: wire.min_redeem,
 });
 export type DepositCoin = ReturnType<typeof readCoin>;
 
 const readRecord = (wire: WireDepositRecord) => ({
-  ...{ clientDepositId: wire.client_deposit_id, coin: wire.coin, amount: wire.amount, fee: wire.fee },
-  ...{ depositType: wire.deposit_type, status: wire.status, reason: wire.reason },
-  ...{ createTime: wire.create_time, confirmTime: wire.confirm_time },
+  clientDepositId: wire.client_deposit_id,
+  coin: wire.coin,
+  amount: wire.amount,
+  fee: wire.fee,
+  depositType: wire.deposit_type,
+  status: wire.status,
+  reason: wire.reason,
+  createTime: wire.create_time,
+  confirmTime: wire.confirm_time,
 });
 export type DepositRecord = ReturnType<typeof readRecord>;
 

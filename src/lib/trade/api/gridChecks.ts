@@ -141,8 +141,13 @@ export interface IGBalanceRequest {
 
 /** The answer for an infinity grid whose check can't be made. */
 const NO_IG_BALANCE = {
-  ...{ base_allocate: 0, quote_allocate: 0, invest: 0, invest_allocate: 0 },
-  ...{ price: 0, ask1: 0, bid1: 0 },
+  base_allocate: 0,
+  quote_allocate: 0,
+  invest: 0,
+  invest_allocate: 0,
+  price: 0,
+  ask1: 0,
+  bid1: 0,
 };
 
 interface Bounds {
@@ -205,7 +210,9 @@ export const gridChecks = {
   /** The least sums of a recurring buy; nothing when they can't be told. */
   queryAipLimit: (symbol: SymbolRecord, exchange: string): Observable<Partial<AipLimit> | undefined> =>
     ask<AipLimit>(order('get_aip_limits'), {
-      ...{ exchange, base: symbol.base, quote: symbol.quote },
+      exchange,
+      base: symbol.base,
+      quote: symbol.quote,
       market_info: marketInfo(symbol),
     }).pipe(catchError(() => of(undefined))),
 };

@@ -84,8 +84,13 @@ export const gridOperations = {
       map((answer) =>
         (Array.isArray(answer) ? answer : (answer.results ?? [])).map(
           ({ timestamp, staking_profit, total_balance, investment, quote_price, extra_margin }) => ({
-            ...{ time_block: timestamp, profit: staking_profit, balance: total_balance, transactions: 0 },
-            ...{ investment, quote_price, extra_margin },
+            time_block: timestamp,
+            profit: staking_profit,
+            balance: total_balance,
+            transactions: 0,
+            investment,
+            quote_price,
+            extra_margin,
           }),
         ),
       ),

@@ -10,7 +10,14 @@ import { createTradeAPI } from './TradeAPI';
 import { installTrader } from './testing';
 
 const order = (id: string, filled = '0', status = 'open', symbol = 'BTC/USDT') => ({
-  ...{ id, symbol, type: 'limit', side: 'buy', price: '1', amount: '5', filled, status },
+  id,
+  symbol,
+  type: 'limit',
+  side: 'buy',
+  price: '1',
+  amount: '5',
+  filled,
+  status,
 });
 
 let account: AccountWebSocket;

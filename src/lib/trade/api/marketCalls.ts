@@ -53,8 +53,18 @@ const toTicker = (wire: WireIndexTicker): TickerRecord => ({
 
 /** A coin has no market against itself, but bots that hold their quote coin ask for one. */
 const againstItself = ({ base, quote, market }: MarketPair): TickerRecord => ({
-  ...{ exchange: market, fullName: base, symbol: toSymbol(base, quote), base, quote },
-  ...{ latest: 1, fiat: Number.NaN, changePercent: 0, high: '1', low: '1', baseVol: '0', quoteVol: '0' },
+  exchange: market,
+  fullName: base,
+  symbol: toSymbol(base, quote),
+  base,
+  quote,
+  latest: 1,
+  fiat: Number.NaN,
+  changePercent: 0,
+  high: '1',
+  low: '1',
+  baseVol: '0',
+  quoteVol: '0',
 });
 
 /** Tickers from the ticker service, for places without live prices. A pair that it can't tell is left out. */
@@ -117,7 +127,9 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
   userDefineGridFeeRate: (orderId: string, forAll: 0 | 1, feeRate: string): Observable<boolean> =>
     succeeds(
       authorizedBare.post(`${hosts().TRADE_HOST}/order/update_grid_fee_rate`, {
-        ...{ qv_order_id: orderId, set_to_exchange: forAll, fee_rate: feeRate },
+        qv_order_id: orderId,
+        set_to_exchange: forAll,
+        fee_rate: feeRate,
       }),
     ),
 

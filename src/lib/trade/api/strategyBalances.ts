@@ -21,7 +21,9 @@ export const strategyBalances = {
     }).pipe(
       map(({ strategies = [] }) =>
         strategies.map(({ strategy_id, strategy_tag, balances }) => ({
-          ...{ strategyId: strategy_id, strategyTag: strategy_tag, balances },
+          strategyId: strategy_id,
+          strategyTag: strategy_tag,
+          balances,
         })),
       ),
     ),

@@ -8,14 +8,27 @@ const range = (min: number) => ({ min, max: null });
 
 /** For tests: a market with limits that are easy to work with. */
 export const BTC_USDT: SymbolRecord = {
-  ...{ symbol: 'BTC/USDT', base: 'BTC', quote: 'USDT', baseDisplay: 'BTC', quoteDisplay: 'USDT' },
-  ...{ isLeverage: false, isSpot: true, symbolType: 'spot', precision: 2, amount: 4 },
+  symbol: 'BTC/USDT',
+  base: 'BTC',
+  quote: 'USDT',
+  baseDisplay: 'BTC',
+  quoteDisplay: 'USDT',
+  isLeverage: false,
+  isSpot: true,
+  symbolType: 'spot',
+  precision: 2,
+  amount: 4,
   limit: { amount: range(0.001), price: range(0.01), cost: range(5), spending: range(5), dumping: range(0.001) },
 };
 
 const TOKENS: TradingToken = {
-  ...{ id: 'user', tradingToken: 'spot', apiSecret: 'secret', swapToken: '', swapApiSecret: '' },
-  ...{ awsToken: 'access', tokenExpire: Number.POSITIVE_INFINITY },
+  id: 'user',
+  tradingToken: 'spot',
+  apiSecret: 'secret',
+  swapToken: '',
+  swapApiSecret: '',
+  awsToken: 'access',
+  tokenExpire: Number.POSITIVE_INFINITY,
 };
 
 /** For tests: a signed-in user who can sign orders, and one known market. */
