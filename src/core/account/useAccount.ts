@@ -5,11 +5,14 @@ import type { KycInfo } from '@/lib/account/kycVocabulary';
 import { EConfigVersion } from '../host/hostTables';
 import { useAppSelector } from '../store/AppState';
 import { AccountManager } from './AccountManager';
-import { type AccountInfo, OtpState } from './accountInfo';
+import { type AccountApiKey, type AccountInfo, OtpState } from './accountInfo';
 import { type GotoOptions, gotoSignInOrSignUp } from './gotoSignIn';
 import { isUnderReview } from './kycStatus';
 
 export const useAccountInfo = (): AccountInfo => useAppSelector((state) => state.accountInfo);
+
+/** The user's key alone: balances and prices needn't draw again when anything else of the account is new. */
+export const useApiKey = (): AccountApiKey | undefined => useAppSelector((state) => state.accountInfo.apiKey);
 
 export const useAccountInfoKYC = (): KycInfo | undefined => useAppSelector((state) => state.accountInfo.kycData);
 

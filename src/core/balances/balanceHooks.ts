@@ -6,7 +6,7 @@ import { BALANCE_TYPE_V2, type BalanceRow, type BalanceTotals, type FullBalance 
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { AccountApiKey } from '../account/accountInfo';
-import { useAccountInfo } from '../account/useAccount';
+import { useApiKey } from '../account/useAccount';
 import { AppConstants } from '../constants/AppConstants';
 import { usePageFocused } from '../PageFocusManager';
 import { apiKey2ExchangeApiKey } from './balanceKey';
@@ -70,7 +70,7 @@ export const useBalanceTotalUSD = (apiKey: AccountApiKey | undefined): string | 
 
 /** The spot balances of the dollar coins, by coin. */
 export function useUsdBalance(isActive = true): Partial<Record<string, BalanceRow>> | undefined {
-  const { apiKey } = useAccountInfo();
+  const apiKey = useApiKey();
   return useBalances(
     (balance) =>
       Object.fromEntries(
@@ -98,7 +98,7 @@ const emptyRow = (coin: string): BalanceRow => ({
 
 /** The user's spot balance of a coin; an empty one for a coin that they don't have. */
 export function useCoinBalance(coin: string | undefined, isActive = true): BalanceRow | undefined {
-  const { apiKey } = useAccountInfo();
+  const apiKey = useApiKey();
   return useBalances(
     (balance) => tradeRows(balance).find(({ currency }) => currency === coin) ?? emptyRow(coin ?? ''),
     { apiKey, isActive: isActive && !!coin, of: coin },

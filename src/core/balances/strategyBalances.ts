@@ -6,7 +6,7 @@ import type { BotTypeBalance } from '@/lib/trade/api/botOperations';
 import { STRATEGIES_PER_PAGE, type StrategyBalance, strategyBalances } from '@/lib/trade/api/strategyBalances';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { AccountApiKey } from '../account/accountInfo';
-import { useAccountInfo } from '../account/useAccount';
+import { useApiKey } from '../account/useAccount';
 import { useExchangeDataProvider } from '../market/providerHooks';
 
 /** The bot types behind the tags of strategy balances. */
@@ -48,7 +48,7 @@ export const allStrategyBalances = () =>
 
 /** What each of the user's bots has in the spot account. */
 export function useStrategyBalance(): Progress | undefined {
-  const keyId = useAccountInfo().apiKey?.key_id;
+  const keyId = useApiKey()?.key_id;
   const stream = useMemo(() => (keyId ? allStrategyBalances() : undefined), [keyId]);
   return useLatest(stream, `${keyId}`);
 }

@@ -5,7 +5,7 @@ import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
-import { useAccountInfo } from '../account/useAccount';
+import { useApiKey } from '../account/useAccount';
 
 /** What came and went today, and what the day began with. Decimal texts, in US dollars. */
 export interface BalanceStat {
@@ -18,7 +18,7 @@ export interface BalanceStat {
 
 /** Asked for anew whenever `refreshKey` changes. */
 export function useBalanceStat(refreshKey?: string | number): BalanceStat | undefined {
-  const keyId = useAccountInfo().apiKey?.key_id;
+  const keyId = useApiKey()?.key_id;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new refresh key is a wish for a new answer
   const stream = useMemo(() => {
     if (!keyId) return undefined;

@@ -4,9 +4,10 @@ import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { useLatest } from '@/lib/common/streamHooks';
-import { useAccountInfo } from '../account/useAccount';
+import { useApiKey } from '../account/useAccount';
 import { getHostConfig } from '../host/HostConfig';
 import { showToast } from '../notices';
+import { useAppSelector } from '../store/AppState';
 
 export const TrialFundStatus = {
   REJECTED: 'REJECTED',
@@ -58,7 +59,7 @@ export const postTrialFund = (): Observable<{ status: TrialFundStatus }> =>
   ObservableUtils.postWithAccessAndSpotAuth(`${getHostConfig().balanceApiHostV2}/trial_fund/apply`, MODULE);
 
 export function useTrialFund(refreshKey?: string | number): TrialFund[] | undefined {
-  const { userId } = useAccountInfo();
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new refresh key is a wish for a new answer
   const stream = useMemo(
     () => (userId ? requestWithRetry(fetchTrialFunds, { name: 'trial_fund' }) : undefined),
@@ -74,7 +75,8 @@ const tellFailure = (failure: unknown): void => {
 
 /** Nothing until it is known; a failure is told and leaves it so. */
 export function useTrialFundStatus(): TrialFundStatus | undefined {
-  const { userId, apiKey } = useAccountInfo();
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const apiKey = useApiKey();
   const canAsk = !!userId && !!apiKey?.key_id;
   const stream = useMemo(
     () => (canAsk ? fetchTrialFundStatus().pipe(tap({ error: tellFailure })) : undefined),

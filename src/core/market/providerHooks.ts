@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { type CacheDescriptor, getDataWithCache } from '@/lib/common/localStorage';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { AccountApiKey } from '../account/accountInfo';
-import { useAccountInfo } from '../account/useAccount';
+import { useApiKey } from '../account/useAccount';
 import { type DataProvider, ExchangeDataProvider } from './ExchangeDataProvider';
 
 /** The services for a key, or the public ones without a key. */
@@ -14,7 +14,7 @@ export const useExchangeDataProvider = (apiKey: AccountApiKey | undefined): Data
   apiKey?.key_id ? ExchangeDataProvider.getExchangeDataProvider(apiKey) : undefined;
 
 /** The services of the signed-in user, or the public ones. */
-export const useTradeAPI = (forcePublic = false): TradeAPI => useDataProvider(useAccountInfo().apiKey, forcePublic).api;
+export const useTradeAPI = (forcePublic = false): TradeAPI => useDataProvider(useApiKey(), forcePublic).api;
 
 type Cached<T> = [loading: boolean, error: unknown, data: T | undefined];
 

@@ -5,6 +5,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotListQuery } from '@/lib/trade/api/botLists';
 import { liveBots, liveOpenOrders } from '@/lib/trade/api/liveOrders';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { useApiKey } from '../account/useAccount';
 import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
 import { useExchangeDataProvider } from '../market/providerHooks';
 import { usePageFocused } from '../PageFocusManager';
@@ -30,7 +31,7 @@ export function useOpenOrders({ base, quote }: Partial<PairName> = {}): readonly
 
 /** The user's running bots: of some kinds, of one pair, or all. */
 export function useRunningBots({ orderTypes, pair }: Pick<BotListQuery, 'orderTypes' | 'pair'> = {}) {
-  const apiKey = useAppSelector(({ accountInfo }) => accountInfo.apiKey);
+  const apiKey = useApiKey();
   const api = useExchangeDataProvider(apiKey)?.api;
   const follow = api && (() => liveBots(ExchangeDataProvider.accountWebSocket, api, { orderTypes, pair }));
   return useLiveOrders(follow, { orderTypes, pair, key: apiKey?.key_id });
