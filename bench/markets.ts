@@ -144,7 +144,10 @@ async function scrollFps(page: Page): Promise<number> {
   const devtools = await page.context().newCDPSession(page);
   for (const yDistance of [-6000, -6000, 6000, 6000]) {
     await devtools.send('Input.synthesizeScrollGesture', {
-      ...{ x: 200, y: 500, yDistance, speed: 6000 },
+      x: 200,
+      y: 500,
+      yDistance,
+      speed: 6000,
       gestureSourceType: 'touch',
       preventFling: false,
     });

@@ -39,7 +39,9 @@ it.each(['grid_v4', 'grid_v5'] as const)(
     expect(await answer(api.checkGridOrderCanCreate(form))).toMatchObject({ result: true });
     const need = { ...PAIR, ...GRID, market, row_cnt: 13, got_base_amount: '0', got_quote_amount: '100' };
     expect(await answer(api.checkGridRequireBalance({ ...need, per_volume: '0.01' }))).toMatchObject({
-      ...{ enough: false, needBase: expect.any(String), errMsg: expect.stringContaining('balance_not_enough') },
+      enough: false,
+      needBase: expect.any(String),
+      errMsg: expect.stringContaining('balance_not_enough'),
     });
 
     const sums = { base_total_investment: '0', quote_total_investment: '5000' };

@@ -123,8 +123,15 @@ it('advises those who start other bots', async () => {
   expect(await answer(api.requestMTGMultiAIStrategyWithSymbols([PAIR]))).toEqual([{ ...PAIR, strategies: advice }]);
   const [careful] = advice;
   const query = {
-    ...{ exchange: market, base_list: ['BTC', 'ETH'], quote: 'USDT', max_active_coins: 2, safety_orders: 3 },
-    ...{ volume_scale: 2, max_active_safety_orders: 3, price_scale_type: 'percentage', price_scale_param: '0.01' },
+    exchange: market,
+    base_list: ['BTC', 'ETH'],
+    quote: 'USDT',
+    max_active_coins: 2,
+    safety_orders: 3,
+    volume_scale: 2,
+    max_active_safety_orders: 3,
+    price_scale_type: 'percentage',
+    price_scale_param: '0.01',
   };
   expect(careful).toMatchObject({ price_scale_type: 'percentage' });
   // 1 + 1 + 2 + 4 smallest orders (5 USDT) of each coin, and 5% for a price that moves.

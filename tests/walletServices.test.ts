@@ -93,7 +93,8 @@ it('saves addresses, and lets none join the whitelist without a code', async () 
   const address = { coin: 'BTC', code: 'BTC', address: 'bc1qexample', tag: 'Home' };
   const { address_id } = await answer(AssetAPILib.addAddressBookItem(address));
   await expect(answer(AssetAPILib.addAddressBookItem({ ...address, tag: 'Other' }))).rejects.toMatchObject({
-    ...{ code: 40020337, data: { duplicate_address_tag: 'Home' } },
+    code: 40020337,
+    data: { duplicate_address_tag: 'Home' },
   });
   const join = { address_id, action: 'add' } as const;
   await expect(answer(AssetAPILib.modifyAddressBookItemWhiteListStatus(join))).rejects.toBeTruthy();

@@ -56,10 +56,14 @@ export const balances: Service = (routes, exchange) => {
         asset_exclude_bot: groupOf(free),
         prices: Object.fromEntries([...coins].map((coin) => [coin, priceOf(trading(), coin)])),
         total: {
-          ...{ total_in_usd: total.toFixed(8), total_in_btc: inBtc(total) },
-          ...{ trade_total_in_usd: trade.toFixed(8), trade_total_in_btc: inBtc(trade) },
-          ...{ finance_total_in_usd: finance.toFixed(8), finance_total_in_btc: inBtc(finance) },
-          ...{ manual_total_in_usd: NOTHING, manual_total_in_btc: NOTHING },
+          total_in_usd: total.toFixed(8),
+          total_in_btc: inBtc(total),
+          trade_total_in_usd: trade.toFixed(8),
+          trade_total_in_btc: inBtc(trade),
+          finance_total_in_usd: finance.toFixed(8),
+          finance_total_in_btc: inBtc(finance),
+          manual_total_in_usd: NOTHING,
+          manual_total_in_btc: NOTHING,
         },
       };
     },

@@ -90,7 +90,10 @@ export const botAdvice: Service = (routes, exchange) => {
       .map((market) => ({ market, value: advise(market, Number(query.period) || USUAL_PERIOD).volatility }))
       .sort((one, other) => other.value - one.value)
       .map(({ market: { base, quote }, value }, index) => ({
-        ...{ rank: index + 1, base: base.code, quote: quote.code, value: value.toFixed(6) },
+        rank: index + 1,
+        base: base.code,
+        quote: quote.code,
+        value: value.toFixed(6),
       })),
   }));
 };

@@ -29,9 +29,16 @@ export const coinDeposits: Service = (routes, exchange) => {
         .filter(([coin]) => !query.coin || coin === query.coin)
         .map(
           ([coin, { interest, least }]): WireDepositCoin => ({
-            ...{ coin, can_invest: true, can_redeem: true, daily_interest: interest },
-            ...{ invest_quota: QUOTA, left_invest_quota: QUOTA, min_invest: least },
-            ...{ redeem_quota: QUOTA, left_redeem_quota: QUOTA, min_redeem: least },
+            coin,
+            can_invest: true,
+            can_redeem: true,
+            daily_interest: interest,
+            invest_quota: QUOTA,
+            left_invest_quota: QUOTA,
+            min_invest: least,
+            redeem_quota: QUOTA,
+            left_redeem_quota: QUOTA,
+            min_redeem: least,
           }),
         ),
     }),
@@ -41,7 +48,9 @@ export const coinDeposits: Service = (routes, exchange) => {
     service + DEPOSIT_PATHS.positions,
     ({ account: { userId } }): WireDepositPosition[] =>
       Object.keys(LENT_COINS).map((coin) => ({
-        ...{ coin, total: deposits().total(userId, coin).toString(), hold: deposits().hold(userId, coin).toString() },
+        coin,
+        total: deposits().total(userId, coin).toString(),
+        hold: deposits().hold(userId, coin).toString(),
       })),
     tokens,
   );

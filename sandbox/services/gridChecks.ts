@@ -94,8 +94,10 @@ export const gridChecks: Service = (routes, exchange) => {
     const each = market.tick.mul(price);
     const has = decimal(body, 'got_base_amount').mul(each).add(decimal(body, 'got_quote_amount'));
     const needs = {
-      ...{ need_base: base.toString(), need_quote: quote.toString() },
-      ...{ real_need_base: base.toString(), real_need_quote: quote.toString() },
+      need_base: base.toString(),
+      need_quote: quote.toString(),
+      real_need_base: base.toString(),
+      real_need_quote: quote.toString(),
     };
     if (has.lt(base.mul(each).add(quote))) throw new Refusal(BAD_GRID, 'error_balance_not_enough_both_side', needs);
     return needs;

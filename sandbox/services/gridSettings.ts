@@ -30,7 +30,9 @@ export const gridSettings: Service = (routes, exchange) => {
   });
   serve('get', 'reinvest_list', V5, (bot, { query }) =>
     tokenPage(bot.reinvestments.toReversed(), query.page_token, PAGE, ({ at, amount }) => ({
-      ...{ create_time: at, amount: amount.toString(), coin: bot.origin.market.quote.code },
+      create_time: at,
+      amount: amount.toString(),
+      coin: bot.origin.market.quote.code,
     })),
   );
 

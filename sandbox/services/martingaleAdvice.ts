@@ -63,9 +63,9 @@ export const martingaleAdvice: Service = (routes, exchange) => {
   routes.get(trade + ORDER_SERVICE_PATHS.martingaleAdvice, ({ query }) => adviceFor(marketOf(query)));
   routes.post(trade + ORDER_SERVICE_PATHS.martingaleAdviceForMany, ({ body }): WirePairAdvice[] => {
     const pairs = Array.isArray(body.symbols) ? body.symbols.filter(isRecord) : [];
-    return pairs.map(marketOf).map((market) => ({
-      ...{ base: market.base.code, quote: market.quote.code, strategies: adviceFor(market) },
-    }));
+    return pairs
+      .map(marketOf)
+      .map((market) => ({ base: market.base.code, quote: market.quote.code, strategies: adviceFor(market) }));
   });
 
   routes.post(trade + ORDER_SERVICE_PATHS.martingaleLeast, ({ body }) => {

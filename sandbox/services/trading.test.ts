@@ -110,7 +110,12 @@ test('orders by hand: placed, told, listed in pages and canceled, with every bal
 
   await hold('BTC/USDT', '58000');
   expect(await account.next('zorvik_order')).toMatchObject({
-    ...{ id: high.id, status: 'closed', filled: '0.1', remaining: '0', cost: '5900', average: '59000' },
+    id: high.id,
+    status: 'closed',
+    filled: '0.1',
+    remaining: '0',
+    cost: '5900',
+    average: '59000',
     fee: { currency: 'BTC', cost: '0.00005' },
   });
   const ids = async (path: string) => (await spot('GET', SPOT + path)).data.map(({ id }: { id: string }) => id);
@@ -140,9 +145,23 @@ test('a grid bot over its services: created, told at each step, asked about, and
   const account = await connect(`/user?tk=${accessToken}`);
   await hold('BTC/USDT', '60000');
   const request = {
-    ...{ base: 'BTC', quote: 'USDT', type: 'grid_v4', top: '66000', bottom: '54000', row: 13, grid_type: 'arithmetic' },
-    ...{ earn_coin: 'USDT', trend: 'long', base_total_investment: '0', quote_total_investment: '5000' },
-    ...{ loss_stop: '', profit_stop: '', condition: '', open_price: '60000', leverage: '1', extra_margin: '' },
+    base: 'BTC',
+    quote: 'USDT',
+    type: 'grid_v4',
+    top: '66000',
+    bottom: '54000',
+    row: 13,
+    grid_type: 'arithmetic',
+    earn_coin: 'USDT',
+    trend: 'long',
+    base_total_investment: '0',
+    quote_total_investment: '5000',
+    loss_stop: '',
+    profit_stop: '',
+    condition: '',
+    open_price: '60000',
+    leverage: '1',
+    extra_margin: '',
   };
   expect(await post(`${BOTS}/twap/`, request)).toMatchObject({ code: -99004 });
   expect(await post(`${BOTS}/grid_v4/`, { ...request, quote_total_investment: '20' })).toMatchObject({ code: -99003 });

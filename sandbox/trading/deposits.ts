@@ -79,8 +79,13 @@ export class Deposits {
 
   private note(id: string, type: WireDepositRecord['deposit_type'], { amount, ...sum }: Sum, fee = NOTHING): void {
     const record: Kept<WireDepositRecord> = {
-      ...{ ...sum, client_deposit_id: id, deposit_type: type, status: 'PROCESSING', create_time: this.clock.now() },
-      ...{ amount: amount.toString(), fee: fee.toString() },
+      ...sum,
+      client_deposit_id: id,
+      deposit_type: type,
+      status: 'PROCESSING',
+      create_time: this.clock.now(),
+      amount: amount.toString(),
+      fee: fee.toString(),
     };
     this.records.unshift(record);
     this.clock.after(CONFIRM_MS, () => Object.assign(record, { status: 'SUCCESS', confirm_time: this.clock.now() }));

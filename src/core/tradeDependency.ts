@@ -53,7 +53,10 @@ function getRunTimeHost(): RunTimeHost {
   const { balanceApiHostV2, futureApiHostV2, FMHostV2 } = config;
   return {
     ...(Object.fromEntries(hosts) as Record<keyof typeof RUN_TIME_HOSTS, string>),
-    ...{ balanceApiHostV2, futureApiHostV2, FMHostV2, commonParam: commonParam() },
+    balanceApiHostV2,
+    futureApiHostV2,
+    FMHostV2,
+    commonParam: commonParam(),
     ...(hasHost('shareHost') && { shareHost: config.shareHost }),
   };
 }

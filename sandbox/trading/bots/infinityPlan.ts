@@ -31,7 +31,9 @@ export function checkInfinityGrid(market: Market, price: SafeDecimal, wish: Infi
     invest_min: sums.least.toFixed(market.priceDecimals, SafeDecimal.ROUND_UP),
     base_allocate: sums.base.toString(),
     quote_allocate: sums.quote.toString(),
-    ...{ price: price.toString(), ask1: price.toString(), bid1: price.toString() },
+    price: price.toString(),
+    ask1: price.toString(),
+    bid1: price.toString(),
   });
   if (!bottom.gt(0) || rate.lt(LOWEST_RATE) || rate.gt(HIGHEST_RATE)) return answer('BAD_STRATEGY_PARAMETERS');
   if (bottom.gte(price)) return answer('OUT_OF_BOUNDS');

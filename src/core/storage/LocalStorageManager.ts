@@ -18,8 +18,15 @@ const isStorable = (value: unknown): boolean =>
 const { ZORVIK, MARKET, TRADE, BUY_SELL, ACCOUNT } = MainTabRouterName;
 /** The words of older versions, and the tabs' own names. */
 const DEFAULT_TABS: Record<string, string> = {
-  ...{ main: ZORVIK, market: MARKET, trade: TRADE, account: ACCOUNT },
-  ...{ ZORVIK, MARKET, TRADE, BUY_SELL, ACCOUNT },
+  main: ZORVIK,
+  market: MARKET,
+  trade: TRADE,
+  account: ACCOUNT,
+  ZORVIK,
+  MARKET,
+  TRADE,
+  BUY_SELL,
+  ACCOUNT,
 };
 
 function parse<T>(text: string | null, fallback: T): T {

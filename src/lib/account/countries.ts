@@ -39,7 +39,9 @@ export const CountryCodeDict: Readonly<Record<string, string | undefined>> = {
   ...Object.fromEntries(
     CountryArray.filter(({ code }) => !NOT_CONVERTED.includes(code)).map(({ code, codeAlpha3 }) => [code, codeAlpha3]),
   ),
-  ...{ AC: 'AC', DG: 'DG', XK: 'XKX' },
+  AC: 'AC',
+  DG: 'DG',
+  XK: 'XKX',
 };
 
 /** This edition serves the United States alone. */

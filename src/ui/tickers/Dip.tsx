@@ -4,7 +4,10 @@ import { isMotionReduced } from '@/platform/reducedMotion';
 import type { DipProps } from './dipProps';
 
 const to = (toValue: number, duration: number, easing: (time: number) => number) => ({
-  ...{ toValue, duration, easing, useNativeDriver: true },
+  toValue,
+  duration,
+  easing,
+  useNativeDriver: true,
   // Work that waits for the user's gestures to end doesn't wait for prices.
   isInteraction: false,
 });

@@ -18,8 +18,16 @@ const createStyles = (theme: Theme) =>
   });
 
 const symbol: SymbolRecord = {
-  ...{ symbol: 'BTC/USD', base: 'BTC', quote: 'USD', baseDisplay: 'BTC', quoteDisplay: 'USD' },
-  ...{ isLeverage: false, isSpot: true, symbolType: 'spot', precision: 2, amount: 5 },
+  symbol: 'BTC/USD',
+  base: 'BTC',
+  quote: 'USD',
+  baseDisplay: 'BTC',
+  quoteDisplay: 'USD',
+  isLeverage: false,
+  isSpot: true,
+  symbolType: 'spot',
+  precision: 2,
+  amount: 5,
 };
 const ticker = { latest: 61234.5 } as TickerRecord;
 
