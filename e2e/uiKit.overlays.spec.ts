@@ -259,6 +259,29 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(answers).toHaveText('closed');
     });
 
+    test('a sheet grows with its content; then that scrolls, and the buttons stay in sight', async ({ page, shot }) => {
+      await page.setViewportSize({ width: 320, height: 568 });
+      const sheet = page.getByTestId(overlayIds.sheet);
+      const button = sheet.getByRole('button', { name: 'One more' });
+      await (await gallery(page, 'useAppSheet'))('grows with its content').open();
+      await settled(sheet);
+      expect(await topOf(sheet)).toBe(568 - 324);
+      for (const line of ['Line 2', 'Line 3', 'Line 4']) {
+        await button.click();
+        await settled(sheet);
+        await expect(sheet.getByText(line)).toBeInViewport({ ratio: 1 });
+        await expect(button).toBeInViewport({ ratio: 1 });
+      }
+      await shot(`useAppSheet-grows-${theme}`);
+      for (let line = 5; line <= 12; line++) await button.click();
+      await settled(sheet);
+      expect(await topOf(sheet)).toBe(48);
+      await expect(button).toBeInViewport({ ratio: 1 });
+      await expect(sheet.getByText('Line 12')).not.toBeInViewport();
+      await sheet.getByText('Line 12').scrollIntoViewIfNeeded();
+      await expect(sheet.getByText('Line 12')).toBeInViewport({ ratio: 1 });
+    });
+
     test("a screen's own sheet follows its state", async ({ page, shot }) => {
       await (await gallery(page, 'SingleBottomSheetModal'))('counts with its screen').open();
       const sheet = page.getByTestId(overlayIds.sheet);

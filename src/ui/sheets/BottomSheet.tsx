@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useId, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useId, useLayoutEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackPress } from '@/core/navigation/hooks';
@@ -11,7 +11,8 @@ import { useLeaving } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
 import { useRoom } from '../overlays/useRoom';
 import { DragArea } from './DragArea';
-import { giveWay, nextStop, type SnapPoint, stopHeights } from './sheetStops';
+import { fittedBody, OwnScrollContext } from './fitting';
+import { fitLimits, giveWay, nextStop, type SnapPoint, stopHeights } from './sheetStops';
 
 export const HANDLE_HEIGHT = 24;
 const OPEN_TIME = 280;
@@ -29,7 +30,11 @@ export interface SheetOptions {
 }
 
 interface Props extends SheetOptions {
-  snapPoints: readonly SnapPoint[];
+  /**
+   * Where the sheet can stand. One that is alone is the least height: the sheet grows with its content, unless that
+   * scrolls by itself. Without any the content decides.
+   */
+  snapPoints?: readonly SnapPoint[];
   /** Asked for by hand. The sheet goes when its layer does. */
   onClose: () => void;
   /** What the back button does in place of closing; true when the press is dealt with. */
@@ -54,7 +59,8 @@ const createStyles = (theme: Theme) =>
     },
     handle: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
     bar: { width: 32, height: 5, borderRadius: 11, backgroundColor: theme.secondarySub },
-    content: { flex: 1 },
+    panel: { position: 'absolute', top: 0, left: 0, right: 0 },
+    content: fittedBody,
   });
 
 const TitleContext = createContext<string | undefined>(undefined);
@@ -75,7 +81,7 @@ const slide = (position: Animated.Value, toValue: number, duration: number) =>
  * Screens use it through `useAppSheet`, `SingleBottomSheetModal` or one of the ready sheets.
  */
 export function BottomSheet({
-  snapPoints,
+  snapPoints = [],
   onClose,
   onBack,
   dismissOnPanDown = true,
@@ -91,6 +97,8 @@ export function BottomSheet({
   const insets = useSafeAreaInsets();
   const { whole, floor, onLayout } = useRoom();
   const [stop, setStop] = useState(0);
+  const [drawnHeight, setDrawnHeight] = useState(0);
+  const [ownScroll, setOwnScroll] = useState<boolean>();
   const [settled, setSettled] = useState(false);
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
@@ -100,15 +108,22 @@ export function BottomSheet({
     return true;
   });
 
-  const heights = stopHeights(snapPoints, whole, floor - insets.top);
+  const room = floor - insets.top;
+  const stops = stopHeights(snapPoints, whole, room);
+  const limits = fitLimits(stops[0] ?? 0, room);
+  const fits = stops.length === 0 || (stops.length === 1 && ownScroll === false);
+  const heights = fits ? [Math.min(limits.maxHeight, Math.max(limits.minHeight, drawnHeight))] : stops;
   const tops = heights.map((height) => floor - height);
   const height = heights[stop] ?? heights[0] ?? 0;
   const top = floor - height;
   const up = top - Math.min(top, ...tops);
 
+  // Only now has the content told. Phones keep a part's natural height, so one that scrolls must never have been let out.
+  useLayoutEffect(() => setOwnScroll((scrolls = false) => scrolls), []);
+
   useEffect(() => {
     const way = leaving ? slide(resting, whole, SHEET_LEAVE_TIME) : slide(resting, top, OPEN_TIME);
-    way.start(() => setSettled(true));
+    way.start(({ finished }) => finished && setSettled(true));
   }, [leaving, whole, top, resting]);
 
   const release = (distance: number, velocity: number) => {
@@ -148,12 +163,17 @@ export function BottomSheet({
         testID={overlayIds.sheet}
         style={[styles.sheet, { height: whole, transform: [{ translateY: position }] }]}
       >
-        <View style={{ height }}>
+        <View
+          style={[styles.panel, fits ? limits : { height }]}
+          onLayout={({ nativeEvent }) => setDrawnHeight(nativeEvent.layout.height)}
+        >
           <DragArea {...dragging} enabled={enableHandlePanningGesture} style={styles.handle}>
             <View style={styles.bar} testID={overlayIds.sheetHandle} />
           </DragArea>
           <DragArea {...dragging} enabled={enableContentPanningGesture} holdsContent style={styles.content}>
-            <TitleContext value={titleId}>{children}</TitleContext>
+            <TitleContext value={titleId}>
+              <OwnScrollContext value={setOwnScroll}>{children}</OwnScrollContext>
+            </TitleContext>
           </DragArea>
         </View>
       </Animated.View>

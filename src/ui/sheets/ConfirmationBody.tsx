@@ -9,15 +9,15 @@ import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
+import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { flex: 1, paddingHorizontal: 20, paddingBottom: AppConstants.bottomOffset },
-    content: { flex: 1 },
+    body: { ...fittedBody, paddingHorizontal: 20, paddingBottom: AppConstants.bottomOffset },
     text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, color: theme.colorTextAccent },
     centered: { textAlign: 'center' },
-    tick: { marginTop: 20, paddingHorizontal: 4 },
+    tick: { marginTop: 20, marginBottom: 12, paddingHorizontal: 4 },
     centeredTick: { alignSelf: 'center' },
     tickText: { fontSize: 13 },
     buttons: { flexDirection: 'row', justifyContent: 'center', gap: 15, paddingTop: 12 },
@@ -83,7 +83,7 @@ export function ConfirmationBody(props: Props) {
   return (
     <View style={styles.body}>
       <SheetTitle title={title} />
-      <SheetScrollView style={styles.content}>
+      <SheetScrollView fits>
         {typeof content === 'string' ? (
           <Text style={[styles.text, centered && styles.centered]}>{content}</Text>
         ) : (

@@ -1,6 +1,12 @@
 import { createContext, type ReactNode, type RefObject, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
 import { PanGestureHandler, ScrollView, State } from 'react-native-gesture-handler';
+import { useOwnScroll } from './fitting';
+
+export interface SheetScrollProps extends ScrollViewProps {
+  /** The sheet grows with this content. Without it the sheet keeps its height, as lists need it. */
+  fits?: boolean;
+}
 
 export interface DragAreaProps {
   enabled: boolean;
@@ -54,7 +60,8 @@ export function DragArea({ enabled, drag, upward, onRelease, style, children }: 
  * The scroll view for a sheet: pulled down at its top it takes the sheet along. A list uses it as
  * `renderScrollComponent={(props) => <SheetScrollView {...props} />}`.
  */
-export function SheetScrollView({ onScroll, ...props }: ScrollViewProps) {
+export function SheetScrollView({ fits = false, onScroll, ...props }: SheetScrollProps) {
+  useOwnScroll(!fits);
   const scrolling = useContext(ScrollingContext);
   useEffect(() => () => scrolling?.setAtTop(true), [scrolling]);
   return (

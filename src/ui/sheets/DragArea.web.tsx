@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
+import { ScrollView, View, type ViewStyle } from 'react-native';
 import { followFinger, isScrolled } from '../followFinger';
-import type { DragAreaProps } from './DragArea';
+import type { DragAreaProps, SheetScrollProps } from './DragArea';
+import { useOwnScroll } from './fitting';
 
 const grab = { cursor: 'grab', userSelect: 'none' } as unknown as ViewStyle;
 
@@ -30,6 +31,7 @@ export function DragArea({ enabled, drag, upward, holdsContent = false, onReleas
 
 const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 
-export function SheetScrollView({ style, ...props }: ScrollViewProps) {
+export function SheetScrollView({ fits = false, style, ...props }: SheetScrollProps) {
+  useOwnScroll(!fits);
   return <ScrollView keyboardShouldPersistTaps="handled" {...props} style={[contained, style]} />;
 }

@@ -9,15 +9,15 @@ import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
+import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { flex: 1, paddingHorizontal: 20 },
-    scroll: { flex: 1 },
+    body: { ...fittedBody, paddingHorizontal: 20 },
     content: { marginTop: 4 },
     desc: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    tick: { marginTop: 24 },
+    tick: { marginTop: 24, marginBottom: 12 },
     buttons: {
       height: 46,
       marginTop: 29,
@@ -100,7 +100,7 @@ export function GeneralSheetView(props: Props) {
   const buttons = buttonsOf(props);
   return (
     <View style={styles.body}>
-      <SheetScrollView style={styles.scroll} showsVerticalScrollIndicator={false}>
+      <SheetScrollView fits showsVerticalScrollIndicator={false}>
         {title !== undefined && <SheetTitle title={title} />}
         <View style={styles.content}>{content ?? <Text style={styles.desc}>{desc}</Text>}</View>
         {checkText !== undefined && <Tick {...props} />}

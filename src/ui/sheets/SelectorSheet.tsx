@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Observable } from 'rxjs';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -8,12 +8,14 @@ import { CancelEnterCell } from '../buttons/CancelEnterCell';
 import { RadioList } from '../choices/RadioList';
 import { Text } from '../text/Text';
 import { SheetScrollView } from './DragArea';
+import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { paddingHorizontal: 30, paddingBottom: AppConstants.bottomOffset },
+    body: { ...fittedBody, paddingHorizontal: 30, paddingBottom: AppConstants.bottomOffset },
+    choice: { flexGrow: 0 },
     desc: { marginBottom: 20, fontSize: 14, lineHeight: 20, color: theme.c_292C33_1 },
     buttons: { marginTop: 34 },
   });
@@ -35,12 +37,14 @@ function SheetSelectorContainer<K extends string | number>(props: ContainerProps
   const styles = useStyle(createStyles);
   const [marked, setMarked] = useState(defaultKey);
   return (
-    <SheetScrollView contentContainerStyle={styles.body}>
+    <View style={styles.body}>
       <SheetTitle title={title} />
-      {content !== undefined && <Text style={styles.desc}>{content}</Text>}
-      <RadioList items={items} defaultKey={marked} onChange={setMarked} />
+      <SheetScrollView fits style={styles.choice}>
+        {content !== undefined && <Text style={styles.desc}>{content}</Text>}
+        <RadioList items={items} defaultKey={marked} onChange={setMarked} />
+      </SheetScrollView>
       <CancelEnterCell style={styles.buttons} onCancel={onCancel} onOK={() => onSubmit(marked)} />
-    </SheetScrollView>
+    </View>
   );
 }
 

@@ -10,7 +10,7 @@ import { useSheetTitleId } from './BottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { minHeight: 60, paddingHorizontal: 30, alignItems: 'center', justifyContent: 'center' },
+    row: { minHeight: 60, paddingVertical: 16, paddingHorizontal: 30, alignItems: 'center', justifyContent: 'center' },
     title: { fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: theme.c_292C33_1 },
     desc: { width: '100%', paddingHorizontal: 30, fontSize: 14, lineHeight: 20, color: theme.c_292C33_1 },
     header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 24, paddingRight: 25.5 },

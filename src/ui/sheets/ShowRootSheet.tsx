@@ -6,7 +6,7 @@ import type { SnapPoint } from './sheetStops';
 interface RootSheetOptions {
   /** Draws what the sheet holds; that closes it by calling `onDismiss`. */
   content: (onDismiss: () => void) => ReactElement;
-  snapPoints: readonly SnapPoint[];
+  snapPoints?: readonly SnapPoint[];
   dismissOnPanDown?: boolean;
   /** False for notices that block the app. */
   dismissOnBack?: boolean;

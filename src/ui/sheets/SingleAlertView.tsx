@@ -8,19 +8,20 @@ import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
+import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { ShowRootSheet } from './ShowRootSheet';
 import type { SnapPoint } from './sheetStops';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { flex: 1, paddingBottom: Math.max(54, AppConstants.bottomOffset) },
-    banner: { flex: 1 },
+    body: { ...fittedBody, paddingBottom: Math.max(54, AppConstants.bottomOffset) },
+    banner: fittedBody,
     picture: { alignItems: 'center' },
-    content: { flex: 1, marginBottom: 12 },
+    content: { marginBottom: 12 },
     inset: { paddingHorizontal: 30 },
     text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    tick: { marginTop: 16 },
+    tick: { marginTop: 16, marginBottom: 12 },
     buttons: { paddingHorizontal: 24 },
   });
 
@@ -72,7 +73,7 @@ export function SingleAlertView({ title, content, actions, onDismiss }: Notice &
   return (
     <View style={styles.body}>
       <SheetTitle title={title} />
-      <SheetScrollView style={styles.content} contentContainerStyle={styles.inset}>
+      <SheetScrollView fits style={styles.content} contentContainerStyle={styles.inset}>
         <Words content={content} />
       </SheetScrollView>
       <Buttons actions={actions} onDismiss={onDismiss} />
@@ -91,7 +92,7 @@ export function SingleCheckView({ title, content, checkTitle, actions, onDismiss
   return (
     <View style={styles.body}>
       <SheetTitle title={title} />
-      <SheetScrollView style={styles.content} contentContainerStyle={styles.inset}>
+      <SheetScrollView fits style={styles.content} contentContainerStyle={styles.inset}>
         <Words content={content} />
         {checkTitle !== undefined && (
           <Checkbox
@@ -109,7 +110,7 @@ export function SingleCheckView({ title, content, checkTitle, actions, onDismiss
 }
 
 interface RootNotice extends Notice {
-  snapPoints: readonly SnapPoint[];
+  snapPoints?: readonly SnapPoint[];
   dismissOnPanDown?: boolean;
 }
 

@@ -9,7 +9,7 @@ export interface SheetModal {
 }
 
 interface Props extends SheetOptions {
-  snapPoints: readonly SnapPoint[];
+  snapPoints?: readonly SnapPoint[];
   /** Whether the back button closes the sheet; else it goes on to the page. */
   enableHardwareBack?: boolean;
   /** Runs once for each time that the sheet was open, also when the page has gone meanwhile. */

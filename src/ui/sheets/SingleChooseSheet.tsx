@@ -5,13 +5,13 @@ import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
 import { Text } from '../text/Text';
 import { SheetScrollView } from './DragArea';
+import { fittedBody } from './fitting';
 import { type Option, SelectOptionSheet } from './SelectOptionSheet';
 import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { flex: 1 },
-    options: { flex: 1 },
+    body: fittedBody,
     desc: { paddingHorizontal: 30, fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
     close: { alignItems: 'center', paddingTop: 17, paddingBottom: AppConstants.bottomOffset },
   });
@@ -30,7 +30,7 @@ export function SingleChooseSheet<T extends string | number>({ title, desc, onCh
   const styles = useStyle(createStyles);
   return (
     <View style={styles.body}>
-      <SheetScrollView style={styles.options}>
+      <SheetScrollView fits>
         <SheetTitle title={title} />
         {desc !== undefined && <Text style={styles.desc}>{desc}</Text>}
         <SelectOptionSheet

@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { StyleSheet } from 'react-native';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, appSheet, hidden, settle } from '../overlays/testing';
 import { Text } from '../text/Text';
@@ -22,7 +23,8 @@ const present = (name: string, snapPoints?: SnapPoint[], onDismiss?: () => void)
 const shown = () => ['A', 'B', 'C'].filter((name) => screen.queryByText(name, hidden));
 const height = () => {
   const [panel] = screen.getByTestId(overlayIds.sheet, hidden).children;
-  return typeof panel === 'object' ? panel.props.style.height : undefined;
+  const style = typeof panel === 'object' ? StyleSheet.flatten(panel.props.style) : {};
+  return style.height ?? style.minHeight;
 };
 
 beforeEach(() => {

@@ -11,8 +11,8 @@ export type StackBottomSheetType = (typeof StackBottomSheetType)[keyof typeof St
 /** The app's bottom sheet: one is open at a time, and each one that is asked for runs its `onDismiss` once. */
 export interface AppSheet {
   /**
-   * Shows the content; a sheet that is open closes first. One number as the only snap point is the content's height.
-   * Without snap points the sheet is as high as the last one.
+   * Shows the content; a sheet that is open closes first. One number as the only snap point is the content's least
+   * height, and with an empty list the sheet fits its content. Without a list it is at least as high as the last one.
    */
   present: (
     type: StackBottomSheetType,

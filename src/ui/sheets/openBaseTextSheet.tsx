@@ -6,14 +6,14 @@ import { PButton } from '../buttons/PButton';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { SheetScrollView } from './DragArea';
+import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { flex: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
+    body: { ...fittedBody, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
     text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    content: { flex: 1 },
     buttons: { flexDirection: 'row', gap: 20, paddingTop: 12 },
     button: { flex: 1 },
   });
@@ -30,7 +30,7 @@ function TextBody({ title, desc, actions }: TextSheet) {
   return (
     <View style={styles.body}>
       <SheetTitle title={title} />
-      <SheetScrollView style={styles.content}>
+      <SheetScrollView fits>
         <Text style={styles.text}>{desc}</Text>
       </SheetScrollView>
       <View style={styles.buttons}>

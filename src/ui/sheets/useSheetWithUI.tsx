@@ -6,14 +6,15 @@ import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
 import { overlayIds } from '../overlays/testIds';
 import { SheetScrollView } from './DragArea';
+import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { StackBottomSheetType, useAppSheet } from './StackBottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { paddingBottom: 16, paddingHorizontal: 30 },
+    body: { ...fittedBody, paddingBottom: 16, paddingHorizontal: 30 },
     head: { paddingVertical: 16 },
-    footer: { marginTop: 'auto', paddingTop: 16, paddingBottom: 30 },
+    footer: { paddingTop: 16, paddingBottom: 30 },
     buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 16 },
     button: { borderRadius: 8 },
     share: { flex: 1 },
@@ -41,7 +42,8 @@ interface SheetOptions {
   okButtonStyle?: StyleProp<ViewStyle>;
   cancelButtonStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  height: number;
+  /** The least height; without it the sheet fits its content. */
+  height?: number;
 }
 
 function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { sheet: SheetHandle }) {
@@ -75,15 +77,15 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
 }
 
 function SheetWithUI({ sheet, ...options }: SheetOptions & { sheet: SheetHandle }) {
-  const { title, getContent, footer, onOk, onCancel, onClose, containerStyle, height } = options;
+  const { title, getContent, footer, onOk, onCancel, onClose, containerStyle } = options;
   const styles = useStyle(createStyles);
   const hasButtons = Boolean(onOk ?? onCancel ?? onClose);
   return (
-    <SheetScrollView contentContainerStyle={[styles.body, { minHeight: height }, containerStyle]}>
+    <View style={[styles.body, containerStyle]}>
       {typeof title === 'string' ? <SheetTitle title={title} /> : title && <View style={styles.head}>{title}</View>}
-      {getContent(sheet)}
+      <SheetScrollView fits>{getContent(sheet)}</SheetScrollView>
       {(footer || hasButtons) && <View style={styles.footer}>{footer ?? <Buttons {...options} sheet={sheet} />}</View>}
-    </SheetScrollView>
+    </View>
   );
 }
 
@@ -93,7 +95,8 @@ export function useSheetWithUI() {
   const open = useCallback(
     (options: SheetOptions): SheetHandle => {
       const sheet = { onClose: appSheet.dismissAll };
-      appSheet.present(StackBottomSheetType.custom, <SheetWithUI {...options} sheet={sheet} />, [options.height]);
+      const snapPoints = options.height === undefined ? [] : [options.height];
+      appSheet.present(StackBottomSheetType.custom, <SheetWithUI {...options} sheet={sheet} />, snapPoints);
       return sheet;
     },
     [appSheet],

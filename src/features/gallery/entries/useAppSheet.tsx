@@ -1,8 +1,11 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { AppConstants } from '@/core/constants/AppConstants';
 import { useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { TextInput } from '@/ui/inputs/TextInput';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
+import { fittedBody } from '@/ui/sheets/fitting';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -11,6 +14,7 @@ import type { GalleryEntry } from '../entry';
 
 const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 16, padding: 16 },
+  growing: { ...fittedBody, paddingBottom: AppConstants.bottomOffset },
   row: { paddingHorizontal: 24, paddingVertical: 14 },
   input: { alignSelf: 'stretch', height: 46, borderWidth: 1, borderRadius: 12, paddingHorizontal: 14 },
 });
@@ -31,6 +35,25 @@ function Form() {
     <View style={styles.body}>
       <SheetTitle title="Amount" />
       <TextInput autoFocus placeholder="0.00" style={[styles.input, { borderColor: theme.secondarySub }]} />
+    </View>
+  );
+}
+
+/** Each press adds a line above the button. */
+function Growing() {
+  const theme = useTheme();
+  const [lines, setLines] = useState(1);
+  return (
+    <View style={[styles.body, styles.growing]}>
+      <SheetTitle title="Fits its content" />
+      <SheetScrollView fits>
+        {Array.from({ length: lines }, (_, index) => `Line ${index + 1}`).map((line) => (
+          <Text key={line} style={[styles.row, { color: theme.accent }]}>
+            {line}
+          </Text>
+        ))}
+      </SheetScrollView>
+      <PButton type="primary" text="One more" onPress={() => setLines(lines + 1)} />
     </View>
   );
 }
@@ -67,6 +90,20 @@ export const entry: GalleryEntry = {
             onPress={(report) => sheet.present(custom, <Body title="300 points" />, [300], {}, () => report('closed'))}
           />
         );
+      },
+    },
+    {
+      title: 'grows with its content',
+      render: () => {
+        const sheet = useAppSheet();
+        return <AnswerButton onPress={() => sheet.present(custom, <Growing />, [300])} />;
+      },
+    },
+    {
+      title: 'as high as its content',
+      render: () => {
+        const sheet = useAppSheet();
+        return <AnswerButton onPress={() => sheet.present(custom, <Growing />, [])} />;
       },
     },
     {
