@@ -11,14 +11,16 @@ import { useLeaving } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
 import { useRoom } from '../overlays/useRoom';
 import { DragArea } from './DragArea';
-import { fittedBody, OwnScrollContext } from './fitting';
-import { fitLimits, giveWay, nextStop, type SnapPoint, stopHeights } from './sheetStops';
+import { giveWay, nextStop, type SnapPoint, stopHeights } from './sheetStops';
+import { OwnScrollContext } from './useOwnScroll';
 
 export const HANDLE_HEIGHT = 24;
 const OPEN_TIME = 280;
 /** Whoever shows a sheet in a layer gives it this long to slide away. */
 export const SHEET_LEAVE_TIME = 220;
 const SHEET_RADIUS = 24;
+/** How much of the screen stays free above a sheet that grows with its content: enough to see the page and to tap beside. */
+const PAGE_IN_SIGHT = 48;
 
 export interface SheetOptions {
   /** A drag down closes the sheet, and so do a tap beside it and the back button. */
@@ -60,7 +62,7 @@ const createStyles = (theme: Theme) =>
     handle: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
     bar: { width: 32, height: 5, borderRadius: 11, backgroundColor: theme.secondarySub },
     panel: { position: 'absolute', top: 0, left: 0, right: 0 },
-    content: fittedBody,
+    content: { flexGrow: 1, flexShrink: 1 },
   });
 
 const TitleContext = createContext<string | undefined>(undefined);
@@ -110,9 +112,9 @@ export function BottomSheet({
 
   const room = floor - insets.top;
   const stops = stopHeights(snapPoints, whole, room);
-  const limits = fitLimits(stops[0] ?? 0, room);
+  const least = stops[0] ?? 0;
   const fits = stops.length === 0 || (stops.length === 1 && ownScroll === false);
-  const heights = fits ? [Math.min(limits.maxHeight, Math.max(limits.minHeight, drawnHeight))] : stops;
+  const heights = fits ? [Math.max(least, drawnHeight)] : stops;
   const tops = heights.map((height) => floor - height);
   const height = heights[stop] ?? heights[0] ?? 0;
   const top = floor - height;
@@ -164,7 +166,10 @@ export function BottomSheet({
         style={[styles.sheet, { height: whole, transform: [{ translateY: position }] }]}
       >
         <View
-          style={[styles.panel, fits ? limits : { height }]}
+          style={[
+            styles.panel,
+            fits ? { minHeight: least, maxHeight: Math.max(least, room - PAGE_IN_SIGHT) } : { height },
+          ]}
           onLayout={({ nativeEvent }) => setDrawnHeight(nativeEvent.layout.height)}
         >
           <DragArea {...dragging} enabled={enableHandlePanningGesture} style={styles.handle}>

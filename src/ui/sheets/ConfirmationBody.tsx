@@ -9,12 +9,11 @@ import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { ...fittedBody, paddingHorizontal: 20, paddingBottom: AppConstants.bottomOffset },
+    body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 20, paddingBottom: AppConstants.bottomOffset },
     text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, color: theme.colorTextAccent },
     centered: { textAlign: 'center' },
     tick: { marginTop: 20, marginBottom: 12, paddingHorizontal: 4 },

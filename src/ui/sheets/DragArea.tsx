@@ -1,10 +1,14 @@
 import { createContext, type ReactNode, type RefObject, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, type ScrollViewProps, type StyleProp, type ViewStyle } from 'react-native';
 import { PanGestureHandler, ScrollView, State } from 'react-native-gesture-handler';
-import { useOwnScroll } from './fitting';
+import { useOwnScroll } from './useOwnScroll';
 
 export interface SheetScrollProps extends ScrollViewProps {
-  /** The sheet grows with this content. Without it the sheet keeps its height, as lists need it. */
+  /**
+   * The sheet grows with this content, as far as it can. Without it the sheet keeps its height, as lists need it. What
+   * stands around it takes `flexGrow: 1, flexShrink: 1`: with `flex: 1` phones push the buttons below a very long text
+   * out of sight.
+   */
   fits?: boolean;
 }
 

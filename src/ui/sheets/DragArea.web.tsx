@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, View, type ViewStyle } from 'react-native';
 import { followFinger, isScrolled } from '../followFinger';
 import type { DragAreaProps, SheetScrollProps } from './DragArea';
-import { useOwnScroll } from './fitting';
+import { useOwnScroll } from './useOwnScroll';
 
 const grab = { cursor: 'grab', userSelect: 'none' } as unknown as ViewStyle;
 

@@ -9,12 +9,11 @@ import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { ...fittedBody, paddingHorizontal: 20 },
+    body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 20 },
     content: { marginTop: 4 },
     desc: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
     tick: { marginTop: 24, marginBottom: 12 },

@@ -8,13 +8,12 @@ import { CancelEnterCell } from '../buttons/CancelEnterCell';
 import { RadioList } from '../choices/RadioList';
 import { Text } from '../text/Text';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { ...fittedBody, paddingHorizontal: 30, paddingBottom: AppConstants.bottomOffset },
+    body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 30, paddingBottom: AppConstants.bottomOffset },
     choice: { flexGrow: 0 },
     desc: { marginBottom: 20, fontSize: 14, lineHeight: 20, color: theme.c_292C33_1 },
     buttons: { marginTop: 34 },

@@ -11,12 +11,11 @@ import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { ...fittedBody, backgroundColor: theme.c_FFFFFF_17191C },
+    body: { flexGrow: 1, flexShrink: 1, backgroundColor: theme.c_FFFFFF_17191C },
     scrolled: { paddingHorizontal: 28, paddingBottom: 40 },
     text: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: theme.colorTextAccent },
     tick: { marginTop: 20 },

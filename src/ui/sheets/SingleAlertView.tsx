@@ -8,15 +8,14 @@ import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { ShowRootSheet } from './ShowRootSheet';
 import type { SnapPoint } from './sheetStops';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { ...fittedBody, paddingBottom: Math.max(54, AppConstants.bottomOffset) },
-    banner: fittedBody,
+    body: { flexGrow: 1, flexShrink: 1, paddingBottom: Math.max(54, AppConstants.bottomOffset) },
+    banner: { flexGrow: 1, flexShrink: 1 },
     picture: { alignItems: 'center' },
     content: { marginBottom: 12 },
     inset: { paddingHorizontal: 30 },

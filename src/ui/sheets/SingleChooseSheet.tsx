@@ -5,13 +5,12 @@ import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
 import { Text } from '../text/Text';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { type Option, SelectOptionSheet } from './SelectOptionSheet';
 import { SheetTitle } from './SheetTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: fittedBody,
+    body: { flexGrow: 1, flexShrink: 1 },
     desc: { paddingHorizontal: 30, fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
     close: { alignItems: 'center', paddingTop: 17, paddingBottom: AppConstants.bottomOffset },
   });

@@ -6,13 +6,12 @@ import { PButton } from '../buttons/PButton';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { ...fittedBody, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
+    body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
     text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
     buttons: { flexDirection: 'row', gap: 20, paddingTop: 12 },
     button: { flex: 1 },

@@ -1,12 +1,7 @@
-import { fitLimits, nextStop, stopHeights } from './sheetStops';
+import { nextStop, stopHeights } from './sheetStops';
 
 test('stops are points or shares of the screen, and leave room above', () => {
   expect(stopHeights([300, '50%', '100%', 2000], 800, 760)).toEqual([300, 400, 752, 752]);
-});
-
-test('a sheet that grows with its content leaves some of the page in sight, unless it was asked to be higher', () => {
-  expect(fitLimits(300, 760)).toEqual({ minHeight: 300, maxHeight: 712 });
-  expect(fitLimits(752, 760)).toEqual({ minHeight: 752, maxHeight: 752 });
 });
 
 // A screen of 800 with stops at 500 (low) and 200 (high).

@@ -3,8 +3,6 @@ export type SnapPoint = number | `${number}%`;
 
 /** How much of the screen stays free above a sheet. */
 const GAP = 8;
-/** How much of it stays free above a sheet that grows with its content: enough to see the page and to tap beside. */
-const PAGE_IN_SIGHT = 48;
 /** A released sheet runs on for this long, in seconds. */
 const RUN = 0.2;
 
@@ -14,12 +12,6 @@ export const stopHeights = (points: readonly SnapPoint[], whole: number, room: n
     const height = typeof point === 'number' ? point : (whole * Number(point.slice(0, -1))) / 100;
     return Math.max(0, Math.min(height, room - GAP));
   });
-
-/** What a sheet can grow and shrink between with its content, where at least `least` was asked for. */
-export const fitLimits = (least: number, room: number) => ({
-  minHeight: least,
-  maxHeight: Math.max(least, room - PAGE_IN_SIGHT),
-});
 
 /** A sheet that may not go down gives way only a little. */
 export const giveWay = (distance: number, up: number, mayClose: boolean): number =>

@@ -6,13 +6,12 @@ import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
 import { overlayIds } from '../overlays/testIds';
 import { SheetScrollView } from './DragArea';
-import { fittedBody } from './fitting';
 import { SheetTitle } from './SheetTitle';
 import { StackBottomSheetType, useAppSheet } from './StackBottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    body: { ...fittedBody, paddingBottom: 16, paddingHorizontal: 30 },
+    body: { flexGrow: 1, flexShrink: 1, paddingBottom: 16, paddingHorizontal: 30 },
     head: { paddingVertical: 16 },
     footer: { paddingTop: 16, paddingBottom: 30 },
     buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 16 },

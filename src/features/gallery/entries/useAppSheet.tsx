@@ -5,7 +5,6 @@ import { useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { TextInput } from '@/ui/inputs/TextInput';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
-import { fittedBody } from '@/ui/sheets/fitting';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -14,7 +13,7 @@ import type { GalleryEntry } from '../entry';
 
 const styles = StyleSheet.create({
   body: { alignItems: 'center', gap: 16, padding: 16 },
-  growing: { ...fittedBody, paddingBottom: AppConstants.bottomOffset },
+  growing: { flexGrow: 1, flexShrink: 1, paddingBottom: AppConstants.bottomOffset },
   row: { paddingHorizontal: 24, paddingVertical: 14 },
   input: { alignSelf: 'stretch', height: 46, borderWidth: 1, borderRadius: 12, paddingHorizontal: 14 },
 });
