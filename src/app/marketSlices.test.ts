@@ -12,18 +12,12 @@ import {
 } from '@/core/follow/tradeFollowSlice';
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { changeExchangeSymbolInfo, changeFutureSymbolInfo, initExchangeSymbolInfo } from '@/core/market/selectedPairs';
-import { AppState } from '@/core/store/AppState';
 import { httpClient } from '@/lib/common/httpClient';
-import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
-import { getStore } from './store';
-
-const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
-const state = () => AppState.getState();
+import { type TestAnswer, TestServer } from '@/lib/common/testing';
+import { settle, startAnew, state } from './testing';
 
 beforeEach(async () => {
-  await AsyncStorage.clear();
-  installTestDependency();
-  AppState.store = getStore();
+  await startAnew();
   AppConstants.locale = 'en';
 });
 

@@ -13,19 +13,11 @@ import {
   initKlineInterval,
   initTickerPriceType,
 } from '@/core/settings/displaySettings';
-import { AppState } from '@/core/store/AppState';
 import { initThemeData, setTheme } from '@/core/theme/themeSlice';
-import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
-import { getStore } from './store';
+import { type TestAnswer, TestServer } from '@/lib/common/testing';
+import { settle, startAnew, state } from './testing';
 
-const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
-const state = () => AppState.getState();
-
-beforeEach(async () => {
-  await AsyncStorage.clear();
-  installTestDependency();
-  AppState.store = getStore();
-});
+beforeEach(startAnew);
 
 describe('settings', () => {
   it('start from what is stored, completed and checked', async () => {

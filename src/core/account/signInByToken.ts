@@ -93,7 +93,7 @@ export async function rememberSignIn(
 }
 
 /** Signs a user in whose account has moved to the second edition, and restarts the app there. */
-export async function finishAccountUpdate(token: string, isSavedPrevious = false): Promise<void> {
+export async function updateSuccessCallback(token: string, isSavedPrevious = false): Promise<void> {
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
   const [account, , isAppleEmailChanged] = await firstValueFrom(updateByToken(token));
   const choice = await rememberSignIn(account, isSavedPrevious);

@@ -1,6 +1,6 @@
 import { filter, map, type Observable, type Subscription, switchMap } from 'rxjs';
-import { ExchangeSymbolType, type SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { LocalStorageManager, type StoredPair } from '../storage/LocalStorageManager';
+import { ExchangeSymbolType, type PairName, type SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { dispatch, type Slice, useAppSelector } from '../store/AppState';
 import { ExchangeSymbolCache } from './ExchangeSymbolCache';
 
@@ -15,8 +15,8 @@ interface PairOptions {
   type: string;
   initial: SymbolRecord;
   cache: ExchangeSymbolCache;
-  read: () => Observable<StoredPair>;
-  store: (pair: StoredPair) => void;
+  read: () => Observable<PairName>;
+  store: (pair: PairName) => void;
 }
 
 /** The pair that the user trades and charts: the choice outlives the run, its record comes from the list of markets. */
@@ -26,7 +26,7 @@ function createSelectedPair({ type, initial, cache, read, store }: PairOptions) 
   };
 
   /** Also hears when the exchange changes the pair's limits. */
-  const recordOf = ({ base, quote }: StoredPair): Observable<SymbolRecord> =>
+  const recordOf = ({ base, quote }: PairName): Observable<SymbolRecord> =>
     cache.getSymbolDataObservable().pipe(
       map(({ symbolMap }) => symbolMap.get(`${base}_${quote}`)),
       filter((record) => record !== undefined),
@@ -42,7 +42,7 @@ function createSelectedPair({ type, initial, cache, read, store }: PairOptions) 
     slice,
     init: (): void => follow(read().pipe(switchMap(recordOf))),
     /** A pair that isn't listed leaves the one before in place, and is looked for again at the next start. */
-    change: ({ base, quote }: StoredPair): void => {
+    change: ({ base, quote }: PairName): void => {
       store({ base, quote });
       follow(recordOf({ base, quote }));
     },

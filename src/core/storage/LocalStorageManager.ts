@@ -1,13 +1,9 @@
 import { defer, map, type Observable } from 'rxjs';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import { type KeyValueStorage, keyValueStorage, sessionStore } from '@/platform/keyValueStorage';
 import { AppConstants } from '../constants/AppConstants';
 import { MainTabRouterName } from '../navigation/routes';
 import { LocalStorageKey } from './LocalStorageKey';
-
-export interface StoredPair {
-  base: string;
-  quote: string;
-}
 
 const SESSION_KEYS: readonly string[] = [LocalStorageKey.KEY_ACCOUNT_INFO];
 const storeOf = (key: string): KeyValueStorage => (SESSION_KEYS.includes(key) ? sessionStore : keyValueStorage);
@@ -78,17 +74,16 @@ export const LocalStorageManager = {
     LocalStorageManager.setObject(LocalStorageKey.KEY_IS_THEME_FOLLOW_SYSTEM, follow),
   getThemeFollowSystem: () => LocalStorageManager.getObject(LocalStorageKey.KEY_IS_THEME_FOLLOW_SYSTEM, false),
 
-  setExchangePair: (pair: StoredPair) =>
-    LocalStorageManager.setObject(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, pair),
+  setExchangePair: (pair: PairName) => LocalStorageManager.setObject(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, pair),
   getExchangePair: () =>
-    LocalStorageManager.getObject<StoredPair>(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, {
+    LocalStorageManager.getObject<PairName>(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, {
       base: 'BTC',
       quote: AppConstants.isProductUS ? 'USD' : 'USDT',
     }),
-  setFutureExchangePair: (pair: StoredPair) =>
+  setFutureExchangePair: (pair: PairName) =>
     LocalStorageManager.setObject(LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR, pair),
   getFutureExchangePair: () =>
-    LocalStorageManager.getObject<StoredPair>(LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR, {
+    LocalStorageManager.getObject<PairName>(LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR, {
       base: 'BTC.SWAP',
       quote: 'USDT',
     }),
@@ -104,10 +99,10 @@ export const LocalStorageManager = {
   getTradingTrendViewType: () => LocalStorageManager.get(LocalStorageKey.KEY_TRADING_TREND_TYPE, 'time_line'),
 
   getCombineKLineHistoryList: () =>
-    LocalStorageManager.getObject<StoredPair[]>(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, []),
-  setCombineKLineHistoryList: (list: StoredPair[]) =>
+    LocalStorageManager.getObject<PairName[]>(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, []),
+  setCombineKLineHistoryList: (list: PairName[]) =>
     LocalStorageManager.setObject(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, list),
-  addCombineKLineHistory({ base, quote }: StoredPair): void {
+  addCombineKLineHistory({ base, quote }: PairName): void {
     LocalStorageManager.getCombineKLineHistoryList().subscribe((list) => {
       if (list.some((pair) => pair.base === base && pair.quote === quote)) return;
       void LocalStorageManager.setCombineKLineHistoryList([...list, { base, quote }]);

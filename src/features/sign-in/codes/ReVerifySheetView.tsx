@@ -8,7 +8,7 @@ import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { type ChannelItem, RadioVerifyList, RadioVerifyType } from './RadioVerifyType';
 import { MOST_SENDS, type Sends } from './useCodeSending';
 
-const styles = StyleSheet.create({ body: { flex: 1, paddingHorizontal: 24 }, list: { flex: 1 } });
+const styles = StyleSheet.create({ body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24 } });
 
 interface Props {
   title: string;
@@ -26,7 +26,7 @@ export function ReVerifySheetView({ title, verifyItems, defaultType, onClose, on
   return (
     <View style={styles.body}>
       <SheetTitle title={title} />
-      <SheetScrollView style={styles.list}>
+      <SheetScrollView fits>
         <RadioVerifyList defaultKey={chosen} items={verifyItems} onChange={setChosen} />
       </SheetScrollView>
       <ActionSheetFooter

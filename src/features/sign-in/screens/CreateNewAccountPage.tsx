@@ -7,7 +7,6 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { ErrorGenerate } from '@/lib/common/failure';
-import { PButton } from '@/ui/buttons/PButton';
 import { FormField } from '@/ui/inputs/FormField';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
@@ -17,6 +16,7 @@ import { leaveSignIn } from '../leaveSignIn';
 import { AccountPage } from '../parts/AccountPage';
 import { LabeledValueBox } from '../parts/LabeledValueBox';
 import { ServiceTipView } from '../parts/ServiceTipView';
+import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { report } from '../report';
 import { SignAttempt, secondsSince } from '../signAttempt';
@@ -98,14 +98,10 @@ export default function CreateNewAccountPage() {
           }}
         />
       </View>
-      <PButton
-        block
-        type="primary"
+      <SubmitButton
         text={$st('ga_bind_button_next')}
         testID={signInIds.createAccount}
         loading={isLoading}
-        style={styles.submit}
-        textStyle={styles.submitText}
         onPress={() => void submit()}
       />
       <ServiceTipView callback={() => navigate(MainRouterName.AppAbout)} />

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { Keyboard, useWindowDimensions, View } from 'react-native';
+import { Keyboard, View } from 'react-native';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { checkAccountIsCanPress } from '@/core/account/accountChecks';
 import { parseErrorTips } from '@/core/account/accountErrors';
@@ -10,7 +10,6 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { MainTabRouterName } from '@/core/navigation/routes';
 import { ResetPasswordSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
-import { PButton } from '@/ui/buttons/PButton';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
 import { CommonAlertSheet } from '@/ui/sheets/CommonAlertSheet';
@@ -20,11 +19,9 @@ import { useAccountSession } from '../hooks/useAccountSession';
 import { showTab } from '../leaveSignIn';
 import { AccountInput } from '../parts/AccountInput';
 import { AccountPage } from '../parts/AccountPage';
+import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
-
-/** What the opening alert needs, however low the screen is. */
-const ALERT_HEIGHT = 260;
 
 const NO_ACCOUNT: readonly unknown[] = [-1203, -1204, -32003];
 
@@ -33,12 +30,11 @@ function useOpeningAlert(): void {
   const $st = useStr();
   const appSheet = useAppSheet();
   const navigation = useNavigation();
-  const { height } = useWindowDimensions();
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
   useEffect(() => {
     const question = CommonAlertSheet({
       appSheet,
-      snapPoints: [height * 0.45 < ALERT_HEIGHT ? ALERT_HEIGHT : '45%'],
+      snapPoints: ['45%'],
       title: $st('account_reset_password_page_title'),
       content: $st('reset_password_tip'),
       cancelTitle: $st('button_cancel'),
@@ -101,15 +97,11 @@ export default function ResetPasswordPage() {
           onValueChanged={account.change}
         />
       </View>
-      <PButton
-        block
-        type="primary"
+      <SubmitButton
         text={$st('ga_bind_button_next')}
         testID={signInIds.reset}
         loading={isRunning}
         fakeDisable={!checkAccountIsCanPress(account.code, account.name)}
-        style={styles.submit}
-        textStyle={styles.submitText}
         onPress={submit}
       />
     </AccountPage>

@@ -8,7 +8,6 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { FormField } from '@/ui/inputs/FormField';
@@ -18,6 +17,7 @@ import { useReferralCode } from '../hooks/useReferralCode';
 import { AccountPage } from '../parts/AccountPage';
 import { PasswordInput } from '../parts/PasswordInput';
 import { ServiceTipView } from '../parts/ServiceTipView';
+import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { PASSWORD_RULES, passwordError } from '../passwordRules';
 import { signInIds } from '../testIds';
@@ -151,15 +151,11 @@ export default function SetPasswordPage() {
           </View>
         )}
       </View>
-      <PButton
-        block
-        type="primary"
+      <SubmitButton
         text={$st(isSignUp ? 'trade_enter' : 'ga_bind_button_next')}
         testID={signInIds.savePassword}
         loading={isSubmitting}
         fakeDisable={repeated === '' || differ}
-        style={pageStyles.submit}
-        textStyle={pageStyles.submitText}
         onPress={submit}
       />
       {isSignUp && <ServiceTipView callback={() => navigate(MainRouterName.AppAbout)} />}

@@ -6,7 +6,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { PButton } from '@/ui/buttons/PButton';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
 import { Checkbox } from '@/ui/sheets/Checkbox';
@@ -19,6 +18,7 @@ import { LinkText } from '../parts/LinkText';
 import { PasswordInput } from '../parts/PasswordInput';
 import { ProviderButtons } from '../parts/ProviderButtons';
 import { SignSwitchButton } from '../parts/SignSwitchButton';
+import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
@@ -113,16 +113,7 @@ export default function SignInPage() {
           }}
         />
       </View>
-      <PButton
-        block
-        type="primary"
-        text={$st('sign_in_button')}
-        testID={signInIds.submit}
-        loading={isRunning}
-        style={pageStyles.submit}
-        textStyle={pageStyles.submitText}
-        onPress={submit}
-      />
+      <SubmitButton text={$st('sign_in_button')} testID={signInIds.submit} loading={isRunning} onPress={submit} />
       <ProviderButtons type="signIn" disabled={isRunning} onPress={signInWith} />
     </AccountPage>
   );

@@ -6,7 +6,6 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AccountType } from '@/lib/account/accountVocabulary';
-import { PButton } from '@/ui/buttons/PButton';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { useAppCenterSheet } from '@/ui/sheets/StackCenterSheet';
 import { useAccountField } from '../hooks/useAccountField';
@@ -18,6 +17,7 @@ import { AccountPage } from '../parts/AccountPage';
 import { InstitutionSignUpEntry } from '../parts/InstitutionSignUpEntry';
 import { ProviderButtons } from '../parts/ProviderButtons';
 import { SignSwitchButton } from '../parts/SignSwitchButton';
+import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
@@ -76,16 +76,7 @@ export default function SignUpPage() {
           inputProps={{ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: submit }}
         />
       </View>
-      <PButton
-        block
-        type="primary"
-        text={$st('ga_bind_button_next')}
-        testID={signInIds.signUp}
-        loading={isRunning}
-        style={styles.submit}
-        textStyle={styles.submitText}
-        onPress={submit}
-      />
+      <SubmitButton text={$st('ga_bind_button_next')} testID={signInIds.signUp} loading={isRunning} onPress={submit} />
       <ProviderButtons type="signUp" disabled={isRunning} onPress={signUpWith} />
       <InstitutionSignUpEntry />
     </AccountPage>

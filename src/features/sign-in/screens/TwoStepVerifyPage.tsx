@@ -5,7 +5,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
-import { PButton } from '@/ui/buttons/PButton';
 import { RadioList } from '@/ui/choices/RadioList';
 import { codesOf, refusedCodes } from '../codes/askedCodes';
 import { CodeForm } from '../codes/CodeForm';
@@ -13,6 +12,7 @@ import { CodeVerifyItem } from '../codes/SentCodeField';
 import { useTypedCodes } from '../codes/useTypedCodes';
 import { usePageLeft } from '../hooks/usePageLeft';
 import { AccountPage } from '../parts/AccountPage';
+import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
@@ -83,15 +83,11 @@ export default function TwoStepVerifyPage() {
           onSubmit={confirm}
         />
       </View>
-      <PButton
-        block
-        type="primary"
+      <SubmitButton
         text={$st('trade_enter')}
         testID={signInIds.confirmCodes}
         loading={isChecking}
         fakeDisable={!typed.isFilled}
-        style={styles.submit}
-        textStyle={styles.submitText}
         onPress={confirm}
       />
     </AccountPage>

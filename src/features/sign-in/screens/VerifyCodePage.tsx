@@ -5,13 +5,13 @@ import { catchError, of } from 'rxjs';
 import { accountDataOf, useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { PButton } from '@/ui/buttons/PButton';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { AskedCode } from '../codes/CodeField';
 import { CodeForm } from '../codes/CodeForm';
 import { EditVerifyCodeItem } from '../codes/SentCodeField';
 import { useTypedCodes } from '../codes/useTypedCodes';
 import { AccountPage } from '../parts/AccountPage';
+import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
@@ -65,14 +65,10 @@ export default function VerifyCodePage() {
           onSubmit={confirm}
         />
       </View>
-      <PButton
-        block
-        type="primary"
+      <SubmitButton
         text={$st('trade_enter')}
         testID={signInIds.confirmCodes}
         fakeDisable={!typed.isFilled}
-        style={styles.submit}
-        textStyle={styles.submitText}
         onPress={confirm}
       />
     </AccountPage>
