@@ -48,6 +48,30 @@ describe('SafeDecimal', () => {
     expect(new SafeDecimal(Number.NaN).gt(0)).toBe(false);
   });
 
+  it.each<[string, () => SafeDecimal | string, string]>([
+    ['an exponent', () => new SafeDecimal('1e400000000'), 'Infinity'],
+    ['a negative exponent', () => new SafeDecimal('-1e-400000000'), '0'],
+    ['a sum', () => new SafeDecimal('1e400000000').add(1).sub('1e9'), 'Infinity'],
+    ['a product', () => new SafeDecimal('1e300').mul('1e300'), 'Infinity'],
+    ['a yearly return', () => SafeDecimal.pow(51, 365 * 24 * 3600), 'Infinity'],
+    ['a broken power', () => new SafeDecimal('1.5').pow('100000000.5'), 'Infinity'],
+    ['a precision', () => new SafeDecimal('1.25').toFixed(1_000_000_000), '1.25'],
+    ['a precision beyond all', () => new SafeDecimal('1.25').toDecimalPlaces(2e9), '1.25'],
+    ['a count of digits', () => new SafeDecimal('1.25').toSignificantDigits(2e9), '1.25'],
+    ['no digits', () => new SafeDecimal('1.25').toSignificantDigits(0), '1.25'],
+  ])('%s out of all bounds costs no time', (_, calculate, text) => {
+    const startedAt = performance.now();
+    expect(calculate().toString()).toBe(text);
+    expect(performance.now() - startedAt).toBeLessThan(1000);
+  });
+
+  it('keeps every double, and cuts texts that are longer than any amount', () => {
+    expect(new SafeDecimal(Number.MAX_VALUE).toNumber()).toBe(Number.MAX_VALUE);
+    expect(new SafeDecimal(Number.MIN_VALUE).toNumber()).toBe(Number.MIN_VALUE);
+    const endless = new SafeDecimal(`0.${'7'.repeat(1_000_000)}`);
+    expect(endless.mul(endless).toString().length).toBeLessThan(500);
+  });
+
   it('never shows a negative zero', () => {
     expect(new SafeDecimal('-0.001').toFixed(2)).toBe('0.00');
   });

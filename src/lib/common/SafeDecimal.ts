@@ -5,13 +5,31 @@ export type DecimalInput = SafeDecimal | number | string | null | undefined;
 
 export type RoundingMode = 0 | 1 | 2 | 3 | 4;
 
+const DIGITS = 200;
+/**
+ * Just beyond what a double holds. Texts write every digit, so one short entry of a server or a yearly return could
+ * fill the memory: what is larger is infinite, what is smaller is zero.
+ */
+const MOST_EXPONENT = 400;
+
 // 200 digits keep sums and products exact; texts never carry an exponent.
-const Exact = Decimal.clone({ precision: 200, rounding: 4, toExpNeg: -9e15, toExpPos: 9e15, defaults: true });
+const Exact = Decimal.clone({
+  precision: DIGITS,
+  rounding: 4,
+  toExpNeg: -9e15,
+  toExpPos: 9e15,
+  maxE: MOST_EXPONENT,
+  minE: -MOST_EXPONENT,
+  defaults: true,
+});
 // Quotients, powers, roots and logarithms have endless digits: 40 are enough and quick.
 const Rounded = Exact.clone({ precision: 40 });
 
-/** Precisions come from server records: where one is missing, the value keeps its own places. */
-const isCount = (places: number | undefined): places is number => Number.isInteger(places) && Number(places) >= 0;
+const MOST_PLACES = 100;
+
+/** Precisions come from server records: where one is missing or can't be meant, the value keeps its own places. */
+const isCount = (places: number | undefined): places is number =>
+  Number.isInteger(places) && Number(places) >= 0 && Number(places) <= MOST_PLACES;
 
 const DECIMAL_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 const ZERO = new Exact(0);
@@ -21,7 +39,10 @@ function parse(value: DecimalInput): Decimal {
   if (typeof value === 'number') return new Exact(value);
   if (typeof value !== 'string') return ZERO;
   const text = value.trim();
-  if (DECIMAL_TEXT.test(text)) return new Exact(text);
+  if (DECIMAL_TEXT.test(text)) {
+    const value = new Exact(text);
+    return text.length > DIGITS ? value.toSignificantDigits(DIGITS) : value;
+  }
   return text === 'Infinity' || text === '-Infinity' ? new Exact(text) : ZERO;
 }
 
@@ -132,7 +153,7 @@ export class SafeDecimal {
     return this.toDecimalPlaces(places, rounding);
   }
   toSignificantDigits(digits: number, rounding: RoundingMode = SafeDecimal.ROUND_HALF_UP): SafeDecimal {
-    return SafeDecimal.of(this.raw.toSignificantDigits(digits, rounding));
+    return isCount(digits) && digits > 0 ? SafeDecimal.of(this.raw.toSignificantDigits(digits, rounding)) : this;
   }
   toSD(digits: number, rounding?: RoundingMode): SafeDecimal {
     return this.toSignificantDigits(digits, rounding);
