@@ -1,0 +1,101 @@
+import type { ComponentType } from 'react';
+import type { Translate } from '@/core/i18n/translate';
+import type { MainRouterName, StackRoute } from '@/core/navigation/routes';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
+import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import type { BotOrder, BotType, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
+
+/** What an action of a card or a detail page works with. */
+export interface Desk {
+  api: TradeAPI;
+  sheet: AppSheet;
+  $st: Translate;
+}
+
+/** The order that a new bot is made after. */
+export interface FollowOrder {
+  order?: ExchangeOrder;
+  copyType?: OrderFollowType;
+  copyFrom?: string;
+}
+
+/** What whoever opens a form may ask of it, for instance the period of its back-test. */
+export interface BotFormOptions {
+  /** Reported with the new bot's investment. */
+  submitReport?: string;
+  defaultAiPeriod?: number;
+  defaultAiPeriodIgnoreDefaultMoon?: boolean;
+  disableQuoteChange?: boolean;
+}
+
+export interface BotCreateFormProps {
+  /** The bot type key that the form was opened with. */
+  page: string;
+  symbol: SymbolRecord;
+  options: BotFormOptions;
+  followOrder?: FollowOrder;
+  tradeAPI: TradeAPI;
+  /** Whether the account may trade; tells the user why not. */
+  prepareCreateOrder: (params: CreateOrderRequest, orderType: ExchangeOrderType) => Promise<boolean>;
+  onCreateOrderSuccess: (params: CreateOrderRequest, orderType: ExchangeOrderType, result: OrderCreateResult) => void;
+}
+
+/** How a new bot of one type is set up. */
+export interface BotForm {
+  title: string;
+  /** The text that holds the address of the tutorial. */
+  tutorial?: string;
+  /** Absent where the form chooses its own coins. */
+  pair?: { quotes?: readonly string[] };
+  load: () => Promise<{ default: ComponentType<BotCreateFormProps> }>;
+}
+
+/** One entry of the catalogue. */
+export interface BotLine {
+  title: string;
+  text: string;
+  /** A drawing of the kit. */
+  icon: string;
+  open: (desk: Pick<Desk, 'sheet'>) => void;
+}
+
+export interface BotCardProps<T extends BotType = BotType> {
+  bot: BotOrder<T>;
+  /** The card is on screen, in a list that is in front: only then it follows prices. */
+  visible: boolean;
+  from: 'order' | 'copyBot';
+}
+
+/** What is heavy about existing bots of one type. */
+export interface BotView<T extends BotType> {
+  Card: ComponentType<BotCardProps<T>>;
+  /** Asks what should happen, and sends it. */
+  stop: (bot: BotOrder<T>, desk: Desk) => void;
+}
+
+export interface ExistingBots<T extends BotType> {
+  /** The text with the type's name. */
+  name: string;
+  detail: (bot: BotOrder<T>) => [route: StackRoute | MainRouterName, params: object];
+  /** Closed with a higher profit than this, in percent, the user is asked for a rating. */
+  praiseAbove?: number;
+  load: () => Promise<{ default: BotView<T> }>;
+}
+
+/**
+ * All that the app knows of a kind of bot. What is heavy stands behind `load`: the entries themselves are in the start
+ * script.
+ */
+export interface BotKind<T extends BotType = never> {
+  /** Existing bots, by order type. */
+  orders: { [K in T]: ExistingBots<K> };
+  /** New bots, by bot type key: an order type, or one with a sub-type behind it. */
+  forms: Readonly<Record<string, BotForm>>;
+  /** Entries of the catalogue, by name. */
+  lines: Readonly<Record<string, BotLine>>;
+}

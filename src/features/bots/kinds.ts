@@ -1,0 +1,24 @@
+import type { BotOrder, BotType, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotForm, BotKind, BotLine, ExistingBots } from './BotKind';
+
+const existing = new Map<string, ExistingBots<BotType>>();
+const forms = new Map<string, BotForm>();
+const lines = new Map<string, BotLine>();
+
+/** The app names its kinds of bots once, as it starts. */
+export function registerBotKind<T extends BotType>(kind: BotKind<T>): void {
+  // What is found by an order's type is only ever given orders of that type.
+  const orders = kind.orders as unknown as Record<string, ExistingBots<BotType>>;
+  for (const [type, bots] of Object.entries(orders)) existing.set(type, bots);
+  for (const [key, form] of Object.entries(kind.forms)) forms.set(key, form);
+  for (const [name, line] of Object.entries(kind.lines)) lines.set(name, line);
+}
+
+export const isBot = (order: ExchangeOrder): order is BotOrder => existing.has(order.orderType);
+
+/** Nothing for types whose bots can't be shown yet. */
+export const existingBotsOf = (orderType: string): ExistingBots<BotType> | undefined => existing.get(orderType);
+
+export const botFormOf = (key: string): BotForm | undefined => forms.get(key);
+
+export const botLineOf = (name: string): BotLine | undefined => lines.get(name);
