@@ -1,0 +1,67 @@
+import { isRecord } from './isRecord';
+
+/**
+ * Makes out a value that came from outside: an answer, a configuration file, the device's storage. What isn't of its kind
+ * is `undefined`, so that a wrong field costs that field and a wrong entry that entry, never the screen that shows them:
+ *
+ *     const readCoins = listOf(recordOf({ name: text, decimals: number }, 'name'));
+ *     readCoins([{ name: 'BTC', decimals: null }, 5]); // [{ name: 'BTC' }]
+ */
+export type Reader<T> = (value: unknown) => T | undefined;
+
+/** What a reader makes out: `type Coins = ReadBy<typeof readCoins>`. */
+export type ReadBy<R> = R extends Reader<infer T> ? T : never;
+
+/** Some services send ids and amounts as numbers. */
+export const text: Reader<string> = (value) => {
+  if (typeof value === 'string') return value;
+  return Number.isFinite(value) ? String(value) : undefined;
+};
+
+/** A finite number, also when it is sent as text. */
+export const number: Reader<number> = (value) => {
+  const isNumber = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
+  return isNumber && Number.isFinite(Number(value)) ? Number(value) : undefined;
+};
+
+export const flag: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined);
+
+/** Whoever uses it checks it. */
+export const anything: Reader<unknown> = (value) => value ?? undefined;
+
+export const oneOf =
+  <T>(values: readonly T[]): Reader<T> =>
+  (value) =>
+    values.find((each) => each === value);
+
+export const listOf =
+  <T>(read: Reader<T>): Reader<T[]> =>
+  (value) =>
+    Array.isArray(value) ? value.map(read).filter((entry) => entry !== undefined) : undefined;
+
+type Fields = Record<string, Reader<unknown>>;
+type RecordOf<F extends Fields, R extends keyof F> = { [K in R]: ReadBy<F[K]> } & {
+  [K in Exclude<keyof F, R>]?: ReadBy<F[K]>;
+};
+
+/** Without one of the `required` fields it is no record. Fields that can't be read are absent, others are left out. */
+export const recordOf =
+  <F extends Fields, R extends keyof F & string = never>(fields: F, ...required: R[]): Reader<RecordOf<F, R>> =>
+  (value) => {
+    if (!isRecord(value)) return undefined;
+    const record: Record<string, unknown> = {};
+    for (const [name, read] of Object.entries(fields)) {
+      const field = read(value[name]);
+      if (field !== undefined) record[name] = field;
+    }
+    return required.every((name) => name in record) ? (record as RecordOf<F, R>) : undefined;
+  };
+
+/** A record whose names are data, like prices by coin. */
+export const mapOf =
+  <T>(read: Reader<T>): Reader<Record<string, T>> =>
+  (value) => {
+    if (!isRecord(value) || Array.isArray(value)) return undefined;
+    const entries = Object.entries(value).map(([name, entry]) => [name, read(entry)] as const);
+    return Object.fromEntries(entries.filter((entry): entry is [string, T] => entry[1] !== undefined));
+  };
