@@ -1,6 +1,7 @@
 import { createIntl, createIntlCache, type IntlShape } from 'react-intl';
+import { shown } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
-import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { MessageKey, Messages } from '@/locales/en';
 import { BuildConfig } from '../constants/edition';
 import { AppState } from '../store/AppState';
@@ -55,12 +56,6 @@ export function translateServerError(code: number, message: string, data: unknow
   return intl && id in intl.messages ? formatWith(intl, id, data as MessageValues, message) : message;
 }
 
-/** What is no number counts as zero. */
-export function numeric(value: DecimalInput): SafeDecimal {
-  const number = new SafeDecimal(value);
-  return number.isNaN() ? new SafeDecimal(0) : number;
-}
-
 const localeNow = (): string => AppState.store?.getState().localeData.locale ?? 'en';
 
 export interface StnOptions {
@@ -71,17 +66,19 @@ export interface StnOptions {
 
 /** A number in the user's language: ten decimals at most, ten digits below one. */
 export function $stn(value: DecimalInput, options: StnOptions = {}): string {
-  const number = numeric(value);
   const { maximumFractionDigits: most, minimumFractionDigits: least = 0, maximumSignificantDigits } = options;
-  const digits = maximumSignificantDigits ?? (most === undefined && number.lte(1) ? 10 : undefined);
-  const rounded = digits === undefined ? number.toDP(most ?? 10) : number.toSD(digits);
-  return groupDigits(rounded.toFixed(Math.max(rounded.decimalPlaces(), least)), localeNow());
+  return shown(value, (number) => {
+    const digits = maximumSignificantDigits ?? (most === undefined && number.lte(1) ? 10 : undefined);
+    const rounded = digits === undefined ? number.toDP(most ?? 10) : number.toSD(digits);
+    return groupDigits(rounded.toFixed(Math.max(rounded.decimalPlaces(), least)), localeNow());
+  });
 }
 
 /** Two decimals from 100 on, four from 1 on, four digits below. */
 export function $stn_normal_formart(value: DecimalInput): string {
-  const number = numeric(value);
-  if (number.gte(100)) return groupDigits(number.toFixed(2), localeNow());
-  if (number.gte(1)) return groupDigits(number.toFixed(4), localeNow());
-  return groupDigits(number.toSD(4).toString(), localeNow());
+  return shown(value, (number) => {
+    if (number.gte(100)) return groupDigits(number.toFixed(2), localeNow());
+    if (number.gte(1)) return groupDigits(number.toFixed(4), localeNow());
+    return groupDigits(number.toSD(4).toString(), localeNow());
+  });
 }

@@ -1,10 +1,10 @@
 import { createContext, useCallback, useContext, useMemo } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils, shown } from '@/lib/common/NumberCommonUtils';
 import { groupDigits, type NumberFormatOptions, NumberFormatter } from '@/lib/common/NumberFormatter';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAppSelector } from '../store/AppState';
-import { formatWith, numeric, type StnOptions, type Translate } from './translate';
+import { formatWith, type StnOptions, type Translate } from './translate';
 
 export const LocaleContext = createContext('en');
 
@@ -26,12 +26,13 @@ export const useStr = (): Translate => translatorOf(useIntl());
 
 export type FormatNumber = (value: DecimalInput, options?: NumberFormatOptions) => string;
 
-function formatPercent(value: DecimalInput, options: NumberFormatOptions): string {
-  const percent = new SafeDecimal(value).mul(100);
-  const text = NumberFormatter.format(percent, { ...options, style: 'decimal', sign: 'auto' });
-  const plus = (options.sign ?? 'always') === 'always' && percent.gte(0) ? '+' : '';
-  return `${plus}${text}%`;
-}
+const formatPercent = (value: DecimalInput, options: NumberFormatOptions): string =>
+  shown(value, (fraction) => {
+    const percent = fraction.mul(100);
+    const text = NumberFormatter.format(percent, { ...options, style: 'decimal', sign: 'auto' });
+    const plus = (options.sign ?? 'always') === 'always' && percent.gte(0) ? '+' : '';
+    return `${plus}${text}%`;
+  });
 
 /** The translator and the number formatter of the current language and display currency. */
 export function useTranslators() {
@@ -65,20 +66,20 @@ const largeText = (value: SafeDecimal, locale: string, most: number, least: numb
 };
 
 /** Prices and amounts of ticker rows. */
-export function formatStn(locale: string, value: DecimalInput, digits?: number, minDigits = digits): string {
-  const number = numeric(value);
-  if (number.abs().lt(1)) return smallText(number, digits, ROUND_FLOOR);
-  const places = digits ?? (number.abs().gte(100) ? 2 : 4);
-  return largeText(number, locale, places, digits === undefined ? places : (minDigits ?? places));
-}
+export const formatStn = (locale: string, value: DecimalInput, digits?: number, minDigits = digits): string =>
+  shown(value, (number) => {
+    if (number.abs().lt(1)) return smallText(number, digits, ROUND_FLOOR);
+    const places = digits ?? (number.abs().gte(100) ? 2 : 4);
+    return largeText(number, locale, places, digits === undefined ? places : (minDigits ?? places));
+  });
 
-export function formatStNum(locale: string, value: DecimalInput, options?: StnOptions): string {
-  const number = numeric(value);
-  const most = options?.maximumFractionDigits;
-  if (number.abs().lt(1)) return smallText(number, most, ROUND_DOWN);
-  if (!options) return groupDigits(number.toSD(20).toString(), locale);
-  return largeText(number, locale, most ?? 3, options.minimumFractionDigits ?? 0);
-}
+export const formatStNum = (locale: string, value: DecimalInput, options?: StnOptions): string =>
+  shown(value, (number) => {
+    const most = options?.maximumFractionDigits;
+    if (number.abs().lt(1)) return smallText(number, most, ROUND_DOWN);
+    if (!options) return groupDigits(number.toSD(20).toString(), locale);
+    return largeText(number, locale, most ?? 3, options.minimumFractionDigits ?? 0);
+  });
 
 export function useStn() {
   const locale = useLocale();
@@ -96,11 +97,12 @@ export function useStNum() {
 export function useStnFormatter() {
   const stNum = useStNum();
   return useCallback(
-    (value: DecimalInput, precision: number, fixed = true, rounding?: RoundingMode) => {
-      const cut = NumberCommonUtils.formatterDecimal(value, precision, rounding);
-      const digits = { minimumFractionDigits: precision, maximumFractionDigits: precision };
-      return fixed && precision ? stNum(cut, digits) : stNum(cut);
-    },
+    (value: DecimalInput, precision: number, fixed = true, rounding?: RoundingMode) =>
+      shown(value, (number) => {
+        const cut = NumberCommonUtils.formatterDecimal(number, precision, rounding);
+        const digits = { minimumFractionDigits: precision, maximumFractionDigits: precision };
+        return fixed && precision ? stNum(cut, digits) : stNum(cut);
+      }),
     [stNum],
   );
 }

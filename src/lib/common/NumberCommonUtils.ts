@@ -5,9 +5,10 @@ const { ROUND_DOWN } = SafeDecimal;
 /** What a figure reads as while it isn't known. */
 export const UNKNOWN_FIGURE = '--';
 
-function shown(value: DecimalInput, toText: (decimal: SafeDecimal) => string): string {
-  const decimal = new SafeDecimal(value);
-  return decimal.isFinite() ? toText(decimal) : UNKNOWN_FIGURE;
+/** The text of a figure that is only read. What isn't known is never a 0. */
+export function shown(value: DecimalInput, toText: (figure: SafeDecimal) => string): string {
+  const figure = SafeDecimal.known(value);
+  return figure ? toText(figure) : UNKNOWN_FIGURE;
 }
 
 /** Decimals that a price or amount of this size needs to be read well. */
@@ -20,6 +21,9 @@ function placesFor(value: SafeDecimal): number {
 /**
  * Figures as plain texts without grouping. Everything rounds towards zero unless a mode is given: no balance looks larger
  * than it is. Without a count of decimals the value keeps its own.
+ *
+ * The texts of `formatterDecimalToStr`, `toFix` and `effectiveDecimal` go into requests, fields and sums, where a missing
+ * value is 0. The others are for reading.
  */
 export const NumberCommonUtils = {
   formatterDecimal(value: DecimalInput, decimals?: number, rounding: RoundingMode = ROUND_DOWN): SafeDecimal {

@@ -1,4 +1,4 @@
-import { UNKNOWN_FIGURE } from './NumberCommonUtils';
+import { shown } from './NumberCommonUtils';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
 
 export interface NumberFormatOptions {
@@ -66,30 +66,30 @@ function defaultPlaces(size: SafeDecimal, options: NumberFormatOptions): number 
   return size.gte(1) ? 4 : 8;
 }
 
-export const NumberFormatter = {
-  format(value: DecimalInput, options: NumberFormatOptions = {}): string {
-    const decimal = new SafeDecimal(value);
-    if (!decimal.isFinite()) return UNKNOWN_FIGURE;
-
-    let size = decimal.abs();
-    let unit = '';
-    if (options.short) {
-      const found = UNITS.find(([from]) => size.gte(from));
-      if (found) {
-        size = size.div(found[0]);
-        unit = found[1];
-      }
+function write(decimal: SafeDecimal, options: NumberFormatOptions): string {
+  let size = decimal.abs();
+  let unit = '';
+  if (options.short) {
+    const found = UNITS.find(([from]) => size.gte(from));
+    if (found) {
+      size = size.div(found[0]);
+      unit = found[1];
     }
-    const places = options.precision ?? defaultPlaces(size, options);
-    const mode = ROUNDING[options.rounding ?? 'down'];
-    const rounded = (decimal.lt(0) ? size.mul(-1) : size).toDecimalPlaces(places, mode);
-    const plain = options.pad ? rounded.abs().toFixed(places) : rounded.abs().toString();
+  }
+  const places = options.precision ?? defaultPlaces(size, options);
+  const mode = ROUNDING[options.rounding ?? 'down'];
+  const rounded = (decimal.lt(0) ? size.mul(-1) : size).toDecimalPlaces(places, mode);
+  const plain = options.pad ? rounded.abs().toFixed(places) : rounded.abs().toString();
 
-    const negative = rounded.lt(0);
-    const always = options.sign === 'always' && !negative;
-    const sign = options.sign === 'never' ? '' : negative ? '-' : always ? '+' : '';
-    const currency = options.style === 'currency' ? (options.currency ?? 'USD') : '';
-    const prefix = currency === 'USD' ? '$' : currency && `${currency} `;
-    return sign + prefix + groupDigits(plain, options.locale, options.grouping ?? true) + unit;
-  },
+  const negative = rounded.lt(0);
+  const always = options.sign === 'always' && !negative;
+  const sign = options.sign === 'never' ? '' : negative ? '-' : always ? '+' : '';
+  const currency = options.style === 'currency' ? (options.currency ?? 'USD') : '';
+  const prefix = currency === 'USD' ? '$' : currency && `${currency} `;
+  return sign + prefix + groupDigits(plain, options.locale, options.grouping ?? true) + unit;
+}
+
+export const NumberFormatter = {
+  format: (value: DecimalInput, options: NumberFormatOptions = {}): string =>
+    shown(value, (decimal) => write(decimal, options)),
 };

@@ -96,6 +96,17 @@ describe('NumberCommonUtils', () => {
     expect(actual).toBe(expected);
   });
 
+  it.each<DecimalInput>([undefined, null, '', 'None', Number.NaN, 1 / 0])('shows %p as unknown', (value) => {
+    const { toNormalPrice, getFormatValueString, toPercent, toBalance, toFiatPrice } = NumberCommonUtils;
+    const texts = [toNormalPrice(value), getFormatValueString(value, 2), toPercent(value), toBalance(value)];
+    expect([...texts, toFiatPrice(value), NumberFormatter.format(value)]).toEqual(Array(6).fill('--'));
+  });
+
+  it.each<DecimalInput>([undefined, null, '', 'None'])('sends %p as 0', (value) => {
+    const { formatterDecimalToStr, toFix, effectiveDecimal } = NumberCommonUtils;
+    expect([formatterDecimalToStr(value, 8), toFix(value, 2), effectiveDecimal(value, 2)]).toEqual(['0', '0.00', '0']);
+  });
+
   it('reads the server\'s "None" as 0', () => {
     expect(NumberCommonUtils.str2number('None')).toBe(0);
   });

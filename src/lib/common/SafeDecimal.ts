@@ -34,17 +34,20 @@ const isCount = (places: number | undefined): places is number =>
 const DECIMAL_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 const ZERO = new Exact(0);
 
-function parse(value: DecimalInput): Decimal {
+/** Nothing where there is no number. */
+function read(value: DecimalInput): Decimal | undefined {
   if (value instanceof SafeDecimal) return value.raw;
   if (typeof value === 'number') return new Exact(value);
-  if (typeof value !== 'string') return ZERO;
+  if (typeof value !== 'string') return undefined;
   const text = value.trim();
   if (DECIMAL_TEXT.test(text)) {
     const value = new Exact(text);
     return text.length > DIGITS ? value.toSignificantDigits(DIGITS) : value;
   }
-  return text === 'Infinity' || text === '-Infinity' ? new Exact(text) : ZERO;
+  return text === 'Infinity' || text === '-Infinity' ? new Exact(text) : undefined;
 }
+
+const parse = (value: DecimalInput): Decimal => read(value) ?? ZERO;
 
 /** The decimal number of every amount, price and rate. Immutable; no operation throws. */
 export class SafeDecimal {
@@ -69,6 +72,12 @@ export class SafeDecimal {
   /** Runs one rounded operation and gives its result back to exact arithmetic. */
   private static rounded(operation: (round: typeof Rounded) => Decimal): SafeDecimal {
     return SafeDecimal.of(new Exact(operation(Rounded)));
+  }
+
+  /** A figure that people can read: nothing for what counts as zero only because it is missing, and for endless ones. */
+  static known(value: DecimalInput): SafeDecimal | undefined {
+    const raw = read(value);
+    return raw?.isFinite() ? SafeDecimal.of(raw) : undefined;
   }
 
   static max(...values: DecimalInput[]): SafeDecimal {

@@ -28,6 +28,8 @@ test.each([
   ['an amount without known decimals', NumberUtils.toAmountBySymbol('0.123456', pair('SHIB/USDT')), '0.1234'],
   ['an amount of the market', NumberUtils.toAmountBySymbol('-0.129', pair('JPY/USDT')), '-0.12'],
   ['a market of whole prices', NumberUtils.toPrice('151.9', pair('JPY/USDT', { precision: 3 })), '151'],
+  ['an amount that isn’t known, for an order', NumberUtils.toAmountBySymbol('', pair('JPY/USDT')), '0.00'],
+  ['a price that isn’t known, for reading', NumberUtils.toPrice(undefined, pair('JPY/USDT')), '--'],
   ['a price of an unknown market', NumberUtils.toPrice('1', pair('A/ETH', { precision: 8 })), '1.0000'],
 ])('writes a figure of a pair with %s', (_, text, expected) => expect(text).toBe(expected));
 
@@ -39,8 +41,8 @@ test.each([
   ['en', '1234567890123456789', '1234567.89T', '1,234,567.89T'],
   ['en', -5000000, '-5000000', '-5,000,000'],
   ['en', 0, '0', '0'],
-  ['en', '', '0', '0'],
-  ['en', 'None', '0', '0'],
+  ['en', '', '--', '--'],
+  ['en', 'None', '--', '--'],
   ['zh-CN', 123456789, '1.23亿', '1.23亿'],
   ['zh-CN', 12345, '1.23万', '1.23万'],
   ['zh-CN', '1234567890123', '1.2346万亿', '1.23万亿'],
@@ -86,5 +88,5 @@ test('fixes decimals and drops empty ones unless they are kept', () => {
     NumberUtils.fixedNumber('1.005', 2),
     NumberUtils.fixedNumber('None'),
   ];
-  expect(texts).toEqual(['1.5', '2', '2.00', '1.01', 'NaN']);
+  expect(texts).toEqual(['1.5', '2', '2.00', '1.01', '--']);
 });

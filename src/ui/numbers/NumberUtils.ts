@@ -1,7 +1,7 @@
 import { $stn } from '@/core/i18n/translate';
 import { AppState } from '@/core/store/AppState';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils, shown } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { NumberInputParseValue } from '../inputs/numberText';
@@ -60,7 +60,10 @@ interface InputOptions {
   precision?: number;
 }
 
-/** How prices, amounts and large figures are written. */
+/**
+ * How prices, amounts and large figures are written. The texts by symbol are for orders and fields: a missing value is 0
+ * there. For reading a price see `priceTexts`.
+ */
 export const NumberUtils = {
   toPriceBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
     return NumberCommonUtils.toFix(value, pricePrecision(symbol), rounding);
@@ -80,19 +83,19 @@ export const NumberUtils = {
 
   /** By the decimals of the market alone, whatever the record at hand says. */
   toPrice(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
-    return NumberCommonUtils.toFix(value, knownSymbol(symbol)?.precision ?? 4, rounding);
+    return shown(value, (price) => price.toFixed(knownSymbol(symbol)?.precision ?? 4, rounding));
   },
 
   /** Volumes and market values: 1.5K, 2.3M. */
   toShortString(value: DecimalInput, localised = false): string {
-    const figure = new SafeDecimal(value);
-    if (figure.isZero() || !figure.isFinite()) return '0';
-    const tiers = TIERS[AppState.getState().localeData.locale] ?? WESTERN_TIERS;
-    const tier = tiers.find(({ from }) => figure.gte(from));
-    if (!tier) return localised ? $stn(figure.toDP(2)) : figure.toDP(2).toString();
-    const short = figure.div(tier.from).toDP(tier.places);
-    if (!localised) return short.toString() + tier.sign;
-    return $stn(short, tier.from === 1e12 ? { minimumFractionDigits: 2, maximumFractionDigits: 2 } : {}) + tier.sign;
+    return shown(value, (figure) => {
+      const tiers = TIERS[AppState.getState().localeData.locale] ?? WESTERN_TIERS;
+      const tier = tiers.find(({ from }) => figure.gte(from));
+      if (!tier) return localised ? $stn(figure.toDP(2)) : figure.toDP(2).toString();
+      const short = figure.div(tier.from).toDP(tier.places);
+      if (!localised) return short.toString() + tier.sign;
+      return $stn(short, tier.from === 1e12 ? { minimumFractionDigits: 2, maximumFractionDigits: 2 } : {}) + tier.sign;
+    });
   },
 
   numberWithCommas(value: DecimalInput = '', options: CommaOptions = {}): string {
@@ -109,11 +112,12 @@ export const NumberUtils = {
     return fraction === undefined ? grouped : `${grouped}.${fraction}`;
   },
 
-  /** Trailing zeros go unless they are kept. A text that is no number reads "NaN". */
+  /** Trailing zeros go unless they are kept. */
   fixedNumber(value: DecimalInput, digits = 2, keep = false): string {
-    if (Number.isNaN(Number(value))) return 'NaN';
-    const rounded = new SafeDecimal(value).toDP(digits);
-    return keep ? rounded.toFixed(digits) : rounded.toString();
+    return shown(value, (number) => {
+      const rounded = number.toDP(digits);
+      return keep ? rounded.toFixed(digits) : rounded.toString();
+    });
   },
 
   /** What a user typed as a number that can still be typed on: "12." keeps its point. */

@@ -6,7 +6,7 @@ import type { TickerRecord } from '@/lib/quotation/ticker';
 import { NumberUtils } from './NumberUtils';
 
 /** So many that a price is read well, and no fewer when its last digit is a zero: prices that tick stand still. */
-function placesFor(price: number): number {
+export function placesFor(price: number): number {
   if (price >= 100) return 2;
   return price >= 1 ? 4 : 3 - Math.floor(Math.log10(price));
 }

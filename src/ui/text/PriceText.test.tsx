@@ -29,6 +29,20 @@ test('a price draws once for each new text, and not for one that reads the same'
   expect(priceTextDraws.count).toBe(1);
 });
 
+test('a small price keeps its decimals when the last ones are zeros', () => {
+  const price = new BehaviorSubject<DecimalInput>(0.5123);
+  render(<PriceText price={price} />);
+  for (const [next, text] of [
+    [0.513, '0.5130'],
+    ['0.5', '0.5000'],
+    [0.0000742, '0.00007420'],
+    [1.5, '1.5000'],
+  ] as const) {
+    act(() => price.next(next));
+    expect(screen.getByText(text)).toBeTruthy();
+  }
+});
+
 test.each([
   [1.5, '+1.50%'],
   ['-0.129', '-0.12%'],

@@ -3,14 +3,12 @@ import { useStn } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { placesFor } from '../numbers/priceTexts';
 import { Text, type TextProps } from './Text';
 import { type Live, useLive } from './useLive';
 
 /** How often price texts were drawn: the test build counts, for `priceTextRendersPerTick`. */
 export const priceTextDraws = { count: 0 };
-
-const isKnown = (value: DecimalInput): boolean =>
-  value !== undefined && value !== null && value !== '' && new SafeDecimal(value).isFinite();
 
 interface PriceTextProps extends Omit<TextProps, 'children'> {
   /** The price of one pair, or the stream of its prices. */
@@ -22,7 +20,7 @@ interface PriceTextProps extends Omit<TextProps, 'children'> {
 /** A price that ticks. It draws again only when its own text changes, so a list of hundreds stays quick. */
 export const PriceText = memo(function PriceText({ price, digits, ...props }: PriceTextProps) {
   const stn = useStn();
-  const text = useLive(price, (value) => (isKnown(value) ? stn(value, digits) : UNKNOWN_FIGURE));
+  const text = useLive(price, (value) => stn(value, digits ?? placesFor(new SafeDecimal(value).toNumber())));
   if (process.env.EXPO_PUBLIC_USE_BETA === '1') priceTextDraws.count += 1;
   return <Text {...props}>{text}</Text>;
 });
@@ -35,7 +33,7 @@ interface ChangeTextProps extends Omit<TextProps, 'children'> {
 /** How far a price rose or fell, in the colour of its direction. */
 export const ChangeText = memo(function ChangeText({ percent, style, ...props }: ChangeTextProps) {
   const theme = useTheme();
-  const text = useLive(percent, (value) => (isKnown(value) ? NumberCommonUtils.toPercent(value) : UNKNOWN_FIGURE));
+  const text = useLive(percent, (value) => NumberCommonUtils.toPercent(value));
   const colors: Record<string, string> = { '+': theme.increase, '-': theme.decrease };
   const color = (text !== UNKNOWN_FIGURE && colors[text.charAt(0)]) || theme.accentSub;
   return (

@@ -29,8 +29,8 @@ export const ChangeBadge = memo(function ChangeBadge({ change, of, isVisible = t
   const [helper] = useState(
     () => new PercentAnimHelper({ start: () => dip.current?.start(), reset: () => dip.current?.reset() }),
   );
-  const isKnown = change !== undefined && Number.isFinite(change);
-  const text = isKnown ? NumberCommonUtils.toPercent(new SafeDecimal(change).mul(100)) : UNKNOWN_FIGURE;
+  const text = NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100));
+  const isKnown = text !== UNKNOWN_FIGURE;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another market or a return to the screen begins anew
   useEffect(() => () => helper.resetAnimation(), [helper, of, isVisible]);

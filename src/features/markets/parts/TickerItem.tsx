@@ -7,7 +7,6 @@ import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { useZeroFeeSymbols } from '@/core/market/zeroFees';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -98,7 +97,7 @@ const TickerPureComponent = memo(
           </View>
           <View style={styles.texts}>
             <Text numberOfLines={1} style={[styles.small, styles.volume]}>
-              {ticker ? NumberUtils.toShortString(ticker.quoteVol, true) : UNKNOWN_FIGURE}
+              {NumberUtils.toShortString(ticker?.quoteVol, true)}
             </Text>
             {!isOne && (
               <Text numberOfLines={1} style={styles.small}>

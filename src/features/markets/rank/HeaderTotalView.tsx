@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { linearGradient } from '@/ui/layout/linearGradient';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
 });
 
 const percentText = (change: number | undefined): string =>
-  change === undefined ? UNKNOWN_FIGURE : NumberCommonUtils.toPercent(new SafeDecimal(change).mul(100));
+  NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100));
 
 /** What all coins are worth together, on the colour of the last day. */
 export function HeaderTotalView({ cmcInfo }: { cmcInfo: TotalCap | undefined }) {
@@ -43,9 +43,7 @@ export function HeaderTotalView({ cmcInfo }: { cmcInfo: TotalCap | undefined }) 
       <View style={styles.total}>
         <Text style={styles.title}>{`${$st('cmc_total_cap')} ${currency}`}</Text>
         <Text testID={marketIds.capTotal} style={styles.figure}>
-          {cmcInfo
-            ? NumberUtils.toShortString(new SafeDecimal(cmcInfo.cap_total).mul(exchangeRate), true)
-            : UNKNOWN_FIGURE}
+          {NumberUtils.toShortString(SafeDecimal.known(cmcInfo?.cap_total)?.mul(exchangeRate), true)}
         </Text>
       </View>
       <View style={styles.changes}>
