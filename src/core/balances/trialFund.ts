@@ -1,13 +1,15 @@
 import { useMemo } from 'react';
-import { map, type Observable, tap } from 'rxjs';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { defer, firstValueFrom, map, type Observable, tap } from 'rxjs';
+import type { RequestFailure } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { useLatest } from '@/lib/common/streamHooks';
+import type { AccountInfo } from '../account/accountInfo';
 import { useApiKey } from '../account/useAccount';
 import { getHostConfig } from '../host/HostConfig';
 import { showToast } from '../notices';
-import { useAppSelector } from '../store/AppState';
+import { AppState, useAppSelector } from '../store/AppState';
+import { apiKey2ExchangeApiKey } from './balanceKey';
 
 export const TrialFundStatus = {
   REJECTED: 'REJECTED',
@@ -48,15 +50,26 @@ const fetchTrialFunds = (): Observable<TrialFund[]> =>
     ),
   );
 
-export const fetchTrialFundStatus = (): Observable<TrialFundStatus> =>
-  ObservableUtils.getWithAccessAndSpotAuth<{ application_status: TrialFundStatus }>(
-    `${getHostConfig().balanceApiHostV2}/trial_fund`,
-    MODULE,
-  ).pipe(map(({ application_status }) => application_status));
+/** Fails with a text for the user. */
+export const fetchTrialFundStatus = ({ apiKey }: AccountInfo): Promise<TrialFundStatus> =>
+  firstValueFrom(
+    ObservableUtils.getWithAccessAndSpotAuth<{ application_status: TrialFundStatus }>(
+      `${getHostConfig().balanceApiHostV2}/trial_fund`,
+      apiKey2ExchangeApiKey(apiKey),
+      MODULE,
+    ),
+  ).then(
+    ({ application_status }) => application_status,
+    ({ code, message }: RequestFailure) => Promise.reject(`${code}:${message}`),
+  );
 
 /** Applies for the trial fund. */
-export const postTrialFund = (): Observable<{ status: TrialFundStatus }> =>
-  ObservableUtils.postWithAccessAndSpotAuth(`${getHostConfig().balanceApiHostV2}/trial_fund/apply`, MODULE);
+export const postTrialFund = ({ apiKey }: AccountInfo): Observable<{ status: TrialFundStatus }> =>
+  ObservableUtils.postWithAccessAndSpotAuth(
+    `${getHostConfig().balanceApiHostV2}/trial_fund/apply`,
+    apiKey2ExchangeApiKey(apiKey),
+    MODULE,
+  );
 
 export function useTrialFund(refreshKey?: string | number): TrialFund[] | undefined {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
@@ -68,19 +81,13 @@ export function useTrialFund(refreshKey?: string | number): TrialFund[] | undefi
   return useLatest(stream, `${userId}`);
 }
 
-const tellFailure = (failure: unknown): void => {
-  const { code, message } = ErrorGenerate.formatterError(failure);
-  showToast(`${code}:${message}`);
-};
-
 /** Nothing until it is known; a failure is told and leaves it so. */
 export function useTrialFundStatus(): TrialFundStatus | undefined {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
-  const apiKey = useApiKey();
-  const canAsk = !!userId && !!apiKey?.key_id;
-  const stream = useMemo(
-    () => (canAsk ? fetchTrialFundStatus().pipe(tap({ error: tellFailure })) : undefined),
-    [canAsk],
-  );
+  const keyId = useApiKey()?.key_id;
+  const stream = useMemo(() => {
+    if (!userId || !keyId) return undefined;
+    return defer(() => fetchTrialFundStatus(AppState.getState().accountInfo)).pipe(tap({ error: showToast }));
+  }, [userId, keyId]);
   return useLatest(stream, `${userId}`);
 }

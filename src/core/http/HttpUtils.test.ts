@@ -22,10 +22,11 @@ test('files are asked for past the caches, with the common parameters', async ()
   expect(server.header('Cache-Control')).toBe('max-age=0');
 });
 
-test('an upload sends the bytes as they are, to the bare address', async () => {
+test('an upload sends the bytes as they are, to the bare address, without a type', async () => {
   const server = new TestServer(() => ({ body: '' }));
   const bytes = new Uint8Array([1, 2]).buffer;
-  await firstValueFrom(HttpUtils.putData(URL, bytes));
+  await HttpUtils.putData(URL, bytes);
   expect(server.urlOf()).toBe(URL);
   expect(server.requests[0]?.data).toBe(bytes);
+  expect(server.header('Content-Type')).toBe('false');
 });

@@ -1,6 +1,8 @@
+import type { AxiosRequestHeaders } from 'axios';
 import { map, type Observable } from 'rxjs';
-import { bearer, withHeaders } from '@/lib/common/authHeaders';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { httpClient } from '@/lib/common/httpClient';
 import { type Headers, type Method, requestAnswer, requestData } from '@/lib/common/request';
 
 export interface HttpConfig {
@@ -8,17 +10,10 @@ export interface HttpConfig {
   params?: object;
 }
 
-const authorised = (withBearer: boolean) =>
-  withHeaders((headers) =>
-    getTradeDependencyInstance()
-      .getAccessToken()
-      .pipe(map((token) => ({ ...headers, Authorization: bearer(token, withBearer) }))),
-  );
-
 const options = (config: HttpConfig | undefined, authorize: boolean, withBearer: boolean, body?: unknown) => ({
   ...config,
   body,
-  ...(authorize ? { prepare: authorised(withBearer) } : {}),
+  prepare: authorize ? withHeaders((headers) => AccessAuthHeaderObservable(headers, withBearer)) : undefined,
 });
 
 const body =
@@ -35,6 +30,14 @@ const posting =
   (withBearer: boolean, always = false) =>
   <T = unknown>(url: string, data: unknown, config?: HttpConfig, authorize = always): Observable<T> =>
     requestData<T>('POST', url, options(config, authorize, withBearer, data));
+
+const LONGEST_UPLOAD = 120_000;
+
+/** The HTTP client names a type for every body, unless it is told to name none. */
+function leaveAsItIs(body: unknown, headers: AxiosRequestHeaders): unknown {
+  headers.set('Content-Type', false);
+  return body;
+}
 
 /**
  * Simple requests of screens and slices. The V2 forms send the token as a bearer; `...Data` answers the envelope's data,
@@ -58,6 +61,11 @@ export const HttpUtils = {
   postAuthorizedData: posting(false, true),
   postAuthorizedDataV2: posting(true, true),
   /** Uploads a file's bytes as they are. */
-  putData: (url: string, data: unknown): Observable<void> =>
-    requestAnswer('PUT', url, { body: data, commonParams: false }).pipe(map(() => undefined)),
+  putData: async (url: string, data: unknown): Promise<void> => {
+    try {
+      await httpClient.put(url, data, { timeout: LONGEST_UPLOAD, transformRequest: leaveAsItIs });
+    } catch (error) {
+      throw ErrorGenerate.formatterError(error);
+    }
+  },
 };

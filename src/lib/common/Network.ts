@@ -12,7 +12,8 @@ export interface NetworkCall {
   /** The query of a GET or DELETE, the body of a POST or PUT. */
   data?: object | string;
   headers?: Headers;
-  authType?: AuthType;
+  /** The tokens of the Authorization header. A service with a form of its own has it written by a function. */
+  authType?: AuthType | ((tokens: TradingToken) => string);
   /** Adds the Timestamp and Signature headers. */
   signature?: boolean;
   needBearer?: boolean;
@@ -28,15 +29,16 @@ export const signedPath = (url: string): string => url.replace(/^[a-z]+:\/\/[^/]
 const POSITIONS: readonly TokenPart[] = ['access', 'spot', 'swap_rozarid', 'trader'];
 
 /** Combined tokens always have four positions here; the services find each by its place. */
-function authorization(tokens: Partial<TradingToken>, authType: AuthType): string {
+function authorization(tokens: Partial<TradingToken>, authType: NonNullable<NetworkCall['authType']>): string {
+  if (typeof authType === 'function') return authType(tokens as TradingToken);
   const parts = TOKEN_PARTS[authType];
   const [only] = parts;
   if (parts.length === 1 && only) return tokenOf(tokens, only);
   return POSITIONS.map((part) => (parts.includes(part) ? tokenOf(tokens, part) : '')).join('|');
 }
 
-function secretOf(tokens: TradingToken, authType: AuthType): string {
-  const parts = TOKEN_PARTS[authType];
+function secretOf(tokens: TradingToken, authType: NonNullable<NetworkCall['authType']>): string {
+  const parts = typeof authType === 'function' ? [] : TOKEN_PARTS[authType];
   return parts.includes('trader') && !parts.includes('spot') ? (tokens.traderApiSecret ?? '') : tokens.apiSecret;
 }
 
@@ -54,7 +56,7 @@ function tokensFor({ authType = AuthType.None, signature }: NetworkCall): Observ
 function sign(config: RequestConfig, secret: string): Headers {
   const timestamp = String(now());
   const body = config.data === undefined ? '' : String(config.data);
-  const text = `${config.method}${signedPath(httpClient.getUri(config))}${body}${timestamp}`;
+  const text = `${config.method}${signedPath(config.url)}${body}${timestamp}`;
   return { Timestamp: timestamp, Signature: hmac(text, secret) };
 }
 
@@ -81,7 +83,6 @@ const sender =
       headers,
       commonParams: needCommonParams,
       repeatable,
-      resendTimeOuts: true,
       // What is signed must be what is sent, so the body becomes a text before either.
       ...(inQuery
         ? { params: data as object | undefined }

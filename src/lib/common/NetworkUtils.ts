@@ -6,7 +6,6 @@ import {
   AccessAuthHeaderObservable,
   FullTokenAuthHeaderObservable,
   SpotAuthHeaderObservable,
-  unchanged,
   withHeaders,
 } from './authHeaders';
 import { getCDN } from './ObservableUtils';
@@ -26,8 +25,7 @@ type HeaderStream = (headers: Headers) => Observable<Headers>;
 const options = (method: Method, { headers, data }: NetworkRequest, stream?: HeaderStream) => ({
   headers,
   ...(method === 'POST' ? { body: data } : { params: data }),
-  resendTimeOuts: true,
-  prepare: stream ? withHeaders(stream) : unchanged,
+  prepare: stream && withHeaders(stream),
 });
 
 const access = ({ authorize, withBearer }: NetworkRequest, bearerByDefault: boolean): HeaderStream | undefined =>
@@ -43,7 +41,7 @@ const withTokens =
   <T = unknown>(call: NetworkRequest): Observable<T> =>
     requestData<T>(method, call.url, options(method, call, stream));
 
-/** Requests by record. They answer the envelope's `data`; a read that times out is asked again. */
+/** Requests by record. They answer the envelope's `data`. */
 export const NetworkUtils = {
   get: withAccess('GET', false),
   getV2: withAccess('GET', true),

@@ -1,25 +1,20 @@
 import type { AxiosResponse } from 'axios';
-import { map, type Observable } from 'rxjs';
+import { catchError, map, type Observable, throwError } from 'rxjs';
 import {
   AccessAndSpotAuthHeaderObservable,
   AccessAndTraderAuthHeaderObservable,
   AccessAuthHeaderObservable,
   SpotAuthHeaderObservable,
-  unchanged,
   withHeaders,
 } from './authHeaders';
-import { getTradeDependencyInstance } from './dependency';
-import { TradeHttpErrorCode } from './failure';
+import { type ApiKeyRecord, getTradeDependencyInstance } from './dependency';
+import { ErrorGenerate, TradeHttpErrorCode, UNREADABLE_ANSWER } from './failure';
+import { isRecord } from './isRecord';
 import { type Headers, type Method, type RequestOptions, request, requestAnswer, requestData } from './request';
+import { asSent } from './send';
 
-type HeaderStream = (headers: Headers) => Observable<Headers>;
-
-const access = (authorize: boolean, withPrefix: boolean) =>
-  authorize
-    ? withHeaders((headers) =>
-        AccessAuthHeaderObservable(headers, withPrefix, TradeHttpErrorCode.tokenUnAuthorized, 'UnAuthorized'),
-      )
-    : unchanged;
+/** The user's key, which many calls are given. The tokens tell the services whose it is, so it isn't sent. */
+type KeyInfo = Partial<ApiKeyRecord> | undefined;
 
 const NO_CACHE = { 'Cache-Control': 'max-age=0', 'Content-Type': 'application/json;charset=UTF-8' };
 
@@ -36,68 +31,114 @@ export function withQuery(url: string, params: object): string {
     .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)
     .join('&');
   if (!query) return url;
-  return url + (url.includes('?') ? '&' : '?') + query;
+  return asSent(url + (url.includes('?') ? '&' : '?') + query);
 }
 
 const buildUrlWithCommonParams = (url: string, params: object = {}): string =>
   withQuery(url, { ...getTradeDependencyInstance().getRunTimeHost().commonParam, ...params });
 
-/** The whole answer body, its envelope included. */
-const checked =
+/** What a caller makes of the whole answer body, its envelope included. */
+type Transform<Body, T> = (body: Body) => T;
+
+function transformed<Body, T>(
+  method: Method,
+  url: string,
+  options: RequestOptions,
+  transform: Transform<Body, T> = (body) => body as unknown as T,
+): Observable<T> {
+  return request(method, url, options).pipe(
+    map((body) => {
+      if (!isRecord(body)) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer is no record', { url });
+      return transform(body as Body);
+    }),
+    catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
+  );
+}
+
+const plain =
   (method: Method) =>
-  (url: string, options?: RequestOptions): Observable<unknown> =>
-    request(method, url, options);
+  <Body = unknown, T = Body>(url: string, headers?: Headers, transform?: Transform<Body, T>): Observable<T> =>
+    transformed(method, url, { headers }, transform);
+
+const withParams =
+  (method: Method) =>
+  <Body = unknown, T = Body>(
+    url: string,
+    headers?: Headers,
+    params?: object,
+    transform?: Transform<Body, T>,
+  ): Observable<T> =>
+    transformed(method, url, { headers, params }, transform);
+
+const withBody =
+  (method: Method) =>
+  <Body = unknown, T = Body>(
+    url: string,
+    headers?: Headers,
+    body?: unknown,
+    transform?: Transform<Body, T>,
+  ): Observable<T> =>
+    transformed(method, url, { headers, body }, transform);
+
+const access = (authorize: boolean, withBearer: boolean) =>
+  authorize
+    ? withHeaders((headers) =>
+        AccessAuthHeaderObservable(headers, withBearer, TradeHttpErrorCode.tokenUnAuthorized, 'UnAuthorized'),
+      )
+    : undefined;
 
 const reading =
-  (withPrefix: boolean) =>
+  (method: 'GET' | 'DELETE', withBearer: boolean) =>
   <T = unknown>(url: string, params?: object, headers?: Headers, authorize = false): Observable<T> =>
-    requestData<T>('GET', url, { params, headers, prepare: access(authorize, withPrefix) });
+    requestData<T>(method, url, { params, headers, prepare: access(authorize, withBearer) });
 
 const posting =
-  (withPrefix: boolean) =>
+  (withBearer: boolean) =>
   <T = unknown>(url: string, body?: unknown, headers?: Headers, authorize = false): Observable<T> =>
-    requestData<T>('POST', url, { body, headers, prepare: access(authorize, withPrefix) });
+    requestData<T>('POST', url, { body, headers, prepare: access(authorize, withBearer) });
 
-const readingWith =
-  (stream: HeaderStream) =>
-  <T = unknown>(url: string, params?: object, headers?: Headers): Observable<T> =>
-    requestData<T>('GET', url, { params, headers, prepare: withHeaders(stream) });
-
-const postingWith =
-  (stream: HeaderStream) =>
-  <T = unknown>(url: string, body?: unknown, headers?: Headers): Observable<T> =>
-    requestData<T>('POST', url, { body, headers, prepare: withHeaders(stream) });
+const spot = withHeaders(SpotAuthHeaderObservable);
+const accessAndSpot = withHeaders(AccessAndSpotAuthHeaderObservable);
+const accessAndTrader = withHeaders(AccessAndTraderAuthHeaderObservable);
 
 /**
- * Requests by position. They answer the envelope's `data`. `get` and `post` send the bare access token when asked to
- * authorise, the V2 forms a bearer: services accept one or the other.
+ * Requests by position. The `create...` functions send the given headers and answer what `transform` makes of the whole
+ * body; the others answer the envelope's `data`. `get` and `post` send the bare access token when asked to authorise,
+ * the V2 forms a bearer: services accept one or the other.
  */
 export const ObservableUtils = {
-  createGetRequestObservable: checked('GET'),
-  createPostRequestObservable: checked('POST'),
-  createPutRequestObservable: checked('PUT'),
-  createPatchRequestObservable: checked('PATCH'),
-  createDeleteRequestObservable: checked('DELETE'),
+  createPostRequestObservable: withBody('POST'),
+  createPutRequestObservable: withBody('PUT'),
+  createPatchRequestObservable: withBody('PATCH'),
+  createGetRequestObservable: plain('GET'),
+  createGetRequestObservableV2: withParams('GET'),
+  createDeleteRequestObservable: plain('DELETE'),
+  createDeleteRequestObservableV2: withParams('DELETE'),
 
-  get: reading(false),
-  getV2: reading(true),
+  get: reading('GET', false),
+  getV2: reading('GET', true),
   post: posting(false),
   postV2: posting(true),
-  delete: <T = unknown>(url: string, params?: object, headers?: Headers, authorize = false): Observable<T> =>
-    requestData<T>('DELETE', url, { params, headers, prepare: access(authorize, true) }),
+  delete: reading('DELETE', true),
 
   /** The whole HTTP answer, for callers that read its headers. */
   postThrowable: (url: string, body?: unknown, headers?: Headers, authorize = false): Observable<AxiosResponse> =>
     requestAnswer('POST', url, { body, headers, prepare: access(authorize, false) }),
 
-  getWithTradeAuthV3: readingWith(SpotAuthHeaderObservable),
-  getWithAccessAndSpotAuth: readingWith(AccessAndSpotAuthHeaderObservable),
-  getWithAccessAndTraderAuth: readingWith(AccessAndTraderAuthHeaderObservable),
-  postWithTradeAuthV3: postingWith(SpotAuthHeaderObservable),
-  postWithAccessAndSpotAuth: postingWith(AccessAndSpotAuthHeaderObservable),
-  deleteWithAccessAndSpotAuth: <T = unknown>(url: string, params?: object, headers?: Headers): Observable<T> =>
-    requestData<T>('DELETE', url, { params, headers, prepare: withHeaders(AccessAndSpotAuthHeaderObservable) }),
+  getWithTradeAuthV3: <T = unknown>(url: string, _key?: KeyInfo, params?: object, headers?: Headers) =>
+    requestData<T>('GET', url, { params, headers, prepare: spot }),
+  getWithAccessAndSpotAuth: <T = unknown>(url: string, _key?: KeyInfo, params?: object, headers?: Headers) =>
+    requestData<T>('GET', url, { params, headers, prepare: accessAndSpot }),
+  getWithAccessAndTraderAuth: <T = unknown>(url: string, params?: object, headers?: Headers) =>
+    requestData<T>('GET', url, { params, headers, prepare: accessAndTrader }),
+  postWithTradeAuthV3: <T = unknown>(url: string, _key: KeyInfo, body: unknown, headers?: Headers) =>
+    requestData<T>('POST', url, { body, headers, prepare: spot }),
+  postWithAccessAndSpotAuth: <T = unknown>(url: string, _key: KeyInfo, body: unknown, headers?: Headers) =>
+    requestData<T>('POST', url, { body, headers, prepare: accessAndSpot }),
+  deleteWithAccessAndSpotAuth: <T = unknown>(url: string, _key?: KeyInfo, params?: object, headers?: Headers) =>
+    requestData<T>('DELETE', url, { params, headers, prepare: accessAndSpot }),
 
   getCDN,
   buildUrlWithCommonParams,
+  _buildUrlWithParam: buildUrlWithCommonParams,
 };

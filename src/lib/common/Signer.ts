@@ -1,4 +1,4 @@
-import { defer, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { defer, map, type Observable, throwError } from 'rxjs';
 import { bearer } from './authHeaders';
 import { hmac } from './crypto';
 import { getTradeDependencyInstance, type TradingToken } from './dependency';
@@ -34,7 +34,7 @@ function tokenAndSecret(tokens: TradingToken, kind: TradeTokenType): [token: str
   return [found, tokens[secret] ?? ''];
 }
 
-/** Signs the requests of the trading services. A signed request that times out is never sent again by itself. */
+/** Signs the requests of the trading services. */
 export class Signer {
   constructor(private readonly tokens: ClientTradingTokenManager) {}
 
@@ -54,9 +54,8 @@ export class Signer {
     body?: string,
     kind: TradeTokenType = TradeTokenType.spot,
   ): Observable<T> {
-    const complete = ObservableUtils.buildUrlWithCommonParams(url);
-    return this.send<T>(method, complete, body, () =>
-      this.sign(method, complete, body, kind).pipe(
+    return this.send<T>(method, url, body, (completeUrl) =>
+      this.sign(method, completeUrl, body, kind).pipe(
         map(({ Authorization, timestamp, signature }) => ({
           Authorization: bearer(Authorization),
           Timestamp: String(timestamp),
@@ -68,42 +67,47 @@ export class Signer {
 
   /** The trade RPC host wants the whole URL signed, scheme and host included. */
   getSignRequest<T = unknown>(method: 'GET' | 'POST', path: string, body?: string): Observable<T> {
-    const { TRADE_RPC_HOST, TRADE_RPC_SIGN_HOST } = getTradeDependencyInstance().getRunTimeHost();
-    const url = ObservableUtils.buildUrlWithCommonParams(TRADE_RPC_HOST + path);
-    const signedUrl = ObservableUtils.buildUrlWithCommonParams((TRADE_RPC_SIGN_HOST ?? TRADE_RPC_HOST) + path);
-    return this.send<T>(method, url, body, () =>
+    const { TRADE_RPC_HOST: host, TRADE_RPC_SIGN_HOST: signedHost = host } =
+      getTradeDependencyInstance().getRunTimeHost();
+    return this.send<T>(method, host + path, body, (completeUrl) =>
       this.tokens.requestTradingBotToken().pipe(
         map((tokens) => {
           const timestamp = String(now());
-          const text = `${method}${signedUrl}${method === 'GET' ? '' : (body ?? '')}${timestamp}`;
+          const url = signedHost + completeUrl.slice(host.length);
           return {
             Authorization: tokens.awsToken,
             'Trade-Token': tokens.tradingToken,
             Timestamp: timestamp,
-            Signature: hmac(text, tokens.apiSecret),
+            Signature: hmac(`${method}${url}${method === 'GET' ? '' : (body ?? '')}${timestamp}`, tokens.apiSecret),
           };
         }),
       ),
     );
   }
 
-  private send<T>(method: SignedMethod, url: string, body: string | undefined, headers: () => Observable<Headers>) {
+  private send<T>(
+    method: SignedMethod,
+    url: string,
+    body: string | undefined,
+    signedHeaders: (completeUrl: string) => Observable<Headers>,
+  ) {
     if (!['GET', 'POST', 'DELETE'].includes(method)) {
       return throwError(() => ErrorGenerate.generateError(-1, `${method} is not supported`, { url }));
     }
     return request(method, url, {
       body: method === 'POST' ? body : undefined,
-      prepare: (config) => headers().pipe(map((signed) => ({ ...config, headers: { ...config.headers, ...signed } }))),
+      prepare: (config) =>
+        signedHeaders(config.url).pipe(map((signed) => ({ ...config, headers: { ...config.headers, ...signed } }))),
     }) as Observable<T>;
   }
 
   private sign(method: SignedMethod, url: string, body = '', kind: TradeTokenType): Observable<TradeParams> {
     return this.tokens.requestTradingBotToken().pipe(
-      switchMap((tokens) => {
+      map((tokens) => {
         const [token, secret] = tokenAndSecret(tokens, kind);
         const timestamp = now();
         const text = `${method}${signedPath(url)}${method === 'POST' ? body : ''}${timestamp}`;
-        return of({
+        return {
           access_token: tokens.awsToken,
           timestamp,
           signature: hmac(text, secret),
@@ -111,7 +115,7 @@ export class Signer {
           swap_token: tokens.swapToken,
           trader_token: tokens.traderToken ?? '',
           Authorization: token,
-        });
+        };
       }),
     );
   }

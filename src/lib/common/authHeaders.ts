@@ -1,8 +1,8 @@
-import { map, type Observable, of } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { getTradeDependencyInstance, type TradingToken } from './dependency';
 import { ErrorGenerate, TradeHttpErrorCode } from './failure';
 import { named } from './named';
-import type { Headers, RequestConfig } from './request';
+import type { Headers, Prepare } from './send';
 
 export const AuthType = named('None', 'Access', 'Spot', 'Trader', 'AccessAndSpot', 'AccessAndTrader', 'FullToken');
 export type AuthType = (typeof AuthType)[keyof typeof AuthType];
@@ -87,8 +87,6 @@ export const FullTokenAuthHeaderObservable = (headers: Headers) =>
 
 /** Puts the headers of a header stream on a request just before it is sent, so that a renewed token counts at once. */
 export const withHeaders =
-  (headers: (given: Headers) => Observable<Headers>) =>
-  (config: RequestConfig): Observable<RequestConfig> =>
+  (headers: (given: Headers) => Observable<Headers>): Prepare =>
+  (config) =>
     headers(config.headers).pipe(map((complete) => ({ ...config, headers: complete })));
-
-export const unchanged = (config: RequestConfig): Observable<RequestConfig> => of(config);

@@ -27,6 +27,9 @@ export function resendAfterServerError(error: AxiosError): Promise<AxiosResponse
 
 httpClient.interceptors.response.use(undefined, resendAfterServerError);
 
+/** Words that tell more than the code of their message: callers choose a text by them, so they stay in it. */
+const TELLING_WORDS = /type=(otp|sms|email|voice)|TAPI_WALLET_/;
+
 /** Gives refused answers the text of their code in the user's language, and keeps the service's own words beside it. */
 function translateRefusal(body: unknown): unknown {
   if (typeof body !== 'object' || body === null || !('code' in body) || !('message' in body)) return body;
@@ -36,7 +39,9 @@ function translateRefusal(body: unknown): unknown {
   const serverMessage = String(message);
   return {
     ...body,
-    message: getTradeDependencyInstance().translateServerError(code, serverMessage, data),
+    message: TELLING_WORDS.test(serverMessage)
+      ? serverMessage
+      : getTradeDependencyInstance().translateServerError(code, serverMessage, data),
     serverMessage,
   };
 }

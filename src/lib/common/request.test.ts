@@ -53,7 +53,7 @@ describe('sending again', () => {
     const server = new TestServer(() => ok);
     const order = ObservableUtils.postWithTradeAuthV3;
     installTestDependency({ getTradingToken: () => of({ tradingToken: 'spot' } as TradingToken) });
-    const stream = order(URL, { amount: '1' });
+    const stream = order(URL, undefined, { amount: '1' });
     expect(server.requests).toHaveLength(0);
     expect(await firstValueFrom(stream)).toBe('done');
     expect(await firstValueFrom(stream)).toBe('done');
@@ -101,13 +101,15 @@ describe('failures', () => {
     expect(ErrorGenerate.formatterError(thrown)).toMatchObject(expected);
   });
 
-  it("keep the service's own words beside the translated ones", async () => {
+  it.each([
+    ['not now', 'text of -9'],
+    // Callers choose their own text by these words.
+    ['wrong, type=sms', 'wrong, type=sms'],
+    ['{"message":"TAPI_WALLET_OVERLOAD"}', '{"message":"TAPI_WALLET_OVERLOAD"}'],
+  ])("keep the service's own words beside the translated ones: %s", async (serverMessage, message) => {
     installTestDependency({ translateServerError: (code) => `text of ${code}` });
-    new TestServer(() => ({ body: { code: -4212, message: 'wrong, type=sms' } }));
-    expect(await failureOf(request('GET', URL))).toMatchObject({
-      message: 'text of -4212',
-      serverMessage: 'wrong, type=sms',
-    });
+    new TestServer(() => ({ body: { code: -9, message: serverMessage } }));
+    expect(await failureOf(request('GET', URL))).toMatchObject({ message, serverMessage });
   });
 });
 

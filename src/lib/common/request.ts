@@ -1,81 +1,30 @@
-import type { AxiosRequestConfig, AxiosResponse } from 'axios';
+import type { AxiosResponse } from 'axios';
 import {
   catchError,
   defer,
   type MonoTypeOperatorFunction,
   map,
-  Observable,
+  type Observable,
   of,
   ReplaySubject,
-  retry,
   share,
   switchMap,
+  tap,
   throwError,
   timer,
 } from 'rxjs';
-import { getTradeDependencyInstance } from './dependency';
-import { ErrorGenerate, TIME_OUT, UNREADABLE_ANSWER } from './failure';
-import { httpClient, isRepeatable } from './httpClient';
-import { isRecord } from './isRecord';
+import { accepted, payload } from './envelope';
+import { ErrorGenerate } from './failure';
+import { type Method, type RequestConfig, type RequestOptions, send } from './send';
 
-export type Headers = Record<string, string>;
-export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-export type RequestConfig = AxiosRequestConfig & { url: string; headers: Headers };
+export type { Headers, Method, Prepare, RequestConfig, RequestOptions } from './send';
 
-export interface RequestOptions {
-  headers?: Headers | null;
-  params?: object;
-  body?: unknown;
-  /** Adds the common query parameters, unless the URL holds them already. On by default. */
-  commonParams?: boolean;
-  /** For a POST that changes nothing, or does the same when it is sent twice. */
-  repeatable?: boolean;
-  /** Asks again after a time-out; never done for what isn't repeatable. */
-  resendTimeOuts?: boolean;
-  /** Last touch before sending: tokens, signatures. */
-  prepare?: (config: RequestConfig) => Observable<RequestConfig>;
-}
+/** A failure that needs no network would come again at once: without a pause, `retry()` on it would freeze the app. */
+const PAUSE = 100;
+const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
+  catchError((error) => timer(PAUSE).pipe(switchMap(() => throwError(() => error))));
 
-const TIME_OUT_RESENDS = 3;
-const TIME_OUT_WAIT = 300;
-
-const hasCommonParams = (url: string): boolean => /\?.*client_id=/.test(url);
-
-function createRequestConfig(method: Method, url: string, options: RequestOptions): RequestConfig {
-  const { commonParams = true, params, body, repeatable } = options;
-  const common = commonParams && !hasCommonParams(url) && getTradeDependencyInstance().getRunTimeHost().commonParam;
-  return {
-    method,
-    url,
-    headers: { 'Content-Type': 'application/json', ...options.headers },
-    params: common ? { ...common, ...params } : params,
-    ...(body === undefined ? {} : { data: body }),
-    ...(repeatable ? { repeatable } : {}),
-  };
-}
-
-/** Leaving the stream ends a read; a change that is under way is left to finish. */
-function send(config: RequestConfig): Observable<AxiosResponse<unknown>> {
-  return new Observable((subscriber) => {
-    const abort = new AbortController();
-    httpClient.request({ ...config, signal: isRepeatable(config) ? abort.signal : undefined }).then(
-      (answer) => {
-        subscriber.next(answer);
-        subscriber.complete();
-      },
-      (error) => subscriber.error(error),
-    );
-    return () => abort.abort();
-  });
-}
-
-const askAgainAfterTimeOut = <T>(): MonoTypeOperatorFunction<T> =>
-  retry({
-    count: TIME_OUT_RESENDS,
-    delay: (error) => (error.code === TIME_OUT ? timer(TIME_OUT_WAIT) : throwError(() => error)),
-  });
-
-/** One run for all subscribers, now and later: whoever subscribes again hears the outcome and changes nothing twice. */
+/** One run for all subscribers, now and later. */
 const once = <T>(): MonoTypeOperatorFunction<T> =>
   share({
     connector: () => new ReplaySubject<T>(1),
@@ -85,25 +34,34 @@ const once = <T>(): MonoTypeOperatorFunction<T> =>
   });
 
 /**
- * The answer of one request. Nothing is sent before the first subscription. A read is sent for each subscriber, a
- * change once in the stream's life.
+ * The answer of one request. Nothing is sent before the first subscription. A read is sent for each subscriber. A change
+ * is sent once in the stream's life, since no failure tells for sure that it didn't arrive: whoever subscribes later
+ * hears the outcome. What failed before it was sent, as for want of a token, can be tried again.
  */
 export function requestAnswer(
   method: Method,
   url: string,
   options: RequestOptions = {},
 ): Observable<AxiosResponse<unknown>> {
-  const repeatable = method === 'GET' || options.repeatable === true;
-  const answer = defer(() => {
-    const config = createRequestConfig(method, url, options);
-    return options.prepare?.(config) ?? of(config);
-  }).pipe(
-    switchMap((config) =>
-      repeatable && options.resendTimeOuts ? send(config).pipe(askAgainAfterTimeOut()) : send(config),
-    ),
+  let wasSent = false;
+  const prepare = (config: RequestConfig) =>
+    (options.prepare?.(config) ?? of(config)).pipe(
+      failAfterPause(),
+      tap(() => {
+        wasSent = true;
+      }),
+    );
+  const answer = send(method, url, { ...options, prepare }).pipe(
     catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
   );
-  return repeatable ? answer : answer.pipe(once());
+  if (method === 'GET' || options.repeatable) return answer;
+
+  let run: Observable<AxiosResponse<unknown>> | undefined;
+  return defer(() => {
+    if (run && wasSent) return run.pipe(failAfterPause());
+    run ??= answer.pipe(tap({ error: () => !wasSent && (run = undefined) }), once());
+    return run;
+  });
 }
 
 /** The answer body; one with a non-zero code is a failure. */
@@ -114,23 +72,4 @@ export function request(method: Method, url: string, options?: RequestOptions): 
 /** The `data` of the answer's envelope, or the whole body of a plain file. */
 export function requestData<T = unknown>(method: Method, url: string, options?: RequestOptions): Observable<T> {
   return request(method, url, options).pipe(map((body) => payload(body, url) as T));
-}
-
-function accepted(body: unknown, url: string): unknown {
-  if (isRecord(body) && 'code' in body && body.code !== 0) throw ErrorGenerate.envelopeError(body, url);
-  return body;
-}
-
-export function payload(body: unknown, url: string): unknown {
-  if (!body) {
-    const text = JSON.stringify(body) ?? String(body);
-    throw ErrorGenerate.generateError(UNREADABLE_ANSWER, `formatter code message error: \n${text}`, { url });
-  }
-  if (!isRecord(body)) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer is no record', { url });
-  if ('code' in body) return accepted(body, url) && body.data;
-  if ('status' in body) {
-    if (body.status !== 0) throw ErrorGenerate.envelopeError(body, url);
-    return body.data;
-  }
-  return body.data || body;
 }

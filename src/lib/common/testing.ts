@@ -1,4 +1,4 @@
-import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+import { AxiosError, type AxiosRequestConfig, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
 import { EMPTY, of } from 'rxjs';
 import {
   getTradeDependencyInstance,
@@ -48,6 +48,10 @@ export class OneTextStorage implements TextStorage {
 }
 
 export type TestAnswer = { status?: number; body?: unknown } | 'time out' | 'lost';
+
+/** For tests: the query of a request as its service reads it. */
+export const queryOf = (request: AxiosRequestConfig): Record<string, string> =>
+  Object.fromEntries(new URL(httpClient.getUri(request)).searchParams);
 
 /** For tests: answers the shared HTTP client's requests and remembers them. */
 export class TestServer {

@@ -119,7 +119,6 @@ export class ClientTradingTokenManager {
           headers: { Authorization: bearer(accessToken) },
           body: { secret: encryptWithRSAKey(publicKey, secret) },
           repeatable: true,
-          resendTimeOuts: true,
         }).pipe(
           switchMap((answer) => toTradingToken(userId, accessToken, answer, secret)),
           catchError((error) => of(this.afterFailure(error, accessToken))),

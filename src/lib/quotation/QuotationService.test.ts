@@ -1,6 +1,6 @@
 import { firstValueFrom, of } from 'rxjs';
 import type { TradingToken } from '../common/dependency';
-import { installTestDependency, TestServer } from '../common/testing';
+import { installTestDependency, queryOf, TestServer } from '../common/testing';
 import { CMFundingRatePublish$, FundingRatePublish$ } from './fundingRates';
 import { QuotationService } from './QuotationService';
 import { SFIndexMgr } from './SFIndexMgr';
@@ -13,11 +13,12 @@ beforeEach(() => installTestDependency());
 describe('candle history', () => {
   /** One candle a minute since FIRST, at most 1,000 for each question. */
   const serve = (answer = (params: { start: number; end: number }) => params) =>
-    new TestServer(({ params }) => {
-      const { start, end } = answer(params);
-      const from = Math.max(FIRST, Math.ceil(start / MINUTE) * MINUTE);
+    new TestServer((request) => {
+      const { start, end } = queryOf(request);
+      const span = answer({ start: Number(start), end: Number(end) });
+      const from = Math.max(FIRST, Math.ceil(span.start / MINUTE) * MINUTE);
       const dates = Array.from(
-        { length: Math.max(0, Math.floor((end - from) / MINUTE) + 1) },
+        { length: Math.max(0, Math.floor((span.end - from) / MINUTE) + 1) },
         (_, n) => from + n * MINUTE,
       );
       const history_price = dates.map((date) => ({ date, open: 1, high: 1, low: 1, close: 1, volume: 1 }));
@@ -77,17 +78,17 @@ describe('polled figures', () => {
   test('dual indexes are asked for together, for the pairs watched at the time', async () => {
     const tokens = { id: 'user', tradingToken: 't', awsToken: 'a', apiSecret: 's' };
     installTestDependency({ getTradingToken: () => of(tokens as TradingToken) });
-    const server = new TestServer(({ params }) => ({
+    const server = new TestServer((request) => ({
       body: {
         code: 0,
         data: {
-          indexes: String(params.base_quote)
-            .split(',')
+          indexes: queryOf(request)
+            .base_quote?.split(',')
             .map((name) => ({ base: name.split('_')[0], quote: 'USDT' })),
         },
       },
     }));
-    const asked = () => server.requests.at(-1)?.params.base_quote;
+    const asked = () => queryOf(server.requests.at(-1) ?? {}).base_quote;
     const seen: unknown[] = [];
     const { instance } = SFIndexMgr;
     const btc = instance.observerCoins(['BTC_USDT']).subscribe((list) => seen.push(list.map(({ base }) => base)));

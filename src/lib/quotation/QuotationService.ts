@@ -45,7 +45,7 @@ function loadEarlier(request: KlineHistoryRequest, held: KlineHistory): Observab
   const seconds = { start: Math.round(start / 1000), end: Math.round(end / 1000) };
   const url = `${hosts().klineHost}/query_unite_candle_data`;
   const ask = () =>
-    ObservableUtils.createGetRequestObservable(url, { params: { market, base, quote, interval, ...seconds } });
+    ObservableUtils.createGetRequestObservableV2(url, {}, { market, base, quote, interval, ...seconds });
   return requestWithRetry(ask, { name: 'query_unite_candle_data', maxRetryCount: 1 }).pipe(
     map((answer) => {
       const { history_price = [], pre_has_more } = answer as HistoryAnswer;

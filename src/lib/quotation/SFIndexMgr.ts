@@ -15,7 +15,7 @@ const ASK_EVERY = 5000;
 
 /** Names are "BASE_QUOTE". */
 export const SFRequest = (pairs: readonly string[]): Observable<DualIndex[]> =>
-  ObservableUtils.getWithAccessAndSpotAuth<{ indexes: DualIndex[] }>(`${hosts().FM_HOST}/dual/index/`, {
+  ObservableUtils.getWithAccessAndSpotAuth<{ indexes: DualIndex[] }>(`${hosts().FM_HOST}/dual/index/`, undefined, {
     base_quote: pairs.join(','),
   }).pipe(map(({ indexes }) => indexes));
 

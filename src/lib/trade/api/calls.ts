@@ -1,8 +1,9 @@
 import { catchError, identity, type MonoTypeOperatorFunction, map, type Observable, of, Subject, tap } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
+import { payload } from '@/lib/common/envelope';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
-import { payload, requestData } from '@/lib/common/request';
+import { requestData } from '@/lib/common/request';
 import { acquireKeyResolver, type SignedMethod } from '@/lib/common/Signer';
 import { ORDER_SERVICE_PATHS } from '../wirePaths';
 
@@ -39,7 +40,7 @@ export const authorizedBare = {
 
 /** A POST that anybody may send and that changes nothing. */
 export const ask = <T>(url: string, body: object): Observable<T> =>
-  requestData<T>('POST', url, { body, repeatable: true, resendTimeOuts: true });
+  requestData<T>('POST', url, { body, repeatable: true });
 
 /** For callers that only want to know whether it worked. */
 export const succeeds = (answer: Observable<unknown>): Observable<boolean> =>

@@ -13,7 +13,7 @@ import { DEPOSIT_PATHS } from '../wirePaths';
 
 const at = (path: keyof typeof DEPOSIT_PATHS): string => hosts().FM_HOST + DEPOSIT_PATHS[path];
 const read = <T>(path: keyof typeof DEPOSIT_PATHS, query?: object): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), query);
+  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
 
 const readCoin = (wire: WireDepositCoin) => ({
   coin: wire.coin,
@@ -51,7 +51,7 @@ interface Sum {
 function start(path: 'invest' | 'redeem', { coin, amount }: Sum): Observable<string> {
   const id = random32String();
   const body = { client_deposit_id: id, coin, amount };
-  return ObservableUtils.postWithAccessAndSpotAuth(at(path), body).pipe(map(() => id));
+  return ObservableUtils.postWithAccessAndSpotAuth(at(path), undefined, body).pipe(map(() => id));
 }
 
 interface RecordQuery {
