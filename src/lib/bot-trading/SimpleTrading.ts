@@ -1,0 +1,112 @@
+import { NumberCommonUtils } from '../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
+import type { SymbolRecord } from '../quotation/symbolRecord';
+import type { Translate } from '../trade/serverErrors/serviceError';
+import { isNumber } from './isNumber';
+
+const { formatterDecimal } = NumberCommonUtils;
+const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
+
+/** A market's bound. One that is absent or 0 binds nothing. */
+const bound = (value: DecimalInput): SafeDecimal | undefined => (isNumber(value) ? new SafeDecimal(value) : undefined);
+
+const largest = (...values: (SafeDecimal | undefined)[]): SafeDecimal => SafeDecimal.max(0, ...values);
+
+function smallest(...values: (SafeDecimal | undefined)[]): SafeDecimal | undefined {
+  const known = values.filter((value) => value !== undefined);
+  return known.length > 0 ? SafeDecimal.min(...known) : undefined;
+}
+
+/** The smallest base amount of an order at a price; nothing for a market without limits. */
+function getMinAmount({ limit, amount }: SymbolRecord, price: DecimalInput): SafeDecimal | undefined {
+  if (!limit) return undefined;
+  const byCost = bound(price) && bound(limit.cost.min)?.div(price);
+  return formatterDecimal(largest(bound(limit.amount.min), byCost), amount, ROUND_CEIL);
+}
+
+/** The smallest value of an order at a price, in the quote coin. */
+function getMinCost(symbol: SymbolRecord, price: DecimalInput): SafeDecimal | undefined {
+  const { limit, precision, precisionCost } = symbol;
+  if (!limit) return undefined;
+  const byAmount = bound(limit.amount.min)?.mul(price);
+  return formatterDecimal(
+    largest(bound(limit.cost.min), byAmount),
+    Math.max(precision, precisionCost || 0),
+    ROUND_CEIL,
+  );
+}
+
+/** The largest base amount of an order at a price; nothing where there is no bound. */
+function getMaxAmount({ limit, amount }: SymbolRecord, price: DecimalInput): SafeDecimal | undefined {
+  const byCost = bound(price) && bound(limit?.cost.max)?.div(price);
+  return smallest(bound(limit?.amount.max), byCost)?.toDP(amount, ROUND_FLOOR);
+}
+
+/** The largest value of an order at a price, in the quote coin. */
+function getMaxCost({ limit, precision }: SymbolRecord, price: DecimalInput): SafeDecimal | undefined {
+  const byAmount = bound(price) && bound(limit?.amount.max)?.mul(price);
+  return smallest(bound(limit?.cost.max), byAmount)?.toDP(precision, ROUND_FLOOR);
+}
+
+/** Whether the market takes the price. */
+function checkPrice(price: DecimalInput, { limit, precision }: SymbolRecord): boolean {
+  if (price === undefined || price === null || price === '') return false;
+  const cut = formatterDecimal(price, precision);
+  const { min, max } = limit?.price ?? {};
+  return !bound(min)?.gt(cut) && !bound(max)?.lt(cut);
+}
+
+/** A typed price as an order can have it, strictly between the market's bounds; else throws what is wrong. */
+function parsePriceSupportTrading(priceText: string, { limit, precision }: SymbolRecord, $st: Translate): SafeDecimal {
+  if (!priceText) throw $st('trade_error_input_price');
+  const price = formatterDecimal(priceText, precision);
+  const min = bound(limit?.price.min);
+  const max = bound(limit?.price.max);
+  if (min?.gte(price)) throw $st('trade_error_price_too_low', { price: min.toString() });
+  if (max?.lte(price)) throw $st('trade_error_price_too_high', { price: max.toString() });
+  return price;
+}
+
+/** A typed amount as an order can have it; else throws what is wrong. */
+function parseAmountSupportTrading(
+  amountText: string,
+  symbol: SymbolRecord,
+  price: DecimalInput,
+  $st: Translate,
+): SafeDecimal {
+  if (!amountText) throw $st('trade_error_input_quantity');
+  const amount = formatterDecimal(amountText, symbol.amount);
+  const min = getMinAmount(symbol, price);
+  const max = getMaxAmount(symbol, price);
+  if (min?.gt(amount)) throw $st('trade_error_low_amount', { amount: `${min} ${symbol.baseDisplay}` });
+  if (max?.lt(amount)) throw $st('trade_error_high_amount', { amount: `${max} ${symbol.baseDisplay}` });
+  return amount;
+}
+
+/** A typed value in the quote coin as an order can have it; else throws what is wrong. */
+function parseCostSupportTrading(
+  costText: string,
+  symbol: SymbolRecord,
+  price: DecimalInput,
+  $st: Translate,
+): SafeDecimal {
+  if (!costText) throw $st('trade_error_input_invest');
+  const cost = formatterDecimal(costText, symbol.precision);
+  const min = getMinCost(symbol, price);
+  const max = getMaxCost(symbol, price);
+  if (min?.gt(cost)) throw $st('trade_error_low_cost', { cost: `${min} ${symbol.quote}` });
+  if (max?.lt(cost)) throw $st('trade_error_high_cost', { cost: `${max} ${symbol.quote}` });
+  return cost;
+}
+
+/** What a market takes, and typed figures as its orders can have them. */
+export const SimpleTrading = {
+  getMinAmount,
+  getMinCost,
+  getMaxAmount,
+  getMaxCost,
+  checkPrice,
+  parsePriceSupportTrading,
+  parseAmountSupportTrading,
+  parseCostSupportTrading,
+};

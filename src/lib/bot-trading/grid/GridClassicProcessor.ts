@@ -1,0 +1,215 @@
+import { useMemo } from 'react';
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { TradeLimit } from '../../trade/api/gridChecks';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { BotOrderCloseModel, GridStopType } from '../../trade/wireBotSettings';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { type InvestState, investState } from '../investState';
+import { isNumber } from '../isNumber';
+import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
+import { type CheckedGrid, checkCommonParamsByLocal, checkRequiredParamsEmpty } from './createCheck';
+import { type GridProRequestParams, type GridSettings, startPrice } from './createRequest';
+import { GIRDV3SUPPORTMAXABILITY, realMaxGridCount } from './ladder';
+import { calculateGridRequireBalance, getPerGridValume, type RequiredBalance } from './position';
+import { shownProfitPerGrid } from './profitPerGrid';
+import { useFeeRate, useGirdTradeLimit, useMinInvest } from './serviceHooks';
+import type { FeeState } from './serviceQueries';
+
+/** What a grid form has. */
+export interface GridForm extends GridSettings {
+  /** The investment, or the amount of one order when the grid takes both coins as they are. */
+  amount: AmountInput;
+  /** Decimal texts; absent until they are known. */
+  baseAvailable?: string;
+  quoteAvailable?: string;
+  maxGrids: number;
+  /** The sum whose shares the slider counts, where it isn't the balance. */
+  investReference?: DecimalInput;
+}
+
+/** What a grid form shows, and what its request is made of. */
+export interface GridUserParams extends CheckedGrid {
+  baseAvailable?: string;
+  quoteAvailable?: string;
+  /** Absent while the slider stays where the user has left it. */
+  investPercent?: number;
+  investState: InvestState;
+  /** Decimals of the amount field. */
+  earnPrecision: number;
+  /** Empty until it is known. */
+  fee: string;
+  /** Of both coins, when the grid takes them as they are. Absent while it can't be told. */
+  required?: RequiredBalance;
+}
+
+/** What the services say of a grid. */
+export interface GridAnswers {
+  fee: FeeState;
+  /** Empty while it isn't known. */
+  minInvest: string;
+  /** Of one order; only asked for when the grid takes both coins as they are. */
+  limit?: TradeLimit;
+}
+
+type RangeFigures = Pick<GridUserParams, 'profitPerGrid' | 'realMaxGrids'>;
+
+/** What follows from the range alone. It takes the longest, and a moving price doesn't change it. */
+export function rangeFigures(
+  { top, bottom, count, gridType, maxGrids }: Pick<GridForm, 'top' | 'bottom' | 'count' | 'gridType' | 'maxGrids'>,
+  fee: string,
+  precision: number,
+): RangeFigures {
+  const grid = { top, bottom, count: allowedCount(count, maxGrids), gridType };
+  return {
+    profitPerGrid: fee === '' ? undefined : shownProfitPerGrid(grid, fee, precision),
+    realMaxGrids: realMaxGridCount(grid, fee, precision, maxGrids),
+  };
+}
+
+/** A count that the form refuses has no figures. */
+const allowedCount = (count: string, maxGrids: number): string => (new SafeDecimal(count).gt(maxGrids) ? '' : count);
+
+/** All that a grid form shows beside its fields. */
+export function gridUserParams(form: GridForm, answers: GridAnswers, figures: RangeFigures): GridUserParams {
+  const { amount, investReference, ...settings } = form;
+  const { symbol, top, bottom, useAllCoins } = form;
+  const { fee, error: feeError } = answers.fee;
+
+  const inBase = useAllCoins || form.earnCoin === symbol.base;
+  const earnPrecision = inBase ? symbol.amount : symbol.precision;
+  const available = inBase ? form.baseAvailable : form.quoteAvailable;
+  const totalAvailable = available ? NumberCommonUtils.formatterDecimalToStr(available, earnPrecision) : '';
+  const [invest, investPercent] = TextAndSliderSyncTool.gridInvestAndInvestPercent(
+    amount,
+    totalAvailable,
+    earnPrecision,
+    investReference,
+  );
+
+  const { limit } = answers;
+  const minInvest = useAllCoins ? String(limit?.amount.min ?? '') : answers.minInvest;
+  const orders = {
+    ...settings,
+    count: allowedCount(form.count, form.maxGrids),
+    price: startPrice(settings),
+    perVolume: invest,
+    fee,
+  };
+  const missingAmount: MessageKey = useAllCoins ? 'trade_grid_per_volume' : 'trading_total_investment';
+  return {
+    closeSellModelProfitStop: BotOrderCloseModel.TO_QUOTE,
+    closeSellModelLossStop: BotOrderCloseModel.TO_QUOTE,
+    tpStopType: GridStopType.price,
+    slStopType: GridStopType.price,
+    ...settings,
+    ...figures,
+    invest,
+    investPercent,
+    fee,
+    feeError,
+    totalAvailable,
+    earnPrecision,
+    minInvest,
+    investState: investState(invest, minInvest, totalAvailable),
+    required: limit && fee !== '' ? calculateGridRequireBalance(orders, limit) : undefined,
+    emptyErrors: [...checkRequiredParamsEmpty(top, bottom, form.count), ...(isNumber(invest) ? [] : [missingAmount])],
+  };
+}
+
+interface GridServices {
+  market: string;
+  tradeAPI: TradeAPI;
+  /** Another one asks for the least investment again. */
+  refreshKey?: unknown;
+}
+
+/** Follows a grid form. */
+function useUserParams(form: GridForm, { market, tradeAPI, refreshKey }: GridServices): GridUserParams {
+  const { symbol, top, bottom, count, gridType, maxGrids, useAllCoins } = form;
+  const feeState = useFeeRate(symbol, tradeAPI);
+  const { fee } = feeState;
+  const options = { market, tradeAPI, refreshKey, enabled: !useAllCoins, maxGrids };
+  const minInvest = useMinInvest({ ...form, fee }, options);
+  const limit = useGirdTradeLimit(form, tradeAPI, useAllCoins);
+  const figures = useMemo(
+    () => rangeFigures({ top, bottom, count, gridType, maxGrids }, fee, symbol.precision),
+    [top, bottom, count, gridType, maxGrids, fee, symbol.precision],
+  );
+  return gridUserParams(form, { fee: feeState, minInvest, limit }, figures);
+}
+
+/** The request of a new grid; throws the text of the first thing that is wrong. */
+function getCreateOrderRequest(params: GridUserParams, $st: Translate): GridProRequestParams {
+  const request = checkCommonParamsByLocal(params, $st);
+  const { required, takeProfitDelay, stopLostDelay } = params;
+  if (params.useAllCoins) {
+    if (!required) throw $st('grid_required_balance_unknown');
+    const isShort =
+      new SafeDecimal(required.needBase).gt(params.baseAvailable) ||
+      new SafeDecimal(required.needQuote).gt(params.quoteAvailable);
+    if (isShort) throw $st('trade_error_balance_not_enough');
+    request.per_volume = params.invest;
+    request.base_total_investment = required.needBase;
+    request.quote_total_investment = required.needQuote;
+  }
+  if (isNumber(takeProfitDelay)) request.profit_stop_delay = takeProfitDelay;
+  if (isNumber(stopLostDelay)) request.loss_stop_delay = stopLostDelay;
+  if (isNumber(params.movingTrailingUpParam)) {
+    request.moving_indicator_type = params.movingIndicatorType;
+    request.moving_indicator_interval = params.movingIndicatorInterval;
+    request.moving_indicator_param = params.movingIndicatorParam;
+    request.moving_trailing_up_param = params.movingTrailingUpParam;
+  }
+  return request;
+}
+
+type OpenedGrid = GridSettings & Pick<GridUserParams, 'invest' | 'fee'>;
+
+/** The coins with which a grid opens. */
+function calculateOpenPositionCoinValue(params: OpenedGrid): RequiredBalance | undefined {
+  const { invest, earnCoin, symbol, useAllCoins, fee, top, bottom, count, gridType } = params;
+  const price = startPrice(params);
+  const grid = { top, bottom, count, gridType };
+  const coins = earnCoin === symbol.base ? { base: invest, quote: 0 } : { base: 0, quote: invest };
+  const perVolume = useAllCoins ? invest : getPerGridValume(grid, coins, price);
+  return calculateGridRequireBalance({ ...grid, price, perVolume, symbol, fee });
+}
+
+/** The base coin's share of what a grid opens with: a fraction with 4 decimals. Nothing while it can't be told. */
+function calculateBasePercentage(params: OpenedGrid): string | undefined {
+  const coins = calculateOpenPositionCoinValue(params);
+  if (!coins) return undefined;
+  const base = SafeDecimal.mul(coins.needBase, startPrice(params));
+  return base.div(base.add(coins.needQuote)).toFixed(4);
+}
+
+interface GridCountConfig {
+  /** By "BASE/QUOTE". */
+  trade_grid_max_count_config?: Readonly<Record<string, number | string>>;
+}
+
+/** The most prices that a user's grid may have. */
+function queryGridV3MaxCount(
+  membershipLevel: string,
+  symbolKey: string | undefined,
+  config: GridCountConfig | undefined,
+  orderType?: ExchangeOrderType,
+): number {
+  const ofSymbol = symbolKey ? config?.trade_grid_max_count_config?.[symbolKey] : undefined;
+  if (ofSymbol) return Number(ofSymbol);
+  if (membershipLevel === 'mm') return GIRDV3SUPPORTMAXABILITY;
+  const isBeginner = membershipLevel === 'none' || membershipLevel === 'vip0';
+  return isBeginner && orderType !== ExchangeOrderType.gridV5 ? 250 : 500;
+}
+
+/** The grid that trades on the spot market. */
+export const GridClassicProcessor = {
+  useUserParams,
+  getCreateOrderRequest,
+  calculateOpenPositionCoinValue,
+  calculateBasePercentage,
+  queryGridV3MaxCount,
+};

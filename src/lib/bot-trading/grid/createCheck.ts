@@ -1,0 +1,159 @@
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { GridFuturesTrend } from '../../trade/wireBotSettings';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { isNumber } from '../isNumber';
+import {
+  convertToGridProRequestParams,
+  type GridProRequestParams,
+  type GridSettings,
+  startPrice,
+} from './createRequest';
+import { GIRDV3SUPPORTMAXABILITY } from './ladder';
+import { checkNoTrendTpslForRunningOrder, checkTakeProfitAndStopLostForRunningOrder } from './stopChecks';
+
+/** What the checks before a grid is created look at. */
+export interface CheckedGrid extends GridSettings {
+  invest: string;
+  /** What is still missing, in the form's order. */
+  emptyErrors: readonly MessageKey[];
+  /** Why there is no fee rate; empty once there is one. */
+  feeError: string;
+  /** The most prices that the form allows, and those that fit into the range. */
+  maxGrids: number;
+  realMaxGrids: number;
+  /** Empty while they aren't known. */
+  minInvest: string;
+  totalAvailable: string;
+  profitPerGrid?: readonly SafeDecimal[];
+}
+
+const { gridV3, gridV4, gridV5, gridV4Futures } = ExchangeOrderType;
+const LARGE_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridV4, gridV5, gridV4Futures];
+/** Of the earlier kinds of grid. */
+const MOST_OF_OTHERS = 150;
+
+/** The most prices that a kind of grid can have in a form with this limit. */
+export const mostGrids = (botType: ExchangeOrderType, maxGrids = GIRDV3SUPPORTMAXABILITY): number =>
+  LARGE_GRIDS.includes(botType) ? maxGrids : MOST_OF_OTHERS;
+
+/** A nearer trigger could be reached before the bot exists. */
+const LEAST_TRIGGER_DISTANCE = '0.0005';
+
+export function checkRequiredParamsEmpty(top: DecimalInput, bottom: DecimalInput, count: DecimalInput): MessageKey[] {
+  const fields: [MessageKey, DecimalInput][] = [
+    ['grid_order_low', bottom],
+    ['grid_order_high', top],
+    ['gird_row_count', count],
+  ];
+  return fields.filter(([, value]) => !isNumber(value)).map(([key]) => key);
+}
+
+interface TypedRange {
+  top: DecimalInput;
+  bottom: DecimalInput;
+  trend?: GridFuturesTrend;
+}
+
+interface RangeErrors {
+  low: MessageKey;
+  high: MessageKey;
+}
+
+/** A grid without a direction must have its price inside. */
+function rangeError(
+  { top, bottom, trend }: TypedRange,
+  $st: Translate,
+  price: DecimalInput,
+  errors: RangeErrors,
+): string | undefined {
+  const low = isNumber(bottom) ? new SafeDecimal(bottom) : undefined;
+  const high = isNumber(top) ? new SafeDecimal(top) : undefined;
+  if (high && low?.gte(high)) return $st('trade_bottom_need_lower_than_high');
+  if (trend !== GridFuturesTrend.no_trend || !isNumber(price)) return undefined;
+  const values = { initPrice: new SafeDecimal(price).toString() };
+  if (low?.gt(price)) return $st(errors.low, values);
+  return high?.lt(price) ? $st(errors.high, values) : undefined;
+}
+
+/** What is wrong with a range while it is typed: the text beside its fields, or nothing. */
+export const checkPriceError = (range: TypedRange, $st: Translate, currentPrice?: DecimalInput): string | undefined =>
+  rangeError(range, $st, currentPrice, {
+    low: 'grid_futures_low_need_lt_cur_price',
+    high: 'grid_futures_high_need_gt_cur_price',
+  });
+
+/** The same for a grid that started at a price of its own. */
+export const checkPriceRangeError = (range: TypedRange, $st: Translate, initPrice?: DecimalInput): string | undefined =>
+  rangeError(range, $st, initPrice, {
+    low: 'grid_futures_low_need_lt_init_price',
+    high: 'grid_futures_high_need_gt_init_price',
+  });
+
+function checkCount({ botType, count, maxGrids, realMaxGrids }: CheckedGrid, $st: Translate): void {
+  const rows = new SafeDecimal(count).toNumber();
+  const max = mostGrids(botType, maxGrids);
+  if (realMaxGrids < 2) throw $st('grid_error_range_too_small');
+  if (!Number.isInteger(rows) || rows < 2 || rows > max) {
+    throw LARGE_GRIDS.includes(botType) ? $st('grid_count_range_wrong', { min: 2, max }) : $st('grid_row_wrong');
+  }
+  if (rows > realMaxGrids) throw $st('grid_error_grid_too_more', { max: realMaxGrids });
+}
+
+function checkStops(params: CheckedGrid, $st: Translate): void {
+  const price = startPrice(params);
+  const { trend, takeProfitPrice, stopLostPrice, stopLostHighPrice, tpStopType, slStopType } = params;
+  if (trend === GridFuturesTrend.no_trend) {
+    const { top, bottom } = params;
+    const stops = { stopLost: stopLostPrice, stopLostHigh: stopLostHighPrice, tpStopType, slStopType };
+    checkNoTrendTpslForRunningOrder({ trend, ...stops, top, bottom, currentPrice: price }, $st);
+  } else {
+    const stops = { takeProfit: takeProfitPrice, stopLoss: stopLostPrice, tpStopType, slStopType };
+    const priceKind = isNumber(params.triggerPrice) ? 'conditionPrice' : 'currentPrice';
+    checkTakeProfitAndStopLostForRunningOrder({ trend, ...stops }, price, $st, priceKind);
+  }
+}
+
+function checkTrigger({ triggerPrice, currentPrice }: CheckedGrid, $st: Translate): void {
+  if (!isNumber(triggerPrice)) return;
+  const trigger = new SafeDecimal(triggerPrice);
+  const nearest = new SafeDecimal(currentPrice).mul(LEAST_TRIGGER_DISTANCE);
+  const rate = NumberCommonUtils.toPercent(new SafeDecimal(LEAST_TRIGGER_DISTANCE).mul(100), false);
+  const distance = trigger.sub(currentPrice);
+  if (distance.abs().gt(nearest)) return;
+  throw distance.gte(0)
+    ? $st('trade_error_condition_need_greater_than', { rate })
+    : $st('trade_error_condition_need_less_than', { rate });
+}
+
+function checkInvestment(params: CheckedGrid, $st: Translate): void {
+  const { minInvest, totalAvailable, earnCoin, earnCoinDisplay, symbol } = params;
+  const invest = new SafeDecimal(params.invest);
+  if (invest.lt(minInvest)) {
+    const least = `${minInvest} ${earnCoinDisplay}`;
+    throw earnCoin === symbol.base
+      ? $st('trade_error_low_amount', { amount: least })
+      : $st('trade_error_low_cost', { cost: least });
+  }
+  if (totalAvailable !== '' && invest.gt(totalAvailable)) throw $st('trade_error_balance_not_enough');
+}
+
+/** The request of a grid that may go out; else throws the text of the first thing that is wrong. */
+export function checkCommonParamsByLocal(params: CheckedGrid, $st: Translate): GridProRequestParams {
+  const { emptyErrors, currentPrice, feeError, top, bottom, count, invest, profitPerGrid } = params;
+  if (emptyErrors.length > 0) throw $st('trade_params_not_fill_enough');
+  if (!isNumber(currentPrice)) throw $st('trade_query_ticker_error');
+  if (feeError) throw $st('trade_error_query_fee', { error: feeError });
+  checkCount(params, $st);
+  if (new SafeDecimal(bottom).gte(top)) throw $st('gird_price_range_error');
+  if ([bottom, top, count, invest].some((value) => new SafeDecimal(value).lte(0))) {
+    throw $st('gird_params_need_great_than_zero');
+  }
+  checkStops(params, $st);
+  checkTrigger(params, $st);
+  checkInvestment(params, $st);
+  if (profitPerGrid?.some((profit) => profit.lte(0))) throw $st('grid_error_profit_per_grid_is_zero');
+  return convertToGridProRequestParams(params);
+}

@@ -1,0 +1,160 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import {
+  type BotOrderCloseModel,
+  type GRID_TYPE,
+  GridFuturesTrend,
+  type GridStopType,
+} from '../../trade/wireBotSettings';
+import type { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { isNumber } from '../isNumber';
+
+/** A grid as its form has it: decimal texts, which are empty or absent where nothing is set. */
+export interface GridSettings {
+  botType: ExchangeOrderType;
+  symbol: SymbolRecord;
+  top: string;
+  bottom: string;
+  /** Prices, both ends included. */
+  count: string;
+  gridType: GRID_TYPE;
+  trend: GridFuturesTrend;
+  /** The coin in which investment and profit are counted. */
+  earnCoin: string;
+  earnCoinDisplay: string;
+  /** Empty until it is known. */
+  currentPrice: string;
+  /** At which the grid starts, if not at once. */
+  triggerPrice?: string;
+  takeProfitPrice?: string;
+  takeProfitLimitPrice?: string;
+  /** Seconds. */
+  takeProfitDelay?: string;
+  tpStopType?: GridStopType;
+  stopLostPrice?: string;
+  stopLostLimitPrice?: string;
+  stopLostHighPrice?: string;
+  stopLostLimitHighPrice?: string;
+  stopLostDelay?: string;
+  slStopType?: GridStopType;
+  closeSellModelProfitStop?: BotOrderCloseModel;
+  closeSellModelLossStop?: BotOrderCloseModel;
+  /** How far the opening trade may move the price: a fraction. */
+  openPriceLimit?: string;
+  /** The grid takes both coins as they are, and its form asks for the amount of one order in place of an investment. */
+  useAllCoins: boolean;
+  /** A range that follows a rising price. */
+  movingIndicatorType?: string;
+  movingIndicatorInterval?: string;
+  movingIndicatorParam?: string;
+  movingTrailingUpParam?: string;
+}
+
+/** What the order service takes for a new grid. */
+export interface GridProRequestParams {
+  base: string;
+  quote: string;
+  type: ExchangeOrderType;
+  top: string;
+  bottom: string;
+  row: number;
+  grid_type: GRID_TYPE;
+  earn_coin: string;
+  trend: GridFuturesTrend;
+  base_total_investment: string;
+  quote_total_investment: string;
+  per_volume?: string;
+  loss_stop?: string;
+  loss_stop_limit_price?: string;
+  loss_stop_high?: string;
+  loss_stop_limit_high_price?: string;
+  loss_stop_type?: GridStopType;
+  loss_stop_delay?: string;
+  profit_stop?: string;
+  profit_stop_limit_price?: string;
+  profit_stop_type?: GridStopType;
+  profit_stop_delay?: string;
+  condition?: string;
+  condition_direction?: string;
+  open_position_buy_limit?: string;
+  open_position_sell_limit?: string;
+  open_price: string;
+  leverage: string;
+  close_sell_model_profit_stop?: BotOrderCloseModel;
+  close_sell_model_loss_stop?: BotOrderCloseModel;
+  extra_margin: string;
+  moving_indicator_type?: string;
+  moving_indicator_interval?: string;
+  moving_indicator_param?: string;
+  moving_trailing_up_param?: string;
+}
+
+/** The price at which a grid starts. */
+export const startPrice = ({ triggerPrice, currentPrice }: Pick<GridSettings, 'triggerPrice' | 'currentPrice'>) =>
+  triggerPrice && isNumber(triggerPrice) ? triggerPrice : currentPrice;
+
+/** Whether the price has to rise ("1") or fall ("-1") to a trigger; nothing without one. */
+export const getConditionDirection = (triggerPrice: DecimalInput, price: DecimalInput): '1' | '-1' | undefined => {
+  if (!isNumber(triggerPrice)) return undefined;
+  return new SafeDecimal(triggerPrice).gte(price) ? '1' : '-1';
+};
+
+/** The same for an order that is about to go out: without a price the direction would be a guess. */
+export function getConditionDirectionWithFormatterError(
+  triggerPrice: DecimalInput,
+  price: DecimalInput,
+  $st: Translate,
+): '1' | '-1' | undefined {
+  if (isNumber(triggerPrice) && !isNumber(price)) throw $st('trade_query_ticker_error');
+  return getConditionDirection(triggerPrice, price);
+}
+
+/** The worst prices of the opening trade: [buy, sell]. A grid that takes the coins as they are has no such trade. */
+export function GridCheckOpenPositionPriceLimit(
+  grid: Pick<GridSettings, 'triggerPrice' | 'currentPrice' | 'useAllCoins' | 'trend' | 'symbol'>,
+  slippage: string | undefined,
+): [buyLimit?: string, sellLimit?: string] {
+  const price = startPrice(grid);
+  if (!isNumber(slippage) || !isNumber(price) || grid.useAllCoins) return [];
+  const limit = (share: SafeDecimal) =>
+    NumberCommonUtils.formatterDecimalToStr(share.mul(price), grid.symbol.precision);
+  const one = new SafeDecimal(1);
+  return grid.trend === GridFuturesTrend.long ? [limit(one.add(slippage))] : [undefined, limit(one.sub(slippage))];
+}
+
+export function convertToGridProRequestParams(params: GridSettings & { invest: string }): GridProRequestParams {
+  const { symbol, earnCoin, invest, triggerPrice, currentPrice } = params;
+  const [buyLimit, sellLimit] = GridCheckOpenPositionPriceLimit(params, params.openPriceLimit);
+  return {
+    base: symbol.base,
+    quote: symbol.quote,
+    type: params.botType,
+    top: params.top,
+    bottom: params.bottom,
+    row: new SafeDecimal(params.count).toNumber(),
+    grid_type: params.gridType,
+    earn_coin: earnCoin,
+    trend: params.trend,
+    base_total_investment: earnCoin === symbol.base ? invest : '0',
+    quote_total_investment: earnCoin === symbol.quote ? invest : '0',
+    loss_stop: params.stopLostPrice,
+    loss_stop_limit_price: params.stopLostLimitPrice,
+    loss_stop_high: params.stopLostHighPrice,
+    loss_stop_limit_high_price: params.stopLostLimitHighPrice,
+    loss_stop_type: params.slStopType,
+    profit_stop: params.takeProfitPrice,
+    profit_stop_limit_price: params.takeProfitLimitPrice,
+    profit_stop_type: params.tpStopType,
+    condition: triggerPrice,
+    condition_direction: getConditionDirection(triggerPrice, currentPrice),
+    open_position_buy_limit: buyLimit,
+    open_position_sell_limit: sellLimit,
+    open_price: currentPrice,
+    leverage: '1',
+    close_sell_model_profit_stop: params.closeSellModelProfitStop,
+    close_sell_model_loss_stop: params.closeSellModelLossStop,
+    extra_margin: '',
+  };
+}

@@ -1,0 +1,77 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { GRID_TYPE } from '../../trade/wireBotSettings';
+import { isNumber } from '../isNumber';
+import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
+import { sumOf } from './position';
+
+/** Kept back of the investment of a grid that trades in both directions. */
+const USABLE = '0.95';
+
+interface NoTrendGrid extends GridShape {
+  invest: DecimalInput;
+  leverage: DecimalInput;
+  price: DecimalInput;
+  fee: DecimalInput;
+}
+
+/** The base amount of each order of a grid that begins without coins on either side. */
+export function getNoTrendPerGridVolume({ invest, leverage, price, fee, ...grid }: NoTrendGrid): string {
+  const ladder = getPriceInterverArr(grid);
+  if (!ladder) return '0';
+  const nearest = findPriceIndexInArr(ladder, price);
+  const orders = ladder.filter((_, index) => index !== nearest);
+  const spendable = new SafeDecimal(invest).mul(leverage).mul(USABLE).mul(new SafeDecimal(1).sub(fee));
+  return spendable.div(sumOf(orders)).toString();
+}
+
+/** The levels on both sides of a price. Beyond the grid there is no bound. */
+export function getNoTrendTPPriceRange({
+  price,
+  ...grid
+}: GridShape & { price: DecimalInput }): { min: string; max: string } | null {
+  const ladder = isNumber(price) ? getPriceInterverArr(grid) : undefined;
+  if (!ladder) return null;
+  const nearest = findPriceIndexInArr(ladder, price);
+  const isBelow = new SafeDecimal(price).lt(grid.bottom);
+  const max = ladder[nearest + 1] ?? Number.POSITIVE_INFINITY;
+  return {
+    min: isBelow ? '0' : String(ladder[Math.max(nearest - 1, 0)]),
+    max: String(max),
+  };
+}
+
+interface RoundTrips {
+  /** Earned so far. */
+  profit: DecimalInput;
+  /** Between two prices of an arithmetic grid. */
+  ariPrice: DecimalInput;
+  /** Per grid of a geometric one, a fraction. */
+  geoProfit: DecimalInput;
+  gridType: GRID_TYPE;
+  currentPrice: DecimalInput;
+  perGridVol: DecimalInput;
+  invest: DecimalInput;
+  fee: DecimalInput;
+  /** Buys with their sales, done so far and wanted. */
+  trx: DecimalInput;
+  trxInput: DecimalInput;
+}
+
+/** What a grid will have earned after so many sales. */
+export function getNoTrendTPProfit(grid: RoundTrips) {
+  const { currentPrice, perGridVol, invest, fee } = grid;
+  const toCome = new SafeDecimal(grid.trxInput).sub(grid.trx);
+  if (![currentPrice, perGridVol, invest].every(isNumber) || toCome.lte(0)) return null;
+  const worth = SafeDecimal.mul(currentPrice, perGridVol);
+  const each =
+    grid.gridType === GRID_TYPE.arithmetic
+      ? SafeDecimal.mul(grid.ariPrice, perGridVol).sub(worth.mul(fee).mul(2))
+      : worth.mul(grid.geoProfit);
+  const profit = each.mul(toCome).add(grid.profit);
+  return {
+    profit: profit.toString(),
+    profitPercent: profit.div(invest).toString(),
+    profitPercentDisplay: NumberCommonUtils.toPercent(profit.mul(100).div(invest), false),
+  };
+}
