@@ -1,9 +1,12 @@
+import { attempt } from './attempt';
+
 /** Timers of the machine can't wait longer. */
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
 
 interface Task {
   at: number;
   run: () => void;
+  isCalledOff?: boolean;
 }
 
 /**
@@ -22,11 +25,10 @@ export class Clock {
 
   /** Runs a task once; answers how to call it off. */
   after(ms: number, run: () => void): () => void {
-    const task = { at: this.now() + ms, run };
-    this.tasks.push(task);
-    this.tasks.sort((a, b) => a.at - b.at);
-    this.wait();
+    const task: Task = { at: this.now() + ms, run };
+    this.add([task]);
     return () => {
+      task.isCalledOff = true;
       this.tasks = this.tasks.filter((other) => other !== task);
     };
   }
@@ -50,21 +52,33 @@ export class Clock {
     this.wait();
   }
 
+  /** Begins something a while ago, and lets all that follows from it happen up to now. Nothing else moves meanwhile. */
+  relive(ago: number, begin: () => void): void {
+    const end = this.now();
+    const others = this.tasks;
+    this.tasks = [{ at: end - ago, run: begin }];
+    this.runUntil(end);
+    this.add(others.filter(({ isCalledOff }) => !isCalledOff));
+  }
+
   reset(): void {
     this.offset = 0;
     this.tasks = [];
     clearTimeout(this.timer);
   }
 
+  private add(tasks: readonly Task[]): void {
+    this.tasks.push(...tasks);
+    this.tasks.sort((a, b) => a.at - b.at);
+    this.wait();
+  }
+
   private runUntil(end: number): void {
     for (let task = this.tasks[0]; task && task.at <= end; task = this.tasks[0]) {
       this.tasks.shift();
       this.stoppedAt = task.at;
-      try {
-        task.run();
-      } finally {
-        this.stoppedAt = undefined;
-      }
+      attempt('A timed task', task.run);
+      this.stoppedAt = undefined;
     }
   }
 

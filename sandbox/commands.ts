@@ -1,17 +1,21 @@
 import { accountName, isEmail, isPhone, type KycLevel, recordPassword } from './accounts';
 import { CommandRefused, type Exchange } from './exchange';
 import type { Faults } from './faults';
-import { optionalText, recordField, textField, UnfitField, wholeNumber } from './fields';
+import { amountsField, optionalText, textField, UnfitField, wholeNumber } from './fields';
 import { READY_ACCOUNT } from './readyAccount';
 import { newAuthenticatorSecret } from './totp';
 
 const FIRST_MADE_UP_PHONE = 2_025_550_100;
-const AMOUNT = /^\d+(\.\d+)?$/;
 type Body = Readonly<Record<string, unknown>>;
 
 /** The commands that need no service. The others add theirs with `exchange.command`. */
 export function addCommands(exchange: Exchange, faults: Faults): void {
   exchange.command('accounts', (body) => makeAccount(exchange, body));
+  exchange.command('identity', (body) => {
+    const account = exchange.accountFor(body);
+    account.kycLevel = readKycLevel(body);
+    return { userId: account.userId, kycLevel: account.kycLevel };
+  });
   exchange.command('clock', (body) => {
     exchange.clock.advance(wholeNumber(body, 'advanceMs'));
     return { time: exchange.clock.now() };
@@ -46,8 +50,7 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
   for (const name of [email, phone]) {
     if (exchange.accounts.byName(name)) throw new CommandRefused(`There is an account with ${name} already`);
   }
-  const kycLevel = body.kycLevel ?? 2;
-  if (!isKycLevel(kycLevel)) throw new UnfitField('kycLevel', '0, 1 or 2');
+  const kycLevel = readKycLevel({ kycLevel: 2, ...body });
   const number = exchange.accounts.nextNumber();
   const account = exchange.openAccount(
     number,
@@ -60,7 +63,7 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
       anyDevice: true,
       authenticator: body.authenticator === true ? newAuthenticatorSecret() : undefined,
     },
-    readBalances(body),
+    body.balances === undefined ? {} : amountsField(body, 'balances'),
   );
   const signIn = exchange.signIns.open(account, { clientId: 'sandbox', deviceId: 'sandbox', name: 'Sandbox' });
   return {
@@ -76,16 +79,7 @@ function madeUpPhone({ accounts }: Exchange): string {
   return `+1${number}`;
 }
 
-function isKycLevel(value: unknown): value is KycLevel {
-  return value === 0 || value === 1 || value === 2;
-}
-
-function readBalances(body: Body): Record<string, string> {
-  if (body.balances === undefined) return {};
-  const balances: Record<string, string> = {};
-  for (const [coin, amount] of Object.entries(recordField(body, 'balances'))) {
-    if (typeof amount !== 'string' || !AMOUNT.test(amount)) throw new UnfitField(`balances.${coin}`, 'a decimal text');
-    balances[coin.toUpperCase()] = amount;
-  }
-  return balances;
+function readKycLevel({ kycLevel: level }: Body): KycLevel {
+  if (level === 0 || level === 1 || level === 2) return level;
+  throw new UnfitField('kycLevel', '0, 1 or 2');
 }

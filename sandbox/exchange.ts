@@ -1,6 +1,7 @@
 import { type Account, Accounts, type NewAccount, type UserNumber } from './accounts';
 import { Clock } from './clock';
 import { Codes } from './codes';
+import { textField } from './fields';
 import { PasswordCheck } from './passwords';
 import { SignIns } from './signIns';
 import { Sockets } from './sockets';
@@ -57,6 +58,14 @@ export class Exchange {
   /** Read by GET `/sandbox/NAME`. */
   report(name: string, read: () => unknown): void {
     this.reports.set(name, read);
+  }
+
+  /** The account that a command names by e-mail address or phone number. */
+  accountFor(body: Readonly<Record<string, unknown>>): Account {
+    const name = textField(body, 'account');
+    const account = this.accounts.byName(name);
+    if (!account) throw new CommandRefused(`There is no account with ${name}`);
+    return account;
   }
 
   openAccount(number: UserNumber, details: NewAccount, balances: Balances = {}): Account {

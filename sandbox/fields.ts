@@ -1,5 +1,7 @@
 type Body = Readonly<Record<string, unknown>>;
 
+const AMOUNT = /^\d+(\.\d+)?$/;
+
 /** A field of a request that is missing or can't be used. */
 export class UnfitField extends Error {
   constructor(name: string, wanted: string) {
@@ -32,6 +34,16 @@ export function recordField(body: Body, name: string): Body {
   const value = body[name];
   if (!isRecord(value)) throw new UnfitField(name, 'a record');
   return value;
+}
+
+/** Decimal texts by coin. */
+export function amountsField(body: Body, name: string): Record<string, string> {
+  const amounts: Record<string, string> = {};
+  for (const [coin, amount] of Object.entries(recordField(body, name))) {
+    if (typeof amount !== 'string' || !AMOUNT.test(amount)) throw new UnfitField(`${name}.${coin}`, 'a decimal text');
+    amounts[coin.toUpperCase()] = amount;
+  }
+  return amounts;
 }
 
 export function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {

@@ -1,9 +1,10 @@
 import type { Service } from './service';
+import { accountCommands } from './services/accountCommands';
 import { accountSocket } from './services/accountSocket';
 import { addressBook } from './services/addressBook';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
-import { botOperations } from './services/botOperations';
+import { botCalls } from './services/botCalls';
 import { bots } from './services/bots';
 import { coinCap } from './services/coinCap';
 import { coinDeposits } from './services/coinDeposits';
@@ -11,8 +12,6 @@ import { contracts } from './services/contracts';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
-import { gridChecks } from './services/gridChecks';
-import { gridSettings } from './services/gridSettings';
 import { loans } from './services/loans';
 import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
@@ -30,6 +29,7 @@ import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
 import { trialFund } from './services/trialFund';
 import { verification } from './services/verification';
+import { botKinds } from './trading/bots/kinds';
 
 /** Every service of the exchange. Those that others build on stand first. */
 export const services: readonly Service[] = [
@@ -54,9 +54,8 @@ export const services: readonly Service[] = [
   trialFund,
   spotOrders,
   bots,
-  botOperations,
-  gridSettings,
-  gridChecks,
+  botCalls,
+  ...botKinds.flatMap((kind) => kind.services),
   botAdvice,
   martingaleAdvice,
   savedParams,
@@ -64,4 +63,5 @@ export const services: readonly Service[] = [
   contracts,
   loans,
   tradingCommands,
+  accountCommands,
 ];

@@ -11,13 +11,13 @@ import type { WireStrategyBalance } from '@/lib/trade/wireBotAnswers';
 import { BALANCE_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import type { Account } from '../accounts';
 import { textField, UnfitField } from '../fields';
+import { wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
 import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { tradingOf } from '../trading/current';
 import { HOUSE } from '../trading/matching';
 import { type BalanceRow, pocketOf, type Trading } from '../trading/trading';
 import { type Worth, worthOf } from '../trading/worth';
-import { wholeNumberOf } from './pages';
 
 const NONE: WireBalanceGroup = { currencies: {} };
 const NOTHING = '0';
@@ -72,8 +72,11 @@ export const balances: Service = (routes, exchange) => {
   routes.get(
     `${api}/balance_stat/`,
     ({ account: { userId } }): WireBalanceStat => ({
-      today_deposit_withdraw: { deposit_in_usd: NOTHING, withdraw_in_usd: NOTHING },
-      today_init_balances: worthRecord(trading().dayStarts.of(userId)),
+      today_deposit_withdraw: {
+        deposit_in_usd: trading().worths.paidInToday(userId).toFixed(8),
+        withdraw_in_usd: NOTHING,
+      },
+      today_init_balances: worthRecord(trading().worths.dayStart(userId)),
     }),
     access,
   );
@@ -81,7 +84,7 @@ export const balances: Service = (routes, exchange) => {
     api + BALANCE_SERVICE_PATHS.history,
     ({ account: { userId }, query }): { items: WireBalancePoint[] } => {
       const days = Math.min(wholeNumberOf(query.period) || 1, LONGEST_HISTORY);
-      const history = trading().dayStarts.history(userId, days);
+      const history = trading().worths.history(userId, days);
       return { items: history.map(({ at, worth }) => ({ timestamp: Math.floor(at / 1000), ...worthRecord(worth) })) };
     },
     access,

@@ -1,13 +1,13 @@
 import { servicePath } from '@/lib/common/wireHosts';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
-import { type Call, Refusal, type Service } from '../service';
+import type { Call, Service } from '../service';
 import { adviseGrid, backTest } from '../trading/bots/advice';
+import type { Body } from '../trading/bots/request';
 import { candles } from '../trading/candles';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 import { priceText } from '../trading/tickers';
 
-const UNKNOWN_SYMBOL = -100;
 const DAY = 86_400;
 const PERIODS = [7, 30];
 const USUAL_PERIOD = 7;
@@ -21,11 +21,7 @@ export const botAdvice: Service = (routes, exchange) => {
   const trading = () => tradingOf(exchange);
   const advise = (market: Market, days = USUAL_PERIOD) => adviseGrid(market, trading().second(), days);
 
-  function marketOf({ base, quote }: Call['body']): Market {
-    const market = trading().market(`${base}/${quote}`);
-    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${base}/${quote} isn't traded here`);
-    return market;
-  }
+  const marketOf = (pair: Body) => tradingOf(exchange).marketOf(pair);
 
   const forPair = (asked: Call['body']) => {
     const market = marketOf(asked);

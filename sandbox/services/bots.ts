@@ -1,21 +1,17 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
-import { GridBot } from '../trading/bots/GridBot';
-import { readGridPlan, text } from '../trading/bots/gridPlan';
+import { kindOf } from '../trading/bots/kinds';
 import { tradingOf } from '../trading/current';
 import type { Trading } from '../trading/trading';
-import { tokenPage, wholeNumberOf } from './pages';
 
-const UNKNOWN_SYMBOL = -100;
 const NOT_OFFERED = -99_004;
 const PAGE = 20;
 const DAY_MS = 86_400_000;
-
-const GRIDS = [ExchangeOrderType.gridV3, ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
 
 /** Creates bots, lists and counts them, and tells what they hold together. */
 export const bots: Service = (routes, exchange) => {
@@ -71,15 +67,16 @@ export const bots: Service = (routes, exchange) => {
     `${trade}/orders/statistical/extractable_profit/`,
     ({ account }) =>
       runningBots(trading(), account.userId)
-        .filter((bot) => bot instanceof GridBot)
-        .map((bot) => ({
-          qv_order_id: bot.origin.id,
-          qv_order_type: bot.origin.type,
-          base: bot.origin.market.base.code,
-          quote: bot.origin.market.quote.code,
-          symbol: bot.origin.market.symbol,
-          max_amount: bot.extractable().toString(),
-          withdraw_currency: bot.origin.market.quote.code,
+        .map((bot) => ({ bot, profit: bot.extractable() }))
+        .filter(({ profit }) => profit)
+        .map(({ bot: { origin, market }, profit }) => ({
+          qv_order_id: origin.id,
+          qv_order_type: origin.type,
+          base: market.base.code,
+          quote: market.quote.code,
+          symbol: market.symbol,
+          max_amount: String(profit),
+          withdraw_currency: market.quote.code,
         })),
     access,
   );
@@ -89,7 +86,7 @@ export const bots: Service = (routes, exchange) => {
     ({ account }) => ({
       bot_assets: runningBots(trading(), account.userId).map((bot) => {
         const { qv_order_id, qv_order_type, base, quote, exchange: market, qv_order_data } = bot.record();
-        const inDollars = trading().dollarPrice(bot.origin.market.quote.code);
+        const inDollars = trading().dollarPrice(bot.market.quote.code);
         return {
           qv_order_id,
           qv_order_type,
@@ -103,8 +100,8 @@ export const bots: Service = (routes, exchange) => {
           total_profit: bot.profit().mul(inDollars).toFixed(8),
         };
       }),
-      init_assets: trading().dayStarts.of(account.userId).total.toFixed(8),
-      deposit: '0',
+      init_assets: trading().worths.dayStart(account.userId).total.toFixed(8),
+      deposit: trading().worths.paidInToday(account.userId).toFixed(8),
       withdraw: '0',
     }),
     access,
@@ -112,10 +109,10 @@ export const bots: Service = (routes, exchange) => {
   routes.get(
     `${trade}/assets/today_init`,
     ({ account }) => ({
-      spot_init_assets: trading().dayStarts.of(account.userId).trade.toFixed(8),
+      spot_init_assets: trading().worths.dayStart(account.userId).trade.toFixed(8),
       fund_init_assets: '0',
       future_init_assets: '0',
-      deposit: '0',
+      deposit: trading().worths.paidInToday(account.userId).toFixed(8),
       withdraw: '0',
     }),
     access,
@@ -126,39 +123,23 @@ export const bots: Service = (routes, exchange) => {
   }
 
   function dollarWorth(bot: Bot): SafeDecimal {
-    return bot.worth().mul(trading().dollarPrice(bot.origin.market.quote.code));
+    return bot.worth().mul(trading().dollarPrice(bot.market.quote.code));
   }
 };
 
 function createBot(trading: Trading, { account, params, body }: Call): Bot {
-  const type = GRIDS.find((word) => word === params.type);
-  if (!type) throw new Refusal(NOT_OFFERED, `Bots of the type ${params.type} are not offered yet`);
-  const symbol = `${body.base}/${body.quote}`;
-  const market = trading.market(symbol);
-  if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${symbol} isn't traded here`);
-  const plan = readGridPlan(market, trading.matching.price(market), body);
-  const origin = {
-    id: trading.nextBotId(),
-    userId: account.userId,
-    keyId: account.keyId,
-    type,
-    market,
-    note: text(body, 'note'),
-    copyType: text(body, 'copy_type'),
-    copyFrom: text(body, 'copy_from'),
-  };
-  const bot = new GridBot(trading.desk, origin, plan);
-  trading.addBot(bot);
-  return bot;
+  const kind = kindOf(params.type);
+  if (!kind) throw new Refusal(NOT_OFFERED, `Bots of the type ${params.type} are not offered yet`);
+  return trading.createBot(kind, account, params.type as ExchangeOrderType, body);
 }
 
 function filterOf(query: Call['query']): (bot: Bot) => boolean {
   const { status, exchange, base, quote, copy_type: copyType } = query;
   const types = (query.qv_order_types ?? query.qv_order_type ?? '').split(',').filter(Boolean);
-  return ({ isRunning, origin }) =>
+  return ({ isRunning, origin, markets }) =>
     (!status || isRunning === (status === 'running')) &&
     (!exchange || isZorvik(exchange)) &&
-    (!(base && quote) || origin.market.symbol === `${base}/${quote}`) &&
+    (!(base && quote) || markets.some(({ symbol }) => symbol === `${base}/${quote}`)) &&
     (!copyType || origin.copyType === copyType) &&
     (types.length === 0 || types.includes(origin.type));
 }

@@ -1,10 +1,8 @@
 import { servicePath } from '@/lib/common/wireHosts';
 import type { WireLoanRecords, WireLoanTerms } from '@/lib/trade/wireAdvice';
 import { ORDER_SERVICE_PATHS } from '@/lib/trade/wirePaths';
-import { Refusal, type Service } from '../service';
+import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
-
-const UNKNOWN_BOT = -1;
 
 /** The exchange has terms for loans but nothing to lend, so no pair is offered with borrowed money. */
 export const loans: Service = (routes, exchange) => {
@@ -19,9 +17,8 @@ export const loans: Service = (routes, exchange) => {
   routes.get(
     service + ORDER_SERVICE_PATHS.loanRecords,
     ({ account, query }): WireLoanRecords => {
-      const bot = tradingOf(exchange).bot(query.qv_order_id ?? '');
-      if (bot?.origin.userId !== account.userId) throw new Refusal(UNKNOWN_BOT, `There is no bot ${query.qv_order_id}`);
-      return { total_interest: '0', coin: bot.origin.market.quote.code, loan_amount: '0', records: [] };
+      const bot = tradingOf(exchange).botOf(account.userId, query.qv_order_id);
+      return { total_interest: '0', coin: bot.market.quote.code, loan_amount: '0', records: [] };
     },
     access,
   );

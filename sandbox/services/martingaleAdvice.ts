@@ -4,13 +4,12 @@ import type { WireMartingaleAdvice, WirePairAdvice, WireStartSignal } from '@/li
 import { MartingalePriceScaleType } from '@/lib/trade/wireBotSettings';
 import { ORDER_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { isRecord, textField } from '../fields';
-import { Refusal, type Service } from '../service';
+import type { Service } from '../service';
 import { adviseGrid } from '../trading/bots/advice';
-import { decimal, text } from '../trading/bots/gridPlan';
+import { type Body, decimal, text } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 
-const UNKNOWN_SYMBOL = -100;
 const DAYS = 7;
 /** The price moves while the user thinks. */
 const MARGIN = '1.05';
@@ -40,12 +39,7 @@ export const martingaleAdvice: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const trading = () => tradingOf(exchange);
 
-  function marketOf(pair: Readonly<Record<string, unknown>>): Market {
-    const symbol = `${pair.base}/${pair.quote}`;
-    const market = trading().market(symbol);
-    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${symbol} isn't traded here`);
-    return market;
-  }
+  const marketOf = (pair: Body) => tradingOf(exchange).marketOf(pair);
 
   function adviceFor(market: Market): WireMartingaleAdvice[] {
     const { volatility } = adviseGrid(market, trading().second(), DAYS);

@@ -6,11 +6,9 @@ import type { Exchange } from '../exchange';
 import { textField } from '../fields';
 import { type Call, Refusal, type Service } from '../service';
 import { randomText } from '../signIns';
-import type { Bot } from '../trading/bots/Bot';
+import { type Bot, UNKNOWN_BOT } from '../trading/bots/Bot';
 import { tradingOf } from '../trading/current';
 import type { Trading } from '../trading/trading';
-
-const UNKNOWN_BOT = -1;
 
 /** Ids that nobody can guess, each with the bot behind it. */
 const shares = new WeakMap<Trading, Map<string, Bot>>();
@@ -30,8 +28,7 @@ export const sharedBots: Service = (routes, exchange) => {
   routes.get(
     service + ORDER_SERVICE_PATHS.shareId,
     ({ account, query }) => {
-      const bot = tradingOf(exchange).bot(query.qv_order_id ?? '');
-      if (bot?.origin.userId !== account.userId) throw new Refusal(UNKNOWN_BOT, `There is no bot ${query.qv_order_id}`);
+      const bot = tradingOf(exchange).botOf(account.userId, query.qv_order_id);
       const known = [...sharesOf(exchange)].find(([, shared]) => shared === bot);
       const id = known?.[0] ?? randomText();
       sharesOf(exchange).set(id, bot);
@@ -74,7 +71,7 @@ export const sharedBots: Service = (routes, exchange) => {
     ({ account }) => {
       const trading = tradingOf(exchange);
       const profits = trading.botsOf(account.userId).map((bot) => {
-        const { code } = bot.origin.market.quote;
+        const { code } = bot.market.quote;
         const profit = bot.profit();
         return { currency: code, profit, inDollars: profit.mul(trading.dollarPrice(code)), at: bot.createdAt };
       });
@@ -93,7 +90,7 @@ function withoutOwner(bot: Bot): WireSharedBot {
   return { qv_order_id: record.qv_order_id, qv_order: record };
 }
 
-function fits({ origin: { type, market } }: Bot, { qv_order_type, base, quote }: Call['query']): boolean {
+function fits({ origin: { type }, market }: Bot, { qv_order_type, base, quote }: Call['query']): boolean {
   const isOfPair = (!base || market.base.code === base) && (!quote || market.quote.code === quote);
   return isOfPair && (!qv_order_type || type === qv_order_type);
 }

@@ -18,7 +18,7 @@ export function tradingOf(exchange: Exchange): Trading {
     for (const [coin, amount] of Object.entries(balances)) {
       current.trading.ledger.handOut(userId, coin, new SafeDecimal(amount));
     }
-    current.trading.dayStarts.open(userId);
+    current.trading.worths.open(userId);
   });
   return current.trading;
 }

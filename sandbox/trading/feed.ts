@@ -40,12 +40,18 @@ export class Feed {
     return sum;
   }
 
-  /** The first second from now on at which the price will be at or below `low`, or at or above `high`. */
+  /** The first second at which the price is at or below `low`, or at or above `high`. */
   nextReach(from: number, to: number, low: number, high: number): number | undefined {
-    const { held, factor } = this.latest();
-    if (held !== undefined) return held <= low || held >= high ? from : undefined;
-    // The scaled price is rounded, so the walk reaches a price when it comes within half a step of it.
-    return this.walk.firstReach(from, to, (low + 0.499_999) / factor, (high - 0.5) / factor);
+    for (const [index, { from: begun, held, factor }] of this.stretches.entries()) {
+      const start = Math.max(from, begun);
+      const end = Math.min(to, this.stretches[index + 1]?.from ?? Number.POSITIVE_INFINITY);
+      if (start >= end) continue;
+      // The scaled price is rounded, so the walk reaches a price when it comes within half a step of it.
+      const walked = () => this.walk.firstReach(start, end, (low + 0.499_999) / factor, (high - 0.5) / factor);
+      const reached = held === undefined ? walked() : held <= low || held >= high ? start : undefined;
+      if (reached !== undefined) return reached;
+    }
+    return undefined;
   }
 
   private begin(stretch: Stretch): void {

@@ -1,4 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { attempt } from '../attempt';
 import type { Clock } from '../clock';
 import type { Ledger } from './ledger';
 import type { Market } from './markets';
@@ -43,7 +44,7 @@ interface Offer {
  * the walk is known ahead, so each book sets an alarm for the very second at which the price comes to an order.
  */
 export class Matching {
-  private readonly books: ReadonlyMap<Market, Book>;
+  private books: ReadonlyMap<Market, Book>;
   private ids = 1_000_000;
   private through: Order[] = [];
   private telling = false;
@@ -51,15 +52,32 @@ export class Matching {
   constructor(
     private readonly clock: Clock,
     private readonly ledger: Ledger,
-    markets: readonly Market[],
+    private readonly markets: readonly Market[],
     private readonly onChange: (order: Order) => void = () => {},
   ) {
-    this.books = new Map(
-      markets.map((market) => [
-        market,
-        { market, quotes: new HouseQuotes(market), waiting: { buy: [], sell: [] }, trades: [], watches: [] },
-      ]),
-    );
+    this.books = this.emptyBooks();
+  }
+
+  /**
+   * For orders of an earlier time: while this runs they meet the house alone, and what still waits at the end joins the
+   * orders of the present.
+   */
+  apart(run: () => void): void {
+    const present = this.books;
+    this.books = this.emptyBooks();
+    try {
+      run();
+    } finally {
+      const past = this.books;
+      this.books = present;
+      for (const { market, waiting, watches, alarm } of past.values()) {
+        alarm?.cancel();
+        const book = this.bookOf(market);
+        book.watches.push(...watches);
+        for (const order of [...waiting.buy, ...waiting.sell]) this.queue(book, order);
+        this.setAlarm(book);
+      }
+    }
   }
 
   price(market: Market): number {
@@ -69,6 +87,14 @@ export class Matching {
   /** Whether the account has what the order needs. */
   covers(request: OrderRequest): boolean {
     return this.ledger.free(request.account, paidCoinOf(request)).gte(this.need(request));
+  }
+
+  /** What the order gives away at most. */
+  need({ market, side, price = 0, amount = 0, spending, bot }: OrderRequest): SafeDecimal {
+    if (side === 'sell') return market.lot.mul(amount);
+    if (spending) return spending;
+    const cost = costOf(market, price, amount);
+    return bot ? cost.add(feeFor(cost, MAKER_FEE)) : cost;
   }
 
   /**
@@ -108,11 +134,11 @@ export class Matching {
 
   /** Runs something once, when the price is at or below `low`, or at or above `high`. Answers how to call it off. */
   watch(market: Market, { low = Number.NEGATIVE_INFINITY, high = Number.POSITIVE_INFINITY }, run: () => void) {
-    const book = this.bookOf(market);
     const watch = { low, high, run };
-    book.watches.push(watch);
-    this.setAlarm(book);
+    this.bookOf(market).watches.push(watch);
+    this.setAlarm(this.bookOf(market));
     return () => {
+      const book = this.bookOf(market);
       book.watches = book.watches.filter((other) => other !== watch);
     };
   }
@@ -149,6 +175,15 @@ export class Matching {
   /** What users traded, oldest first. */
   trades(market: Market): readonly Trade[] {
     return this.bookOf(market).trades;
+  }
+
+  private emptyBooks(): ReadonlyMap<Market, Book> {
+    return new Map(
+      this.markets.map((market) => [
+        market,
+        { market, quotes: new HouseQuotes(market), waiting: { buy: [], sell: [] }, trades: [], watches: [] },
+      ]),
+    );
   }
 
   private second(): number {
@@ -202,20 +237,17 @@ export class Matching {
     return has.divToInt(each).toNumber();
   }
 
-  /** What the order gives away at most. */
-  private need({ market, side, price = 0, amount = 0, spending, bot }: OrderRequest): SafeDecimal {
-    if (side === 'sell') return market.lot.mul(amount);
-    if (spending) return spending;
-    const cost = costOf(market, price, amount);
-    return bot ? cost.add(feeFor(cost, MAKER_FEE)) : cost;
-  }
-
   private wait(book: Book, order: Order, price: number): void {
     order.reserved = this.need({ ...order, price, amount: order.amount - order.filled });
     this.ledger.hold(order.account, paidCoinOf(order), order.reserved);
+    this.queue(book, order);
+  }
+
+  /** Behind the orders of the same price. */
+  private queue(book: Book, order: Order): void {
     const queue = book.waiting[order.side];
     const direction = order.side === 'buy' ? -1 : 1;
-    const place = queue.findIndex((other) => direction * ((other.price ?? 0) - price) > 0);
+    const place = queue.findIndex((other) => direction * ((other.price ?? 0) - (order.price ?? 0)) > 0);
     queue.splice(place < 0 ? queue.length : place, 0, order);
   }
 
@@ -277,7 +309,10 @@ export class Matching {
     if (this.telling) return;
     this.telling = true;
     try {
-      for (let order = this.through.shift(); order; order = this.through.shift()) order.bot?.onDone?.(order);
+      for (let order = this.through.shift(); order; order = this.through.shift()) {
+        const done = order;
+        attempt(`Going on after order ${done.id}`, () => done.bot?.onDone?.(done));
+      }
     } finally {
       this.telling = false;
     }
@@ -292,12 +327,15 @@ export class Matching {
   }
 
   private arrive(book: Book): void {
-    this.sweep(book);
+    attempt(`Filling orders of ${book.market.symbol}`, () => this.sweep(book));
     this.settle(book);
     const price = this.price(book.market);
-    const reached = book.watches.filter(({ low, high }) => price <= low || price >= high);
-    book.watches = book.watches.filter((watch) => !reached.includes(watch));
-    for (const { run } of reached) run();
+    for (const watch of book.watches.filter(({ low, high }) => price <= low || price >= high)) {
+      // The one before may have called it off.
+      if (!book.watches.includes(watch)) continue;
+      book.watches = book.watches.filter((other) => other !== watch);
+      attempt(`What waited for a price of ${book.market.symbol}`, watch.run);
+    }
     this.setAlarm(book);
   }
 

@@ -1,7 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireBotExchangeOrder, WireOrderPair, WireSpotOrder } from '@/lib/trade/wireRecords';
-import { type Fill, fillOf, type Pair } from './bots/GridWork';
+import { type Fill, fillOf, type Pair } from './bots/fills';
 import type { Market } from './markets';
 import { feeCoinOf, type Order, TAKER_FEE } from './orders';
 
@@ -42,16 +42,16 @@ export function spotOrderRecord(order: Order): WireSpotOrder & Record<string, un
 /** An order of a bot in the lists of the bot services. */
 export function botOrderRecord(order: Order): WireBotExchangeOrder {
   const { market, status } = order;
-  const record = fillRecord(market, fillOf(order));
+  const record = fillRecord(fillOf(order));
   return { ...record, status, amount: market.lot.mul(order.amount).toString() };
 }
 
-export function pairRecord(market: Market, { buy, sell }: Pair): WireOrderPair {
-  return { buy: fillRecord(market, buy), ...(sell && { sell: fillRecord(market, sell) }) };
+export function pairRecord({ buy, sell }: Pair): WireOrderPair {
+  return { buy: fillRecord(buy), ...(sell && { sell: fillRecord(sell) }) };
 }
 
-function fillRecord(market: Market, fill: Fill): WireBotExchangeOrder {
-  const { id, type, side, tag, price, amount, cost, fee, at, lastTradeAt } = fill;
+function fillRecord(fill: Fill): WireBotExchangeOrder {
+  const { market, id, type, side, tag, price, amount, cost, fee, at, lastTradeAt } = fill;
   return {
     exchange_order_id: id,
     type,

@@ -3,8 +3,8 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Clock } from '../clock';
-import { GridBot } from './bots/GridBot';
-import { readGridPlan } from './bots/gridPlan';
+import type { GridBot } from './bots/grid/GridBot';
+import { gridKind } from './bots/grid/gridKind';
 import type { Market } from './markets';
 import { noise } from './noise';
 import type { Order, OrderRequest } from './orders';
@@ -33,16 +33,10 @@ const place = (request: Omit<OrderRequest, 'account' | 'userId'>, user = 'ann') 
 function createGrid(market: Market, user: string, body: Record<string, unknown>): GridBot {
   const price = trading.matching.price(market);
   const around = (factor: number) => market.tick.mul(Math.round(price * factor)).toString();
-  const plan = readGridPlan(market, price, { top: around(1.08), bottom: around(0.92), row: 25, ...body });
-  const id = trading.nextBotId();
-  const type = ExchangeOrderType.gridV4;
-  const bot = new GridBot(
-    trading.desk,
-    { id, userId: user, keyId: 'key', type, market, note: '', copyType: '', copyFrom: '' },
-    plan,
-  );
-  trading.addBot(bot);
-  return bot;
+  const pair = { base: market.base.code, quote: market.quote.code };
+  const request = { ...pair, top: around(1.08), bottom: around(0.92), row: 25, ...body };
+  const owner = { userId: user, keyId: 'key' };
+  return trading.createBot(gridKind, owner, ExchangeOrderType.gridV4, request) as GridBot;
 }
 
 test('a limit order waits, fills in parts when the price comes to it, and pays no more than its price', () => {
@@ -130,6 +124,19 @@ test('a grid bot waits for its trigger price and stops at its stop-loss', () => 
   trading.matching.hold(market, 2599_00);
   clock.advance(MINUTE);
   expect(bot.record()).toMatchObject({ status: 'canceled', qv_order_data: { reason_by: 'loss_stop' } });
+});
+
+test('a grid whose two stops fire together closes once', () => {
+  const failures = jest.spyOn(console, 'error');
+  const market = marketOf('ETH/USDT');
+  trading.matching.hold(market, 3000_00);
+  const stops = { profit_stop: '3300', loss_stop: '2600', loss_stop_high: '3300' };
+  const bot = createGrid(market, 'ann', { quote_total_investment: '2000', ...stops });
+  clock.advance(MINUTE);
+  trading.matching.hold(market, 3400_00);
+  clock.advance(MINUTE);
+  expect(bot.record()).toMatchObject({ status: 'canceled', qv_order_data: { reason_by: 'profit_stop' } });
+  expect(failures).not.toHaveBeenCalled();
 });
 
 test('nothing is lost or made in a storm of orders and bots', () => {

@@ -1,6 +1,11 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { Account } from '../accounts';
 import type { Clock } from '../clock';
-import type { Bot, BotDesk } from './bots/Bot';
+import { Refusal } from '../service';
+import { type Bot, type BotDesk, UNKNOWN_BOT } from './bots/Bot';
+import type { BotKind } from './bots/BotKind';
+import { type Body, text } from './bots/request';
 import type { Coin } from './coins';
 import { Deposits } from './deposits';
 import { Instruments } from './instruments';
@@ -9,12 +14,13 @@ import { listMarkets, type Market } from './markets';
 import { HOUSE, Matching } from './matching';
 import type { Order } from './orders';
 import { type Ticker, tickerOf } from './tickers';
-import { DayStarts } from './worth';
+import { WorthHistory } from './worth';
 
 const SEED = 0x5eed_cafe;
 /** What the house has of each coin at the start, in US dollars. */
 const HOUSE_FUNDS = 5_000_000_000;
 const FIRST_BOT = 70_000_001;
+const UNKNOWN_SYMBOL = -100;
 const ONE = new SafeDecimal(1);
 const DOLLARS: readonly string[] = ['USD', 'USDT', 'BUSD'];
 
@@ -48,7 +54,7 @@ export class Trading {
   readonly instruments: Instruments;
   readonly desk: BotDesk;
   readonly listeners = new Set<Listener>();
-  readonly dayStarts: DayStarts;
+  readonly worths: WorthHistory;
   readonly deposits: Deposits;
   private readonly bySymbol: ReadonlyMap<string, Market>;
   private readonly coins: ReadonlyMap<string, Coin>;
@@ -63,7 +69,7 @@ export class Trading {
     this.markets = listMarkets(SEED, clock.now(), pairs);
     this.bySymbol = new Map(this.markets.map((market) => [market.symbol, market]));
     this.instruments = new Instruments(this.markets);
-    this.dayStarts = new DayStarts(clock, this);
+    this.worths = new WorthHistory(clock, this);
     this.ledger = new Ledger((account, coin) => this.onBalance(account, coin));
     this.deposits = new Deposits(clock, this.ledger, (userId) => pocketOf(userId, 'deposit'));
     this.matching = new Matching(clock, this.ledger, this.markets, (order) => this.onOrder(order));
@@ -72,6 +78,7 @@ export class Trading {
       ledger: this.ledger,
       matching: this.matching,
       market: (symbol) => this.market(symbol),
+      marketOf: (pair) => this.marketOf(pair),
       dollarPrice: (coin) => this.dollarPrice(coin),
       changed: (bot) => this.onBot(bot),
     };
@@ -85,6 +92,13 @@ export class Trading {
 
   market(symbol: string): Market | undefined {
     return this.bySymbol.get(symbol.toUpperCase());
+  }
+
+  /** The market that a request names; others are refused. */
+  marketOf({ base, quote }: Body): Market {
+    const market = this.market(`${base}/${quote}`);
+    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${base}/${quote} isn't traded here`);
+    return market;
   }
 
   price(market: Market): SafeDecimal {
@@ -122,8 +136,11 @@ export class Trading {
     return this.orders.get(userId) ?? [];
   }
 
-  bot(id: string): Bot | undefined {
-    return this.bots.get(id);
+  /** A user's own bot; others are refused. */
+  botOf(userId: string, id = '', type?: string): Bot {
+    const bot = this.bots.get(id);
+    if (bot?.origin.userId === userId && (!type || bot.origin.type === type)) return bot;
+    throw new Refusal(UNKNOWN_BOT, `There is no bot ${id}`);
   }
 
   allBots(): Bot[] {
@@ -137,12 +154,38 @@ export class Trading {
       .reverse();
   }
 
-  nextBotId(): string {
-    return String(FIRST_BOT + this.bots.size);
+  createBot(kind: BotKind, owner: Pick<Account, 'userId' | 'keyId'>, type: ExchangeOrderType, request: Body): Bot {
+    const origin = {
+      id: String(FIRST_BOT + this.bots.size),
+      userId: owner.userId,
+      keyId: owner.keyId,
+      type,
+      note: text(request, 'note'),
+      copyType: text(request, 'copy_type'),
+      copyFrom: text(request, 'copy_from'),
+    };
+    const bot = kind.create(this.desk, origin, request);
+    this.bots.set(origin.id, bot);
+    return bot;
   }
 
-  addBot(bot: Bot): void {
-    this.bots.set(bot.origin.id, bot);
+  /** New coins from outside, in decimal texts. */
+  payIn(userId: string, coins: Readonly<Record<string, string>>): void {
+    for (const [coin, amount] of Object.entries(coins)) {
+      this.ledger.handOut(userId, coin, new SafeDecimal(amount));
+      this.worths.notePayment(userId, this.dollarPrice(coin).mul(amount));
+    }
+  }
+
+  /** Gives a user a past: what begins so long ago (ms) goes on, at the prices of that time, up to now. */
+  relive(userId: string, ago: number, begin: () => void): void {
+    const now = this.clock.now();
+    this.matching.apart(() =>
+      this.clock.relive(ago, () => {
+        this.worths.rewrite(userId, now);
+        begin();
+      }),
+    );
   }
 
   balances(userId: string): BalanceRow[] {

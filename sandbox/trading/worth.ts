@@ -2,7 +2,8 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Clock } from '../clock';
 import type { BalanceRow, Trading } from './trading';
 
-const DAY_MS = 86_400_000;
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
 const NOTHING = new SafeDecimal(0);
 
 /** What a user has, in US dollars. */
@@ -31,14 +32,16 @@ export function worthOf(trading: Trading, userId: string): Worth {
 }
 
 interface Owner {
-  /** What the user came with, and when. */
+  /** What the user came with. */
   readonly opening: readonly BalanceRow[];
-  /** The worth at the start of each day since, oldest first. */
-  readonly days: Worth[];
+  readonly openingWorth: Worth;
+  /** By time (ms): at each full hour of the last day, and before that at the start of each day. */
+  readonly marks: Map<number, Worth>;
+  readonly paidIn: { readonly at: number; readonly dollars: SafeDecimal }[];
 }
 
-/** What each user had when a day began, or when they came in the course of it. */
-export class DayStarts {
+/** What each user had when an hour or a day began, or when they came in the course of it. */
+export class WorthHistory {
   private readonly owners = new Map<string, Owner>();
 
   constructor(
@@ -47,34 +50,68 @@ export class DayStarts {
   ) {}
 
   open(userId: string): void {
-    if (this.owners.size === 0) this.waitForMidnight();
-    this.owners.set(userId, { opening: this.trading.balances(userId), days: [worthOf(this.trading, userId)] });
+    if (this.owners.size === 0) this.markEachHour(() => this.owners.keys());
+    const [opening, openingWorth] = [this.trading.balances(userId), worthOf(this.trading, userId)];
+    this.owners.set(userId, { opening, openingWorth, marks: new Map(), paidIn: [] });
   }
 
-  of(userId: string): Worth {
-    return this.owners.get(userId)?.days.at(-1) ?? UNKNOWN;
+  notePayment(userId: string, dollars: SafeDecimal): void {
+    this.owners.get(userId)?.paidIn.push({ at: this.clock.now(), dollars });
   }
 
-  /** One entry a day up to now, oldest first. Before a user came, it tells what their first coins were worth. */
+  /** For a time that is lived through once more: what the user has now belongs to its history. */
+  rewrite(userId: string, until: number): void {
+    this.markEachHour(() => [userId], until);
+  }
+
+  dayStart(userId: string): Worth {
+    const owner = this.owners.get(userId);
+    return owner?.marks.get(this.midnight()) ?? owner?.openingWorth ?? UNKNOWN;
+  }
+
+  /** In US dollars. */
+  paidInToday(userId: string): SafeDecimal {
+    const payments = this.owners.get(userId)?.paidIn ?? [];
+    return payments.filter(({ at }) => at >= this.midnight()).reduce((sum, { dollars }) => sum.add(dollars), NOTHING);
+  }
+
+  /**
+   * Up to now, oldest first: one entry a day, or for the last day one an hour. Before a user came, it tells what their
+   * first coins were worth.
+   */
   history(userId: string, days: number): { at: number; worth: Worth }[] {
     const now = this.clock.now();
-    const today = now - (now % DAY_MS);
-    const { opening, days: known } = this.owners.get(userId) ?? { opening: [], days: [] };
-    const earlier = Array.from({ length: days }, (_, index) => {
-      const ago = days - 1 - index;
-      const at = today - ago * DAY_MS;
-      const trade = () => sumOf(this.trading, opening, at / 1000);
-      const recorded = known.at(-1 - ago);
-      return { at, worth: recorded ?? { ...UNKNOWN, total: trade(), trade: trade() } };
+    const [step, count, last] = days === 1 ? [HOUR_MS, 24, now - (now % HOUR_MS)] : [DAY_MS, days, this.midnight()];
+    const { opening = [], marks } = this.owners.get(userId) ?? {};
+    const earlier = Array.from({ length: count }, (_, index) => {
+      const at = last - (count - 1 - index) * step;
+      const first = () => sumOf(this.trading, opening, at / 1000);
+      return { at, worth: marks?.get(at) ?? { ...UNKNOWN, total: first(), trade: first() } };
     });
     return [...earlier, { at: now, worth: worthOf(this.trading, userId) }];
   }
 
-  private waitForMidnight(): void {
+  private midnight(): number {
     const now = this.clock.now();
-    this.clock.after(DAY_MS - (now % DAY_MS), () => {
-      for (const [userId, { days }] of this.owners) days.push(worthOf(this.trading, userId));
-      this.waitForMidnight();
+    return now - (now % DAY_MS);
+  }
+
+  private markEachHour(users: () => Iterable<string>, until = Number.POSITIVE_INFINITY): void {
+    const now = this.clock.now();
+    const next = HOUR_MS - (now % HOUR_MS);
+    if (now + next > until) return;
+    this.clock.after(next, () => {
+      for (const userId of users()) this.mark(userId);
+      this.markEachHour(users, until);
     });
+  }
+
+  private mark(userId: string): void {
+    const now = this.clock.now();
+    const marks = this.owners.get(userId)?.marks;
+    marks?.set(now, worthOf(this.trading, userId));
+    // Of the day before, only its start is kept.
+    const old = now - DAY_MS;
+    if (old % DAY_MS !== 0) marks?.delete(old);
   }
 }

@@ -3,12 +3,14 @@ import type { BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettin
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { WireBotRecord } from '@/lib/trade/wireRecords';
+import type { WireBotRecord, WireHistoryPoint } from '@/lib/trade/wireRecords';
 import type { Clock } from '../../clock';
-import { Refusal } from '../../service';
+import { type Call, Refusal } from '../../service';
 import type { Ledger } from '../ledger';
 import type { Market } from '../markets';
 import type { Matching } from '../matching';
+import type { Order } from '../orders';
+import type { Pair } from './fills';
 
 /** What a bot works with. */
 export interface BotDesk {
@@ -16,6 +18,8 @@ export interface BotDesk {
   readonly ledger: Ledger;
   readonly matching: Matching;
   readonly market: (symbol: string) => Market | undefined;
+  /** The market that a request names; others are refused. */
+  readonly marketOf: (pair: Readonly<Record<string, unknown>>) => Market;
   readonly dollarPrice: (coin: string) => SafeDecimal;
   /** To be told after every change that its owner should see. */
   readonly changed: (bot: Bot) => void;
@@ -27,7 +31,6 @@ export interface BotOrigin {
   /** The user's trading key. */
   readonly keyId: string;
   readonly type: ExchangeOrderType;
-  readonly market: Market;
   readonly note: string;
   readonly copyType: string;
   readonly copyFrom: string;
@@ -52,7 +55,11 @@ export interface BotTransfer {
   status: 'pending' | 'success';
 }
 
+/** What can be asked of one bot, by method and the end of the address: "POST pause". */
+export type BotCalls = Readonly<Record<string, (call: Call) => unknown>>;
+
 export const ALREADY_CLOSED = -8;
+export const UNKNOWN_BOT = -1;
 export const NOT_ENOUGH_BALANCE = -20_002;
 
 const TRANSFER_MS = 1500;
@@ -73,6 +80,8 @@ export abstract class Bot {
   constructor(
     protected readonly desk: BotDesk,
     readonly origin: BotOrigin,
+    /** Where it trades. The first market is the one that its record names. */
+    readonly markets: readonly [Market, ...Market[]],
   ) {
     this.createdAt = desk.clock.now();
     this.note = origin.note;
@@ -81,6 +90,16 @@ export abstract class Bot {
   abstract close(wish: CloseWish): void;
   /** The part of the record that belongs to the bot's type. */
   protected abstract data(): object;
+  /** What this kind can do beside what all bots can. */
+  abstract readonly calls: BotCalls;
+  /** The orders that it has in the books. */
+  abstract waiting(): Order[];
+  /** All that it ever placed. */
+  abstract readonly placed: number;
+  /** Buys with their sales, the latest first; `withHalves` adds those that are not sold yet. */
+  abstract pairs(withHalves: boolean): Pair[];
+  /** Profit and worth from its start on. */
+  abstract history(): WireHistoryPoint[];
   /** What the whole bot is worth now, in its quote coin. */
   abstract worth(): SafeDecimal;
   abstract invested(): SafeDecimal;
@@ -88,6 +107,15 @@ export abstract class Bot {
   abstract profit(): SafeDecimal;
   /** What the profit was at an earlier time (ms); nothing before the bot began. */
   abstract profitAt(at: number): SafeDecimal;
+
+  /** Profit that its owner can take out; nothing where a kind doesn't know that. */
+  extractable(): SafeDecimal | undefined {
+    return undefined;
+  }
+
+  get market(): Market {
+    return this.markets[0];
+  }
 
   get isRunning(): boolean {
     return this.status !== OrderExternalStatus.canceled;
@@ -109,14 +137,14 @@ export abstract class Bot {
   }
 
   record(): WireBotRecord {
-    const { id, type, userId, keyId, market, copyType, copyFrom } = this.origin;
+    const { id, type, userId, keyId, copyType, copyFrom } = this.origin;
     return {
       qv_order_id: id,
       qv_order_type: type,
       user_id: userId,
       key_id: keyId,
-      base: market.base.code,
-      quote: market.quote.code,
+      base: this.market.base.code,
+      quote: this.market.quote.code,
       exchange: ExchangeID.VURUDUZ2,
       status: this.status,
       create_time: this.createdAt,
@@ -141,9 +169,9 @@ export abstract class Bot {
     this.callOff = this.desk.clock.after(ms, run);
   }
 
-  protected waitFor(prices: { low?: number; high?: number }, run: () => void): void {
+  protected waitFor(market: Market, prices: { low?: number; high?: number }, run: () => void): void {
     this.callOff();
-    this.callOff = this.desk.matching.watch(this.origin.market, prices, run);
+    this.callOff = this.desk.matching.watch(market, prices, run);
   }
 
   /** Brings coins of the owner into the bot: all of them, or none. */

@@ -1,10 +1,9 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { BotOrderCloseModel, GRID_TYPE, GridFuturesTrend, GridStopType } from '@/lib/trade/wireBotSettings';
-import { Refusal } from '../../service';
-import type { Market } from '../markets';
+import { Refusal } from '../../../service';
+import type { Market } from '../../markets';
+import { type Body, decimal, inSteps, oneOf, text } from '../request';
 import { type GridRange, isTooNarrow, ladder, leastInvestment } from './ladder';
-
-type Body = Readonly<Record<string, unknown>>;
 
 export interface Stop {
   /** A price, or for the other types a profit in the quote coin or as a share of the investment. */
@@ -134,24 +133,4 @@ export function readStop(body: Body, name: string): Stop | undefined {
     high: high.isZero() ? undefined : high,
     delay: Number(body[`${name}_delay`] ?? 0) || 0,
   };
-}
-
-/** A price of the request in price steps; nothing when it is absent, empty or zero. */
-export function inSteps(market: Market, body: Body, name: string): number | undefined {
-  return decimal(body, name).div(market.tick).toDP(0).toNumber() || undefined;
-}
-
-export function decimal(body: Body, name: string): SafeDecimal {
-  const value = body[name];
-  return new SafeDecimal(typeof value === 'string' || typeof value === 'number' ? value : 0);
-}
-
-export function text(body: Body, name: string): string {
-  const value = body[name];
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
-}
-
-/** The word when it is one of the list, else the usual one. */
-export function oneOf<T extends string>(words: Readonly<Record<string, T>>, value: unknown, usual: T): T {
-  return Object.values(words).find((word) => word === value) ?? usual;
 }

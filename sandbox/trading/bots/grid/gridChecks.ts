@@ -2,15 +2,14 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { type Call, Refusal, type Service } from '../service';
-import { decimal, inSteps, oneOf, rangeProblem } from '../trading/bots/gridPlan';
-import { checkInfinityGrid } from '../trading/bots/infinityPlan';
-import { ladder, leastInvestment, leastVolume, nearest, volumeFor } from '../trading/bots/ladder';
-import { tradingOf } from '../trading/current';
-import type { Market } from '../trading/markets';
-import { MAKER_FEE } from '../trading/orders';
+import { type Call, Refusal, type Service } from '../../../service';
+import { tradingOf } from '../../current';
+import { MAKER_FEE } from '../../orders';
+import { type Body, decimal, inSteps, oneOf } from '../request';
+import { rangeProblem } from './gridPlan';
+import { checkInfinityGrid } from './infinityPlan';
+import { ladder, leastInvestment, leastVolume, nearest, volumeFor } from './ladder';
 
-const UNKNOWN_SYMBOL = -100;
 const BAD_GRID = -1;
 
 /** The older check has words of its own. */
@@ -24,11 +23,7 @@ export const gridChecks: Service = (routes, exchange) => {
   const orders = `${servicePath('tradeServiceHost')}/order`;
   const withoutCommonQuery = { bare: true };
 
-  function marketOf({ base, quote }: Call['body']): Market {
-    const market = tradingOf(exchange).market(`${base}/${quote}`);
-    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${base}/${quote} isn't traded here`);
-    return market;
-  }
+  const marketOf = (pair: Body) => tradingOf(exchange).marketOf(pair);
 
   /** The grid that is asked about, at the price at which it will start. */
   function read(body: Call['body'], rows = 'row') {

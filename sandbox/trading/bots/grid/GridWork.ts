@@ -1,27 +1,8 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Market } from '../markets';
-import type { Matching } from '../matching';
-import type { BotMark, Order } from '../orders';
-
-/** An exchange order of the bot that has been filled, or stands for coins that the bot had from the start. */
-export interface Fill {
-  readonly id: string;
-  readonly tag: string;
-  readonly side: 'buy' | 'sell';
-  readonly type: 'limit' | 'market';
-  readonly price: SafeDecimal;
-  readonly amount: SafeDecimal;
-  readonly cost: SafeDecimal;
-  readonly fee: SafeDecimal;
-  readonly at: number;
-  readonly lastTradeAt: number;
-}
-
-/** A buy and the sale of what it bought. */
-export interface Pair {
-  readonly buy: Fill;
-  readonly sell?: Fill;
-}
+import type { Market } from '../../markets';
+import type { Matching } from '../../matching';
+import type { BotMark, Order } from '../../orders';
+import { type Fill, fillOf, type Pair } from '../fills';
 
 /** Between two neighbouring prices: buys at the lower one, sells at the upper one, and again. */
 interface Cell {
@@ -56,6 +37,7 @@ export class GridWork {
   lay(prices: readonly number[], gap: number, volume: number, basis: SafeDecimal, at: number): void {
     const amount = this.market.lot.mul(volume);
     const opening = {
+      market: this.market,
       id: '',
       tag: VIRTUAL_OPEN,
       side: 'buy',
@@ -118,25 +100,4 @@ export class GridWork {
     this.fees = this.fees.add(fees);
     this.profit = this.profit.add(sell.cost.sub(buy.cost).sub(fees));
   }
-}
-
-export function fillOf(order: Order): Fill {
-  const { market, side, price, filled, cost, fee, createdAt, lastTradeAt, bot } = order;
-  const amount = market.lot.mul(filled);
-  return {
-    id: String(order.id),
-    tag: bot?.tag ?? '',
-    side,
-    type: price === undefined ? 'market' : 'limit',
-    price: price === undefined ? averagePrice(cost, amount) : market.tick.mul(price),
-    amount,
-    cost,
-    fee,
-    at: createdAt,
-    lastTradeAt,
-  };
-}
-
-function averagePrice(cost: SafeDecimal, amount: SafeDecimal): SafeDecimal {
-  return amount.isZero() ? amount : cost.div(amount);
 }

@@ -1,5 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Market } from '../markets';
+import type { Market } from '../../markets';
 
 const LOWEST_RATE = 0.001;
 const HIGHEST_RATE = 0.1;

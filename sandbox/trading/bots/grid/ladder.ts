@@ -1,7 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
-import type { Market } from '../markets';
-import { MAKER_FEE } from '../orders';
+import type { Market } from '../../markets';
+import { MAKER_FEE } from '../../orders';
 
 export interface GridRange {
   /** In price steps. */

@@ -7,16 +7,21 @@ import {
   TransferType,
 } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
-import { Refusal } from '../../service';
-import type { Order } from '../orders';
-import type { Side } from '../quotes';
-import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from './Bot';
+import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { Refusal } from '../../../service';
+import type { Market } from '../../markets';
+import type { Order } from '../../orders';
+import type { Side } from '../../quotes';
+import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
+import type { Pair } from '../fills';
+import { type StopOrder, StopWatch } from '../StopWatch';
 import { GridWork } from './GridWork';
+import { gridCalls } from './gridCalls';
 import { gridData } from './gridData';
+import { historyOf } from './gridHistory';
 import { checkInvestment, type GridPlan, type Stop } from './gridPlan';
 import type { Closing, GridMoment, PositionChange, Reinvestment } from './gridRecords';
 import { baseNeeded, ladder, leastVolume, nearest, volumeFor, volumeOf } from './ladder';
-import { type StopOrder, StopWatch } from './StopWatch';
 
 const DAY_MS = 86_400_000;
 const STEP_MS = 300;
@@ -25,8 +30,9 @@ const NOTHING = new SafeDecimal(0);
 
 /** A spot grid: buys below the price and sells above it, at fixed prices. */
 export class GridBot extends Bot {
+  readonly calls = gridCalls(this);
   readonly work: GridWork;
-  readonly history: GridMoment[] = [];
+  readonly moments: GridMoment[] = [];
   readonly changes: PositionChange[] = [];
   /** Market orders that opened, adjusted or closed the position: see their tags. */
   readonly positionOrders: Order[] = [];
@@ -51,26 +57,44 @@ export class GridBot extends Bot {
   constructor(
     desk: BotDesk,
     origin: BotOrigin,
+    market: Market,
     readonly plan: GridPlan,
   ) {
-    super(desk, origin);
-    this.stops = new StopWatch(desk, origin.market);
-    this.work = new GridWork(origin.market, desk.matching, origin, (order) => this.onFilled(order));
+    super(desk, origin, [market]);
+    this.stops = new StopWatch(desk, market);
+    this.work = new GridWork(market, desk.matching, origin, (order) => this.onFilled(order));
     this.putIn(GridAdjustPositionType.open, plan.base, plan.quote);
     this.next(STEP_MS, () => this.lock());
   }
 
+  waiting(): Order[] {
+    return this.work.waiting();
+  }
+
+  get placed(): number {
+    return this.work.placed;
+  }
+
+  pairs(withHalves: boolean): Pair[] {
+    const pairs = [...this.work.pairs, ...(withHalves ? this.work.halves() : [])].reverse();
+    return pairs.sort((one, other) => lastTradeAt(other) - lastTradeAt(one));
+  }
+
+  history(): WireHistoryPoint[] {
+    return historyOf(this);
+  }
+
   get price(): SafeDecimal {
-    const { market } = this.origin;
+    const { market } = this;
     return this.closing?.price ?? market.tick.mul(this.desk.matching.price(market));
   }
 
   get baseAmount(): SafeDecimal {
-    return this.closing?.base ?? this.has(this.origin.market.base.code);
+    return this.closing?.base ?? this.has(this.market.base.code);
   }
 
   get quoteAmount(): SafeDecimal {
-    return this.closing?.quote ?? this.has(this.origin.market.quote.code);
+    return this.closing?.quote ?? this.has(this.market.quote.code);
   }
 
   invested(): SafeDecimal {
@@ -86,21 +110,21 @@ export class GridBot extends Bot {
   }
 
   profitAt(at: number): SafeDecimal {
-    const moment = this.history.findLast((each) => each.at <= at);
+    const moment = this.moments.findLast((each) => each.at <= at);
     if (!moment) return NOTHING;
-    const { market } = this.origin;
+    const { market } = this;
     const price = market.tick.mul(market.feed.price(Math.floor(at / 1000)));
     return moment.base.mul(price).add(moment.quote).add(moment.withdrawn).sub(moment.invested);
   }
 
   /** Grid profit that lies in the bot and can be taken out. */
-  extractable(): SafeDecimal {
-    const free = this.desk.ledger.free(this.origin.id, this.origin.market.quote.code);
+  override extractable(): SafeDecimal {
+    const free = this.desk.ledger.free(this.origin.id, this.market.quote.code);
     return SafeDecimal.max(0, SafeDecimal.min(free, this.work.profit.sub(this.withdrawn).sub(this.reinvested)));
   }
 
   takeProfit(amount: SafeDecimal): BotTransfer {
-    const { code } = this.origin.market.quote;
+    const { code } = this.market.quote;
     this.giveBack(code, amount);
     this.withdrawn = this.withdrawn.add(amount);
     this.remember();
@@ -109,14 +133,14 @@ export class GridBot extends Bot {
   }
 
   invest(coin: string, amount: SafeDecimal): BotTransfer {
-    const isBase = coin === this.origin.market.base.code;
+    const isBase = coin === this.market.base.code;
     this.adjust(GridAdjustPositionType.addPosition, isBase ? amount : NOTHING, isBase ? NOTHING : amount);
     return this.noteTransfer(TransferType.investment, 'in', coin, amount);
   }
 
   /** Adds coins, changes the range, or both; the grid is laid anew. */
   adjust(type: string, base: SafeDecimal, quote: SafeDecimal, range = this.plan.range): void {
-    const { market } = this.origin;
+    const { market } = this;
     const worth = this.worth().add(base.mul(this.price)).add(quote);
     checkInvestment(market, range, this.desk.matching.price(market), worth);
     this.putIn(type, base, quote);
@@ -149,12 +173,12 @@ export class GridBot extends Bot {
 
   tryAgain(): void {
     if (!this.canRetry) throw new Refusal(ALREADY_CLOSED, 'Only a bot that could not begin can try again');
-    const { base, quote } = this.origin.market;
+    const { base, quote } = this.market;
     this.bringIn({ [base.code]: this.plan.base, [quote.code]: this.plan.quote });
     this.initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
     this.basis = NOTHING;
     this.closing = undefined;
-    for (const list of [this.history, this.changes, this.positionOrders]) list.length = 0;
+    for (const list of [this.moments, this.changes, this.positionOrders]) list.length = 0;
     this.countIn(GridAdjustPositionType.open, this.plan.base, this.plan.quote);
     this.reopen();
     this.next(STEP_MS, () => this.lock());
@@ -184,7 +208,7 @@ export class GridBot extends Bot {
     this.plan.closeModels = { ...this.plan.closeModels, close_sell_model: model };
     this.clear();
     this.go(OrderInnerStatus.destroyGrid);
-    const { base } = this.origin.market;
+    const { base } = this.market;
     const before = { base: this.baseAmount, quote: this.quoteAmount };
     const end = () => this.unlock(before, wish.model === BotOrderCloseModel.TO_USDT);
     this.next(STEP_MS, () => {
@@ -210,13 +234,13 @@ export class GridBot extends Bot {
   }
 
   private putIn(type: string, base: SafeDecimal, quote: SafeDecimal): void {
-    const { market } = this.origin;
+    const { market } = this;
     this.bringIn({ [market.base.code]: base, [market.quote.code]: quote });
     this.countIn(type, base, quote);
   }
 
   private countIn(type: string, base: SafeDecimal, quote: SafeDecimal): void {
-    const { market } = this.origin;
+    const { market } = this;
     const { initial } = this;
     const { condition } = this.plan;
     const price = condition ? market.tick.mul(condition.price) : this.price;
@@ -243,7 +267,7 @@ export class GridBot extends Bot {
       }
       this.go(OrderInnerStatus.conditionLock);
       const { price, direction } = condition;
-      this.waitFor(direction > 0 ? { high: price } : { low: price }, () => {
+      this.waitFor(this.market, direction > 0 ? { high: price } : { low: price }, () => {
         this.triggeredAt = this.desk.clock.now();
         this.open();
       });
@@ -253,7 +277,7 @@ export class GridBot extends Bot {
   /** Trades until the coins are as the grid needs them. What the book can't give now is bought a second later. */
   private open(): void {
     if (this.step !== OrderInnerStatus.openPosition) this.go(OrderInnerStatus.openPosition);
-    const { market } = this.origin;
+    const { market } = this;
     const price = this.desk.matching.price(market);
     const prices = ladder(this.plan.range);
     const volume = this.plan.volume ?? volumeFor(market, prices, price, this.worth());
@@ -261,15 +285,15 @@ export class GridBot extends Bot {
     const { buyLimit = Number.POSITIVE_INFINITY, sellLimit = 0 } = this.plan;
     // Less than one order too much stays with the bot.
     const enough = missing <= 0 && -missing < volume;
-    if (!enough && price > buyLimit && missing > 0) this.waitFor({ low: buyLimit }, () => this.open());
-    else if (!enough && price < sellLimit && missing < 0) this.waitFor({ high: sellLimit }, () => this.open());
+    if (!enough && price > buyLimit && missing > 0) this.waitFor(market, { low: buyLimit }, () => this.open());
+    else if (!enough && price < sellLimit && missing < 0) this.waitFor(market, { high: sellLimit }, () => this.open());
     else if (!enough && this.balance(missing)) this.next(STEP_MS, () => this.open());
     else this.lay(prices, price);
   }
 
   private lay(prices: readonly number[], price: number): void {
     this.go(OrderInnerStatus.initGrid);
-    const { market } = this.origin;
+    const { market } = this;
     const coins = { base: this.baseAmount, quote: this.quoteAmount };
     this.volume = Math.min(this.plan.volume ?? Number.POSITIVE_INFINITY, volumeOf(market, prices, price, coins));
     if (this.volume < leastVolume(market, prices)) {
@@ -290,7 +314,7 @@ export class GridBot extends Bot {
   }
 
   private onFilled(order: Order): void {
-    if (order.side === 'buy') this.average(this.origin.market.lot.mul(order.filled), order.cost);
+    if (order.side === 'buy') this.average(this.market.lot.mul(order.filled), order.cost);
     this.remember();
     if (this.step === OrderInnerStatus.running) this.watchStops();
     this.desk.changed(this);
@@ -303,14 +327,15 @@ export class GridBot extends Bot {
     const change = this.changes.at(-1);
     if (change) {
       const sign = side === 'buy' ? 1 : -1;
-      change.base = change.base.add(this.origin.market.lot.mul(sign * order.filled));
+      change.base = change.base.add(this.market.lot.mul(sign * order.filled));
       change.cost = change.cost.add(order.cost.mul(sign));
     }
     return order.filled > 0;
   }
 
   private trade(side: Side, amount: number, tag: string): Order {
-    const { id, userId, market } = this.origin;
+    const { market } = this;
+    const { id, userId } = this.origin;
     const spending = side === 'buy' ? this.desk.ledger.free(id, market.quote.code) : undefined;
     const order = this.desk.matching.place({ market, account: id, userId, side, amount, spending, bot: { id, tag } });
     if (order.filled > 0) this.positionOrders.push(order);
@@ -320,7 +345,7 @@ export class GridBot extends Bot {
 
   /** Turns all of one coin into the other one, as fast as the book takes it. */
   private turn(side: Side, end: () => void): void {
-    const { market } = this.origin;
+    const { market } = this;
     const amount = side === 'sell' ? this.baseAmount.divToInt(market.lot).toNumber() : Number.MAX_SAFE_INTEGER;
     const order = amount > 0 ? this.trade(side, amount, 'close_position') : undefined;
     if (order && order.filled > 0 && order.filled < amount) this.next(RETRY_MS, () => this.turn(side, end));
@@ -329,7 +354,7 @@ export class GridBot extends Bot {
 
   private unlock(before: { base: SafeDecimal; quote: SafeDecimal }, toUsdt: boolean): void {
     const { price, baseAmount: base, quoteAmount: quote } = this;
-    const quotePrice = this.desk.dollarPrice(this.origin.market.quote.code);
+    const quotePrice = this.desk.dollarPrice(this.market.quote.code);
     const usdt = toUsdt ? this.quoteToUsdt() : NOTHING;
     this.closing = { price, quotePrice, base, quote, baseBefore: before.base, quoteBefore: before.quote, usdt };
     this.remember();
@@ -338,7 +363,8 @@ export class GridBot extends Bot {
   }
 
   private quoteToUsdt(): SafeDecimal {
-    const { id, userId, market } = this.origin;
+    const { market } = this;
+    const { id, userId } = this.origin;
     const { code } = market.quote;
     const selling = this.desk.market(`${code}/USDT`);
     const buying = this.desk.market(`USDT/${code}`);
@@ -359,7 +385,7 @@ export class GridBot extends Bot {
   }
 
   private remember(): void {
-    this.history.push({
+    this.moments.push({
       at: this.desk.clock.now(),
       base: this.baseAmount,
       quote: this.quoteAmount,
@@ -397,4 +423,8 @@ export class GridBot extends Bot {
     const profit = stop.type === GridStopType.profit_ratio ? stop.value.mul(this.invested()) : stop.value;
     return this.invested().add(profit).sub(this.quoteAmount).div(this.baseAmount);
   }
+}
+
+function lastTradeAt({ buy, sell }: Pair): number {
+  return (sell ?? buy).lastTradeAt;
 }

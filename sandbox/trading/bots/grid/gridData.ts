@@ -10,12 +10,12 @@ const PLACES = 12;
 /** The `qv_order_data` of a spot grid: amounts and prices are decimal texts, counts are numbers. */
 export function gridData(bot: GridBot): WireFuturesGridData {
   const { plan, work, initial, closing } = bot;
-  const { market, type } = bot.origin;
+  const { market } = bot;
   const { base, quote } = { base: bot.baseAmount, quote: bot.quoteAmount };
   const price = (steps: number | undefined) => (steps === undefined ? '' : market.tick.mul(steps).toString());
   const opening = bot.changes[0];
   // The third generation counts the fees apart, the later ones don't.
-  const reported = type === ExchangeOrderType.gridV3 ? work.profit.add(work.fees) : work.profit;
+  const reported = bot.origin.type === ExchangeOrderType.gridV3 ? work.profit.add(work.fees) : work.profit;
   const since = bot.now() - DAY_MS;
   const recent = work.pairs.length - 1 - work.pairs.findLastIndex(({ sell }) => !sell || sell.lastTradeAt < since);
   return {

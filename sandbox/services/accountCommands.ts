@@ -1,0 +1,145 @@
+import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { Account } from '../accounts';
+import { CommandRefused } from '../exchange';
+import { amountsField, recordField, textField, UnfitField, wholeNumber } from '../fields';
+import { Refusal, type Service } from '../service';
+import type { Bot } from '../trading/bots/Bot';
+import type { BotKind } from '../trading/bots/BotKind';
+import { kindOf } from '../trading/bots/kinds';
+import type { Body } from '../trading/bots/request';
+import { tradingOf } from '../trading/current';
+import type { Market } from '../trading/markets';
+import { type Order, type OrderRequest, paidCoinOf } from '../trading/orders';
+import type { Trading } from '../trading/trading';
+
+const DAY_MS = 86_400_000;
+const USUAL_DAYS = 7;
+const USUAL_SYMBOLS = ['BTC/USDT', 'ETH/USDT', 'SOL/USDT', 'ETH/BTC', 'DOGE/USDT'];
+/** Worth of an order, in US dollars. */
+const ORDER_VALUE = 250;
+
+/**
+ * Give an account coins, orders and bots, running and closed. What they need is paid in; they began in the last days and
+ * have done since then what the prices made of them.
+ */
+export const accountCommands: Service = (_routes, exchange) => {
+  exchange.command('deposits', (body) => {
+    const { userId } = exchange.accountFor(body);
+    tradingOf(exchange).payIn(userId, amountsField(body, 'balances'));
+    return {};
+  });
+
+  exchange.command('bots', (body) => {
+    const owner = exchange.accountFor(body);
+    const type = body.type === undefined ? ExchangeOrderType.gridV4 : textField(body, 'type');
+    const kind = kindOf(type);
+    if (!kind) throw new UnfitField('type', 'a type of bots that is offered');
+    const params = body.params === undefined ? {} : recordField(body, 'params');
+    const trading = tradingOf(exchange);
+    const make = (market: Market) => createBot(trading, owner, kind, type as ExchangeOrderType, market, params);
+    const { running, closed } = fillPast(trading, owner, body, 'running', (market, life) => {
+      const bot = make(market);
+      if (life !== undefined) trading.clock.after(life, () => close(bot));
+      return bot;
+    });
+    return { running: running.map(({ origin }) => origin.id), closed: closed.map(({ origin }) => origin.id) };
+  });
+
+  exchange.command('orders', (body) => {
+    const owner = exchange.accountFor(body);
+    const trading = tradingOf(exchange);
+    let count = 0;
+    const { running, closed } = fillPast(trading, owner, body, 'open', (market, life) =>
+      placeOrder(trading, owner.userId, market, count++, life !== undefined),
+    );
+    return { open: running.map(({ id }) => String(id)), closed: closed.map(({ id }) => String(id)) };
+  });
+};
+
+/**
+ * Makes as many running and closed things as the command wants, one after the other over its days. A closed one is told
+ * how long (ms) it may live.
+ */
+function fillPast<Thing>(
+  trading: Trading,
+  { userId }: Account,
+  body: Body,
+  runningName: string,
+  make: (market: Market, life?: number) => Thing,
+): { running: Thing[]; closed: Thing[] } {
+  const count = (name: string, usual = 0) => (body[name] === undefined ? usual : wholeNumber(body, name));
+  const wanted = { running: count(runningName), closed: count('closed') };
+  const span = Math.max(1, count('days', USUAL_DAYS)) * DAY_MS;
+  const markets = readMarkets(trading, body);
+  const made = { running: [] as Thing[], closed: [] as Thing[] };
+  const failures: unknown[] = [];
+  trading.relive(userId, span, () => {
+    for (const name of ['running', 'closed'] as const) {
+      const step = span / (wanted[name] + 1);
+      for (let index = 0; index < wanted[name]; index++) {
+        const market = markets[index % markets.length] as Market;
+        trading.clock.after(Math.round(step * (index + 0.5)), () => {
+          try {
+            made[name].push(make(market, name === 'closed' ? step : undefined));
+          } catch (error) {
+            failures.push(error);
+          }
+        });
+      }
+    }
+  });
+  const [failure] = failures;
+  if (failure instanceof Refusal) throw new CommandRefused(failure.message);
+  if (failure) throw failure;
+  return made;
+}
+
+function readMarkets(trading: Trading, { symbols = USUAL_SYMBOLS }: Body): Market[] {
+  if (!Array.isArray(symbols) || symbols.length === 0) throw new UnfitField('symbols', 'a list like ["BTC/USDT"]');
+  return symbols.map((symbol) => {
+    const market = trading.market(String(symbol));
+    if (!market) throw new CommandRefused(`${symbol} isn't traded here`);
+    return market;
+  });
+}
+
+function createBot(
+  trading: Trading,
+  owner: Account,
+  kind: BotKind,
+  type: ExchangeOrderType,
+  { base, quote }: Market,
+  params: Body,
+): Bot {
+  const { request, coins } = kind.example(trading, { base: base.code, quote: quote.code });
+  trading.payIn(owner.userId, coins);
+  return trading.createBot(kind, owner, type, { ...request, ...params });
+}
+
+function close(bot: Bot): void {
+  if (bot.isRunning) bot.close({ reason: OrderClosedReason.userCancel, intoEarnCoin: true });
+}
+
+/** Buys and sells in turn. Of the closed ones, some were canceled. */
+function placeOrder(trading: Trading, userId: string, market: Market, index: number, isClosed: boolean): Order {
+  const side = index % 2 === 0 ? 'buy' : 'sell';
+  const isCanceled = isClosed && index % 4 === 3;
+  const price = trading.matching.price(market);
+  // Far enough to be open still, however the price went since.
+  const away = isClosed && !isCanceled ? 0 : 0.4 + 0.01 * index;
+  const limit = Math.max(1, Math.round(price * (side === 'buy' ? 1 / (1 + away) : 1 + away)));
+  const request: OrderRequest = {
+    market,
+    account: userId,
+    userId,
+    side,
+    price: limit,
+    amount: Math.max(1, Math.ceil((ORDER_VALUE / market.base.price) * 10 ** market.amountDecimals)),
+  };
+  const needs = trading.matching.need(request);
+  trading.payIn(userId, { [paidCoinOf(request)]: needs.toString() });
+  const order = trading.matching.place(request);
+  if (isCanceled) trading.clock.after(DAY_MS / 24, () => trading.matching.cancel(order));
+  return order;
+}

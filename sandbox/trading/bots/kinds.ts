@@ -1,0 +1,8 @@
+import type { BotKind } from './BotKind';
+import { gridKind } from './grid/gridKind';
+
+/** Every kind of bot. A new one is a folder beside this file and a line here. */
+export const botKinds: readonly BotKind[] = [gridKind];
+
+export const kindOf = (type: unknown): BotKind | undefined =>
+  botKinds.find(({ types }) => types.some((word) => word === type));
