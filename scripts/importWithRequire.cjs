@@ -1,10 +1,13 @@
 /** For tests: Node's own import() wants a flag in jest, so they load such modules with require. */
 module.exports = ({ template }) => {
   const load = template.expression('Promise.resolve().then(() => require(MODULE))');
+  const loadJson = template.expression('Promise.resolve().then(() => ({ default: require(MODULE) }))');
   return {
     visitor: {
       CallExpression(path) {
-        if (path.get('callee').isImport()) path.replaceWith(load({ MODULE: path.node.arguments[0] }));
+        if (!path.get('callee').isImport()) return;
+        const [MODULE] = path.node.arguments;
+        path.replaceWith(MODULE.value?.endsWith('.json') ? loadJson({ MODULE }) : load({ MODULE }));
       },
     },
   };

@@ -1,5 +1,11 @@
 // The sandbox checks password proofs in the same process.
 import './lib/account/nativePowers';
+import { icu, texts } from './core/i18n/texts';
+import { en } from './locales/testing';
+
+// A test may open any part of the app: it finds all texts, as if every screen had loaded its own.
+Object.assign(texts, en);
+icu.format = (...args) => require('./core/i18n/icu').formatIcu(...args);
 
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),

@@ -38,11 +38,11 @@ function useForegroundReports(): void {
 
 function Root() {
   const theme = useAppSelector((state) => state.theme);
-  const { locale, message } = useAppSelector((state) => state.localeData);
+  const locale = useAppSelector((state) => state.localeData);
   useForegroundReports();
   useKycReviewPolling();
   return (
-    <ReactBaseProvider locale={{ locale, messages: message }} theme={theme} dateFormatter={dateFormatter}>
+    <ReactBaseProvider locale={locale} theme={theme} dateFormatter={dateFormatter}>
       <GestureRoot>
         <AppNavigationContainer>
           <StackCenterSheet>

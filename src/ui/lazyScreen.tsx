@@ -1,6 +1,8 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { loadTexts } from '@/core/i18n/texts';
 import { useTheme } from '@/core/theme/useTheme';
+import type { TextArea } from '@/locales/en';
 import { ErrorRetryView } from './lists/ErrorRetryView';
 
 const styles = StyleSheet.create({ waiting: { flex: 1, justifyContent: 'center' } });
@@ -48,8 +50,13 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
   );
 }
 
-/** A screen whose code is loaded when it is first opened. All screens are registered this way: the start stays small. */
-export function lazyScreen<P extends object>(load: Loader<P>): ComponentType<P> {
-  const slot: Slot<P> = { load };
-  return (props) => <LazyScreen slot={slot} screenProps={props} />;
-}
+/**
+ * Makes screens whose code loads when they are first opened, together with the texts of the named areas. All screens
+ * are registered this way: the start stays small.
+ */
+export const lazyScreenWith =
+  (...areas: TextArea[]) =>
+  <P extends object>(load: Loader<P>): ComponentType<P> => {
+    const slot: Slot<P> = { load: () => Promise.all([load(), loadTexts(...areas)]).then(([module]) => module) };
+    return (props) => <LazyScreen slot={slot} screenProps={props} />;
+  };

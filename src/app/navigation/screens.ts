@@ -3,14 +3,17 @@ import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navig
 import { MarketTab } from '@/features/markets/lazyScreens';
 import { AccountTab, screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
-import { lazyScreen } from '@/ui/lazyScreen';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
-export const screens: Partial<Record<StackRoute, ComponentType>> = { ...signIn, ...tools };
+export const screens: Partial<Record<StackRoute, ComponentType>> = {
+  ...signIn,
+  ...tools,
+};
 
 // The condition is literal, so that the production build leaves the pages out.
 if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
-  screens[MainRouterName.DevPage] = lazyScreen(() => import('@/features/gallery/screens/DevPage'));
+  screens[MainRouterName.DevPage] = lazyScreenWith('tools')(() => import('@/features/gallery/screens/DevPage'));
 }
 
 export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {

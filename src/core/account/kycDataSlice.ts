@@ -3,7 +3,7 @@ import type { Subscription } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import type { KycInfo } from '@/lib/account/kycVocabulary';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { LANGUAGE_CHANGED } from '../i18n/localeSlice';
+import { LANGUAGE_CHANGED } from '../i18n/translate';
 import { type AppAction, dispatch, type RootState, type Slice, useAppSelector } from '../store/AppState';
 import { TYPE_ACCOUNT_INIT, TYPE_ACCOUNT_SIGN_IN, TYPE_ACCOUNT_SIGN_OUT } from './accountActions';
 

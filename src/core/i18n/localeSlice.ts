@@ -1,12 +1,15 @@
 import type { Epic } from 'redux-observable';
 import { filter, map, mergeMap } from 'rxjs';
-import { en, type Messages } from '@/locales/en';
+import { isRecord } from '@/lib/common/isRecord';
+import type { Messages } from '@/locales/en';
 import { setSystemLanguage } from '@/platform/appearance';
 import { fetchConfigFile } from '../config/remoteConfig';
 import { AppConstants } from '../constants/AppConstants';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { type AppAction, AppState, dispatch, type RootState, type Slice } from '../store/AppState';
+import { texts } from './texts';
+import { LANGUAGE_CHANGED } from './translate';
 
 declare module '../store/AppState' {
   interface RootState {
@@ -16,6 +19,7 @@ declare module '../store/AppState' {
 
 export interface LocaleData {
   locale: string;
+  /** What stands over the built-in English texts: a translation, and what the configuration host has. */
   message: Messages;
 }
 
@@ -25,14 +29,13 @@ interface RemoteMessages {
 }
 
 const REFRESH = 'refresh_app_language';
-export const LANGUAGE_CHANGED = 'refresh_app_language_result';
 
-/** Tables of the other languages, each over the English one. */
+/** Tables of the other languages. What one lacks stays English. */
 const TRANSLATIONS: Record<string, Messages> = {};
 
 export function createAppLangInfo(locale: string): LocaleData {
   const table = TRANSLATIONS[locale];
-  return table ? { locale, message: { ...en, ...table } } : { locale: 'en', message: en };
+  return table ? { locale, message: table } : { locale: 'en', message: {} };
 }
 
 const slice: Slice<LocaleData> = {
@@ -50,10 +53,10 @@ export function updateLocaleMessagesFromRemote(locale: string): void {
   fetchConfigFile<RemoteMessages>(`/statics/app/locales/${locale}.json`, { t: Date.now() }).subscribe({
     next: (file) => {
       const { messages } = file;
-      if (!messages) return;
+      if (!isRecord(messages)) return;
       const { message, locale: current } = AppState.getState().localeData;
       // A new table draws the whole app again.
-      const hasNews = Object.keys(messages).some((key) => messages[key] !== message[key]);
+      const hasNews = Object.keys(messages).some((key) => messages[key] !== (message[key] ?? texts[key]));
       if (current === locale && hasNews) dispatch(LANGUAGE_CHANGED, { locale, message: { ...message, ...messages } });
       void LocalStorageManager.setObject(cacheKey(locale), file);
     },

@@ -1,59 +1,81 @@
-import { createIntl, createIntlCache, type IntlShape } from 'react-intl';
 import { shown } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
-import type { MessageKey, Messages } from '@/locales/en';
+import type { MessageKey } from '@/locales/en';
 import { BuildConfig } from '../constants/edition';
-import { AppState } from '../store/AppState';
+import { AppState, dispatch } from '../store/AppState';
+import type { LocaleData } from './localeSlice';
+import { icu, loadAllTexts, texts } from './texts';
+
+export const LANGUAGE_CHANGED = 'refresh_app_language_result';
 
 export type MessageValues = Record<string, string | number | boolean | Date | null | undefined>;
 
 /** The text of a key. Keys that a service or a table of codes supplies pass through `keyFrom`. */
 export type Translate = (key: MessageKey, values?: MessageValues) => string;
 
-const caches = new WeakMap<Messages, IntlShape>();
-
-export function intlFor(locale: string, messages: Messages): IntlShape {
-  let intl = caches.get(messages);
-  if (!intl || intl.locale !== locale) {
-    // A key without a text shows itself.
-    intl = createIntl({ locale, messages, onError: () => {} }, createIntlCache());
-    caches.set(messages, intl);
-  }
-  return intl;
-}
-
 /** For keys that are only known when the app runs: texts of server codes, names that a record brings. */
 export const keyFrom = (text: string): MessageKey => text as MessageKey;
 
-export function formatWith(intl: IntlShape, key: string, values?: MessageValues, defaultMessage = key): string {
-  return intl.formatMessage(
-    { id: key, defaultMessage },
-    {
-      ...values,
-      app_name: BuildConfig.getAppName(intl.locale),
-      app_short_name: BuildConfig.getAppShortName(),
-      end_point: BuildConfig.getAppEndPoint(),
-    },
-  );
+const PLACES = /\{\s*(\w+)\s*\}/g;
+/** Nothing but words and places for values. */
+const PLAIN = /^(?:[^{}<']|'(?![{}<'])|\{\s*\w+\s*\})*$/;
+
+/** Most texts need no message syntax, whose first use costs the start of the app many milliseconds. */
+function fill(text: string, values: MessageValues): string {
+  return text.replace(PLACES, (_place, name: string) => {
+    if (!(name in values)) throw new Error(`No value for ${name}`);
+    return String(values[name] ?? '');
+  });
 }
 
-function currentIntl(): IntlShape | undefined {
-  const data = AppState.store?.getState().localeData;
-  return data && intlFor(data.locale, data.message);
+/** A text that no screen named: all are loaded, once, and what is shown is drawn again. */
+function searchText(): void {
+  loadAllTexts(() => dispatch(LANGUAGE_CHANGED, { ...AppState.getState().localeData }));
 }
+
+function format(text: string | undefined, values: MessageValues, locale: string): string | undefined {
+  const isPlain = text !== undefined && PLAIN.test(text);
+  if (text === undefined || !(isPlain || icu.format)) {
+    searchText();
+    return;
+  }
+  try {
+    return isPlain ? fill(text, values) : icu.format?.(text, values, locale);
+  } catch {
+    // The caller has a text for that.
+  }
+}
+
+/** Texts and keys also come from services: both can be anything. */
+const textOf = ({ message }: LocaleData, key: string): string | undefined =>
+  [message[key], texts[key]].find((text) => typeof text === 'string');
+
+/** A key without a text shows itself. */
+export function formatWith(data: LocaleData, key: string, values?: MessageValues, defaultMessage = key): string {
+  const { locale } = data;
+  const all = {
+    ...values,
+    app_name: BuildConfig.getAppName(locale),
+    app_short_name: BuildConfig.getAppShortName(),
+    end_point: BuildConfig.getAppEndPoint(),
+  };
+  return format(textOf(data, key), all, locale) ?? format(defaultMessage, all, locale) ?? defaultMessage;
+}
+
+const currentData = (): LocaleData | undefined => AppState.store?.getState().localeData;
 
 /** The translator for code outside screens. Before the store is there it answers the key. */
 export function $st(key: MessageKey, values?: MessageValues, defaultMessage?: string): string {
-  const intl = currentIntl();
-  return intl ? formatWith(intl, key, values, defaultMessage) : key;
+  const data = currentData();
+  return data ? formatWith(data, key, values, defaultMessage) : key;
 }
 
 /** The text of a service's error code in the user's language, else the service's own. */
 export function translateServerError(code: number, message: string, data: unknown): string {
-  const intl = currentIntl();
+  const current = currentData();
   const id = `errorCode:${code}`;
-  return intl && id in intl.messages ? formatWith(intl, id, data as MessageValues, message) : message;
+  return current && textOf(current, id) ? formatWith(current, id, data as MessageValues, message) : message;
 }
 
 const localeNow = (): string => AppState.store?.getState().localeData.locale ?? 'en';

@@ -1,28 +1,29 @@
 import { createContext, useCallback, useContext, useMemo } from 'react';
-import { type IntlShape, useIntl } from 'react-intl';
 import { NumberCommonUtils, shown } from '@/lib/common/NumberCommonUtils';
 import { groupDigits, type NumberFormatOptions, NumberFormatter } from '@/lib/common/NumberFormatter';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAppSelector } from '../store/AppState';
+import type { LocaleData } from './localeSlice';
 import { formatWith, type StnOptions, type Translate } from './translate';
 
-export const LocaleContext = createContext('en');
+/** The language and its texts. */
+export const LocaleContext = createContext<LocaleData>({ locale: 'en', message: {} });
 
-export const useLocale = (): string => useContext(LocaleContext);
+export const useLocale = (): string => useContext(LocaleContext).locale;
 
-const translators = new WeakMap<IntlShape, Translate>();
+const translators = new WeakMap<LocaleData, Translate>();
 
 /** One translator for each language, so that components that hold it aren't drawn again for nothing. */
-function translatorOf(intl: IntlShape): Translate {
-  let translate = translators.get(intl);
+function translatorOf(data: LocaleData): Translate {
+  let translate = translators.get(data);
   if (!translate) {
-    translate = (key, values) => formatWith(intl, key, values);
-    translators.set(intl, translate);
+    translate = (key, values) => formatWith(data, key, values);
+    translators.set(data, translate);
   }
   return translate;
 }
 
-export const useStr = (): Translate => translatorOf(useIntl());
+export const useStr = (): Translate => translatorOf(useContext(LocaleContext));
 
 export type FormatNumber = (value: DecimalInput, options?: NumberFormatOptions) => string;
 

@@ -1,4 +1,6 @@
-import { lazyScreen } from '@/ui/lazyScreen';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
+
+const lazyScreen = lazyScreenWith('markets');
 
 export const MarketTab = lazyScreen(() => import('./screens/MarketTabPage'));

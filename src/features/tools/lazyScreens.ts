@@ -1,6 +1,8 @@
 import { MainRouterName } from '@/core/navigation/routes';
-import { lazyScreen } from '@/ui/lazyScreen';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
+
+const lazyScreen = lazyScreenWith('tools');
 
 export const screens = {
   [MainRouterName.RQScanner]: lazyScreen(() => import('./screens/QRScannerView')),

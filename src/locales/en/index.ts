@@ -1,14 +1,26 @@
-import account from './account.json';
 import common from './common.json';
-import markets from './markets.json';
-import orderForms from './orderForms.json';
-import signIn from './signIn.json';
-import tools from './tools.json';
-import tradeErrors from './tradeErrors.json';
 import ui from './ui.json';
 
-/** Every text of the app. One file for each area; a key stands in one of them only. */
-export const en = { ...account, ...common, ...markets, ...orderForms, ...signIn, ...tools, ...tradeErrors, ...ui };
+/** What the tabs, the parts of `src/ui` and messages out of nowhere say: in the start script, so only plain texts. */
+export const startTexts = { ...common, ...ui };
 
-export type MessageKey = keyof typeof en;
+/** One file for each area. It loads with the screens whose `lazyScreenWith` names it. A key stands in one file only. */
+export const areas = {
+  markets: () => import('./markets.json'),
+  orderForms: () => import('./orderForms.json'),
+  signIn: () => import('./signIn.json'),
+  tools: () => import('./tools.json'),
+};
+
+/** What any call to a service can answer, so every screen has them. */
+export const failures = {
+  account: () => import('./account.json'),
+  tradeErrors: () => import('./tradeErrors.json'),
+};
+
+type Loaders = typeof areas & typeof failures;
+type TextsOf<Area extends keyof Loaders> = Awaited<ReturnType<Loaders[Area]>>['default'];
+
+export type TextArea = keyof typeof areas;
+export type MessageKey = keyof typeof startTexts | { [Area in keyof Loaders]: keyof TextsOf<Area> }[keyof Loaders];
 export type Messages = Record<string, string>;

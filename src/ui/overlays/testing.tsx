@@ -5,19 +5,19 @@ import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
 import { ReactBaseProvider } from '@/core/ReactBaseProvider';
 import { createThemeData } from '@/core/theme/createThemeData';
 import { ThemeName } from '@/core/theme/ZorvikTheme';
-import { en } from '@/locales/en';
 import { type AppSheet, StackBottomSheet } from '../sheets/StackBottomSheet';
 import { RootLayer } from './RootLayer';
 
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 const theme = createThemeData(ThemeName.light, false);
 const dates = new DateFormatter(DateFormatterType.mdy);
+const locale = { locale: 'en', message: {} };
 const sheet = createRef<AppSheet>();
 
 /** The app around a page, with everything that can stand above it. Without a page, the one that was there has gone. */
 export const AppInTest = ({ page }: { page?: ReactNode }) => (
   <SafeAreaProvider initialMetrics={metrics}>
-    <ReactBaseProvider locale={{ locale: 'en', messages: en }} theme={theme} dateFormatter={dates}>
+    <ReactBaseProvider locale={locale} theme={theme} dateFormatter={dates}>
       <RootLayer>{page && <StackBottomSheet ref={sheet}>{page}</StackBottomSheet>}</RootLayer>
     </ReactBaseProvider>
   </SafeAreaProvider>

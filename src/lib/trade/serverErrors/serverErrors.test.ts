@@ -1,6 +1,6 @@
 import { ErrorGenerate } from '@/lib/common/failure';
 import { installTestDependency } from '@/lib/common/testing';
-import { en } from '@/locales/en';
+import { en } from '@/locales/testing';
 import type { ExchangeOrderStatus } from '../wireOrderStates';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import { ParseErrorUtils } from './ParseErrorUtils';

@@ -1,0 +1,45 @@
+import { combineReducers, legacy_createStore } from 'redux';
+
+/** The app as it starts, with the texts of its start only. */
+function startAnew() {
+  jest.resetModules();
+  const { AppState }: typeof import('../store/AppState') = require('../store/AppState');
+  const { LocaleDataStore }: typeof import('./localeSlice') = require('./localeSlice');
+  const reducer = combineReducers({ localeData: LocaleDataStore.slice.reducer });
+  AppState.store = legacy_createStore(reducer) as unknown as typeof AppState.store;
+  const { $st }: typeof import('./translate') = require('./translate');
+  const { loadTexts }: typeof import('./texts') = require('./texts');
+  return { $st, loadTexts, localeData: () => AppState.getState().localeData };
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+
+describe('texts', () => {
+  it('come with the areas that a screen names, and can then have plurals', async () => {
+    const { $st, loadTexts } = startAnew();
+    expect($st('button_ok')).toBe('OK');
+    await loadTexts('markets');
+    expect($st('column_sorted_up', { column: 'Price' })).toBe('Price, sorted ascending');
+    expect($st('account_verify_error', { times: 1 })).toMatch(/ 1 attempt is left\.$/);
+  });
+
+  it('that no screen named are found, and what shows them is drawn again', async () => {
+    const { $st, localeData } = startAnew();
+    const before = localeData();
+    expect($st('sort_pair')).toBe('sort_pair');
+    await settle();
+    expect($st('sort_pair')).toBe('Pair');
+    expect(localeData()).not.toBe(before);
+  });
+
+  it('are asked for again after the network failed', async () => {
+    const { $st, loadTexts } = startAnew();
+    jest.doMock('@/locales/en/markets.json', () => {
+      throw new Error('no network');
+    });
+    await expect(loadTexts('markets')).rejects.toThrow('no network');
+    jest.dontMock('@/locales/en/markets.json');
+    await loadTexts('markets');
+    expect($st('sort_pair')).toBe('Pair');
+  });
+});
