@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import {
   catchError,
+  filter,
   firstValueFrom,
   from,
   ignoreElements,
@@ -15,6 +16,7 @@ import {
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { type FullBalance, readFullBalance } from '@/lib/balances/balanceRecords';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import type { Live } from '@/lib/common/follow';
 import { shareLatest } from '@/lib/common/polling';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { acquireKeyResolver } from '@/lib/common/Signer';
@@ -162,6 +164,12 @@ it('neither a thousand orders nor fifty bots make or lose a coin', async () => {
   expect(await report('totals')).toEqual(before);
 }, 60_000);
 
+const known = <T>(view: Observable<Live<T>>) =>
+  view.pipe(
+    filter(({ data }) => data !== undefined),
+    map(({ data }) => data as T),
+  );
+
 const records = map((list: readonly ExchangeOrder[]): unknown[] => list.map(({ originOrderData }) => originOrderData));
 
 const amountsOf = ({ exchangeBalances }: FullBalance): unknown[] =>
@@ -183,8 +191,8 @@ it('the app ends up with what the exchange has, whatever breaks on the way, and 
   const get = async (path: string) =>
     (await call(sandbox, path, { method: 'GET', headers: bearer(user.accessToken) })).data;
   socket.open(ExchangeID.VURUDUZ2);
-  const orders = liveOpenOrders(socket).pipe(shareLatest());
-  const bots = liveBots(socket, api).pipe(shareLatest());
+  const orders = liveOpenOrders(socket).pipe(known, shareLatest());
+  const bots = liveBots(socket, api).pipe(known, shareLatest());
   const balances = BalanceProvider.instance.getAllBalanceObservable(key);
   for (const view of [orders, bots, balances] as Observable<unknown>[]) watching.add(view.subscribe());
 

@@ -39,6 +39,16 @@ function countsOf(detail: WireBotDetail): [placed: number, closed: number] {
   return [placed, placed - open];
 }
 
+/** A bot's detail in the app's own terms. */
+export function toGridDetail(detail: WireBotDetail): GridDetail {
+  const [placed, closed] = countsOf(detail);
+  return {
+    gridOrder: TradeUtils.convertToExchangeOrder(detail),
+    openOrdersCount: placed - closed,
+    closeOrdersCount: closed,
+  };
+}
+
 export interface MovingGridOption {
   movingIndicatorType?: string | null;
   movingIndicatorInterval?: string | null;
@@ -61,16 +71,7 @@ export interface StakingPoint {
 /** Details, history and running operations of grids, and of the bots that work like them. */
 export const gridOperations = {
   getQueryGridBasicInfoObservable: (orderId: string, orderType: ExchangeOrderType = grid): Observable<GridDetail> =>
-    readBot<WireBotDetail>({ orderId, orderType }, '').pipe(
-      map((detail) => {
-        const [placed, closed] = countsOf(detail);
-        return {
-          gridOrder: TradeUtils.convertToExchangeOrder(detail),
-          openOrdersCount: placed - closed,
-          closeOrdersCount: closed,
-        };
-      }),
-    ),
+    readBot<WireBotDetail>({ orderId, orderType }, '').pipe(map(toGridDetail)),
 
   /** What the profit chart of a bot draws. */
   queryGridProBalanceSequence: (orderType: ExchangeOrderType, orderId: string): Observable<BalanceSequence> =>

@@ -1,11 +1,12 @@
-import type { Subscription } from 'rxjs';
-import { TestServer } from '@/lib/common/testing';
+import { type Observable, of, Subject, type Subscription } from 'rxjs';
+import type { Live } from '@/lib/common/follow';
+import { type TestAnswer, TestServer } from '@/lib/common/testing';
 import { TestSocket } from '@/lib/common/testSockets';
 import { serverBot } from '../fixtures';
 import { DataType } from '../wireAccountChannels';
 import { AccountWebSocket } from './AccountWebSocket';
 import { outcomeLost } from './calls';
-import { liveBots, liveOpenOrders } from './liveOrders';
+import { liveBot, liveBots, liveOfBot, liveOpenOrders } from './liveOrders';
 import { createTradeAPI } from './TradeAPI';
 import { installTrader } from './testing';
 
@@ -83,72 +84,171 @@ describe('the connection', () => {
   });
 });
 
-describe('a list of open orders', () => {
-  let seen: string[][];
-  let watching: Subscription;
+/** The exchange answers each read with the next of these, and the last one again and again. */
+const serve = (...answers: (TestAnswer | unknown[])[]) =>
+  new TestServer((_, index) => {
+    const answer = answers[Math.min(index, answers.length - 1)] ?? 'lost';
+    return Array.isArray(answer) ? { body: { code: 0, data: answer } } : answer;
+  });
+const answered = () => jest.advanceTimersByTimeAsync(1);
 
-  /** The exchange answers each read with the next list. */
-  const watch = (...lists: ReturnType<typeof order>[][]) => {
-    const server = new TestServer((_, index) => ({ body: { code: 0, data: lists[index] } }));
-    seen = [];
-    watching = liveOpenOrders(account, { base: 'BTC', quote: 'USDT' }).subscribe((list) =>
-      seen.push(list.map(({ id, exchangeCustomOrder }) => `${id}:${exchangeCustomOrder.filled_amount}`)),
-    );
-    return server;
+/** Everything that a live view has told. */
+function watch<T, S>(view: Observable<Live<T>>, summary: (data: T) => S) {
+  const told: Live<T>[] = [];
+  const watching = view.subscribe((now) => told.push(now));
+  watched.push(watching);
+  return {
+    told,
+    now: () => told.at(-1),
+    seen: () => told.flatMap(({ data }) => (data === undefined ? [] : [summary(data)])),
+    shown: () => {
+      const data = told.at(-1)?.data;
+      return data === undefined ? undefined : summary(data);
+    },
   };
-  const answered = () => jest.advanceTimersByTimeAsync(1);
-  const push = (...args: Parameters<typeof order>) => TestSocket.latest.push(DataType.exchangeOrder, order(...args));
-  afterEach(() => watching.unsubscribe());
+}
+const watched: Subscription[] = [];
+afterEach(() => {
+  for (const each of watched.splice(0)) each.unsubscribe();
+});
 
-  it('follows each change: a new one comes first, a changed one keeps its place, a closed one leaves', async () => {
-    watch([order('2'), order('1')]);
+describe('a list of open orders', () => {
+  const watchOrders = (reloads?: Subject<void>) =>
+    watch(liveOpenOrders(account, { base: 'BTC', quote: 'USDT' }, reloads), (list) =>
+      list.map(({ id, exchangeCustomOrder }) => `${id}:${exchangeCustomOrder.filled_amount}`),
+    );
+  const push = (change: object | null) => TestSocket.latest.push(DataType.exchangeOrder, change);
+
+  it('takes each change into the order that it knows, whatever fields are told', async () => {
+    const server = serve([order('3'), order('2'), order('1')]);
+    const orders = watchOrders();
     await answered();
-    push('3');
-    push('1', '4');
-    push('2', '5', 'closed');
-    push('4', '0', 'open', 'ETH/USDT');
-    expect(seen.at(-1)).toEqual(['3:0', '1:4']);
+    push(order('1', '4'));
+    push({ id: '2', filled: '3' });
+    push({ id: '3', status: 'closed' });
+    expect(orders.shown()).toEqual(['2:3', '1:4']);
+    expect(orders.now()?.data?.[0]?.exchangeCustomOrder).toMatchObject({ price: 1, amount: 5, side: 'buy' });
+    expect(server.requests).toHaveLength(1);
+  });
+
+  it('reads again when an order is told that it lacks, unless that one has no place in it', async () => {
+    const server = serve([order('1')], [order('2'), order('1')]);
+    const orders = watchOrders();
+    await answered();
+    const first = orders.now()?.data?.[0];
+    push(order('7', '5', 'closed'));
+    push(order('8', '0', 'open', 'ETH/USDT'));
+    push(null);
+    await answered();
+    expect(server.requests).toHaveLength(1);
+    push({ id: '2', filled: '0' });
+    await answered();
+    expect(orders.shown()).toEqual(['2:0', '1:0']);
+    expect(orders.now()?.data?.[1]).toBe(first);
+    // Somebody else's order, of which nothing is told but this: it must not keep the list busy.
+    for (let n = 0; n < 50; n += 1) push({ id: '9', filled: '1' });
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(server.requests.length).toBeLessThan(5);
   });
 
   it('what is told while the list is read counts for more than the answer', async () => {
-    watch([order('2'), order('1')]);
-    push('1', '5', 'closed');
-    push('3');
-    expect(seen).toEqual([]);
+    serve([order('2'), order('1')], [order('3'), order('2'), order('1')]);
+    const orders = watchOrders();
+    push({ id: '1', status: 'closed' });
+    push({ id: '2', filled: '2' });
+    expect(orders.seen()).toEqual([]);
     await answered();
-    expect(seen).toEqual([['3:0', '2:0']]);
+    expect(orders.seen()).toEqual([['2:2']]);
   });
 
   it('is read again after a lost connection and after a lost answer, and stands until then', async () => {
-    const server = watch([order('1')], [order('2')], [order('3')]);
+    const server = serve([order('1')], [order('2')], [order('3')]);
+    const orders = watchOrders();
     await answered();
     TestSocket.latest.end();
     jest.advanceTimersByTime(1000);
-    expect(seen.at(-1)).toEqual(['1:0']);
+    expect(orders.shown()).toEqual(['1:0']);
     TestSocket.latest.accept();
     await answered();
-    expect(seen.at(-1)).toEqual(['2:0']);
+    expect(orders.shown()).toEqual(['2:0']);
     outcomeLost.next();
     await answered();
-    expect(seen.at(-1)).toEqual(['3:0']);
+    expect(orders.shown()).toEqual(['3:0']);
     expect(server.requests).toHaveLength(3);
+  });
+
+  it('tells a failure, tries again by itself or when asked, and keeps what was known', async () => {
+    const reloads = new Subject<void>();
+    serve({ status: 404 }, { status: 404 }, [order('1')], { status: 404 }, [order('2')]);
+    const orders = watchOrders(reloads);
+    await answered();
+    expect(orders.now()).toMatchObject({ failure: { code: 404 }, isReloading: false });
+    reloads.next();
+    expect(orders.now()).toEqual({ failure: undefined, isReloading: true });
+    await answered();
+    expect(orders.now()).toMatchObject({ failure: { code: 404 }, isReloading: false });
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(orders.now()).toMatchObject({ data: [{ id: '1' }], failure: undefined });
+    reloads.next();
+    await answered();
+    expect(orders.now()).toMatchObject({ data: [{ id: '1' }], failure: { code: 404 }, isReloading: false });
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(orders.now()).toMatchObject({ data: [{ id: '2' }], failure: undefined });
   });
 });
 
-it('running bots are read page by page', async () => {
-  const page = (id: string, next_page_token: string) => ({
-    next_page_token,
-    results: [serverBot('grid_v4', {}, { qv_order_id: id })],
+describe('bots', () => {
+  const api = createTradeAPI({ market: 'zorvik.v2', cloudKeyId: '' });
+  const bot = (id: string, data: object = {}, rest: object = {}) =>
+    serverBot('grid_v4', { top: '9', row: 12, ...data }, { qv_order_id: id, ...rest });
+  const push = (change: object) => TestSocket.latest.push(DataType.botOrder, change);
+  const page = (results: object[], next_page_token = '') => ({ body: { code: 0, data: { next_page_token, results } } });
+
+  it('running ones are read page by page, each once, and outlive a push with only some fields', async () => {
+    const server = serve(page([bot('3'), bot('2')], '1'), page([bot('2'), bot('1')]));
+    const bots = watch(liveBots(account, api), (list) => list.map(({ id }) => id));
+    await answered();
+    expect(bots.seen()).toEqual([['3', '2', '1']]);
+    expect(server.urlOf()).toContain('page_token=1');
+    push({ qv_order_id: '2', qv_order_data: { grid_profit: '7' } });
+    push({ qv_order_id: '3', status: 'canceled' });
+    expect(bots.shown()).toEqual(['2', '1']);
+    expect(bots.now()?.data?.[0]).toMatchObject({
+      orderType: 'grid_v4',
+      isRunning: true,
+      exchangeGridV4Order: { high: 9, number: 12, gridProfitOriginal: 7 },
+    });
   });
-  const server = new TestServer((_, index) => ({
-    body: { code: 0, data: index === 0 ? page('2', '1') : page('1', '') },
-  }));
-  const seen: string[][] = [];
-  const watching = liveBots(account, createTradeAPI({ market: 'zorvik.v2', cloudKeyId: '' })).subscribe((bots) =>
-    seen.push(bots.map(({ id }) => id)),
-  );
-  await jest.advanceTimersByTimeAsync(1);
-  expect(seen).toEqual([['2', '1']]);
-  expect(server.urlOf()).toContain('page_token=1');
-  watching.unsubscribe();
+
+  it('one is followed past its end, and read again for the counts of its orders', async () => {
+    const counts = (open: number) => ({ exchange_open_orders_count: open, placed_exchange_order_count: 12 });
+    const detail = (open: number, rest?: object) => ({
+      body: { code: 0, data: bot('1', {}, { ...counts(open), ...rest }) },
+    });
+    const server = serve(detail(12), detail(11, { status: 'canceled' }));
+    const view = watch(liveBot(account, api, { orderId: '1', orderType: 'grid_v4' }), (each) => [
+      each.gridOrder.isRunning,
+      each.openOrdersCount,
+    ]);
+    await answered();
+    push({ qv_order_id: '2', status: 'canceled' });
+    push({ qv_order_id: '1', status: 'canceled' });
+    expect(view.seen()).toEqual([
+      [true, 12],
+      [false, 12],
+    ]);
+    await answered();
+    expect(view.shown()).toEqual([false, 11]);
+    expect(server.requests).toHaveLength(2);
+  });
+
+  it('records of one are read again when it changes, not when another does', async () => {
+    let reads = 0;
+    const read = () => of(++reads);
+    const records = watch(liveOfBot(account, '1', read), (data) => data);
+    push({ qv_order_id: '2' });
+    expect(records.seen()).toEqual([1]);
+    push({ qv_order_id: '1' });
+    expect(records.seen()).toEqual([1, 2]);
+  });
 });

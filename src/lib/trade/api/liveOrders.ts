@@ -1,96 +1,174 @@
-import { EMPTY, expand, merge, Observable, reduce, startWith, switchMap } from 'rxjs';
-import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { EMPTY, expand, filter, map, merge, type Observable, reduce } from 'rxjs';
+import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
+import { follow, type Live } from '@/lib/common/follow';
+import { withChange } from '@/lib/common/merge';
+import { convertToExchangeOrder } from '../orderModel/convertToExchangeOrder';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
-import type { SpotOrder } from '../orderModel/spotOrders';
+import type { SpotOrder, SpotOrderSource } from '../orderModel/spotOrders';
+import { isBotRunning } from '../orderStates';
+import { TransferToSymbol, toSymbol } from '../symbolNames';
+import { DataType } from '../wireAccountChannels';
+import type { WireBotDetail } from '../wireBotAnswers';
+import type { WireBotRecord } from '../wireRecords';
 import type { AccountWebSocket } from './AccountWebSocket';
+import { accountChanges } from './accountChanges';
+import type { BotName } from './botCalls';
 import type { BotListQuery } from './botLists';
 import { outcomeLost } from './calls';
+import { type GridDetail, toGridDetail } from './gridOperations';
 import { type SpotOrderQuery, spotOrders } from './spotOrders';
 import type { TradeAPI } from './TradeAPI';
 
-interface LiveList<T> {
-  /** The whole list as it is now. */
-  read: () => Observable<T[]>;
-  changes: Observable<T>;
-  /** Speaks when changes may have gone untold. */
-  gaps: Observable<unknown>;
-  isListed: (item: T) => boolean;
-}
+type Reloads = Observable<unknown>;
 
-/** A changed item keeps its place, a new one comes first, one that no longer belongs to the list leaves it. */
-function applyChange<T extends { id: string }>(list: readonly T[], item: T, isListed: boolean): T[] {
-  if (!isListed) return list.filter(({ id }) => id !== item.id);
-  const isKnown = list.some(({ id }) => id === item.id);
-  return isKnown ? list.map((each) => (each.id === item.id ? item : each)) : [item, ...list];
-}
-
-/**
- * A list that follows the exchange: read once, then changed by what the exchange tells, and read again after each gap.
- * The latest change of an item is always told, so whatever comes while a read is under way counts for more than its
- * answer.
- */
-function liveList<T extends { id: string }>({ read, changes, gaps, isListed }: LiveList<T>): Observable<readonly T[]> {
-  const sinceGap = new Observable<readonly T[]>((subscriber) => {
-    let list: readonly T[] | undefined;
-    const early: T[] = [];
-    const subscription = changes.subscribe((item) => {
-      if (!list) {
-        early.push(item);
-        return;
-      }
-      list = applyChange(list, item, isListed(item));
-      subscriber.next(list);
-    });
-    subscription.add(
-      requestWithRetry(read, { name: 'live orders' }).subscribe((answer) => {
-        list = early.reduce<readonly T[]>((all, item) => applyChange(all, item, isListed(item)), answer);
-        subscriber.next(list);
-      }),
-    );
-    return subscription;
-  });
-  return gaps.pipe(
-    startWith(undefined),
-    switchMap(() => sinceGap),
-  );
-}
+const botChanges = (socket: AccountWebSocket) => accountChanges<WireBotRecord>(socket, DataType.botOrder);
 
 const gapsOf = (socket: AccountWebSocket) => merge(socket.getOpenObservable(), outcomeLost);
 
-const MOST_OPEN_ORDERS = 1000;
+interface Listed {
+  id: string;
+  originOrderData?: unknown;
+}
 
-/** The user's open limit and market orders as they are at any time: of one pair, or all. */
-export function liveOpenOrders(
-  socket: AccountWebSocket,
-  pair: Pick<SpotOrderQuery, 'base' | 'quote'> = {},
-): Observable<readonly SpotOrder[]> {
-  const { base, quote } = pair;
-  return liveList({
-    read: () => spotOrders.queryCustomOrderPage({ ...pair, limit: MOST_OPEN_ORDERS, includeStrategy: false }, true),
-    changes: socket.getExchangeOrderObservable(),
-    gaps: gapsOf(socket),
-    isListed: (order) => order.isRunning && (!base || order.base === base) && (!quote || order.quote === quote),
+interface ListRules<R> {
+  idOf: (change: Partial<R>) => string | undefined;
+  /** Whether a record belongs to the list, by the fields that it has. */
+  fits: (record: Partial<R>) => boolean;
+}
+
+function changeList<T extends Listed, R extends object>(
+  list: readonly T[],
+  change: Partial<R>,
+  { idOf, fits }: ListRules<R>,
+): [list: readonly T[], isEnough: boolean] {
+  const id = idOf(change);
+  const known = list.find((each) => each.id === id);
+  if (!known) return [list, !fits(change)];
+  const record = withChange(known.originOrderData as R, change);
+  if (!fits(record)) return [list.filter((each) => each !== known), true];
+  const changed = convertToExchangeOrder(record) as T | undefined;
+  return changed ? [list.map((each) => (each === known ? changed : each)), true] : [list, false];
+}
+
+const saysTheSame = (one: Listed | undefined, other: Listed): one is Listed =>
+  one !== undefined && JSON.stringify(one.originOrderData) === JSON.stringify(other.originOrderData);
+
+/** Each once, though pages can shift while they are read. What is as before stays the same object: its row needn't draw. */
+function keepKnown<T extends Listed>(orders: readonly T[], known: readonly T[] = []): readonly T[] {
+  const before = new Map(known.map((order) => [order.id, order]));
+  const fresh = new Map(orders.map((order) => [order.id, order]));
+  return [...fresh.values()].map((order) => {
+    const same = before.get(order.id);
+    return saysTheSame(same, order) ? same : order;
   });
 }
 
-/** The user's running bots as they are at any time. */
+const MOST_OPEN_ORDERS = 1000;
+
+/** The user's open limit and market orders: of one pair, or all. */
+export function liveOpenOrders(
+  socket: AccountWebSocket,
+  pair: Pick<SpotOrderQuery, 'base' | 'quote'> = {},
+  reloads?: Reloads,
+): Observable<Live<readonly SpotOrder[]>> {
+  const query = { ...pair, limit: MOST_OPEN_ORDERS, includeStrategy: false };
+  const rules: ListRules<SpotOrderSource> = {
+    idOf: ({ id }) => id,
+    fits({ status, symbol, base: ownBase, quote: ownQuote }) {
+      const { base, quote } = TransferToSymbol(symbol ?? toSymbol(ownBase, ownQuote));
+      return (!status || isBotRunning(status)) && isPair(pair, base, quote);
+    },
+  };
+  return follow({
+    name: 'open orders',
+    read: (known) => spotOrders.queryCustomOrderPage(query, true).pipe(map((orders) => keepKnown(orders, known))),
+    changes: accountChanges<SpotOrderSource>(socket, DataType.exchangeOrder),
+    apply: (list, change) => changeList(list, change, rules),
+    gaps: gapsOf(socket),
+    reloads,
+  });
+}
+
+/** A name that isn't told may be the right one. */
+const isPair = (wanted: { base?: string; quote?: string } = {}, base?: string | null, quote?: string | null): boolean =>
+  (!wanted.base || !base || base === wanted.base) && (!wanted.quote || !quote || quote === wanted.quote);
+
+/** The user's running bots: of some kinds, of one pair, or all. */
 export function liveBots(
   socket: AccountWebSocket,
   api: TradeAPI,
   { orderTypes, pair }: Pick<BotListQuery, 'orderTypes' | 'pair'> = {},
-): Observable<readonly ExchangeOrder[]> {
+  reloads?: Reloads,
+): Observable<Live<readonly ExchangeOrder[]>> {
   const readPage = (pageToken?: string) => api.queryAllBotOrdersV4({ status: 'running', orderTypes, pair, pageToken });
-  return liveList({
-    read: () =>
+  const rules: ListRules<WireBotRecord> = {
+    idOf: ({ qv_order_id }) => qv_order_id,
+    fits: ({ status, qv_order_type: type, base, quote }) =>
+      (!status || isBotRunning(status)) &&
+      (!orderTypes || !type || orderTypes.includes(type)) &&
+      isPair(pair, base, quote),
+  };
+  return follow({
+    name: 'running bots',
+    read: (known) =>
       readPage().pipe(
         expand(({ nextPageToken }) => (nextPageToken ? readPage(nextPageToken) : EMPTY)),
         reduce<{ orders: ExchangeOrder[] }, ExchangeOrder[]>((all, { orders }) => [...all, ...orders], []),
+        map((orders) => keepKnown(orders, known)),
       ),
-    changes: socket.getBotOrderObservable(),
+    changes: botChanges(socket),
+    apply: (list, change) => changeList(list, change, rules),
     gaps: gapsOf(socket),
-    isListed: (bot) =>
-      bot.isRunning &&
-      (!orderTypes || orderTypes.includes(bot.orderType)) &&
-      (!pair || (bot.base === pair.base && bot.quote === pair.quote)),
+    reloads,
+  });
+}
+
+export type BotDetail = GridDetail & { gridOrder: ExchangeOrder };
+
+function readable(detail: GridDetail): BotDetail {
+  const { gridOrder } = detail;
+  if (!gridOrder) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The bot has no order model');
+  return { ...detail, gridOrder };
+}
+
+/** One bot, running or closed. Every change shows at once, the counts of its orders with the read that follows. */
+export function liveBot(
+  socket: AccountWebSocket,
+  api: TradeAPI,
+  { orderId, orderType }: BotName,
+  reloads?: Reloads,
+): Observable<Live<BotDetail>> {
+  return follow({
+    name: 'bot',
+    read: (known) =>
+      api.getQueryGridBasicInfoObservable(orderId, orderType).pipe(
+        map(readable),
+        map((detail) => (known && saysTheSame(known.gridOrder, detail.gridOrder) ? known : detail)),
+      ),
+    changes: botChanges(socket).pipe(filter(({ qv_order_id }) => qv_order_id === orderId)),
+    apply(detail, change) {
+      const record = withChange(detail.gridOrder.originOrderData as WireBotDetail, change);
+      const { gridOrder, ...counts } = toGridDetail(record);
+      return [gridOrder ? { ...counts, gridOrder } : detail, false];
+    },
+    gaps: gapsOf(socket),
+    reloads,
+  });
+}
+
+/** What only a request tells of a bot, such as its orders or its history: read again whenever the bot changes. */
+export function liveOfBot<T>(
+  socket: AccountWebSocket,
+  orderId: string,
+  read: () => Observable<T>,
+  reloads?: Reloads,
+): Observable<Live<T>> {
+  return follow({
+    name: 'records of a bot',
+    read,
+    changes: botChanges(socket).pipe(filter(({ qv_order_id }) => qv_order_id === orderId)),
+    apply: (data) => [data, false],
+    gaps: gapsOf(socket),
+    reloads,
   });
 }
