@@ -1,5 +1,7 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { TestServer } from '@/lib/common/testing';
+import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import { toSymbolList } from '@/lib/quotation/symbolData';
 import { serverBot } from '../fixtures';
 import type { WireBotExchangeOrder } from '../wireRecords';
 import { createTradeAPI } from './TradeAPI';
@@ -196,6 +198,19 @@ describe('asks before a grid is made', () => {
       precision: { amount: 4, price: 2 },
       limits: BTC_USDT.limit,
     });
+  });
+
+  it('and waits for the list of markets, which may come late', async () => {
+    installTrader({ getSymbolInfo: () => undefined });
+    const server = answerOf({ need_base: '1', per_volume: '3' });
+    const answers = Promise.all([
+      firstValueFrom(api.checkGridRequireBalance(grid)),
+      firstValueFrom(api.requireGridPervolume(grid)),
+    ]);
+    expect(server.requests).toHaveLength(0);
+    SymbolDataProvider.spot.list.next(toSymbolList([BTC_USDT]));
+    expect(await answers).toMatchObject([{ enough: true, needBase: '1' }, '3']);
+    for (const { data } of server.requests) expect(JSON.parse(data)).toMatchObject({ limits: BTC_USDT.limit });
   });
 
   it('and lives with a service that does not answer', async () => {

@@ -1,8 +1,9 @@
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { toSymbol } from '../symbolNames';
 import type { GRID_TYPE } from '../wireBotSettings';
@@ -111,15 +112,19 @@ const readNeeds = (data: unknown): Omit<GridBalanceAnswer, 'enough' | 'errMsg'> 
   };
 };
 
-/** The request with what is known of its market. */
-function withMarketInfo<T extends PairName>(request: T): T {
-  const symbol = getTradeDependencyInstance().getSymbolInfo(toSymbol(request.base, request.quote));
-  return symbol ? { ...request, ...marketInfo(symbol) } : request;
+/**
+ * The record of a market, or nothing for one that isn't listed. It waits for the list of markets: without precision and
+ * limits the service refuses every grid.
+ */
+function marketOf({ base, quote }: PairName): Observable<SymbolRecord | undefined> {
+  const symbol = toSymbol(base, quote).toUpperCase();
+  const known = getTradeDependencyInstance().getSymbolInfo(symbol);
+  return known ? of(known) : SymbolDataProvider.spot.find(symbol);
 }
 
-function withLeastVolume(request: GridBalanceRequest): GridBalanceRequest {
-  const { volume_reset, per_volume, check_price, base, quote } = request;
-  const symbol = getTradeDependencyInstance().getSymbolInfo(toSymbol(base, quote));
+/** A volume that is left to the service becomes the least that the market allows at this price. */
+function withLeastVolume(request: GridBalanceRequest, symbol: SymbolRecord | undefined): GridBalanceRequest {
+  const { volume_reset, per_volume, check_price } = request;
   if (!symbol || volume_reset !== 1 || per_volume || !check_price) return request;
   return { ...request, per_volume: getValidMinAmount(symbol, check_price) };
 }
@@ -174,7 +179,13 @@ export const gridChecks = {
 
   /** Never fails: a grid that couldn't be checked hasn't enough. */
   checkGridRequireBalance: (request: GridBalanceRequest): Observable<GridBalanceAnswer> =>
-    ask(order('check_grid_balance_enough'), withMarketInfo(withLeastVolume(request))).pipe(
+    marketOf(request).pipe(
+      switchMap((symbol) =>
+        ask(order('check_grid_balance_enough'), {
+          ...withLeastVolume(request, symbol),
+          ...(symbol && marketInfo(symbol)),
+        }),
+      ),
       map((needs) => ({ enough: true, errMsg: '', ...readNeeds(needs) })),
       catchError((error) => {
         const { serverMessage, data } = ErrorGenerate.formatterError(error);
@@ -193,7 +204,13 @@ export const gridChecks = {
 
   /** The volume per grid that a share of the balances buys; -1 when it can't be told. */
   requireGridPervolume: (request: PairName): Observable<WireAmount> =>
-    ask<{ per_volume: WireAmount }>(order('get_per_vol_by_use_percent'), withMarketInfo(request)).pipe(
+    marketOf(request).pipe(
+      switchMap((symbol) =>
+        ask<{ per_volume: WireAmount }>(order('get_per_vol_by_use_percent'), {
+          ...request,
+          ...(symbol && marketInfo(symbol)),
+        }),
+      ),
       map(({ per_volume }) => per_volume),
       catchError(() => of(-1)),
     ),

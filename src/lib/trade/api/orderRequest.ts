@@ -43,20 +43,45 @@ export interface GridParam extends PairParam {
   stop?: DecimalInput;
 }
 
-/** What a form has made, under the name of its kind. A request has one of these. */
-export interface OrderParams {
-  customParam?: CustomParam;
-  marketParam?: MarketParam;
+/** A bot as its form has made it, under the name of its kind. */
+interface BotParams {
   stopLimitParam?: StopLimitParam;
   trailingStopLimitParam?: TrailingStopLimitParam;
   gridParam?: GridParam;
   gridProParam?: object;
   igParam?: object;
+  twapParam?: object;
   enhancedAipParam?: object;
   martingale?: object;
   smartRebalance?: object;
   smartTradeParams?: object;
   STProParams?: object;
+}
+
+const BOT_PARAMS = Object.keys({
+  stopLimitParam: true,
+  trailingStopLimitParam: true,
+  gridParam: true,
+  gridProParam: true,
+  igParam: true,
+  twapParam: true,
+  enhancedAipParam: true,
+  martingale: true,
+  smartRebalance: true,
+  smartTradeParams: true,
+  STProParams: true,
+} satisfies Record<keyof BotParams, true>) as (keyof BotParams)[];
+
+/** What a form has made. A request has one of these. */
+export interface OrderParams extends BotParams {
+  customParam?: CustomParam;
+  marketParam?: MarketParam;
+}
+
+/** The bot of a request, whatever else a form has put there. */
+export function botParamOf(params: OrderParams): object | undefined {
+  const name = BOT_PARAMS.find((each) => params[each]);
+  return name && params[name];
 }
 
 export interface CreateOrderRequest extends OrderParams {

@@ -40,6 +40,12 @@ it.each<[string, CreateOrderRequest, string, object]>([
     '/TRADE_HOST/orders/grid_v4/',
     { top: '2', copy_type: 'ai', copy_from: '3', ignore_state: true, key_id: 'key-7' },
   ],
+  [
+    'bot of a form that adds fields of its own',
+    { draft: { top: '1' }, orderType: 'twap', twapParam: { side: 'buy' } } as CreateOrderRequest,
+    '/TRADE_HOST/orders/twap/',
+    { side: 'buy', exchange: 'zorvik.v2' },
+  ],
 ])('sends a new %s as its service wants it', async (_, request, path, body) => {
   // Limits of the market are of no interest here.
   installTrader({ getSymbolInfo: () => undefined });
@@ -111,6 +117,12 @@ it.each<[string, () => Observable<unknown>]>([
   const server = new TestServer(() => ({ body: { code: 0, data: [] } }));
   await firstValueFrom(call());
   expect(`${server.requests[0]?.method?.toUpperCase()} ${pathOf(server)}`).toBe(request);
+});
+
+it('sends nothing for a request without a bot', async () => {
+  const server = new TestServer(() => placed);
+  expect(await outcomeOf(api.createOrderObservable({ orderType: 'grid_v4' }))).toMatchObject({ code: -1 });
+  expect(server.requests).toHaveLength(0);
 });
 
 it('tells a list that could not be read from an empty one', async () => {
