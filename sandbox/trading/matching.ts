@@ -1,7 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { attempt } from '../attempt';
 import type { Clock } from '../clock';
-import { steer } from './course';
 import type { Ledger } from './ledger';
 import type { Market } from './markets';
 import { feeCoinOf, MAKER_FEE, type Order, type OrderRequest, paidCoinOf, TAKER_FEE, type Trade } from './orders';
@@ -144,13 +143,15 @@ export class Matching {
     };
   }
 
-  /** Moves the market there, filling what it crosses, and holds it there. The other pairs of its coins follow. */
+  /** Moves the market there, filling what it crosses, and holds it there. */
   hold(market: Market, price: number): void {
-    for (const moved of steer(this.markets, market, this.second(), price)) this.changeCourse(moved);
+    market.feed.hold(this.second(), price);
+    this.changeCourse(market);
   }
 
   walkOn(market: Market): void {
-    for (const moved of steer(this.markets, market, this.second())) this.changeCourse(moved);
+    market.feed.release(this.second());
+    this.changeCourse(market);
   }
 
   /** What the book shows on one side, best price first: the house's levels with the users' orders. */

@@ -1,5 +1,3 @@
-import { number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
-
 /** Fee levels. */
 export const MembershipInfo = {
   vip0: 'vip0',
@@ -55,17 +53,13 @@ export const VipDiscountInfo: Record<MembershipInfo, VipDiscount> = {
   mm: discount([undefined, 0], ['0', 0], ['0.0005', 0.5]),
 };
 
-export const readMembership = recordOf(
-  {
-    vipLevel: oneOf(Object.values(MembershipInfo)),
-    realtime_btc_amount: text,
-    realtime_usdt_amount: text,
-    coin_fee_rate: text,
-    leverage_fee_rate: text,
-  },
-  ...(['vipLevel', 'realtime_btc_amount', 'realtime_usdt_amount', 'coin_fee_rate', 'leverage_fee_rate'] as const),
-);
-export type Membership = ReadBy<typeof readMembership>;
+export interface Membership {
+  vipLevel: MembershipInfo;
+  realtime_btc_amount: string;
+  realtime_usdt_amount: string;
+  coin_fee_rate: string;
+  leverage_fee_rate: string;
+}
 
 export const LOWEST_MEMBERSHIP: Membership = {
   vipLevel: MembershipInfo.vip0,
@@ -86,24 +80,18 @@ export const RebateLevel = {
 } as const;
 export type RebateLevel = (typeof RebateLevel)[keyof typeof RebateLevel];
 
-const readStep = recordOf(
-  {
-    level: oneOf(Object.values(RebateLevel)),
-    inviteNumber: number,
-    /** Name of its picture. */
-    icon: text,
-  },
-  'level',
-  'inviteNumber',
-  'icon',
-);
+export interface RebateStep {
+  level: RebateLevel;
+  inviteNumber: number;
+  /** Name of its picture. */
+  icon: string;
+}
 
-export const readRebateLevel = recordOf(
-  { currentLevel: readStep, nextLevel: readStep, currentInviteNumber: number },
-  'currentLevel',
-  'currentInviteNumber',
-);
-export type RebateLevelInfo = ReadBy<typeof readRebateLevel>;
+export interface RebateLevelInfo {
+  currentLevel: RebateStep;
+  nextLevel?: RebateStep;
+  currentInviteNumber: number;
+}
 
 export const LOWEST_REBATE_LEVEL: RebateLevelInfo = {
   currentLevel: { level: RebateLevel.rebate0, inviteNumber: 0, icon: 'commission_25_inactive.png' },

@@ -13,8 +13,6 @@ export interface SymbolData {
   quotes: readonly string[];
 }
 
-type AnyLoader = Pick<SymbolLoader<never>, 'list' | 'find'>;
-
 function toSymbolData(allSymbols: readonly SymbolRecord[]): SymbolData | undefined {
   if (allSymbols.length === 0) return undefined;
   const symbolMap = new Map(allSymbols.map((record) => [`${record.base}_${record.quote}`, record]));
@@ -28,7 +26,7 @@ export class ExchangeSymbolCache {
 
   readonly data = new BehaviorSubject<SymbolData | undefined>(undefined);
 
-  private constructor(private readonly loaders: readonly AnyLoader[]) {}
+  private constructor(private readonly loaders: readonly SymbolLoader[]) {}
 
   static init(): void {
     ExchangeSymbolCache.spot.follow();

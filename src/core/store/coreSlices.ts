@@ -1,4 +1,5 @@
 import { accountInfoSlice } from '../account/accountInfoSlice';
+import { kycDataSlice } from '../account/kycDataSlice';
 import { appConfigSlice, globalConfigSlice, ipLimitsSlice, tradeConfigSlice } from '../config/configFiles';
 import { ipLocaleSlice } from '../config/ipLocale';
 import { swapConfigSlice } from '../config/swapConfig';
@@ -38,4 +39,5 @@ export const coreSlices = {
   tradeConfig: tradeConfigSlice,
   ipLimits: ipLimitsSlice,
   ipLocale: ipLocaleSlice,
+  kycData: kycDataSlice,
 } satisfies { [K in keyof RootState]?: Slice<RootState[K]> };

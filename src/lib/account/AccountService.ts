@@ -4,8 +4,7 @@ import { getTradeDependencyInstance, hosts } from '../common/dependency';
 import { Network } from '../common/Network';
 import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
-import { expecting } from '../common/readers';
-import { type KycInfo, readKycInfo } from './kycVocabulary';
+import type { KycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 
 /** What the service knows of an Apple or Google identity. */
@@ -84,8 +83,8 @@ export const AccountService = {
     ),
 
   getKycData: (): Observable<KycInfo> =>
-    NetworkUtils.getV2({ url: `${hosts().accountHost}/user/get_kyc_info_v3`, authorize: true }).pipe(
-      map(expecting(readKycInfo)),
+    NetworkUtils.getV2<KycInfo>({ url: `${hosts().accountHost}/user/get_kyc_info_v3`, authorize: true }).pipe(
+      map((record) => ({ ...record, lv2Info: record.kycInfo?.levelInfo?.find(({ level }) => level === 2) })),
     ),
 
   getDwQuotas: <T = unknown>(channel: string, direction: string): Observable<T> =>

@@ -1,8 +1,8 @@
 import { BehaviorSubject, distinctUntilChanged, map, merge, type Observable, scan } from 'rxjs';
+import { number, type Reader, recordOf, text } from '../common/readers';
 import { Feeds } from './Feeds';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
-import type { WireFuturesIndex, WireMarkPrice } from './wire';
 
 export interface MarkPriceRecord {
   exchange: string;
@@ -28,19 +28,20 @@ export interface FuturesIndexRecord {
   update_time: number;
 }
 
-function requireNames({ b, q }: { b: string; q: string }): void {
-  if (!b || !q) throw new Error('A price names no contract');
-}
+/** Exchange, contract, mark price, index price and funding rate. */
+const wireMarkPrice = recordOf({ e: text, b: text, q: text, p: text, i: text, r: text });
 
-function readMarkPrice(wire: WireMarkPrice): MarkPriceRecord {
-  requireNames(wire);
-  const { e, b, q, p, i, r } = wire;
-  return { exchange: e, base: b, quote: q, price: p, index: i, rate: r };
-}
+const readMarkPrice: Reader<MarkPriceRecord> = (wire) => {
+  const { e = '', b, q, p = '', i = '', r = '' } = wireMarkPrice(wire) ?? {};
+  return b && q ? { exchange: e, base: b, quote: q, price: p, index: i, rate: r } : undefined;
+};
 
-function readIndex(wire: WireFuturesIndex): FuturesIndexRecord {
-  requireNames(wire);
-  const { b, q, ip = '', mp = '', im = '', nfr = '', nft = '', t = 0 } = wire;
+/** Contract, index price, mark price, interest margin, next funding rate and its time, time of the record. */
+const wireIndex = recordOf({ b: text, q: text, ip: text, mp: text, im: text, nfr: text, nft: text, t: number });
+
+const readIndex: Reader<FuturesIndexRecord> = (wire) => {
+  const { b, q, ip = '', mp = '', im = '', nfr = '', nft = '', t = 0 } = wireIndex(wire) ?? {};
+  if (!b || !q) return undefined;
   return {
     symbol: `${b}/${q}`,
     base: b,
@@ -49,10 +50,10 @@ function readIndex(wire: WireFuturesIndex): FuturesIndexRecord {
     mark_price: mp,
     interest_margin: im,
     next_funding_rate: nfr,
-    next_funding_time: String(nft),
+    next_funding_time: nft,
     update_time: t,
   };
-}
+};
 
 /** Each frame holds all watched contracts: one that it misses has no mark price. */
 export class MarkPriceWebSocket {
@@ -77,7 +78,7 @@ export class MarkPriceWebSocket {
     return this.pool.holding(pairs, this.records.pipe(map(select)));
   }
 
-  handleMarkPriceData(list: readonly WireMarkPrice[]): void {
+  handleMarkPriceData(list: readonly unknown[]): void {
     const records = readEach(list, readMarkPrice);
     this.records.next(new Map(records.map((record) => [`${record.base}/${record.quote}`, record])));
   }
@@ -115,7 +116,7 @@ export class FIndexWebsocket {
     return this.pool.holding([{ market, base: '', quote: '' }], this.boards.watch(WHOLE_EXCHANGE));
   }
 
-  handleData(list: readonly WireFuturesIndex[]): void {
+  handleData(list: readonly unknown[]): void {
     const records = readEach(list, readIndex);
     for (const record of records) this.indexes.push(record.symbol, record);
     this.boards.push(WHOLE_EXCHANGE, withRecords(this.boards.latest(WHOLE_EXCHANGE) ?? NO_INDEXES, records));

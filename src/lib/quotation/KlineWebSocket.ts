@@ -1,34 +1,32 @@
-import type { Observable } from 'rxjs';
+import { type Observable, Subject } from 'rxjs';
+import { anything, type Reader, recordOf, text } from '../common/readers';
 import { ExchangeID } from '../trade/wireExchangeIds';
+import { type KlineRecord, readCandle } from './candles';
 import { Feeds } from './Feeds';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
-import type { KlineInterval, WireKline } from './wire';
-
-export interface KlineRecord {
-  /** Start of the candle, in seconds since the epoch. */
-  date: number;
-  /** The same in milliseconds. */
-  time: number;
-  open: number;
-  high: number;
-  low: number;
-  close: number;
-  volume: number;
-}
+import type { KlineInterval } from './wire';
 
 interface KlinePair extends MarketPair {
   interval: KlineInterval;
 }
 
-function readKline({ t, o, h, l, c, v }: WireKline): KlineRecord {
-  const [open, high, low, close, volume] = [Number(o), Number(h), Number(l), Number(c), Number(v)];
-  if (!(t > 0 && open + high + low + close + volume >= 0)) throw new Error('A candle misses a price');
-  return { date: t, time: t * 1000, open, high, low, close, volume };
-}
+const fields = { e: text, b: text, q: text, i: text, t: anything, o: anything, h: anything, l: anything, c: anything };
+const wireKline = recordOf({ ...fields, v: anything });
+
+const feedOf = (market = '', base = '', quote = '', interval = ''): string => `${market}/${base}/${quote}/${interval}`;
+
+/** Exchange, pair and interval, then start, open, high, low, close and volume. */
+const readKline: Reader<[feed: string, candle: KlineRecord]> = (wire) => {
+  const { e, b, q, i, t, o, h, l, c, v } = wireKline(wire) ?? {};
+  const candle = readCandle({ date: t, open: o, high: h, low: l, close: c, volume: v });
+  return candle && [feedOf(e, b, q, i), candle];
+};
 
 /** Candles as they grow. What came before is the history's matter. */
 export class KlineWebSocket {
+  /** Speaks whenever the connection has ended: candles may have closed unheard. */
+  readonly breaks = new Subject<void>();
   private readonly candles = new Feeds<KlineRecord[]>();
   private readonly pool: SubsPairMgr<KlinePair>;
 
@@ -45,21 +43,20 @@ export class KlineWebSocket {
   ): Observable<KlineRecord[]> {
     return this.pool.holding(
       [{ market, base, quote, interval }],
-      this.candles.watch(`${market}/${base}/${quote}/${interval}`),
+      this.candles.watch(feedOf(market, base, quote, interval)),
     );
   }
 
-  handleKlineData(list: readonly WireKline[]): void {
+  handleKlineData(list: readonly unknown[]): void {
     const frame = new Map<string, KlineRecord[]>();
-    readEach(list, (wire) => {
-      const key = `${wire.e}/${wire.b}/${wire.q}/${wire.i}`;
-      const candles = frame.get(key) ?? [];
-      candles.push(readKline(wire));
-      frame.set(key, candles);
-    });
-    for (const [key, candles] of frame) {
+    for (const [feed, candle] of readEach(list, readKline)) {
+      const candles = frame.get(feed);
+      if (candles) candles.push(candle);
+      else frame.set(feed, [candle]);
+    }
+    for (const [feed, candles] of frame) {
       this.candles.push(
-        key,
+        feed,
         candles.sort((a, b) => a.date - b.date),
       );
     }
@@ -67,5 +64,6 @@ export class KlineWebSocket {
 
   onDisconnected(): void {
     this.candles.forget();
+    this.breaks.next();
   }
 }

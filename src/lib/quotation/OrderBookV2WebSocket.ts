@@ -3,7 +3,6 @@ import { Feeds } from './Feeds';
 import { type OrderBookRecord, readOrderBook } from './orderBook';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
-import type { WireOrderBook } from './wire';
 
 export interface OrderBookPair extends MarketPair {
   /** Levels a side. */
@@ -43,11 +42,11 @@ export class OrderBookV2WebSocket {
     return this.pool.holding([pair], this.books.watch(bookKey(pair, precision, limit)));
   }
 
-  handleOrderBookData(list: readonly WireOrderBook[]): void {
-    readEach(list, (wire) => {
-      const key = bookKey({ market: wire.e, base: wire.b, quote: wire.q }, wire.p, wire.l);
-      if (this.books.isWatched(key)) this.books.push(key, readOrderBook(wire));
-    });
+  handleOrderBookData(list: readonly unknown[]): void {
+    for (const book of readEach(list, readOrderBook)) {
+      const { exchange: market, base, quote, precision, limit } = book;
+      this.books.push(bookKey({ market, base, quote }, precision, limit), book);
+    }
   }
 
   onDisconnected(): void {

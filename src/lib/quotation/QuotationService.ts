@@ -1,9 +1,11 @@
 import { EMPTY, expand, last, map, type Observable } from 'rxjs';
 import { hosts } from '../common/dependency';
+import { isRecord } from '../common/isRecord';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { requestWithRetry } from '../common/requestWithRetry';
 import { ExchangeID } from '../trade/wireExchangeIds';
-import type { KlineRecord } from './KlineWebSocket';
+import { intervalLength, type KlineRecord, readCandle } from './candles';
+import { readEach } from './readEach';
 import type { KlineInterval } from './wire';
 
 export interface KlineHistoryRequest {
@@ -23,19 +25,10 @@ export interface KlineHistory {
   hasMore: boolean;
 }
 
-interface HistoryAnswer {
-  history_price?: Omit<KlineRecord, 'time'>[];
-  pre_has_more: boolean;
-}
-
 const CANDLES_A_PAGE = 1000;
-const UNITS = { m: 60_000, h: 3_600_000, d: 86_400_000, y: 365 * 86_400_000 };
-
-const lengthOf = (interval: KlineInterval): number =>
-  Number(interval.slice(0, -1)) * UNITS[interval.slice(-1) as keyof typeof UNITS];
 
 /** The longest span that one question may cover. */
-export const getMaxTimeRange = (interval: KlineInterval): number => CANDLES_A_PAGE * lengthOf(interval);
+export const getMaxTimeRange = (interval: KlineInterval): number => CANDLES_A_PAGE * intervalLength(interval);
 
 /** The candles before those that are held, joined to them. Nothing new means that the history ends here. */
 function loadEarlier(request: KlineHistoryRequest, held: KlineHistory): Observable<KlineHistory> {
@@ -48,11 +41,10 @@ function loadEarlier(request: KlineHistoryRequest, held: KlineHistory): Observab
     ObservableUtils.createGetRequestObservableV2(url, {}, { market, base, quote, interval, ...seconds });
   return requestWithRetry(ask, { name: 'query_unite_candle_data', maxRetryCount: 1 }).pipe(
     map((answer) => {
-      const { history_price = [], pre_has_more } = answer as HistoryAnswer;
-      const earlier = history_price
-        .map((candle) => ({ ...candle, time: candle.date * 1000 }))
-        .filter(({ time }) => held.data.length === 0 || time < end);
-      return { data: [...earlier, ...held.data], hasMore: pre_has_more && earlier.length > 0 };
+      const { history_price: sent, pre_has_more } = isRecord(answer) ? answer : {};
+      const candles = Array.isArray(sent) ? readEach(sent, readCandle) : [];
+      const earlier = candles.filter(({ time }) => held.data.length === 0 || time < end);
+      return { data: [...earlier, ...held.data], hasMore: pre_has_more === true && earlier.length > 0 };
     }),
   );
 }

@@ -124,7 +124,7 @@ describe('subscriptions', () => {
       { ...book, l: 20, d: [['one', '2']] },
       { ...book, l: 20, d: null },
     ]);
-    expect([fine, rough]).toEqual([[20], ['1']]);
+    expect([fine, rough]).toEqual([[20], [1]]);
   });
 });
 
@@ -219,7 +219,7 @@ describe('tickers', () => {
   test('bad entries, unknown channels and unreadable frames cost only themselves and are logged', async () => {
     const socket = await connect();
     log.mockClear();
-    const bad = [null, {}, ticker('', '5'), ticker('XRP', 'soon'), { ...ticker('ADA', ''), p: undefined }];
+    const bad = [null, {}, ticker('', '5'), ticker('XRP', 'soon'), { ...ticker('ADA', ''), p: null }];
     socket.push(PRICES, [...bad, ticker('BTC', '100')]);
     socket.push('weather', []);
     socket.push('kline', 'none');
@@ -300,6 +300,58 @@ test("recent trades are the pair's own, newest first, each once although every s
   jest.advanceTimersByTime(100);
   (await connect()).push('trades.history', [trade('BTC', 50)]);
   expect(seen).toEqual([[2, 1], [3, 2, 1], [4, 3, 2], [50]]);
+});
+
+test('trades of one millisecond all stay, and a late one joins the others in its place', async () => {
+  const seen: string[] = [];
+  manager
+    .getTradesWebSocket()
+    .getTradesObservable(SPOT, 'BTC', 'USDT')
+    .subscribe((list) => seen.push(list.map(({ timestamp, price }) => `${timestamp}:${price}`).join(' ')));
+  const socket = await connect();
+  const push = (...trades: [time: number, price: string][]) =>
+    socket.push(
+      'trades.history',
+      trades.map(([t, p]) => ({ b: 'BTC', q: 'USDT', d: 'sell', t, p, a: '1' })),
+    );
+  push([5, '10'], [5, '10'], [5, '11']);
+  push([5, '12']);
+  push([9, '13']);
+  push([7, '14']);
+  push([5, '10'], [5, '10'], [5, '11'], [5, '12'], [7, '14'], [9, '13']);
+  const last = '9:13 7:14 5:12 5:11 5:10 5:10';
+  expect(seen).toEqual(['5:11 5:10 5:10', '5:12 5:11 5:10 5:10', '9:13 5:12 5:11 5:10 5:10', last, last]);
+});
+
+test('a wrong field costs a trade, a candle or a level of the book, and nothing else', async () => {
+  const seen: Record<string, unknown> = {};
+  const pair = { market: SPOT, base: 'BTC', quote: 'USDT' };
+  manager
+    .getTradesWebSocket()
+    .getTradesObservable(SPOT, 'BTC', 'USDT')
+    .subscribe((list) => {
+      seen.trades = list.map(({ price }) => price);
+    });
+  manager
+    .getKlineWebSocket()
+    .getKlineObservable('BTC', 'USDT', '1m')
+    .subscribe((list) => {
+      seen.candles = list.map(({ open }) => open);
+    });
+  manager
+    .getOrderBookV2WebSocket()
+    .getOrderBookObservable({ ...pair, limit: 20 })
+    .subscribe(({ bids, maxAccQuantity }) => {
+      seen.book = [bids.map(({ price }) => price), maxAccQuantity];
+    });
+  const socket = await connect();
+  const trade = { b: 'BTC', q: 'USDT', d: 'buy', t: 1, p: '1', a: '1' };
+  socket.push('trades.history', [null, { ...trade, t: {} }, { ...trade, d: 7 }, { ...trade, p: 'x' }, trade]);
+  const candle = { e: SPOT, b: 'BTC', q: 'USDT', i: '1m', t: 60, o: '1', h: '2', l: '1', c: '2', v: '3' };
+  socket.push('kline', [{ ...candle, o: null }, 5, { ...candle, t: 0 }, { ...candle, t: 120, o: '7' }, candle]);
+  const bids = [['100', '2'], null, ['99', {}], ['98', '1']];
+  socket.push('order.book.grouped', [{ e: SPOT, b: 'BTC', q: 'USDT', l: '20', d: bids, a: [] }]);
+  expect(seen).toEqual({ trades: [1], candles: [1, 7], book: [[100, 98], 3] });
 });
 
 test('a contract that a frame of mark prices misses has none, an index stays until its next', async () => {

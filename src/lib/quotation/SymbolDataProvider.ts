@@ -5,21 +5,18 @@ import { readFuturesMarket, readSpotMarket, readSwapMarket } from './readMarkets
 import { SymbolLoader } from './SymbolLoader';
 import { type ExchangeSymbolData, joinSymbolLists, toSymbolList } from './symbolData';
 import type { SymbolRecord } from './symbolRecord';
-import type { WireFuturesMarket, WireSpotMarket, WireSwapMarket } from './wire';
 
 const publicApi = (path: string): string => hosts().publicApiHost + path;
 
 /** The markets of the US edition. Some may be for certain users only, so it is asked with the user's token first. */
-function getSpotMarkets(): Observable<WireSpotMarket[]> {
+function getSpotMarkets(): Observable<unknown> {
   const url = publicApi('/spot_markets_us/');
-  return ObservableUtils.getV2<WireSpotMarket[]>(url, undefined, undefined, true).pipe(
-    catchError(() => ObservableUtils.get<WireSpotMarket[]>(url)),
-  );
+  return ObservableUtils.getV2(url, undefined, undefined, true).pipe(catchError(() => ObservableUtils.get(url)));
 }
 
 /** Everything that can be traded: one loader for each list, and all of them joined. */
 export class SymbolDataProvider {
-  static readonly spot = new SymbolLoader<WireSpotMarket>({
+  static readonly spot = new SymbolLoader({
     name: 'spot',
     storageKey: 'key_exchange_symbol_cache_zorvik.v2.update',
     fetch: getSpotMarkets,
@@ -27,7 +24,7 @@ export class SymbolDataProvider {
   });
 
   /** The perpetual swaps that arbitrage bots use. */
-  static readonly swap = new SymbolLoader<WireSwapMarket>({
+  static readonly swap = new SymbolLoader({
     name: 'swap',
     storageKey: 'key_swap_rozarid_symbol_cache_zorvik.v2',
     fetch: () => ObservableUtils.get(publicApi('/swap_markets')),
@@ -35,7 +32,7 @@ export class SymbolDataProvider {
   });
 
   /** The perpetual futures of the futures account. */
-  static readonly future = new SymbolLoader<WireFuturesMarket>({
+  static readonly future = new SymbolLoader({
     name: 'future',
     storageKey: 'key_future_symbol_cache_zorvik.v2',
     fetch: () => ObservableUtils.get(publicApi('/future_markets/')),

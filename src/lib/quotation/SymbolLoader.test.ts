@@ -3,26 +3,25 @@ import { installTestDependency, OneTextStorage, type TestAnswer, TestServer } fr
 import { readFuturesMarket, readSpotMarket, readSwapMarket } from './readMarkets';
 import { SymbolLoader } from './SymbolLoader';
 import { sortQuotes } from './symbolData';
-import type { WireSpotMarket } from './wire';
 
 const FIVE_MINUTES = 300_000;
 const log = jest.fn();
 const storage = new OneTextStorage();
-let loader: SymbolLoader<WireSpotMarket>;
+let loader: SymbolLoader;
 let server: TestServer;
 
-const market = (symbol: string, rest: Partial<WireSpotMarket> = {}): WireSpotMarket => {
+const market = (symbol: string, rest: object = {}) => {
   const [base = '', quote = ''] = symbol.split('/');
   return { symbol, base, quote, display_name: symbol, ...rest };
 };
 const answer = (...data: unknown[]): TestAnswer => ({ body: { code: 0, data } });
 const listed = () => loader.list.value.symbols.map(({ symbol }) => symbol);
-const storedSymbols = () => JSON.parse(storage.text ?? '{}').symbols.map(({ symbol }: WireSpotMarket) => symbol);
+const storedSymbols = () => JSON.parse(storage.text ?? '{}').symbols.map(({ symbol }: { symbol: string }) => symbol);
 
 /** The exchange gives these answers, the last one for ever. */
 async function load(...answers: TestAnswer[]): Promise<void> {
   server = new TestServer((_request, index) => answers[Math.min(index, answers.length - 1)] ?? 'lost');
-  loader = new SymbolLoader<WireSpotMarket>({
+  loader = new SymbolLoader({
     name: 'spot',
     storageKey: 'symbols',
     fetch: () => ObservableUtils.get('https://api/spot_markets_us/'),
@@ -65,6 +64,24 @@ test('an empty or wholly unreadable list is a failed load, a bad market costs on
   await jest.advanceTimersByTimeAsync(2000);
   expect(listed()).toEqual(['BTC/USD']);
   expect(log).toHaveBeenCalledWith('error', 'quotation', expect.stringContaining('3 of 4 entries skipped'));
+});
+
+test('a market with wrong fields stays, without them, also when it comes from storage', async () => {
+  const broken = {
+    tags: 5,
+    precision: { price: 'two', amount: 1e9 },
+    limits: { amount: 7, price: { min: {}, max: 3 } },
+  };
+  const expected = expect.objectContaining({ symbol: 'BTC/USD', precision: 8, amount: 8 });
+  await load(answer(market('BTC/USD', broken)));
+  expect(loader.list.value.symbols).toEqual([expected]);
+  expect(loader.list.value.symbols[0]?.tags).toBeUndefined();
+  expect(loader.list.value.symbols[0]?.limit).toMatchObject({ amount: { min: null }, price: { min: null, max: 3 } });
+
+  const stored = { ...readSpotMarket(market('OLD/USD')), tags: 5 };
+  storage.text = JSON.stringify({ symbols: [stored, { ...stored, base: null }, 7] });
+  await load('lost');
+  expect(loader.list.value.symbols.map(({ symbol, tags }) => [symbol, tags])).toEqual([['OLD/USD', undefined]]);
 });
 
 test('is loaded anew every five minutes, and an unchanged list disturbs nobody', async () => {

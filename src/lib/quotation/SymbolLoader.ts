@@ -2,29 +2,31 @@ import { BehaviorSubject, combineLatest, defer, filter, map, type Observable, ty
 import { isRecord } from '../common/isRecord';
 import { getLocalStorage } from '../common/localStorage';
 import { poll } from '../common/polling';
+import { listOf, type Reader } from '../common/readers';
 import { requestWithRetry } from '../common/requestWithRetry';
 import { readEach } from './readEach';
+import { readStoredSymbol } from './readMarkets';
 import { type SymbolList, toSymbolList } from './symbolData';
 import type { SymbolRecord } from './symbolRecord';
 
 const REFRESH_EVERY = 300_000;
 
-interface LoaderOptions<W> {
+interface LoaderOptions {
   name: string;
   storageKey: string;
-  fetch: () => Observable<W[]>;
-  read: (market: W) => SymbolRecord;
+  fetch: () => Observable<unknown>;
+  read: Reader<SymbolRecord>;
 }
 
 /** One list of markets: the copy of the last run at once, then the exchange's, asked for again every five minutes. */
-export class SymbolLoader<W extends { active?: boolean }> {
+export class SymbolLoader {
   readonly list = new BehaviorSubject<SymbolList>(toSymbolList([]));
   /** The exchange has answered in this run. Until then a pair may only be missing in the copy of the last run. */
   private readonly isFresh = new BehaviorSubject(false);
   private stored = '';
   private refreshing: Subscription | undefined;
 
-  constructor(private readonly options: LoaderOptions<W>) {}
+  constructor(private readonly options: LoaderOptions) {}
 
   /** Reads the stored copy and starts, whatever storage answers. */
   init(): void {
@@ -63,7 +65,7 @@ export class SymbolLoader<W extends { active?: boolean }> {
   private load(): Observable<SymbolRecord[]> {
     return defer(this.options.fetch).pipe(
       map((markets) => {
-        const listed = markets.filter((market) => market?.active !== false);
+        const listed = Array.isArray(markets) ? markets.filter((market) => market?.active !== false) : [];
         const symbols = readEach(listed, this.options.read);
         // No exchange is without markets: an empty answer is a broken one, and must not wipe what is known.
         if (symbols.length === 0) throw new Error('symbol list is empty');
@@ -83,10 +85,12 @@ export class SymbolLoader<W extends { active?: boolean }> {
   }
 }
 
+const readSymbols = listOf(readStoredSymbol);
+
 function readStored(text: string): SymbolRecord[] {
   try {
     const stored: unknown = JSON.parse(text);
-    return isRecord(stored) && Array.isArray(stored.symbols) ? stored.symbols : [];
+    return (isRecord(stored) && readSymbols(stored.symbols)) || [];
   } catch {
     return [];
   }

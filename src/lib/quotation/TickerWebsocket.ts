@@ -5,7 +5,6 @@ import { Feeds } from './Feeds';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
 import { readStoredTickers, readTicker, type TickerMap, type TickerRecord } from './ticker';
-import type { WireTicker } from './wire';
 
 const STORAGE_KEY = 'zorvik_cached_ticker_key';
 
@@ -79,20 +78,12 @@ export class TickerWebsocket {
     );
   }
 
-  handleTickerData(list: readonly WireTicker[]): void {
-    const boards = new Set<Board>();
-    const news: [Board, TickerRecord][] = [];
-    readEach(list, (wire) => {
-      const board = this.board(wire.e);
-      const symbol = `${wire.b}/${wire.q}`;
-      const before = board.tickers.get(symbol);
-      const ticker = readTicker(wire, symbol, before);
-      boards.add(board);
-      if (ticker !== before) board.tickers.set(symbol, ticker);
-      if (board.followed.isWatched(symbol)) news.push([board, ticker]);
-    });
-    for (const [board, ticker] of news) board.followed.push(ticker.symbol, ticker);
-    this.frames.next(boards);
+  handleTickerData(list: readonly unknown[]): void {
+    const known = (exchange: string, symbol: string) => this.boards.get(exchange)?.tickers.get(symbol);
+    const tickers = readEach(list, (wire) => readTicker(wire, known));
+    for (const ticker of tickers) this.board(ticker.exchange).tickers.set(ticker.symbol, ticker);
+    for (const ticker of tickers) this.board(ticker.exchange).followed.push(ticker.symbol, ticker);
+    this.frames.next(new Set(tickers.map(({ exchange }) => this.board(exchange))));
   }
 
   onDisconnected(): void {

@@ -1,8 +1,8 @@
 import { map, type Observable } from 'rxjs';
+import { number, oneOf, type Reader, recordOf, text } from '../common/readers';
 import { Feeds } from './Feeds';
 import { readEach } from './readEach';
 import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
-import type { WireTrade } from './wire';
 
 /** A trade between any two users. */
 export interface TradeRecord {
@@ -10,7 +10,7 @@ export interface TradeRecord {
   quote: string;
   symbol: string;
   /** Of the order that came later and took the other. */
-  side: WireTrade['d'];
+  side: 'buy' | 'sell';
   /** Milliseconds since the epoch. */
   timestamp: number;
   price: number;
@@ -19,10 +19,36 @@ export interface TradeRecord {
 
 const MOST_HELD = 100;
 
-function readTrade({ b, q, d, t, p, a }: WireTrade): TradeRecord {
-  const trade = { base: b, quote: q, symbol: `${b}/${q}`, side: d, timestamp: t, price: Number(p), amount: Number(a) };
-  if (!(trade.price > 0 && trade.amount > 0)) throw new Error('A trade names no price or no amount');
-  return trade;
+/** Pair, side, time, price and amount. */
+const fields = { b: text, q: text, d: oneOf(['buy', 'sell'] as const), t: number, p: number, a: number };
+const wireTrade = recordOf(fields, 'b', 'q', 'd', 't', 'p', 'a');
+
+const readTrade: Reader<TradeRecord> = (wire) => {
+  const trade = wireTrade(wire);
+  if (!trade || trade.p <= 0 || trade.a <= 0) return undefined;
+  const { b, q, d, t, p, a } = trade;
+  return { base: b, quote: q, symbol: `${b}/${q}`, side: d, timestamp: t, price: p, amount: a };
+};
+
+const isSame = (one: TradeRecord, other: TradeRecord): boolean =>
+  one.timestamp === other.timestamp &&
+  one.price === other.price &&
+  one.amount === other.amount &&
+  one.side === other.side;
+
+/**
+ * All trades of two lists, newest first. Trades have no ids, and each new subscription brings the latest ones once more:
+ * what both lists have is the same trade, as often as one list has it.
+ */
+function join(held: readonly TradeRecord[], news: readonly TradeRecord[]): TradeRecord[] {
+  const unmatched = [...held];
+  const added = news.filter((trade) => {
+    const index = unmatched.findIndex((known) => isSame(known, trade));
+    if (index >= 0) unmatched.splice(index, 1);
+    return index < 0;
+  });
+  // Frames are told oldest first, and of one millisecond the last one told is the newest.
+  return [...added.reverse(), ...held].sort((one, other) => other.timestamp - one.timestamp).slice(0, MOST_HELD);
 }
 
 /** The newest trades of each market that somebody watches. */
@@ -41,25 +67,19 @@ export class TradesWebSocket {
       .pipe(map((trades) => trades.slice(0, maxCount)));
   }
 
-  handleTradeData(list: readonly WireTrade[]): void {
+  handleTradeData(list: readonly unknown[]): void {
     const bySymbol = new Map<string, TradeRecord[]>();
     for (const trade of readEach(list, readTrade)) {
       const trades = bySymbol.get(trade.symbol);
       if (trades) trades.push(trade);
       else bySymbol.set(trade.symbol, [trade]);
     }
-    for (const [symbol, trades] of bySymbol) this.add(symbol, trades);
+    for (const [symbol, trades] of bySymbol) {
+      this.trades.push(symbol, join(this.trades.latest(symbol) ?? [], trades));
+    }
   }
 
   onDisconnected(): void {
     this.trades.forget();
-  }
-
-  /** Each new subscription brings the latest trades once more, so what a frame covers replaces what is held. */
-  private add(symbol: string, trades: TradeRecord[]): void {
-    trades.sort((a, b) => b.timestamp - a.timestamp);
-    const since = trades.at(-1)?.timestamp ?? 0;
-    const earlier = (this.trades.latest(symbol) ?? []).filter(({ timestamp }) => timestamp < since);
-    this.trades.push(symbol, [...trades, ...earlier].slice(0, MOST_HELD));
   }
 }

@@ -1,8 +1,9 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { distinctUntilChanged, filter, map, type Observable, throwError } from 'rxjs';
-import { useLatest } from '../common/streamHooks';
+import { useLatest, useSubject } from '../common/streamHooks';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import { atMostEvery } from './atMostEvery';
+import { CandleSeries, type Candles } from './CandleSeries';
 import type { FuturesIndexMap, FuturesIndexRecord } from './FuturesWebSocket';
 import type { OrderBookRecord } from './orderBook';
 import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
@@ -10,6 +11,7 @@ import type { MarketPair } from './SubsPairMgr';
 import type { PairName, SymbolRecord } from './symbolRecord';
 import type { TradeRecord } from './TradesWebSocket';
 import { useTicker } from './tickerHooks';
+import type { KlineInterval } from './wire';
 
 interface OrderBookOptions extends PairName {
   exchange?: string;
@@ -46,6 +48,33 @@ export function useOrderBookData({
       .pipe(atMostEvery(duration));
   }, [base, quote, exchange, step, duration, limit, focused]);
   return useLatest(stream, `${exchange}/${base}/${quote}`);
+}
+
+interface CandleOptions extends PairName {
+  exchange?: string;
+  interval: KlineInterval;
+  isActive?: boolean;
+}
+
+/** A market's candles, with `loadEarlier` for a chart that is dragged back and `retry` for a service that is down. */
+export function useCandles({
+  base,
+  quote,
+  exchange = ExchangeID.VURUDUZ2,
+  interval,
+  isActive = true,
+}: CandleOptions): Candles & Pick<CandleSeries, 'loadEarlier' | 'retry'> {
+  const series = useMemo(
+    () => new CandleSeries({ market: exchange, base, quote, interval }),
+    [exchange, base, quote, interval],
+  );
+  useEffect(() => {
+    if (!isActive) return;
+    const following = series.follow();
+    return () => following.unsubscribe();
+  }, [series, isActive]);
+  const { loadEarlier, retry } = series;
+  return { ...useSubject(series.state), loadEarlier, retry };
 }
 
 interface TradesOptions extends PairName {

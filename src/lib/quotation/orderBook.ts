@@ -1,4 +1,4 @@
-import type { WireOrderBook } from './wire';
+import { number, type Reader, recordOf, text } from '../common/readers';
 
 /** One price of a side of the book, with sums over all prices from the best one to it. */
 export interface OrderBookLevel {
@@ -17,7 +17,7 @@ export interface OrderBookRecord {
   quote: string;
   /** The price step that levels are joined to; absent for the market's own. */
   precision?: string;
-  limit: number | string;
+  limit: number;
   /** The largest quantity of one level on either side. */
   maxQuantity: number;
   /** The larger total quantity of the two sides. */
@@ -26,31 +26,35 @@ export interface OrderBookRecord {
   asks: OrderBookLevel[];
 }
 
-function readSide(side: WireOrderBook['a']): OrderBookLevel[] {
+/** Levels come as [price, quantity]. Nothing when there are some, but none that can be read. */
+const readSide: Reader<OrderBookLevel[]> = (side) => {
+  if (!Array.isArray(side)) return undefined;
+  const levels: OrderBookLevel[] = [];
   let accQuantity = 0;
   let accVolume = 0;
-  return side.map(([priceText, quantityText], index) => {
-    const price = Number(priceText);
-    const quantity = Number(quantityText);
+  for (const level of side) {
+    const [price, quantity] = Array.isArray(level) ? level.map(number) : [];
+    if (price === undefined || quantity === undefined) continue;
     const volume = price * quantity;
     accQuantity += quantity;
     accVolume += volume;
-    return { index, price, quantity, volume, accQuantity, accVolume };
-  });
-}
-
-export function readOrderBook({ e, b, q, p, l, d, a }: WireOrderBook): OrderBookRecord {
-  const bids = readSide(d);
-  const asks = readSide(a);
-  const [lowestBid, highestAsk] = [bids.at(-1), asks.at(-1)];
-  // A price or quantity that is no number makes all sums after it none either.
-  if (Number.isNaN((lowestBid?.accVolume ?? 0) + (highestAsk?.accVolume ?? 0))) {
-    throw new Error(`The order book of ${b}/${q} holds something that is no number`);
+    levels.push({ index: levels.length, price, quantity, volume, accQuantity, accVolume });
   }
+  return levels.length > 0 || side.length === 0 ? levels : undefined;
+};
+
+/** Exchange, pair, price step, levels a side, bids and asks. No step is the market's own one. */
+const fields = { e: text, b: text, q: text, p: text, l: number, d: readSide, a: readSide };
+const wireBook = recordOf(fields, 'e', 'b', 'q', 'l', 'd', 'a');
+
+export const readOrderBook: Reader<OrderBookRecord> = (wire) => {
+  const book = wireBook(wire);
+  if (!book) return undefined;
+  const { e, b, q, p, l, d: bids, a: asks } = book;
   let maxQuantity = 0;
   for (const side of [bids, asks]) {
     for (const { quantity } of side) if (quantity > maxQuantity) maxQuantity = quantity;
   }
-  const maxAccQuantity = Math.max(lowestBid?.accQuantity ?? 0, highestAsk?.accQuantity ?? 0);
+  const maxAccQuantity = Math.max(bids.at(-1)?.accQuantity ?? 0, asks.at(-1)?.accQuantity ?? 0);
   return { exchange: e, base: b, quote: q, precision: p, limit: l, maxQuantity, maxAccQuantity, bids, asks };
-}
+};

@@ -1,21 +1,20 @@
 import { getTradeDependencyInstance, LogLevel } from '../common/dependency';
-import { describeFailure } from '../common/failure';
+import type { Reader } from '../common/readers';
 
-/** Reads the entries of a list from the server. One that can't be read is logged and left out, the rest goes on. */
-export function readEach<W, T>(list: readonly W[], read: (wire: W) => T): T[] {
+const LONGEST_SAMPLE = 200;
+
+/** The entries of a server's list that can be made out. Others cost themselves alone; the log names the first of them. */
+export function readEach<T>(list: readonly unknown[], read: Reader<T>): T[] {
   const records: T[] = [];
-  let skipped = 0;
-  let reason: unknown;
+  const skipped: unknown[] = [];
   for (const wire of list) {
-    try {
-      records.push(read(wire));
-    } catch (error) {
-      skipped += 1;
-      reason ??= error;
-    }
+    const record = read(wire);
+    if (record === undefined) skipped.push(wire);
+    else records.push(record);
   }
-  if (skipped > 0) {
-    const text = `${skipped} of ${list.length} entries skipped:${describeFailure(reason)}`;
+  if (skipped.length > 0) {
+    const sample = JSON.stringify(skipped[0])?.slice(0, LONGEST_SAMPLE);
+    const text = `${skipped.length} of ${list.length} entries skipped, such as ${sample}`;
     getTradeDependencyInstance().log(LogLevel.LEVEL_ERROR, 'quotation', text);
   }
   return records;

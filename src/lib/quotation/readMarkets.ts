@@ -1,37 +1,73 @@
+import { isRecord } from '../common/isRecord';
+import { anything, flag, listOf, number, oneOf, type Reader, recordOf, text } from '../common/readers';
 import { parseDisplay } from '../trade/symbolNames';
 import { ExchangeID } from '../trade/wireExchangeIds';
-import { ExchangeSymbolType, type LimitRange, type SymbolRecord } from './symbolRecord';
-import type { WireFuturesMarket, WireSpotMarket, WireSwapMarket } from './wire';
+import { ExchangeSymbolType, type LimitRange, type SymbolLimit, type SymbolRecord } from './symbolRecord';
 
 const USUAL_DECIMALS = 8;
+/** No price has more; a broken count would make prices fill the screen. */
+const MOST_DECIMALS = 30;
 const UNLIMITED: LimitRange = { min: null, max: null };
 
+/** A coin without a name can't be traded. */
+const name: Reader<string> = (value) => text(value) || undefined;
+
 /** Some services send decimals as the negative exponent of the smallest step. */
-const decimals = (sent: number | string): number => Math.abs(Number(sent));
+const decimals: Reader<number> = (value) => {
+  const count = Math.abs(number(value) ?? Number.NaN);
+  return Number.isInteger(count) && count <= MOST_DECIMALS ? count : undefined;
+};
 
-interface Decimals {
-  price?: number | string;
-  amount?: number | string;
-  cost?: number | string;
-}
+type Bound = (sent: unknown) => number | null;
 
-const readDecimals = ({ price = USUAL_DECIMALS, amount = USUAL_DECIMALS, cost }: Decimals = {}) => ({
-  precision: decimals(price),
-  amount: decimals(amount),
-  ...(cost !== undefined && { precisionCost: decimals(cost) }),
+const plainBound: Bound = (sent) => number(sent) ?? null;
+/** Of contracts: the number 0 stands for no bound, the text "0" for a bound of 0. */
+const contractBound: Bound = (sent) => (sent ? plainBound(sent) : null);
+
+const limitBy = (bound: Bound): Reader<SymbolLimit> => {
+  const range = (value: unknown): LimitRange =>
+    isRecord(value) ? { min: bound(value.min), max: bound(value.max) } : UNLIMITED;
+  return (value) =>
+    isRecord(value)
+      ? {
+          amount: range(value.amount),
+          price: range(value.price),
+          cost: range(value.cost),
+          spending: range(value.spending),
+          dumping: range(value.dumping),
+        }
+      : undefined;
+};
+
+const names = { symbol: name, base: name, quote: name, tags: listOf(text) };
+const precision = recordOf({ price: decimals, amount: decimals, cost: decimals });
+
+const spotMarket = recordOf({ ...names, precision, limits: limitBy(plainBound) }, 'symbol', 'base', 'quote');
+const swapMarket = recordOf({ ...names, precision, limits: limitBy(contractBound) }, 'symbol', 'base', 'quote');
+const futuresMarket = recordOf(
+  {
+    ...names,
+    display_symbol: text,
+    quote_precision: decimals,
+    base_precision: decimals,
+    spending_precision: decimals,
+  },
+  'symbol',
+  'base',
+  'quote',
+);
+
+const decimalsOf = ({ price = USUAL_DECIMALS, amount = USUAL_DECIMALS, cost }: ReturnType<typeof precision> = {}) => ({
+  precision: price,
+  amount,
+  ...(cost !== undefined && { precisionCost: cost }),
 });
 
-/** The number 0 stands for no bound, the text "0" for a bound of 0. */
-const bound = (sent: unknown): number | null => (sent ? Number(sent) : null);
-const range = (min: unknown, max: unknown): LimitRange => ({ min: bound(min), max: bound(max) });
-
-function requireNames({ symbol, base, quote }: { symbol: string; base: string; quote: string }): void {
-  if (!symbol || !base || !quote) throw new Error('A market lacks one of its names');
-}
-
-export function readSpotMarket(market: WireSpotMarket): SymbolRecord {
-  requireNames(market);
-  const { tags, symbol, base, quote, precision, limits } = market;
+/** An entry of the list of spot markets. Decimals and limits may be missing. */
+export const readSpotMarket: Reader<SymbolRecord> = (sent) => {
+  const market = spotMarket(sent);
+  if (!market) return undefined;
+  const { limits, tags, symbol, base, quote } = market;
   const { baseDisplay, quoteDisplay = quote, isLeverage, type } = parseDisplay(base, quote, ExchangeID.VURUDUZ2);
   return {
     tags,
@@ -43,59 +79,47 @@ export function readSpotMarket(market: WireSpotMarket): SymbolRecord {
     isLeverage,
     symbolType: type,
     isSpot: true,
-    ...readDecimals(precision),
-    ...(limits && {
-      limit: {
-        amount: limits.amount,
-        price: limits.price,
-        cost: limits.cost ?? UNLIMITED,
-        spending: limits.spending ?? UNLIMITED,
-        dumping: limits.dumping ?? UNLIMITED,
-      },
-    }),
+    ...decimalsOf(market.precision),
+    ...(limits && { limit: limits }),
   };
-}
+};
 
-/** A perpetual future of the futures account. */
-export function readFuturesMarket(market: WireFuturesMarket): SymbolRecord {
-  requireNames(market);
-  const { tags, symbol, base, quote, min_notional } = market;
-  const [baseDisplay = base, quoteDisplay = quote] = market.display_symbol.split('_');
+/** An entry of the list of perpetual futures of the futures account. */
+export const readFuturesMarket: Reader<SymbolRecord> = (sent) => {
+  const market = futuresMarket(sent);
+  if (!market || !isRecord(sent)) return undefined;
+  const { tags, symbol, base, quote, display_symbol = '' } = market;
+  const [baseDisplay, quoteDisplay] = display_symbol.split('_');
+  const range = (min: unknown, max: unknown) => ({ min: contractBound(min), max: contractBound(max) });
   return {
     tags,
     symbol,
     base,
     quote,
-    baseDisplay,
-    quoteDisplay,
+    baseDisplay: baseDisplay || base,
+    quoteDisplay: quoteDisplay || quote,
     isLeverage: false,
     isSpot: false,
     symbolType: ExchangeSymbolType.future_perpetual,
-    precision: market.quote_precision,
-    amount: market.base_precision,
+    precision: market.quote_precision ?? USUAL_DECIMALS,
+    amount: market.base_precision ?? USUAL_DECIMALS,
     precisionCost: market.spending_precision,
     limit: {
-      amount: range(market.min_qty_limit, market.max_qty_limit),
+      amount: range(sent.min_qty_limit, sent.max_qty_limit),
       price: UNLIMITED,
-      cost: range(min_notional, null),
-      spending: range(min_notional, market.max_spending),
-      dumping: range(market.min_qty_market, market.max_qty_market),
+      cost: range(sent.min_notional, null),
+      spending: range(sent.min_notional, sent.max_spending),
+      dumping: range(sent.min_qty_market, sent.max_qty_market),
     },
-    originData: market,
+    originData: sent,
   };
-}
+};
 
-/** A perpetual swap, the contract that arbitrage bots hold against their coins. */
-export function readSwapMarket(market: WireSwapMarket): SymbolRecord {
-  requireNames(market);
-  const { symbol, base, quote, precision, limits } = market;
-  const ranges = limits && {
-    amount: range(limits.amount?.min, limits.amount?.max),
-    price: range(limits.price?.min, limits.price?.max),
-    cost: range(limits.cost?.min, limits.cost?.max),
-    spending: range(limits.spending?.min, limits.spending?.max),
-    dumping: range(limits.dumping?.min, limits.dumping?.max),
-  };
+/** An entry of the list of perpetual swaps, the contracts that arbitrage bots hold against their coins. */
+export const readSwapMarket: Reader<SymbolRecord> = (sent) => {
+  const market = swapMarket(sent);
+  if (!market) return undefined;
+  const { symbol, base, quote, limits } = market;
   const isCoinMargined = base.endsWith('.CMSWAP');
   return {
     symbol,
@@ -106,7 +130,34 @@ export function readSwapMarket(market: WireSwapMarket): SymbolRecord {
     isSpot: false,
     baseDisplay: base.includes('.') ? base.slice(0, base.lastIndexOf('.')) : base,
     symbolType: isCoinMargined ? ExchangeSymbolType.cm_swap_rozarid : ExchangeSymbolType.swap_rozarid,
-    ...readDecimals(precision),
-    ...(ranges && { limit: ranges }),
+    ...decimalsOf(market.precision),
+    ...(limits && { limit: limits }),
   };
-}
+};
+
+/** A record that an earlier run has stored, perhaps of an older version of the app. */
+export const readStoredSymbol: Reader<SymbolRecord> = recordOf(
+  {
+    ...names,
+    baseDisplay: text,
+    quoteDisplay: text,
+    isLeverage: flag,
+    isSpot: flag,
+    symbolType: oneOf(Object.values(ExchangeSymbolType)),
+    precision: decimals,
+    amount: decimals,
+    precisionCost: decimals,
+    limit: limitBy(plainBound),
+    originData: anything,
+  },
+  'symbol',
+  'base',
+  'quote',
+  'baseDisplay',
+  'quoteDisplay',
+  'isLeverage',
+  'isSpot',
+  'symbolType',
+  'precision',
+  'amount',
+);

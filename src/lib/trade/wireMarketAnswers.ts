@@ -1,23 +1,6 @@
 import type { SymbolStatus } from './wireFunds';
 import type { WireAmount } from './wireRecords';
 
-/** One entry of the ticker service's list. */
-export interface WireIndexTicker {
-  market: string;
-  base: string;
-  quote: string;
-  full_name: string;
-  price: WireAmount;
-  /** In US dollars. */
-  fiat: WireAmount;
-  /** A fraction. */
-  change_percent: WireAmount;
-  high: WireAmount;
-  low: WireAmount;
-  volume: WireAmount;
-  volume_to: WireAmount;
-}
-
 export interface WireSymbolState {
   /** "BASE/QUOTE" */
   symbol: string;
@@ -27,11 +10,6 @@ export interface WireSymbolState {
 export interface WireUserFee {
   maker_fee_rate: string;
   taker_fee_rate: string;
-}
-
-/** What a leveraged grid on a pair may borrow. */
-export interface WireLeveragePair {
-  leverage_ratios: number[];
 }
 
 export interface WireFundingRate {

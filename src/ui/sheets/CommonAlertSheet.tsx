@@ -1,5 +1,4 @@
-import type { Observable } from 'rxjs';
-import { ask } from '../alerts/showAlert';
+import { Observable } from 'rxjs';
 import { ConfirmationBody, type ConfirmationTexts } from './ConfirmationBody';
 import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
 import type { SnapPoint } from './sheetStops';
@@ -11,7 +10,11 @@ interface Options extends ConfirmationTexts {
 
 /** Asks in the app sheet: "1" for confirm, "0" for every other way out. */
 export const CommonAlertSheet = ({ appSheet, snapPoints, ...texts }: Options): Observable<'0' | '1'> =>
-  ask((emit) => {
+  new Observable((subscriber) => {
+    const emit = (value: '0' | '1') => {
+      subscriber.next(value);
+      subscriber.complete();
+    };
     const answer = (value: '0' | '1') => () => {
       appSheet.dismissAll();
       emit(value);

@@ -14,10 +14,9 @@ const createStyles = (theme: Theme) =>
     body: { flexGrow: 1, flexShrink: 1, paddingBottom: 16, paddingHorizontal: 30 },
     head: { paddingVertical: 16 },
     footer: { paddingTop: 16, paddingBottom: 30 },
-    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
+    buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 16 },
     button: { borderRadius: 8 },
     share: { flex: 1 },
-    close: { alignSelf: 'center' },
     cancel: { backgroundColor: theme.c_FFF1EA_26282C },
     cancelText: { color: theme.c_FF7028_FFFFFF },
   });
@@ -33,10 +32,7 @@ interface SheetOptions {
   getContent: (sheet: SheetHandle) => ReactNode;
   /** In place of the buttons. */
   footer?: ReactNode;
-  /**
-   * A button stands for each of these that is given. None closes the sheet by itself. Leaving it by hand is "cancel",
-   * or "close" where there is no "cancel".
-   */
+  /** A button stands for each of these that is given. None closes the sheet by itself. */
   onOk?: Press;
   onCancel?: Press;
   onClose?: Press;
@@ -45,7 +41,7 @@ interface SheetOptions {
   okButtonStyle?: StyleProp<ViewStyle>;
   cancelButtonStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The most for a list that scrolls by itself; else the sheet ends where its content ends. */
+  /** The least height; without it the sheet fits its content. */
   height?: number;
 }
 
@@ -55,7 +51,7 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
   const share = [onOk, onCancel, onClose].filter(Boolean).length > 1 && styles.share;
   return (
     <View style={styles.buttons}>
-      {onClose && <PButton type="close" style={styles.close} onPress={() => onClose(sheet)} />}
+      {onClose && <PButton type="close" onPress={() => onClose(sheet)} />}
       {onCancel && (
         <PButton
           type="cancel"
@@ -99,11 +95,7 @@ export function useSheetWithUI() {
     (options: SheetOptions): SheetHandle => {
       const sheet = { onClose: appSheet.dismissAll };
       const snapPoints = options.height === undefined ? [] : [options.height];
-      const leave = options.onCancel ?? options.onClose;
-      const body = <SheetWithUI {...options} sheet={sheet} />;
-      appSheet.present(StackBottomSheetType.custom, body, snapPoints, {}, (byHand) => {
-        if (byHand) leave?.(sheet);
-      });
+      appSheet.present(StackBottomSheetType.custom, <SheetWithUI {...options} sheet={sheet} />, snapPoints);
       return sheet;
     },
     [appSheet],

@@ -1,8 +1,6 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
-import { MainRouterName } from '@/core/navigation/routes';
 import { useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { TextInput } from '@/ui/inputs/TextInput';
@@ -59,26 +57,14 @@ function Growing() {
   );
 }
 
-/** A page opens above the sheet, which is there again on the way back. */
-function WithPage() {
-  const navigation = useNavigation();
-  const open = () => navigation.dispatch(StackActions.push(MainRouterName.DevPage, { gallery: 'Text' }));
-  return (
-    <View style={styles.body}>
-      <SheetTitle title="Fees" />
-      <PButton text="Read more" onPress={open} />
-    </View>
-  );
-}
-
 const COINS = Array.from({ length: 40 }, (_, index) => `Coin ${index + 1}`);
 
-function Rows({ count = COINS.length }: { count?: number }) {
+function Rows() {
   const theme = useTheme();
   return (
     <SheetScrollView>
       <SheetTitle title="Choose a coin" />
-      {COINS.slice(0, count).map((coin) => (
+      {COINS.map((coin) => (
         <Text key={coin} style={[styles.row, { color: theme.accent }]}>
           {coin}
         </Text>
@@ -127,22 +113,6 @@ export const entry: GalleryEntry = {
           <AnswerButton
             onPress={(report) => sheet.present(custom, <Rows />, ['50%', '90%'], {}, () => report('closed'))}
           />
-        );
-      },
-    },
-    {
-      title: 'a short list',
-      render: () => {
-        const sheet = useAppSheet();
-        return <AnswerButton onPress={() => sheet.present(custom, <Rows count={4} />, [600])} />;
-      },
-    },
-    {
-      title: 'opens a page',
-      render: () => {
-        const sheet = useAppSheet();
-        return (
-          <AnswerButton onPress={(report) => sheet.present(custom, <WithPage />, [], {}, () => report('closed'))} />
         );
       },
     },

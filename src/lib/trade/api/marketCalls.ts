@@ -2,13 +2,15 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { getDataWithCache } from '@/lib/common/localStorage';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { listOf, mapOf, number, type ReadBy, recordOf } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { readEach } from '@/lib/quotation/readEach';
 import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
 import type { PairName } from '@/lib/quotation/symbolRecord';
-import type { TickerRecord } from '@/lib/quotation/ticker';
+import { readIndexTicker, type TickerRecord } from '@/lib/quotation/ticker';
 import { parseDisplay, TransferToSymbol, toSymbol } from '../symbolNames';
 import { SymbolStatus } from '../wireFunds';
-import type { WireIndexTicker, WireLeveragePair, WireSymbolState, WireUserFee } from '../wireMarketAnswers';
+import type { WireSymbolState, WireUserFee } from '../wireMarketAnswers';
 import { ask, authorized, authorizedBare, orderService, succeeds } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { futureApi } from './futureApi';
@@ -36,21 +38,6 @@ function toSymbolState({ symbol, state }: WireSymbolState): SymbolState {
   return { ...pair, baseDisplay: parseDisplay(pair.base, pair.quote).baseDisplay, status: state };
 }
 
-const toTicker = (wire: WireIndexTicker): TickerRecord => ({
-  exchange: wire.market,
-  fullName: wire.full_name,
-  symbol: toSymbol(wire.base, wire.quote),
-  base: wire.base,
-  quote: wire.quote,
-  latest: Number(wire.price),
-  fiat: Number(wire.fiat),
-  changePercent: Number(wire.change_percent),
-  high: String(wire.high),
-  low: String(wire.low),
-  baseVol: String(wire.volume),
-  quoteVol: String(wire.volume_to),
-});
-
 /** A coin has no market against itself, but bots that hold their quote coin ask for one. */
 const againstItself = ({ base, quote, market }: MarketPair): TickerRecord => ({
   exchange: market,
@@ -72,11 +59,15 @@ export function queryTickerWithSymbolList(pairs: readonly MarketPair[]): Observa
   const known = pairs.filter(({ base, quote }) => base === quote).map(againstItself);
   const mbq = pairs.filter(({ base, quote }) => base !== quote);
   if (mbq.length === 0) return of(known);
-  return ask<WireIndexTicker[] | null>(`${hosts().tickerHost}/get_tickers_index`, { mbq }).pipe(
-    map((list) => [...known, ...(list ?? []).map(toTicker)]),
+  return ask<unknown>(`${hosts().tickerHost}/get_tickers_index`, { mbq }).pipe(
+    map((list) => [...known, ...(Array.isArray(list) ? readEach(list, readIndexTicker) : [])]),
     catchError(() => of(known)),
   );
 }
+
+const readLeveragePairs = mapOf(recordOf({ leverage_ratios: listOf(number) }, 'leverage_ratios'));
+/** What a leveraged grid on a pair may borrow. */
+type LeveragePairConfig = ReadBy<typeof readLeveragePairs>[string];
 
 /** Maintenance, fees and prices. */
 export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
@@ -134,17 +125,17 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
     ),
 
   /** Pairs with a leveraged grid, by "BASE_QUOTE": those of the last run at once, then the fresh ones. */
-  queryLeverageSupportedConfig: (): Observable<Record<string, WireLeveragePair>> =>
+  queryLeverageSupportedConfig: (): Observable<Record<string, LeveragePairConfig>> =>
     getDataWithCache({
       keyId: cloudKeyId,
       dataKey: 'leverage_pair_supported_config',
       refresh: () =>
         requestWithRetry(() =>
-          ObservableUtils.get<Record<string, WireLeveragePair>>(
+          ObservableUtils.get(
             `${hosts().tradingBotApiHost}/leverage_grid/pair_config`,
             { exchange: market },
             { 'Cache-Control': 'max-age=0' },
           ),
         ),
-    }),
+    }).pipe(map((pairs) => readLeveragePairs(pairs) ?? {})),
 });

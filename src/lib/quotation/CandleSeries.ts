@@ -1,0 +1,124 @@
+import { BehaviorSubject, type Observable, Subscription } from 'rxjs';
+import { requestWithRetry } from '../common/requestWithRetry';
+import { now } from '../common/serverTime';
+import { intervalLength, type KlineRecord, mergeCandles } from './candles';
+import { type KlineHistory, QuotationService } from './QuotationService';
+import { getGlobalQuotationSocketMgr } from './QuotationSocketMgr';
+import type { MarketPair } from './SubsPairMgr';
+import type { KlineInterval } from './wire';
+
+export interface CandleMarket extends MarketPair {
+  interval: KlineInterval;
+}
+
+export interface Candles {
+  /** Oldest first, the last one growing. Unchanged candles stay the same records. Nothing until the service has answered. */
+  candles?: readonly KlineRecord[];
+  /** The history goes on before the first one. */
+  hasEarlier: boolean;
+  /** The service doesn't answer. It is asked until it does. */
+  hasFailed: boolean;
+}
+
+/** They fill a chart a few times over. */
+const CANDLES_A_LOAD = 500;
+
+/**
+ * The candles of a market, as a chart shows them: its history as far back as somebody has looked, and what happens now.
+ * They are kept while nobody follows them, and brought up to date for the next who does.
+ */
+export class CandleSeries {
+  readonly state = new BehaviorSubject<Candles>({ hasEarlier: false, hasFailed: false });
+  /** Heard since the connection stands. An answer of the history may be older than these. */
+  private live: readonly KlineRecord[] = [];
+  /** Something may have happened unheard since this candle began. */
+  private missingFrom: number | undefined = 0;
+  private refreshing: Subscription | undefined;
+  private loadingEarlier: Subscription | undefined;
+
+  constructor(private readonly market: CandleMarket) {}
+
+  follow(): Subscription {
+    const { market, base, quote, interval } = this.market;
+    const socket = getGlobalQuotationSocketMgr().getKlineWebSocket();
+    const following = new Subscription(() => {
+      this.onBreak();
+      this.refreshing?.unsubscribe();
+      this.loadingEarlier?.unsubscribe();
+    });
+    following.add(socket.breaks.subscribe(() => this.onBreak()));
+    this.refresh();
+    following.add(socket.getKlineObservable(base, quote, interval, market).subscribe((news) => this.onLive(news)));
+    return following;
+  }
+
+  /** Asks at once for what is asked for anyway after a while. */
+  readonly retry = (): void => this.refresh();
+
+  /** For a chart whose left end comes into sight. While an answer is awaited, further calls do nothing. */
+  readonly loadEarlier = (): void => {
+    const [first] = this.state.value.candles ?? [];
+    const isAsking = this.loadingEarlier && !this.loadingEarlier.closed;
+    if (!first || !this.state.value.hasEarlier || isAsking) return;
+    this.loadingEarlier = this.ask(first.time - this.span(), first.time).subscribe({
+      next: ({ data, hasMore }) =>
+        this.show({ candles: mergeCandles(data, this.state.value.candles ?? []), hasEarlier: hasMore }),
+      // The next drag asks again.
+      error: () => {},
+    });
+  };
+
+  private onLive(news: readonly KlineRecord[]): void {
+    this.live = mergeCandles(this.live, news);
+    const { candles } = this.state.value;
+    if (!candles) return;
+    this.show({ candles: mergeCandles(candles, news) });
+    if (this.missingFrom === undefined || !this.refreshing?.closed) return;
+    // A candle is always told whole: where it is the last one known, nothing was missed.
+    if (news.some(({ time }) => time === this.missingFrom)) this.missingFrom = undefined;
+    else this.refresh();
+  }
+
+  private onBreak(): void {
+    this.missingFrom ??= this.state.value.candles?.at(-1)?.time ?? 0;
+    this.live = [];
+  }
+
+  /** Fills what is missing, or begins anew when that is more than a chart shows. */
+  private refresh(): void {
+    this.refreshing?.unsubscribe();
+    const askNewest = () => {
+      const end = now();
+      return this.ask(Math.max(this.missingFrom ?? 0, end - this.span()), end);
+    };
+    this.refreshing = requestWithRetry(askNewest, {
+      name: 'candles',
+      onRetry: () => this.show({ hasFailed: true }),
+    }).subscribe(({ data, hasMore }) => {
+      const { candles = [], hasEarlier } = this.state.value;
+      const [first] = data;
+      const goesOn = candles.length > 0 && (!first || first.time <= (this.missingFrom ?? 0));
+      if (!goesOn) this.loadingEarlier?.unsubscribe();
+      const known = goesOn ? mergeCandles(candles, data) : data;
+      this.missingFrom = this.live.length > 0 ? undefined : known.at(-1)?.time;
+      this.show({
+        candles: mergeCandles(known, this.live),
+        hasEarlier: goesOn ? hasEarlier : hasMore,
+        hasFailed: false,
+      });
+    });
+  }
+
+  private ask(start: number, end: number): Observable<KlineHistory> {
+    const { market: exchange, base, quote, interval } = this.market;
+    return QuotationService.getKlineData({ exchange, base, quote, interval, start, end });
+  }
+
+  private span(): number {
+    return CANDLES_A_LOAD * intervalLength(this.market.interval);
+  }
+
+  private show(change: Partial<Candles>): void {
+    this.state.next({ ...this.state.value, ...change });
+  }
+}

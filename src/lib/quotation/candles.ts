@@ -1,0 +1,43 @@
+import { number, type Reader, recordOf } from '../common/readers';
+import type { KlineInterval } from './wire';
+
+/** What a market did in one interval. For showing only, so prices are plain numbers. */
+export interface KlineRecord {
+  /** Start of the candle, in seconds since the epoch. */
+  date: number;
+  /** The same in milliseconds. */
+  time: number;
+  open: number;
+  high: number;
+  low: number;
+  close: number;
+  volume: number;
+}
+
+const fields = { date: number, open: number, high: number, low: number, close: number, volume: number };
+const wireCandle = recordOf(fields, 'date', 'open', 'high', 'low', 'close', 'volume');
+
+export const readCandle: Reader<KlineRecord> = (wire) => {
+  const candle = wireCandle(wire);
+  if (!candle || candle.date <= 0 || Math.min(candle.open, candle.high, candle.low, candle.close) < 0) return undefined;
+  return { ...candle, time: candle.date * 1000 };
+};
+
+const UNITS = { m: 60_000, h: 3_600_000, d: 86_400_000, y: 365 * 86_400_000 };
+
+/** In milliseconds. */
+export const intervalLength = (interval: KlineInterval): number =>
+  Number(interval.slice(0, -1)) * UNITS[interval.slice(-1) as keyof typeof UNITS];
+
+/** Two lists as one, oldest first. Of the same time the newer news holds, and an unchanged candle stays the same record. */
+export function mergeCandles(held: readonly KlineRecord[], news: readonly KlineRecord[]): readonly KlineRecord[] {
+  const [first] = news;
+  if (!first) return held;
+  const [last] = held.slice(-1);
+  // Nearly always it is the newest candle that has grown.
+  if (news.length === 1 && last && first.date >= last.date) {
+    return [...(first.date === last.date ? held.slice(0, -1) : held), first];
+  }
+  const byDate = new Map([...held, ...news].map((candle) => [candle.date, candle]));
+  return [...byDate.values()].sort((one, other) => one.date - other.date);
+}
