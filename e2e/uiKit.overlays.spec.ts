@@ -209,10 +209,12 @@ for (const theme of ['light', 'dark'] as const) {
       const sheet = page.getByTestId(overlayIds.sheet);
       const plain = state('height in points');
       await plain.open();
-      await dragByHandle(page, 80);
       await settled(sheet);
-      expect(await topOf(sheet)).toBe(844 - 324);
-      await dragByFinger(page, 600, 820);
+      const top = await topOf(sheet);
+      await dragByHandle(page, 40);
+      await settled(sheet);
+      expect(await topOf(sheet)).toBe(top);
+      await dragByFinger(page, top + 40, 840);
       await expect(plain.answers).toHaveText('closed');
 
       const fixed = state('closes by its button only');
@@ -265,7 +267,7 @@ for (const theme of ['light', 'dark'] as const) {
       const button = sheet.getByRole('button', { name: 'One more' });
       await (await gallery(page, 'useAppSheet'))('grows with its content').open();
       await settled(sheet);
-      expect(await topOf(sheet)).toBe(568 - 324);
+      await expect(button).toBeInViewport({ ratio: 1 });
       for (const line of ['Line 2', 'Line 3', 'Line 4']) {
         await button.click();
         await settled(sheet);
@@ -280,6 +282,35 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(sheet.getByText('Line 12')).not.toBeInViewport();
       await sheet.getByText('Line 12').scrollIntoViewIfNeeded();
       await expect(sheet.getByText('Line 12')).toBeInViewport({ ratio: 1 });
+    });
+
+    test('a sheet ends where its content ends, also that of a short list', async ({ page, shot }) => {
+      const state = await gallery(page, 'useAppSheet');
+      const sheet = page.getByTestId(overlayIds.sheet);
+      await state('a short list').open();
+      await settled(sheet);
+      const last = await sheet.getByText('Coin 4').boundingBox();
+      expect(last && last.y + last.height).toBeCloseTo(844, 0);
+      await shot(`useAppSheet-short-${theme}`);
+    });
+
+    test('a page opens above a sheet, which is there again on the way back', async ({ page, shot }) => {
+      const state = (await gallery(page, 'useAppSheet'))('opens a page');
+      const sheet = page.getByTestId(overlayIds.sheet);
+      await state.open();
+      await settled(sheet);
+      await sheet.getByRole('button', { name: 'Read more' }).click();
+      const above = page.getByTestId(galleryIds.page('Text'));
+      // Clicks reach the page: nothing lies over it.
+      await above.getByTestId(galleryIds.theme).click();
+      await shot(`useAppSheet-page-${theme}`);
+      await above.getByTestId(galleryIds.back).click();
+      await expect(above).toHaveCount(0);
+      await expect(state.answers).toHaveText('');
+      await settled(sheet);
+      await shot(`useAppSheet-page-back-${theme}`);
+      await back(page);
+      await expect(state.answers).toHaveText('closed');
     });
 
     test("a screen's own sheet follows its state", async ({ page, shot }) => {

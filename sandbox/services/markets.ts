@@ -3,16 +3,16 @@ import { KLINE_INTERVALS } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { CoinTransferStatus, SymbolStatus } from '@/lib/trade/wireFunds';
 import { isRecord } from '../fields';
-import { Refusal, type Service } from '../service';
+import type { Service } from '../service';
 import { candleStart, candles, SECONDS } from '../trading/candles';
 import { tradingOf } from '../trading/current';
 import { averageFundingRate, lastFundingRate, nextFundingTime } from '../trading/funding';
 import type { Instrument } from '../trading/instruments';
+import { limitsOf } from '../trading/limits';
 import type { Market } from '../trading/markets';
 import { MAKER_FEE, TAKER_FEE } from '../trading/orders';
 import { dollarText } from '../trading/quotationStreams';
 
-const UNKNOWN_SYMBOL = -100;
 const MOST_CANDLES = 1500;
 
 /** What anybody may know: markets, prices, candles, funding rates. */
@@ -37,8 +37,8 @@ export const markets: Service = (routes, exchange) => {
   );
 
   routes.get(`${publicApi}/symbol_status/`, ({ query }) => {
-    const market = trading().market(query.symbol ?? '');
-    if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${query.symbol} isn't traded here`);
+    const [base, quote] = (query.symbol ?? '').split('/');
+    const market = trading().marketOf({ base, quote });
     return { symbol: market.symbol, state: market.state };
   });
   routes.get(`${publicApi}/symbols_status/`, () =>
@@ -149,10 +149,7 @@ export const markets: Service = (routes, exchange) => {
 
 function spotMarket(market: Market) {
   const { symbol, base, quote, priceDecimals, amountDecimals, minCost, isNew, listedAt } = market;
-  const lot = Number(`1e-${amountDecimals}`);
-  const dollars = (value: number) => Number((value / quote.price).toFixed(quote.price === 1 ? 2 : 8));
-  const amountFor = (value: number) => Math.max(lot, Number((value / base.price).toFixed(amountDecimals)));
-  const spending = { min: minCost, max: dollars(1_000_000) };
+  const { limitAmount, marketAmount, spending } = limitsOf(market);
   return {
     symbol,
     base: base.code,
@@ -163,11 +160,11 @@ function spotMarket(market: Market) {
     listing_time: listedAt * 1000,
     precision: { price: priceDecimals, amount: amountDecimals, cost: quote.price === 1 ? 4 : 8 },
     limits: {
-      amount: { min: lot, max: amountFor(10_000_000) },
+      amount: limitAmount,
       price: { min: Number(`1e-${priceDecimals}`), max: null },
       cost: { min: minCost, max: null },
       spending,
-      dumping: { min: lot, max: amountFor(1_000_000) },
+      dumping: marketAmount,
     },
   };
 }

@@ -14,8 +14,7 @@ export const quotationSocket: Service = (_routes, exchange) => {
   exchange.sockets.serve(`${servicePath('webSocketHost')}/stream/v2`, (socket) => {
     const streams = new Map<string, Stream>();
     const push = (channel: string, stream: Stream) => {
-      const data = stream();
-      if (data.length > 0) send(socket, channel, data);
+      for (const data of stream()) send(socket, channel, data);
     };
     // Not the exchange's clock: moving that ahead by a day would send a day's frames.
     const timer = setInterval(() => {

@@ -3,13 +3,14 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { UnfitField } from '../fields';
 import { type Call, Refusal, type Service } from '../service';
+import type { Coin } from '../trading/coins';
 import { tradingOf } from '../trading/current';
+import { limitsOf } from '../trading/limits';
 import type { Market } from '../trading/markets';
 import { type Order, type OrderRequest, paidCoinOf } from '../trading/orders';
 import { spotOrderRecord } from '../trading/records';
 import type { Trading } from '../trading/trading';
 
-const UNKNOWN_SYMBOL = -100;
 const NOT_ENOUGH_BALANCE = -20_002;
 const BAD_PRICE = 40_020_300;
 const BAD_AMOUNT = 40_020_301;
@@ -109,9 +110,8 @@ function findOrder(trading: Trading, { account, params }: Call): Order {
 }
 
 function readOrder(trading: Trading, userId: string, body: Call['body']): OrderRequest {
-  const symbol = `${body.base}/${body.quote}`;
-  const market = trading.market(symbol);
-  if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${symbol} isn't traded here`);
+  const market = trading.marketOf(body);
+  const { limitAmount, marketAmount, spending: sums } = limitsOf(market);
   const { side, type, note } = body;
   if (side !== ExchangeOrderSide.buy && side !== ExchangeOrderSide.sell) throw new UnfitField('side', 'buy or sell');
   const common = { market, account: userId, userId, side, note: typeof note === 'string' ? note : undefined };
@@ -119,11 +119,14 @@ function readOrder(trading: Trading, userId: string, body: Call['body']): OrderR
   if (type === ExchangeOrderType.market && side === ExchangeOrderSide.buy) {
     const spending = new SafeDecimal(typeof body.spending === 'string' ? body.spending : 0);
     checkCost(market, spending);
+    checkMost(spending, sums.max, market.quote);
     return { ...common, spending };
   }
   const amount = steps(body.amount, market.lot);
   if (amount === undefined) throw new Refusal(BAD_AMOUNT, 'Invalid quantity');
-  if (type === ExchangeOrderType.market) {
+  const isMarket = type === ExchangeOrderType.market;
+  checkMost(market.lot.mul(amount), (isMarket ? marketAmount : limitAmount).max, market.base);
+  if (isMarket) {
     checkCost(market, trading.price(market).mul(market.lot).mul(amount));
     return { ...common, amount };
   }
@@ -143,4 +146,8 @@ function steps(text: unknown, step: SafeDecimal): number | undefined {
 function checkCost({ minCost, quote }: Market, cost: SafeDecimal): void {
   if (cost.lt(minCost))
     throw new Refusal(BAD_AMOUNT, `MIN_NOTIONAL: an order is worth at least ${minCost} ${quote.code}`);
+}
+
+function checkMost(value: SafeDecimal, most: number, { code }: Coin): void {
+  if (value.gt(most)) throw new Refusal(BAD_AMOUNT, `LOT_SIZE: an order is at most ${most} ${code}`);
 }

@@ -90,7 +90,9 @@ test('market data: a full first frame on each channel, then what changes; nonsen
   expect(trades.map(({ t }: { t: number }) => t)).toEqual(trades.map(({ t }: { t: number }) => t).sort());
 
   await hold('BTC/USDT', '61000.5');
-  expect(await stream.next('tickers.price')).toMatchObject([{ b: 'BTC', p: '61000.50' }]);
+  expect(await stream.next('tickers.price', ([{ p }]) => p !== '60000.00')).toMatchObject([
+    { b: 'BTC', p: '61000.50' },
+  ]);
 });
 
 test('orders by hand: placed, told, listed in pages and canceled, with every balance accounted for', async () => {
@@ -128,6 +130,12 @@ test('orders by hand: placed, told, listed in pages and canceled, with every bal
   expect(await account.next('zorvik_order')).toMatchObject({ id: low.id, status: 'canceled' });
   const market = { ...order, type: 'market', amount: null };
   expect(await spot('POST', `${SPOT}/order/`, { ...market, spending: '90000' })).toMatchObject({ code: -20002 });
+  for (const large of [
+    { ...market, spending: '1000001' },
+    { ...order, price: '50000', amount: '156' },
+  ]) {
+    expect(await spot('POST', `${SPOT}/order/`, large)).toMatchObject({ message: expect.stringMatching('at most') });
+  }
   expect(await spot('POST', `${SPOT}/order/`, { ...market, spending: '1000' })).toMatchObject({
     data: { status: 'closed', type: 'market', fee: { currency: 'BTC' } },
   });

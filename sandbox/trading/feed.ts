@@ -26,7 +26,16 @@ export class Feed {
   /** The walk goes on from where the price stands. */
   release(second: number): void {
     const { held } = this.latest();
-    if (held !== undefined) this.begin({ from: second, factor: held / this.walk.price(second) });
+    if (held !== undefined) this.turn(second, held);
+  }
+
+  /** The walk goes on from this price. */
+  turn(second: number, price: number): void {
+    this.begin({ from: second, factor: price / this.walk.price(second) });
+  }
+
+  get isHeld(): boolean {
+    return this.latest().held !== undefined;
   }
 
   candle(from: number, to: number): Candle | undefined {

@@ -1,6 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { attempt } from '../attempt';
 import type { Clock } from '../clock';
+import { steer } from './course';
 import type { Ledger } from './ledger';
 import type { Market } from './markets';
 import { feeCoinOf, MAKER_FEE, type Order, type OrderRequest, paidCoinOf, TAKER_FEE, type Trade } from './orders';
@@ -143,15 +144,13 @@ export class Matching {
     };
   }
 
-  /** Moves the market there, filling what it crosses, and holds it there. */
+  /** Moves the market there, filling what it crosses, and holds it there. The other pairs of its coins follow. */
   hold(market: Market, price: number): void {
-    market.feed.hold(this.second(), price);
-    this.changeCourse(market);
+    for (const moved of steer(this.markets, market, this.second(), price)) this.changeCourse(moved);
   }
 
   walkOn(market: Market): void {
-    market.feed.release(this.second());
-    this.changeCourse(market);
+    for (const moved of steer(this.markets, market, this.second())) this.changeCourse(moved);
   }
 
   /** What the book shows on one side, best price first: the house's levels with the users' orders. */

@@ -1,9 +1,10 @@
 import { KLINE_INTERVALS, SubscribeEventType } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
-import { candles } from './candles';
+import { candles, SECONDS } from './candles';
 import { nextFundingRate, nextFundingTime } from './funding';
 import type { Instrument } from './instruments';
 import type { Market } from './markets';
+import { noise } from './noise';
 import type { Level } from './quotes';
 import { tradesAfter } from './tape';
 import { amountText, priceText } from './tickers';
@@ -11,12 +12,19 @@ import type { Trading } from './trading';
 
 type Item = Readonly<Record<string, unknown>>;
 
-/** Answers what its subscriber doesn't know yet: everything at the first call, afterwards what has changed. */
-export type Stream = () => unknown[];
+/**
+ * Answers the next frames for its subscriber: one with everything at the first call, afterwards what has changed. As on
+ * a busy exchange, some tell nothing new, and trades come one by one, now and then later than those that followed.
+ */
+export type Stream = () => unknown[][];
 
 const FIRST_TRADES = 50;
 const MOST_TRADES = 100;
 const USUAL_LEVELS = 20;
+const MOST_CANDLES = 500;
+/** How many of the records are sent again unchanged, and how many trades come late. */
+const REPEATED = 0.02;
+const LATE = 0.15;
 
 /** The channels of the market data websocket. A pair without names stands for the whole exchange. */
 export const STREAMS: Readonly<Record<string, (trading: Trading, items: readonly Item[]) => Stream>> = {
@@ -30,10 +38,11 @@ export const STREAMS: Readonly<Record<string, (trading: Trading, items: readonly
 
 function tickers(trading: Trading, items: readonly Item[]): Stream {
   const isNew = news<Instrument>();
-  return () =>
+  return inOneFrame(() =>
     wanted(trading, items)
       .filter((instrument) => isNew(instrument, trading.matching.price(instrument.market)))
-      .map((instrument) => tickerRecord(trading, instrument));
+      .map((instrument) => tickerRecord(trading, instrument)),
+  );
 }
 
 export function tickerRecord(trading: Trading, { exchange, base, quote, market }: Instrument) {
@@ -62,7 +71,7 @@ export function dollarText(trading: Trading, market: Market, price: string): str
 
 function orderBooks(trading: Trading, items: readonly Item[]): Stream {
   const isNew = news<string>();
-  return () =>
+  return inOneFrame(() =>
     items.flatMap((item) => {
       const instrument = instrumentOf(trading, item);
       const precisions = Array.isArray(item.precisions) ? (item.precisions as Item[]) : [];
@@ -80,7 +89,8 @@ function orderBooks(trading: Trading, items: readonly Item[]): Stream {
           a: grouped(instrument.market, asks, precision, limit, Math.ceil),
         }))
         .filter((book) => isNew(`${book.e}/${book.b}/${book.q}/${book.p}/${book.l}`, JSON.stringify(book)));
-    });
+    }),
+  );
 }
 
 /** Levels joined to whole price steps of the subscriber, away from the other side. */
@@ -104,11 +114,12 @@ function grouped(
 
 function trades(trading: Trading, items: readonly Item[]): Stream {
   let told: number | undefined;
+  let late: unknown[] = [];
   return () => {
     const now = trading.clock.now();
     const after = told;
     told = now;
-    return wanted(trading, items).flatMap(({ base, quote, market }) =>
+    const fresh = wanted(trading, items).flatMap(({ base, quote, market }) =>
       tradesAfter(market, trading.matching.trades(market), after ?? 0, now, after ? MOST_TRADES : FIRST_TRADES).map(
         ({ at, price, amount, side }) => ({
           b: base,
@@ -120,20 +131,26 @@ function trades(trading: Trading, items: readonly Item[]): Stream {
         }),
       ),
     );
+    if (after === undefined) return [fresh];
+    const isLate = ({ t }: { t: number }) => noise(t, 1) < LATE;
+    const due = [...fresh.filter((trade) => !isLate(trade)), ...late];
+    late = fresh.filter(isLate);
+    return due.map((trade) => [trade]);
   };
 }
 
 function klines(trading: Trading, items: readonly Item[]): Stream {
   let told = trading.second();
-  return () => {
+  return inOneFrame(() => {
     const now = trading.second();
-    const from = told;
+    const last = told;
     told = now;
     return items.flatMap((item) => {
       const instrument = instrumentOf(trading, item);
       const interval = KLINE_INTERVALS.find((known) => known === item.interval);
       if (!instrument || !interval) return [];
       const { exchange, base, quote, market } = instrument;
+      const from = Math.max(last, now - MOST_CANDLES * SECONDS[interval]);
       return candles(market, interval, { from, to: now, now }).map(({ date, open, high, low, close, volume }) => ({
         e: exchange,
         b: base,
@@ -147,25 +164,25 @@ function klines(trading: Trading, items: readonly Item[]): Stream {
         v: volume.toFixed(market.amountDecimals),
       }));
     });
-  };
+  });
 }
 
 /** Each frame has all of them: a pair that is missing counts as one without a price. */
 function markPrices(trading: Trading, items: readonly Item[]): Stream {
   const isNew = news<string>();
-  return () => {
+  return inOneFrame(() => {
     const records = wanted(trading, items).map(({ exchange, base, quote, market }) => {
       const { price } = trading.ticker(market);
       const rate = String(nextFundingRate(market, trading.second()));
       return { e: exchange, b: base, q: quote, p: price, i: price, r: rate };
     });
     return isNew('', JSON.stringify(records)) ? records : [];
-  };
+  });
 }
 
 function futuresIndexes(trading: Trading, items: readonly Item[]): Stream {
   const isNew = news<Instrument>();
-  return () =>
+  return inOneFrame(() =>
     wanted(trading, items)
       .filter((instrument) => isNew(instrument, trading.matching.price(instrument.market)))
       .map(({ base, quote, market }) => {
@@ -180,7 +197,8 @@ function futuresIndexes(trading: Trading, items: readonly Item[]): Stream {
           nft: nextFundingTime(trading.second()),
           t: trading.clock.now(),
         };
-      });
+      }),
+  );
 }
 
 function wanted(trading: Trading, items: readonly Item[]): Instrument[] {
@@ -201,11 +219,19 @@ function exchangeOf({ market }: Item): string {
   return typeof market === 'string' && market ? market : ExchangeID.VURUDUZ2;
 }
 
-/** Tells whether a thing's state differs from the one told before. */
+function inOneFrame(read: () => unknown[]): Stream {
+  return () => {
+    const records = read();
+    return records.length > 0 ? [records] : [];
+  };
+}
+
+/** Tells whether a thing's state differs from the one told before; now and then it is told again all the same. */
 function news<Thing>(): (thing: Thing, state: string | number) => boolean {
   const told = new Map<Thing, string | number>();
+  let asked = 0;
   return (thing, state) => {
-    if (told.get(thing) === state) return false;
+    if (told.get(thing) === state) return noise(++asked, 2) < REPEATED;
     told.set(thing, state);
     return true;
   };

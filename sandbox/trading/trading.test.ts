@@ -8,6 +8,8 @@ import { gridKind } from './bots/grid/gridKind';
 import type { Market } from './markets';
 import { noise } from './noise';
 import type { Order, OrderRequest } from './orders';
+import { STREAMS, type Stream } from './quotationStreams';
+import { tradesAfter } from './tape';
 import { Trading } from './trading';
 
 const MINUTE = 60_000;
@@ -38,6 +40,44 @@ function createGrid(market: Market, user: string, body: Record<string, unknown>)
   const owner = { userId: user, keyId: 'key' };
   return trading.createBot(gridKind, owner, ExchangeOrderType.gridV4, request) as GridBot;
 }
+
+test('all pairs of a coin move together, held or walking', () => {
+  const price = (symbol: string) => trading.price(marketOf(symbol)).toNumber();
+  const ratio = () => price('ETH/BTC') / (price('ETH/USDT') / price('BTC/USDT'));
+  trading.matching.hold(marketOf('BTC/USD'), 90_000_00);
+  expect(price('BTC/USDT')).toBe(90_000);
+  expect(ratio()).toBeCloseTo(1, 3);
+
+  trading.matching.hold(marketOf('ETH/BTC'), 50_000);
+  clock.advance(DAY);
+  expect([price('ETH/BTC'), price('ETH/USDT'), price('BTC/USDT')]).toEqual([0.05, 4500, 90_000]);
+
+  trading.matching.walkOn(marketOf('ETH/BTC'));
+  clock.advance(20 * DAY);
+  expect(price('BTC/USDT')).not.toBe(90_000);
+  expect(price('BTC/USDT') / price('BTC/USD')).toBeCloseTo(1, 2);
+  expect(ratio()).toBeCloseTo(1, 2);
+});
+
+test('trades come one by one, some of them late, and each of them once', () => {
+  const stream = STREAMS['trades.history']?.(trading, [{ base: 'BTC', quote: 'USDT' }]) as Stream;
+  const [[...first] = []] = stream();
+  const start = clock.now();
+  const told: { t: number }[] = [];
+  for (let second = 0; second < 300; second++) {
+    clock.advance(1000);
+    for (const [trade, ...others] of stream()) {
+      expect(others).toEqual([]);
+      told.push(trade as { t: number });
+    }
+  }
+  const times = told.map(({ t }) => t);
+  const sorted = times.toSorted((one, other) => one - other);
+  expect(first).toHaveLength(50);
+  expect(times).not.toEqual(sorted);
+  const all = tradesAfter(marketOf('BTC/USDT'), [], start, clock.now() - 1000, 1000).map(({ at }) => at);
+  expect(sorted.slice(0, all.length)).toEqual(all);
+});
 
 test('a limit order waits, fills in parts when the price comes to it, and pays no more than its price', () => {
   const market = marketOf('BTC/USDT');

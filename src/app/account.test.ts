@@ -9,7 +9,9 @@ import {
   TYPE_ACCOUNT_SIGN_OUT,
   TYPE_ACCOUNT_UNBIND,
 } from '@/core/account/accountActions';
+import { UNKNOWN_KYC } from '@/core/account/accountInfo';
 import { installAccount } from '@/core/account/installAccount';
+import { isTradeEnabled, whenTradeEnabledIsKnown } from '@/core/account/kycGates';
 import { LOWEST_MEMBERSHIP } from '@/core/account/membershipLevels';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { AppState } from '@/core/store/AppState';
@@ -152,6 +154,63 @@ it('leaves a user in their edition when a new record does not name it, and a new
   expect(account()).toMatchObject({ nickname: 'Ann', app: 'v1' });
   dispatchAccount(TYPE_ACCOUNT_UNBIND, { userId: 'ben' });
   expect(account().app).toBe('v2');
+});
+
+const passed = (level: number) => ({
+  isOpenRegion: true,
+  kycLevel: level,
+  kycInfo: {
+    levelInfo: [{ level, result: 'PASSED' }],
+    userInfo: { docInfo: [{ docNumber: 'P1', docType: 'PASSPORT' }] },
+  },
+});
+const KYC_PATH = '/account/user/get_kyc_info_v3';
+
+it('asks for the identity until it is told, holds it once and stores its status alone', async () => {
+  signIn('ann');
+  await settled();
+  jest.useFakeTimers();
+  for (let tries = 0; tries < 8; tries++) {
+    for (const { answer } of waiting.splice(0)) answer(null, -1);
+    await jest.advanceTimersByTimeAsync(10_000);
+  }
+  jest.useRealTimers();
+  expect(account().kycStatus).toBeUndefined();
+  await answerAll(KYC_PATH, passed(2));
+  expect(account()).toMatchObject({ kycStatus: 'level_2', kycData: { kycLevel: 2, lv2Info: { result: 'PASSED' } } });
+  const stored = await AsyncStorage.getItem('key_account_info');
+  expect(stored).toContain('level_2');
+  expect(stored).not.toContain('P1');
+});
+
+it('lets a check before an order wait for the identity level', async () => {
+  signIn('ann');
+  const answers: (boolean | string)[] = [];
+  const check = () =>
+    whenTradeEnabledIsKnown().subscribe({
+      next: (is) => answers.push(is),
+      error: ({ message }) => answers.push(message),
+    });
+  check();
+  await settled();
+  expect([answers, isTradeEnabled(account())]).toEqual([[], undefined]);
+  await answerAll(KYC_PATH, passed(1));
+  expect(answers).toEqual([false]);
+  check();
+  dispatchAccount(TYPE_ACCOUNT_UNBIND, { userId: 'ann', kycStatus: 'loading', kycData: UNKNOWN_KYC });
+  check();
+  await settled();
+  await answerAll(KYC_PATH, passed(2));
+  expect(answers).toEqual([false, false, true]);
+});
+
+it('keeps what is known when a profile comes with a field that cannot be read', async () => {
+  const accounts: SignInName[] = [{ account: 'ann@zorvik.test', account_type: 'email' }];
+  signIn('ann');
+  dispatchAccount(TYPE_ACCOUNT_UNBIND, { userId: 'ann', accounts });
+  await settled();
+  await answerAll('/account/account/user_info', { done: true, data: { user_id: 'ann', uid: 7, accounts: null } });
+  expect(account()).toMatchObject({ uid: '7', accounts });
 });
 
 it('changes nothing for a fee level that is known already', () => {

@@ -1,6 +1,6 @@
 import { applyMiddleware, combineReducers, legacy_createStore, type Reducer } from 'redux';
 import { combineEpics, createEpicMiddleware } from 'redux-observable';
-import { kycDataMiddleware } from '@/core/account/kycDataSlice';
+import { kycDataMiddleware } from '@/core/account/kycData';
 import { LocaleDataStore } from '@/core/i18n/localeSlice';
 import { type AppAction, type AppStore, type RootState, type Slice, sliceEffects } from '@/core/store/AppState';
 import { coreSlices } from '@/core/store/coreSlices';

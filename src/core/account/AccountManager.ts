@@ -4,6 +4,7 @@ import type { AccountParams } from '@/lib/account/QVAccount';
 import type { StepHandler } from '@/lib/account/steps';
 import { ThirdAccount } from '@/lib/account/thirdAccount';
 import { describeFailure, ErrorGenerate } from '@/lib/common/failure';
+import { flag, type Reader } from '@/lib/common/readers';
 import { AppConstants } from '../constants/AppConstants';
 import { getClientId } from '../host/clientId';
 import { getHostConfig } from '../host/HostConfig';
@@ -17,12 +18,14 @@ import { dispatchAccount, TYPE_ACCOUNT_INIT, TYPE_ACCOUNT_SIGN_OUT } from './acc
 import { AccountCode, isEmail, isPassword, isPhoneNumber, isValidPassword, isVerifyCode } from './accountChecks';
 import { parseErrorTips, parseInviteError, parseQRLoginError } from './accountErrors';
 import type { AccountFollower } from './accountFollowers';
-import type { AccountInfo, RememberedSignIn } from './accountInfo';
+import type { AccountInfo } from './accountInfo';
 import * as refreshes from './accountRefresh';
 import * as favourites from './favourites';
+import { requestUserKYCData } from './kycData';
 import * as benefits from './memberBenefits';
 import * as referrals from './referrals';
 import { endUserRequests, signedInUserId } from './signedInUser';
+import { readRemembered, readStoredAccount } from './storedAccount';
 
 /** The service's words for a sign-in that has ended. */
 const SIGN_EXPIRED = -109916;
@@ -62,7 +65,7 @@ export class AccountManager implements AccountFollower {
   readonly updatePassLCEObservable = benefits.updatePassLCEObservable;
   readonly passLCEAction = benefits.passLCEAction;
   readonly getApiKey = refreshes.getApiKey;
-  readonly requestUserKYCData = refreshes.requestUserKYCData;
+  readonly requestUserKYCData = requestUserKYCData;
 
   /** Whether the user may still be invited to bind an authenticator. */
   canShowBindGADialogForTrade = true;
@@ -110,18 +113,21 @@ export class AccountManager implements AccountFollower {
   }
 
   private async restoreAccount(): Promise<void> {
-    const read = <T>(key: LocalStorageKey, fallback: T) => firstValueFrom(LocalStorageManager.getObject(key, fallback));
+    const read = <T>(...stored: [key: string, fallback: T, read: Reader<T>]) =>
+      firstValueFrom(LocalStorageManager.getObject(...stored));
     const [mayInvite, tokens, stored, remembered, deviceFavourites] = await Promise.all([
-      read<boolean>(LocalStorageKey.KEY_SHOW_BIND_GOOGLE_AUTH_DIALOG, true),
+      read(LocalStorageKey.KEY_SHOW_BIND_GOOGLE_AUTH_DIALOG, true, flag),
       this.loadTokens(),
-      read<Partial<AccountInfo>>(LocalStorageKey.KEY_ACCOUNT_INFO, {}),
-      read<RememberedSignIn>(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {}),
+      readStoredAccount(),
+      read(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO, {}, readRemembered),
       firstValueFrom(favourites.readDeviceFavourites()),
     ]);
     this.canShowBindGADialogForTrade = mayInvite;
     // Somebody may have signed in while the storage was read.
     if (AppState.getState().accountInfo.isInitialized) return;
-    const account = { ...(tokens.all.refresh ? stored : {}), ...remembered };
+    // A phone keeps its secrets when the app is removed: whoever installs it anew isn't signed in.
+    if (stored && !stored.userId) tokens.replaceAll();
+    const account: Partial<AccountInfo> = { ...(tokens.all.refresh ? stored : {}), ...remembered };
     if (!account.userId) account.favoriteSymbols = deviceFavourites;
     dispatchAccount(TYPE_ACCOUNT_INIT, account);
     if (account.userId) this.refreshAccountInfo(account, true);
@@ -210,16 +216,12 @@ export class AccountManager implements AccountFollower {
     });
   }
 
-  userChanged({ userId }: AccountInfo, previous: AccountInfo): void {
-    // At the start a record that couldn't be read must not cost the user the sign-in.
-    if (!userId && previous.isInitialized) this.onResetSignOut();
-  }
-
-  /** However a user was signed out: nothing of the sign-in stays, and no answer still comes for it. */
+  /** Nothing of the sign-in stays, and no answer still comes for it. */
   onResetSignOut(): void {
     endUserRequests();
     this.client?.tokenManager.forgetRenewal();
-    this.tokens?.replaceAll();
+    if (this.tokens) this.tokens.replaceAll();
+    else void this.loadTokens().then((tokens) => tokens.replaceAll());
   }
 
   bindAccount(params: AccountParams, sessionHandler: StepHandler): Observable<unknown> {

@@ -4,6 +4,8 @@ import type { AccountInfo } from './accountInfo';
 export interface AccountFollower {
   /** It is known who is signed in, or that nobody is: at the start, after a sign-in and after a sign-out. */
   userChanged?(account: AccountInfo, previous: AccountInfo): void;
+  /** The user was signed out, however that came about. */
+  onResetSignOut?(): void;
   /** Something in the signed-in user's record is new. */
   infoChanged?(account: AccountInfo): void;
   /** Asks the services anew for what this part keeps of the user. */

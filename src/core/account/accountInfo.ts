@@ -5,6 +5,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { EConfigVersion } from '../host/hostTables';
 import type { Membership, RebateLevelInfo } from './membershipLevels';
 
+export { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 export { OtpState, ThirdAccountType as ThirdType } from '@/lib/account/verifyVocabulary';
 
 /** What a user's identity checks allow. */
@@ -100,5 +101,3 @@ export interface AccountInfo extends RememberedSignIn {
   /** The edition that the account belongs to. */
   app?: EConfigVersion;
 }
-
-export const UNKNOWN_KYC: KycInfo = { isNewRule: false, isOpenRegion: false, isNewUser: false, kycLevel: 0 };

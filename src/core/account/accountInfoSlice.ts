@@ -1,7 +1,5 @@
 import { currentHostVersion } from '../host/HostConfig';
 import { $st } from '../i18n/translate';
-import { LocalStorageKey } from '../storage/LocalStorageKey';
-import { LocalStorageManager } from '../storage/LocalStorageManager';
 import type { AppAction, Slice, SliceChange } from '../store/AppState';
 import { sameMembers } from '../store/settingSlice';
 import type { AccountAction } from './accountActions';
@@ -17,6 +15,7 @@ import {
 } from './accountInfo';
 import { kycStatusOf, passedLevel } from './kycStatus';
 import { LOWEST_MEMBERSHIP } from './membershipLevels';
+import { storeAccount } from './storedAccount';
 
 declare module '../store/AppState' {
   interface RootState {
@@ -134,13 +133,16 @@ const USER_CHANGES: readonly string[] = [
 
 function followChange({ action, next, previous }: SliceChange<AccountInfo>): void {
   if (next === previous) return;
+  if (action.type === Account.TYPE_ACCOUNT_SIGN_OUT) {
+    for (const follower of accountFollowers()) follower.onResetSignOut?.();
+  }
   if (USER_CHANGES.includes(action.type)) {
     for (const follower of accountFollowers()) follower.userChanged?.(next, previous);
   }
   // The stored record has just been read.
   if (action.type === Account.TYPE_ACCOUNT_INIT) return;
   for (const follower of accountFollowers()) follower.infoChanged?.(next);
-  void LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, next);
+  void storeAccount(next);
 }
 
 export const accountInfoSlice: Slice<AccountInfo> = { reducer: accountInfoReducer, afterUpdate: followChange };

@@ -1,10 +1,10 @@
 import { defer, forkJoin, map, type Observable, of, retry, tap } from 'rxjs';
-import { AccountService } from '@/lib/account/AccountService';
 import type { UserInfo } from '@/lib/account/accountVocabulary';
 import type { QVAccount } from '@/lib/account/QVAccount';
-import type { OtpState } from '@/lib/account/verifyVocabulary';
+import { OtpState } from '@/lib/account/verifyVocabulary';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, oneOf, onlyKnown, recordOf, text } from '@/lib/common/readers';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { ACCESS_TOKEN_OLD } from '@/lib/common/tradingTokens';
 import { getHostConfig } from '../host/HostConfig';
@@ -19,12 +19,10 @@ import {
   TYPE_ACCOUNT_REFRESH_INFO,
   TYPE_ACCOUNT_REFRESH_OTP,
   TYPE_ACCOUNT_REFRESH_REFERRAL_CODE,
-  TYPE_ACCOUNT_USER_KYC,
 } from './accountActions';
 import { accountFollowers } from './accountFollowers';
 import { type AccountApiKey, type AccountInfo, AccountRiskLevel, KYCStatus, UNKNOWN_KYC } from './accountInfo';
 import { refreshFavoriteSymbols } from './favourites';
-import { changeKycData } from './kycDataSlice';
 import {
   getMembership,
   getRebateLevelInfo,
@@ -36,17 +34,19 @@ import { forUser } from './signedInUser';
 
 const DEFAULT_AVATAR = 'zorvik_app_default.png';
 
-const fromProfile = (answer: UserInfo) => ({
-  uid: answer.uid,
-  userId: answer.user_id,
-  accounts: answer.accounts,
-  nickname: answer.nickname,
-  createTime: answer.create_time,
-  thirdType: answer.has_bound_third,
-  avatar: `${getHostConfig().avatarHost}/${answer.head_path || DEFAULT_AVATAR}`,
-});
+const fromProfile = (answer: UserInfo) =>
+  onlyKnown({
+    uid: answer.uid,
+    userId: answer.user_id,
+    accounts: answer.accounts,
+    nickname: answer.nickname,
+    createTime: answer.create_time,
+    thirdType: answer.has_bound_third,
+    avatar: `${getHostConfig().avatarHost}/${answer.head_path || DEFAULT_AVATAR}`,
+  });
 
 const API_KEY_RETRIES = 3;
+const readApiKey = recordOf({ exchange: text, key_id: text });
 
 /** A sign-in may have been ended elsewhere, as by a new password: asking for a new token finds out. */
 function renewRefusedToken(error: unknown): Observable<unknown> {
@@ -58,15 +58,10 @@ function renewRefusedToken(error: unknown): Observable<unknown> {
 /** The user's key for the app's own spot market. */
 export const getApiKey = (): Observable<AccountApiKey> =>
   defer(() =>
-    ObservableUtils.postV2<{ exchange: string; key_id: string } | undefined>(
-      `${getHostConfig().manageApiHost}/api_key/`,
-      { market: 'spot' },
-      undefined,
-      true,
-    ),
+    ObservableUtils.postV2(`${getHostConfig().manageApiHost}/api_key/`, { market: 'spot' }, undefined, true),
   ).pipe(
     retry({ count: API_KEY_RETRIES, delay: renewRefusedToken }),
-    map((key) => ({ exchange: key?.exchange, key_id: key?.key_id, alias: '' })),
+    map((key) => ({ ...readApiKey(key), alias: '' })),
     tap(({ key_id }) => {
       if (key_id) RuntimeStateManager.shared.put('spotKeyId', RunState.DONE, key_id);
     }),
@@ -100,22 +95,18 @@ export const refreshProfile = (account: QVAccount, userId: string): void =>
     },
   );
 
-export const requestUserKYCData = (userId: string): void =>
-  refresh(userId, AccountService.getKycData(), (kycData) => {
-    dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData });
-    changeKycData(kycData);
-  });
+const readOtp = recordOf({ type: oneOf(Object.values(OtpState)) }, 'type');
 
 const refreshOtpState = (account: QVAccount, userId: string): void =>
-  refresh(
-    userId,
-    defer(() => account.queryOTP()),
-    ({ type }) => dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: type as OtpState }),
+  refresh(userId, defer(() => account.queryOTP()).pipe(map(expecting(readOtp))), ({ type }) =>
+    dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: type }),
   );
+
+const readShareCode = recordOf({ share_code: text }, 'share_code');
 
 const refreshReferralCode = (userId: string): void => {
   const url = `${getHostConfig().tradeServiceHost}/share_grid/zorvik_link`;
-  refresh(userId, HttpUtils.getAuthorizedData<{ share_code?: string }>(url), ({ share_code }) =>
+  refresh(userId, HttpUtils.getAuthorizedData(url).pipe(map(expecting(readShareCode))), ({ share_code }) =>
     dispatchAccount(TYPE_ACCOUNT_REFRESH_REFERRAL_CODE, { referralCode: share_code }),
   );
 };
@@ -132,7 +123,6 @@ export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full:
     refreshProfile(account, userId);
     refresh(userId, getApiKey(), (apiKey) => dispatchAccount(TYPE_ACCOUNT_REFRESH_API_KEY, { apiKey }));
   }
-  requestUserKYCData(userId);
   refreshOtpState(account, userId);
   refreshReferralCode(userId);
   refreshFavoriteSymbols(userId);

@@ -2,6 +2,7 @@ import { forkJoin, map, type Observable, tap } from 'rxjs';
 import { FAVORITES_PATH } from '@/lib/account/wirePaths';
 import { AuthType } from '@/lib/common/authHeaders';
 import { Network } from '@/lib/common/Network';
+import { expecting, listOf, recordOf, text } from '@/lib/common/readers';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { getHostConfig } from '../host/HostConfig';
@@ -22,12 +23,16 @@ const MOST_IN_ONE_REQUEST = 20;
 const urlOf = (operation: string): string => `${getHostConfig().collectSymbolHost}${FAVORITES_PATH}/${operation}`;
 const favourite = ({ base, quote }: PairName): FavoriteSymbol => ({ exchange: MARKET, base, quote });
 
+export const readFavourites = listOf(
+  recordOf({ base: text, quote: text, exchange: text, market: text }, 'base', 'quote'),
+);
+
 const send = (operation: 'add' | 'cancel', list: FavoriteSymbol[]): Observable<unknown> =>
   Network.post({ url: urlOf(operation), data: { list }, authType: AuthType.Access });
 
 /** Favourites of people who aren't signed in stay on the device. */
 export const readDeviceFavourites = (): Observable<FavoriteSymbol[]> =>
-  LocalStorageManager.getObject<FavoriteSymbol[]>(LocalStorageKey.KEY_LOCAL_FAVORITE_SYMBOLS, []);
+  LocalStorageManager.getObject(LocalStorageKey.KEY_LOCAL_FAVORITE_SYMBOLS, [], readFavourites);
 
 const changeDeviceFavourites = (change: (list: FavoriteSymbol[]) => FavoriteSymbol[]): Observable<FavoriteSymbol[]> =>
   readDeviceFavourites().pipe(
@@ -39,7 +44,8 @@ const changeDeviceFavourites = (change: (list: FavoriteSymbol[]) => FavoriteSymb
   );
 
 const readUserFavourites = (): Observable<FavoriteSymbol[]> =>
-  Network.get<{ list?: FavoriteSymbol[] }>({ url: urlOf('list'), authType: AuthType.Access }).pipe(
+  Network.get({ url: urlOf('list'), authType: AuthType.Access }).pipe(
+    map(expecting(recordOf({ list: readFavourites }))),
     map(({ list = [] }) =>
       list
         .filter(({ market, exchange }) => market === MARKET || exchange === MARKET)
@@ -87,4 +93,4 @@ export function removeFavoriteSymbol(base: string, quote: string): Observable<un
 
 /** Pairs that the search page suggests. */
 export const getHotFavoriteSymbols = (): Observable<{ spot_list?: FavoriteSymbol[] }> =>
-  Network.get({ url: urlOf('hot') });
+  Network.get({ url: urlOf('hot') }).pipe(map(expecting(recordOf({ spot_list: readFavourites }))));

@@ -1,15 +1,19 @@
-import { KYCLevelStatus, type KycInfo, type KycLevelInfo } from '@/lib/account/kycVocabulary';
-import { KYCStatus } from './accountInfo';
+import { KYCLevelStatus, type KycInfo, type KycLevelInfo, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
+import { type AccountInfo, KYCStatus } from './accountInfo';
 
-const highest = (levels: readonly KycLevelInfo[]): KycLevelInfo | undefined =>
-  levels.reduce<KycLevelInfo | undefined>((top, level) => (top && top.level >= level.level ? top : level), undefined);
+/** The entry of the highest level. */
+export const getTopKycLevelData = (levelInfo: readonly KycLevelInfo[] = []): KycLevelInfo | undefined =>
+  levelInfo.reduce<KycLevelInfo | undefined>(
+    (top, level) => (top && top.level >= level.level ? top : level),
+    undefined,
+  );
 
 export const passedLevel = ({ kycInfo }: KycInfo): KycLevelInfo | undefined =>
-  highest((kycInfo?.levelInfo ?? []).filter(({ result }) => result === KYCLevelStatus.PASSED));
+  getTopKycLevelData(kycInfo?.levelInfo?.filter(({ result }) => result === KYCLevelStatus.PASSED));
 
 /** Only the highest level counts: a lower one may be under review for ever. */
 export const isUnderReview = (data: KycInfo | undefined): boolean =>
-  highest(data?.kycInfo?.levelInfo ?? [])?.result === KYCLevelStatus.REVIEWING;
+  getTopKycLevelData(data?.kycInfo?.levelInfo)?.result === KYCLevelStatus.REVIEWING;
 
 export function kycStatusOf(data: KycInfo): KYCStatus {
   const level = passedLevel(data)?.level;
@@ -18,3 +22,14 @@ export function kycStatusOf(data: KycInfo): KYCStatus {
   if (level === 2) return KYCStatus.level_2;
   return data.isNewUser ? KYCStatus.no_KYC : KYCStatus.old_user_no_KYC;
 }
+
+/** What the service has told in this run of the app. */
+export const knownKycData = ({ kycData }: Partial<AccountInfo>): KycInfo | undefined =>
+  kycData === UNKNOWN_KYC ? undefined : kycData;
+
+/**
+ * The identity level of a user. While it isn't known it is `undefined`, which is not "too low": the stored status can
+ * only have risen since.
+ */
+export const kycLevelOf = (account: Partial<AccountInfo>): number | undefined =>
+  knownKycData(account)?.kycLevel ?? (account.kycStatus === KYCStatus.level_2 ? 2 : undefined);

@@ -2,6 +2,7 @@ import { catchError, EMPTY, filter, map, type Observable, of, tap } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { isRecord } from '@/lib/common/isRecord';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
@@ -17,41 +18,52 @@ import {
   LOWEST_MEMBERSHIP,
   LOWEST_REBATE_LEVEL,
   type Membership,
-  type MembershipInfo,
+  MembershipInfo,
   RebateLevel,
   type RebateLevelInfo,
+  VipDiscountInfo,
 } from './membershipLevels';
 import { forUser, signedInUserId } from './signedInUser';
 
-type MembershipAnswer = Omit<Membership, 'vipLevel'> & { vip: number | string };
+/** The service writes "3" for "vip3". */
+const vipLevel: Reader<MembershipInfo> = (value) => {
+  const level = text(value);
+  return oneOf(Object.values(MembershipInfo))(level?.length === 1 ? `vip${level}` : level);
+};
 
-function toMembership(answer: MembershipAnswer): Membership {
-  const { vip, realtime_btc_amount, realtime_usdt_amount, coin_fee_rate, leverage_fee_rate } = answer;
-  const level = String(vip);
-  return {
-    vipLevel: (level.length === 1 ? `vip${level}` : level) as MembershipInfo,
-    realtime_btc_amount,
-    realtime_usdt_amount,
-    coin_fee_rate,
-    leverage_fee_rate,
-  };
+const readAnswer = recordOf(
+  {
+    vip: vipLevel,
+    realtime_btc_amount: text,
+    realtime_usdt_amount: text,
+    coin_fee_rate: text,
+    leverage_fee_rate: text,
+  },
+  'vip',
+);
+
+function toMembership(answer: unknown): Membership {
+  const { vip, ...figures } = expecting(readAnswer)(answer);
+  const { spot, leverage } = VipDiscountInfo[vip];
+  return { ...LOWEST_MEMBERSHIP, coin_fee_rate: spot, leverage_fee_rate: leverage, ...figures, vipLevel: vip };
 }
 
-interface RebateStepAnswer {
-  level?: RebateLevel;
-  invite_number?: number;
-  icon?: string;
-}
+const rebateLevel: Reader<RebateLevel> = (value) => oneOf(Object.values(RebateLevel))(text(value));
+const rebateStep = recordOf({ level: rebateLevel, invite_number: number, icon: text });
+const readRebate = recordOf({
+  rebate_level: rebateLevel,
+  current_level: rebateStep,
+  next_level: rebateStep,
+  current_invite_number: number,
+});
 
-interface RebateAnswer {
-  rebate_level?: RebateLevel;
-  current_level?: RebateStepAnswer;
-  next_level?: RebateStepAnswer;
-  current_invite_number?: number;
-}
-
-function toRebateLevel(answer: RebateAnswer): RebateLevelInfo {
-  const { rebate_level, current_level: current, next_level: next, current_invite_number } = answer;
+function toRebateLevel(answer: unknown): RebateLevelInfo {
+  const {
+    rebate_level,
+    current_level: current,
+    next_level: next,
+    current_invite_number,
+  } = expecting(readRebate)(answer);
   return {
     currentLevel: {
       level: rebate_level ?? current?.level ?? RebateLevel.rebate0,
@@ -75,8 +87,7 @@ const lowestIfUnknown = <T>(field: 'membership' | 'rebateLevel', lowest: T) =>
 
 /** Fetches the fee level of the signed-in user. */
 export function getMembership(userId = signedInUserId()): void {
-  const request = () =>
-    HttpUtils.getAuthorizedDataV2<MembershipAnswer>(`${getHostConfig().rebateHost}/vip/`).pipe(map(toMembership));
+  const request = () => HttpUtils.getAuthorizedDataV2(`${getHostConfig().rebateHost}/vip/`).pipe(map(toMembership));
   requestWithRetry(request, { name: 'getMembership', maxRetryCount: 3 })
     .pipe(lowestIfUnknown('membership', LOWEST_MEMBERSHIP), forUser(userId))
     .subscribe((membership) => dispatchAccount(TYPE_ACCOUNT_MEMBERSHIP, { membership }));
@@ -85,9 +96,7 @@ export function getMembership(userId = signedInUserId()): void {
 /** Fetches what the signed-in user earns for inviting people. */
 export function getRebateLevelInfo(userId = signedInUserId()): void {
   const request = () =>
-    HttpUtils.getAuthorizedData<RebateAnswer>(`${getHostConfig().tradeServiceHost}/rebate/mine/`).pipe(
-      map(toRebateLevel),
-    );
+    HttpUtils.getAuthorizedData(`${getHostConfig().tradeServiceHost}/rebate/mine/`).pipe(map(toRebateLevel));
   requestWithRetry(request, { name: 'getRebateLevelInfo', maxRetryCount: 3 })
     .pipe(lowestIfUnknown('rebateLevel', LOWEST_REBATE_LEVEL), forUser(userId))
     .subscribe((rebateLevel) => dispatchAccount(TYPE_ACCOUNT_REBATE_LEVEL, { rebateLevel }));

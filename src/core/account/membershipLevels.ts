@@ -1,3 +1,5 @@
+import { number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+
 /** Fee levels. */
 export const MembershipInfo = {
   vip0: 'vip0',
@@ -53,13 +55,17 @@ export const VipDiscountInfo: Record<MembershipInfo, VipDiscount> = {
   mm: discount([undefined, 0], ['0', 0], ['0.0005', 0.5]),
 };
 
-export interface Membership {
-  vipLevel: MembershipInfo;
-  realtime_btc_amount: string;
-  realtime_usdt_amount: string;
-  coin_fee_rate: string;
-  leverage_fee_rate: string;
-}
+export const readMembership = recordOf(
+  {
+    vipLevel: oneOf(Object.values(MembershipInfo)),
+    realtime_btc_amount: text,
+    realtime_usdt_amount: text,
+    coin_fee_rate: text,
+    leverage_fee_rate: text,
+  },
+  ...(['vipLevel', 'realtime_btc_amount', 'realtime_usdt_amount', 'coin_fee_rate', 'leverage_fee_rate'] as const),
+);
+export type Membership = ReadBy<typeof readMembership>;
 
 export const LOWEST_MEMBERSHIP: Membership = {
   vipLevel: MembershipInfo.vip0,
@@ -80,18 +86,24 @@ export const RebateLevel = {
 } as const;
 export type RebateLevel = (typeof RebateLevel)[keyof typeof RebateLevel];
 
-export interface RebateStep {
-  level: RebateLevel;
-  inviteNumber: number;
-  /** Name of its picture. */
-  icon: string;
-}
+const readStep = recordOf(
+  {
+    level: oneOf(Object.values(RebateLevel)),
+    inviteNumber: number,
+    /** Name of its picture. */
+    icon: text,
+  },
+  'level',
+  'inviteNumber',
+  'icon',
+);
 
-export interface RebateLevelInfo {
-  currentLevel: RebateStep;
-  nextLevel?: RebateStep;
-  currentInviteNumber: number;
-}
+export const readRebateLevel = recordOf(
+  { currentLevel: readStep, nextLevel: readStep, currentInviteNumber: number },
+  'currentLevel',
+  'currentInviteNumber',
+);
+export type RebateLevelInfo = ReadBy<typeof readRebateLevel>;
 
 export const LOWEST_REBATE_LEVEL: RebateLevelInfo = {
   currentLevel: { level: RebateLevel.rebate0, inviteNumber: 0, icon: 'commission_25_inactive.png' },

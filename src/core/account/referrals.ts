@@ -1,7 +1,8 @@
-import { EMPTY, type Observable, of, switchMap, timer } from 'rxjs';
+import { EMPTY, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, number, recordOf, text } from '@/lib/common/readers';
 import { getHostConfig } from '../host/HostConfig';
 import { getReferralCode, resetLocalReferralCode } from '../referral/localReferralCode';
 import { signedInUserId, untilSignOut } from './signedInUser';
@@ -10,14 +11,18 @@ const urlOf = (path: string): string => getHostConfig().rebateHost + path;
 
 /** The share of fees that a referral code gives back; fails for a code that doesn't exist. */
 export const zorvikReferralCodeRatioObservable = (code: string): Observable<{ ratio?: number }> =>
-  ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.ratio), { share_code: code });
+  ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.ratio), { share_code: code }).pipe(
+    map(expecting(recordOf({ ratio: number }))),
+  );
 
 /** Makes the owner of a code the inviter of the signed-in user. */
 export const zorvikInviteObservable = (code: string): Observable<unknown> =>
   ObservableUtils.postV2(urlOf(SHARE_CODE_PATHS.bind), { share_code: code }, undefined, true);
 
 export const queryMyInviter = (): Observable<{ share_code?: string }> =>
-  ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.inviter), undefined, undefined, true);
+  ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.inviter), undefined, undefined, true).pipe(
+    map(expecting(recordOf({ share_code: text }))),
+  );
 
 /** Sign-up binds the code by itself first. */
 const WAIT = 10_000;

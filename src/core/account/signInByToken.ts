@@ -17,6 +17,7 @@ import { AccountManager } from './AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from './accountActions';
 import { type AccountInfo, type RememberedSignIn, USAPhoneConfig } from './accountInfo';
 import { sessionCookie } from './sessionCookie';
+import { storeAccount } from './storedAccount';
 
 export type SignedIn = [
   account: AccountInfo & { app: EConfigVersion },
@@ -99,7 +100,7 @@ export async function updateSuccessCallback(token: string, isSavedPrevious = fal
   const [account, , isAppleEmailChanged] = await firstValueFrom(updateByToken(token));
   const choice = await rememberSignIn(account, isSavedPrevious);
   await Promise.all([
-    LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, { ...account, ...choice, isInitialized: true }),
+    storeAccount({ ...account, ...choice, isInitialized: true }),
     LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, String(isAppleEmailChanged)),
   ]);
   await HostConfigInitManager.share.setHostConfig(EConfigVersion.v2, {

@@ -7,7 +7,7 @@ import { useAppSelector } from '../store/AppState';
 import { AccountManager } from './AccountManager';
 import { type AccountApiKey, type AccountInfo, OtpState } from './accountInfo';
 import { type GotoOptions, gotoSignInOrSignUp } from './gotoSignIn';
-import { isUnderReview } from './kycStatus';
+import { isUnderReview, kycLevelOf } from './kycStatus';
 
 export const useAccountInfo = (): AccountInfo => useAppSelector((state) => state.accountInfo);
 
@@ -15,6 +15,9 @@ export const useAccountInfo = (): AccountInfo => useAppSelector((state) => state
 export const useApiKey = (): AccountApiKey | undefined => useAppSelector((state) => state.accountInfo.apiKey);
 
 export const useAccountInfoKYC = (): KycInfo | undefined => useAppSelector((state) => state.accountInfo.kycData);
+
+/** 0 to 2; `undefined` while it isn't known: then nobody is told to verify themselves. */
+export const useKycLevel = (): number | undefined => useAppSelector((state) => kycLevelOf(state.accountInfo));
 
 /** The edition that the signed-in user belongs to; neither while nobody is known to be signed in. */
 export function useUserVersion(): { isV1: boolean; isV2: boolean } {

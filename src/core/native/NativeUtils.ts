@@ -41,4 +41,6 @@ export function requestReCaptcha(request: { siteKey: string; action: string }): 
 export const getFingerPrint = (userId?: string): Observable<Record<string, unknown>> =>
   from(readFingerPrint()).pipe(map((facts) => ({ ...facts, ...(userId && { user_id: userId }) })));
 
-export const shareNative = (text: string, url?: string): Promise<unknown> => Share.share({ message: text, url });
+/** The system's share sheet with a picture, named by its address, and a text. */
+export const shareNative = (image: string, text: string): Promise<unknown> =>
+  Share.share({ message: text, url: image });

@@ -1,5 +1,5 @@
 import { useRoute } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { createContext, useContext, useEffect, useRef } from 'react';
 import { onBackButton } from '@/platform/backButton';
 import type { RouteParams } from './routes';
 
@@ -12,14 +12,18 @@ export function useRouteParams(): object {
   return useRoute().params ?? NONE;
 }
 
+/** Around what waits out of sight until people come back to it: the back button isn't for that. */
+export const OutOfSightContext = createContext(false);
+
 /**
  * Android's back button, in the browser the Escape key, while the component is shown; a handler that answers true keeps
  * the page. What was drawn last is asked first, however often the others are drawn again.
  */
 export function useBackPress(handler: () => boolean): void {
   const latest = useRef(handler);
+  const isOutOfSight = useContext(OutOfSightContext);
   useEffect(() => {
-    latest.current = handler;
-  }, [handler]);
+    latest.current = () => !isOutOfSight && handler();
+  }, [handler, isOutOfSight]);
   useEffect(() => onBackButton(() => latest.current()), []);
 }

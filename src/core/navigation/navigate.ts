@@ -4,6 +4,18 @@ import type { RouteParams } from './routes';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
+/** The key of the page on top of the app's stack; none before there is one. */
+export function pageOnTop(): string | undefined {
+  const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  return state?.routes[state.index]?.key;
+}
+
+/** Whether other pages lie over the one of this key. */
+export function isPageCovered(key: string | undefined): boolean {
+  const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  return state?.routes.slice(0, state.index).some((route) => route.key === key) ?? false;
+}
+
 const WAIT = 200;
 const MOST_WAITING = 1000;
 

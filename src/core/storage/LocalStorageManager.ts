@@ -1,4 +1,5 @@
 import { defer, map, type Observable } from 'rxjs';
+import { listOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { type KeyValueStorage, keyValueStorage, sessionStore } from '@/platform/keyValueStorage';
 import { AppConstants } from '../constants/AppConstants';
@@ -25,10 +26,15 @@ const DEFAULT_TABS: Record<string, string> = {
   ACCOUNT,
 };
 
-function parse<T>(text: string | null, fallback: T): T {
-  if (text === null) return fallback;
+const readPair: Reader<PairName> = recordOf({ base: text, quote: text }, 'base', 'quote');
+
+const readTab: Reader<{ key: string; innerKey?: string }> = recordOf({ key: text, innerKey: text }, 'key');
+
+function parse<T>(stored: string | null, fallback: T, read?: Reader<T>): T {
+  if (stored === null) return fallback;
   try {
-    return (JSON.parse(text) as T | null) ?? fallback;
+    const value = JSON.parse(stored);
+    return (read ? read(value) : (value as T | null)) ?? fallback;
   } catch {
     return fallback;
   }
@@ -45,12 +51,10 @@ export const LocalStorageManager = {
       .catch(() => {});
   },
 
-  getItem: (key: string): Observable<string | null> =>
-    defer(() =>
-      storeOf(key)
-        .getItem(key)
-        .catch(() => null),
-    ),
+  /** Fails when the storage can't be read, for whoever must tell that from "nothing is stored". */
+  readItem: (key: string): Promise<string | null> => storeOf(key).getItem(key),
+
+  getItem: (key: string): Observable<string | null> => defer(() => LocalStorageManager.readItem(key).catch(() => null)),
 
   async removeItem(key: string): Promise<void> {
     await storeOf(key)
@@ -61,14 +65,15 @@ export const LocalStorageManager = {
   set: (key: string, value: string): Promise<void> => LocalStorageManager.setItem(key, value),
 
   get: <T extends string | null = null>(key: string, fallback: T = null as T): Observable<string | T> =>
-    LocalStorageManager.getItem(key).pipe(map((text) => text ?? fallback)),
+    LocalStorageManager.getItem(key).pipe(map((stored) => stored ?? fallback)),
 
   /** Stores a boolean or an object as JSON; any other value removes the key. */
   setObject: (key: string, value: unknown): Promise<void> =>
     isStorable(value) ? LocalStorageManager.setItem(key, JSON.stringify(value)) : LocalStorageManager.removeItem(key),
 
-  getObject: <T>(key: string, fallback: T): Observable<T> =>
-    LocalStorageManager.getItem(key).pipe(map((text) => parse(text, fallback))),
+  /** With `read`, what an older version or a damaged storage left can't surprise whoever uses it. */
+  getObject: <T>(key: string, fallback: T, read?: Reader<T>): Observable<T> =>
+    LocalStorageManager.getItem(key).pipe(map((stored) => parse(stored, fallback, read))),
 
   setThemeFollowSystem: (follow: boolean) =>
     LocalStorageManager.setObject(LocalStorageKey.KEY_IS_THEME_FOLLOW_SYSTEM, follow),
@@ -76,30 +81,30 @@ export const LocalStorageManager = {
 
   setExchangePair: (pair: PairName) => LocalStorageManager.setObject(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, pair),
   getExchangePair: () =>
-    LocalStorageManager.getObject<PairName>(LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR, {
-      base: 'BTC',
-      quote: AppConstants.isProductUS ? 'USD' : 'USDT',
-    }),
+    LocalStorageManager.getObject(
+      LocalStorageKey.KEY_SELECTED_EXCHANGE_PAIR,
+      { base: 'BTC', quote: AppConstants.isProductUS ? 'USD' : 'USDT' },
+      readPair,
+    ),
   setFutureExchangePair: (pair: PairName) =>
     LocalStorageManager.setObject(LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR, pair),
   getFutureExchangePair: () =>
-    LocalStorageManager.getObject<PairName>(LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR, {
-      base: 'BTC.SWAP',
-      quote: 'USDT',
-    }),
+    LocalStorageManager.getObject(
+      LocalStorageKey.KEY_SELECTED_FUTURE_EXCHANGE_PAIR,
+      { base: 'BTC.SWAP', quote: 'USDT' },
+      readPair,
+    ),
 
   setFutureManualTab: (tab: { key: string; innerKey?: string }) =>
     LocalStorageManager.setObject(LocalStorageKey.KEY_FUTURE_MANUAL_TAB_TYPE, tab),
   getFutureManualTab: () =>
-    LocalStorageManager.getObject<{ key: string; innerKey?: string }>(LocalStorageKey.KEY_FUTURE_MANUAL_TAB_TYPE, {
-      key: 'buy',
-    }),
+    LocalStorageManager.getObject(LocalStorageKey.KEY_FUTURE_MANUAL_TAB_TYPE, { key: 'buy' }, readTab),
 
   setTradingTrendViewType: (type: string) => LocalStorageManager.set(LocalStorageKey.KEY_TRADING_TREND_TYPE, type),
   getTradingTrendViewType: () => LocalStorageManager.get(LocalStorageKey.KEY_TRADING_TREND_TYPE, 'time_line'),
 
   getCombineKLineHistoryList: () =>
-    LocalStorageManager.getObject<PairName[]>(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, []),
+    LocalStorageManager.getObject(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, [], listOf(readPair)),
   setCombineKLineHistoryList: (list: PairName[]) =>
     LocalStorageManager.setObject(LocalStorageKey.COMBINE_KLINE_HISTORY_LIST, list),
   addCombineKLineHistory({ base, quote }: PairName): void {

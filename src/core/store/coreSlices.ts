@@ -1,5 +1,4 @@
 import { accountInfoSlice } from '../account/accountInfoSlice';
-import { kycDataSlice } from '../account/kycDataSlice';
 import { appConfigSlice, globalConfigSlice, ipLimitsSlice, tradeConfigSlice } from '../config/configFiles';
 import { ipLocaleSlice } from '../config/ipLocale';
 import { swapConfigSlice } from '../config/swapConfig';
@@ -39,5 +38,4 @@ export const coreSlices = {
   tradeConfig: tradeConfigSlice,
   ipLimits: ipLimitsSlice,
   ipLocale: ipLocaleSlice,
-  kycData: kycDataSlice,
 } satisfies { [K in keyof RootState]?: Slice<RootState[K]> };

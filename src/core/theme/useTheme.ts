@@ -6,9 +6,12 @@ export const ThemeContext = createContext<Theme>(createThemeData(ThemeName.light
 
 export const useTheme = (): Theme => useContext(ThemeContext);
 
-const sheets = new WeakMap<Theme, Map<unknown, unknown>>();
+const sheets = new WeakMap<Theme, WeakMap<WeakKey, unknown>>();
 
-/** The styles that a factory makes of the current theme; made once for each theme, however many components ask. */
+/**
+ * The styles that a factory makes of the current theme; made once for each theme, however many components ask. So the
+ * factory stands beside the component: one that is written inside makes new styles at each draw.
+ */
 export function useStyle<S>(factory: (theme: Theme) => S): S {
   return styleOf(factory, useTheme());
 }
@@ -16,7 +19,7 @@ export function useStyle<S>(factory: (theme: Theme) => S): S {
 export function styleOf<S>(factory: (theme: Theme) => S, theme: Theme): S {
   let ofTheme = sheets.get(theme);
   if (!ofTheme) {
-    ofTheme = new Map();
+    ofTheme = new WeakMap();
     sheets.set(theme, ofTheme);
   }
   if (!ofTheme.has(factory)) ofTheme.set(factory, factory(theme));

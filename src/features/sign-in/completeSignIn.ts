@@ -3,6 +3,7 @@ import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN } from '@/core/account/accountActions';
 import type { AccountInfo } from '@/core/account/accountInfo';
 import { rememberSignIn, type SignedIn, signInByToken } from '@/core/account/signInByToken';
+import { storeAccount } from '@/core/account/storedAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import type { Translate } from '@/core/i18n/translate';
 import { resetLocalReferralCode } from '@/core/referral/localReferralCode';
@@ -61,7 +62,7 @@ export async function completeSignIn(result: SignInResult, attempt: SignAttempt,
   });
   noteAppleEmail(isAppleEmailChanged, isVersionChanged);
   if (isVersionChanged) {
-    await LocalStorageManager.setObject(LocalStorageKey.KEY_ACCOUNT_INFO, record);
+    await storeAccount(record);
     await wait(300);
     await HostConfigInitManager.share.setHostConfig(account.app, { backRouterName });
     return;

@@ -4,7 +4,8 @@ import { getTradeDependencyInstance, hosts } from '../common/dependency';
 import { Network } from '../common/Network';
 import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
-import type { KycInfo } from './kycVocabulary';
+import { expecting } from '../common/readers';
+import { type KycInfo, readKycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 
 /** What the service knows of an Apple or Google identity. */
@@ -83,8 +84,8 @@ export const AccountService = {
     ),
 
   getKycData: (): Observable<KycInfo> =>
-    NetworkUtils.getV2<KycInfo>({ url: `${hosts().accountHost}/user/get_kyc_info_v3`, authorize: true }).pipe(
-      map((record) => ({ ...record, lv2Info: record.kycInfo?.levelInfo?.find(({ level }) => level === 2) })),
+    NetworkUtils.getV2({ url: `${hosts().accountHost}/user/get_kyc_info_v3`, authorize: true }).pipe(
+      map(expecting(readKycInfo)),
     ),
 
   getDwQuotas: <T = unknown>(channel: string, direction: string): Observable<T> =>

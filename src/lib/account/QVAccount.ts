@@ -1,4 +1,5 @@
-import type { DeviceToRevoke, SignedDevices, UserInfo } from './accountVocabulary';
+import { expecting } from '../common/readers';
+import { type DeviceToRevoke, readUserInfo, type SignedDevices } from './accountVocabulary';
 import { apiRequest, type StepContext } from './apiRequest';
 import {
   QVAccountTokenManager,
@@ -99,7 +100,7 @@ export class QVAccount {
   removePasskey = <R>(params: AccountParams, handler: StepHandler) =>
     this.change<R>('otp/unbind_passkey', params, handler);
 
-  getUserInfo = () => this.change<UserInfo>('account/user_info');
+  getUserInfo = () => this.change('account/user_info').then(expecting(readUserInfo));
   queryOTP = () => this.change<{ type: string }>('otp/query');
   unbindOTP = (code: string) => this.change('otp/unbind', { otp_code: code });
   hasBoundBiometrics = <R>(key: string) => this.change<R>('otp/has_biometric_keys', { biometric_key_md5: key });

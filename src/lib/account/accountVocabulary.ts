@@ -1,3 +1,5 @@
+import { flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
+
 /** The kind of a name that a user signs in with. */
 export const AccountType = { phoneNumber: 'phone_number', email: 'email' } as const;
 export type AccountType = (typeof AccountType)[keyof typeof AccountType];
@@ -8,24 +10,33 @@ export const AccountStatus = { confirmed: 'confirmed' } as const;
 export const AccountInfoTag = { master: 'master', bind: 'bind' } as const;
 export type AccountInfoTag = (typeof AccountInfoTag)[keyof typeof AccountInfoTag];
 
-export interface SignInName {
-  account: string;
-  account_type: AccountType;
-  account_info_tag?: AccountInfoTag;
-}
+export const readSignInName = recordOf(
+  {
+    account: text,
+    account_type: oneOf(Object.values(AccountType)),
+    account_info_tag: oneOf(Object.values(AccountInfoTag)),
+  },
+  'account',
+  'account_type',
+);
+export type SignInName = ReadBy<typeof readSignInName>;
 
 /** The service's record of a user. */
-export interface UserInfo {
-  uid: string;
-  user_id: string;
-  accounts: SignInName[];
-  nickname: string;
-  create_time: number;
-  migrate_time?: number;
-  has_bound_third: boolean;
-  /** Of the picture, on the avatar host. */
-  head_path: string;
-}
+export const readUserInfo = recordOf(
+  {
+    uid: text,
+    user_id: text,
+    accounts: listOf(readSignInName),
+    nickname: text,
+    create_time: number,
+    migrate_time: number,
+    has_bound_third: flag,
+    /** Of the picture, on the avatar host. */
+    head_path: text,
+  },
+  'user_id',
+);
+export type UserInfo = ReadBy<typeof readUserInfo>;
 
 /** What a finished sign-in or sign-up answers: a short-lived token, to be exchanged for the account's own. */
 export interface SignInResult {

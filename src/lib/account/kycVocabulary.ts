@@ -1,4 +1,5 @@
 import { named } from '../common/named';
+import { flag, listOf, number, oneOf, type ReadBy, type Reader, recordOf, text } from '../common/readers';
 
 /** How far the check of one identity level is. */
 export const KYCLevelStatus = named(
@@ -23,22 +24,37 @@ export enum KycUserLevel {
 export const KycDocType = named('ID_CARD', 'PASSPORT', 'DRIVING_LICENSE', 'RESIDENCE_PERMIT', 'OTHER');
 export type KycDocType = keyof typeof KycDocType;
 
-export interface KycLevelInfo {
-  level: number;
-  result: KYCLevelStatus;
-  failReason?: string[];
-  failReasonDetails?: unknown;
-}
+const readLevel = recordOf(
+  {
+    level: number,
+    result: oneOf(Object.values(KYCLevelStatus)),
+    failReason: listOf(text),
+    failReasonDetails: listOf(text),
+  },
+  'level',
+  'result',
+);
+export type KycLevelInfo = ReadBy<typeof readLevel>;
 
-/** What the service knows of a user's identity. The first record after a sign-in has no `kycInfo`. */
-export interface KycInfo {
-  kycInfo?: {
-    levelInfo?: KycLevelInfo[];
+const readKycFields = recordOf({
+  kycInfo: recordOf({
+    levelInfo: listOf(readLevel),
     /** Three-letter code of the country. */
-    region?: string;
-    province?: string;
-    userInfo?: { dob?: string; docInfo?: { docNumber: string; docType: string }[] };
-  };
+    region: text,
+    province: text,
+    userInfo: recordOf({
+      dob: text,
+      docInfo: listOf(recordOf({ docNumber: text, docType: text }, 'docNumber', 'docType')),
+    }),
+  }),
+  isOpenRegion: flag,
+  isNewUser: flag,
+  isNewRule: flag,
+  kycLevel: number,
+});
+
+/** What the service knows of a user's identity. It holds passport numbers: it is never stored. */
+export interface KycInfo extends ReadBy<typeof readKycFields> {
   /** The entry of level 2. */
   lv2Info?: KycLevelInfo;
   isOpenRegion: boolean;
@@ -46,6 +62,15 @@ export interface KycInfo {
   isNewRule: boolean;
   kycLevel: number;
 }
+
+/** Stands for the record until the service has answered. */
+export const UNKNOWN_KYC: KycInfo = { isNewRule: false, isOpenRegion: false, isNewUser: false, kycLevel: 0 };
+
+export const readKycInfo: Reader<KycInfo> = (value) => {
+  const fields = readKycFields(value);
+  const lv2Info = fields?.kycInfo?.levelInfo?.find(({ level }) => level === 2);
+  return fields && { ...UNKNOWN_KYC, ...fields, lv2Info };
+};
 
 export const RedPacketType = { Random: 'random', Certain: 'certain' } as const;
 

@@ -1,3 +1,4 @@
+import { ErrorGenerate, UNREADABLE_ANSWER } from './failure';
 import { isRecord } from './isRecord';
 
 /**
@@ -64,4 +65,17 @@ export const mapOf =
     if (!isRecord(value) || Array.isArray(value)) return undefined;
     const entries = Object.entries(value).map(([name, entry]) => [name, read(entry)] as const);
     return Object.fromEntries(entries.filter((entry): entry is [string, T] => entry[1] !== undefined));
+  };
+
+/** To merge a record over a known one: what is `undefined` leaves the known field. */
+export const onlyKnown = <T extends object>(record: T): T =>
+  Object.fromEntries(Object.entries(record).filter(([, field]) => field !== undefined)) as T;
+
+/** For answers without which a call has failed: `call.pipe(map(expecting(readProfile)))`. */
+export const expecting =
+  <T>(read: Reader<T>) =>
+  (value: unknown): T => {
+    const known = read(value);
+    if (known === undefined) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer lacks what it is for');
+    return known;
   };

@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { Observable } from 'rxjs';
+import { AsyncSubject, type Observable } from 'rxjs';
 import { PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 
@@ -55,17 +55,23 @@ export function showAlert({ family, draw, onUnanswered, leaveTime = PANEL_LEAVE_
 
 export const hideAlert = (family: AlertFamily): void => open.get(family)?.destroy();
 
-/** An alert as a stream: opens when it is subscribed, emits one answer and completes. */
+/** Opens a dialog at once, also for callers who don't want its answer. Whoever subscribes hears the one answer. */
+export function ask<T>(open: (answer: (value: T) => void) => void): Observable<T> {
+  const answers = new AsyncSubject<T>();
+  open((value) => {
+    answers.next(value);
+    answers.complete();
+  });
+  return answers.asObservable();
+}
+
+/** An alert with one answer. */
 export const askByAlert = <T>(
   family: AlertFamily,
   cancelled: T,
   draw: (answer: (value: T, stays?: boolean) => void) => ReactElement,
 ): Observable<T> =>
-  new Observable<T>((subscriber) => {
-    const emit = (value: T) => {
-      subscriber.next(value);
-      subscriber.complete();
-    };
+  ask((emit) => {
     showAlert({
       family,
       draw: (settle) => draw((value, stays) => settle(() => emit(value), stays)),

@@ -122,7 +122,9 @@ function TextButton({
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
   const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
-  const height = Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
+  const minHeight = Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
+  // A button that was given no height grows with its label.
+  const grows = StyleSheet.flatten(props.style)?.height === undefined;
   const label = StyleSheet.flatten<TextStyle>([styles.label, { color: look.color }, props.textStyle, dimText]);
   const color = String(label.color);
   return (
@@ -134,7 +136,8 @@ function TextButton({
       onPress={props.onPress}
       style={[
         styles.button,
-        { height, borderRadius: height / 2, backgroundColor: look.backgroundColor },
+        { borderRadius: minHeight / 2, backgroundColor: look.backgroundColor },
+        grows && { minHeight, paddingVertical: 6 },
         props.block && styles.block,
         type === 'primary' && styles.shadow,
         props.style,
@@ -143,7 +146,7 @@ function TextButton({
       ]}
     >
       {props.leftImage && <Picture source={props.leftImage} size={11} color={color} style={props.leftImageStyle} />}
-      <WeightText style={label} numberOfLines={1}>
+      <WeightText style={label} numberOfLines={grows ? undefined : 1}>
         {props.text}
       </WeightText>
       {props.rightImage && <Picture source={props.rightImage} size={11} color={color} style={props.rightImageStyle} />}

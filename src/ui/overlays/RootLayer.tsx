@@ -8,6 +8,8 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { OutOfSightContext } from '@/core/navigation/hooks';
+import { isPageCovered, navigationRef, pageOnTop } from '@/core/navigation/navigate';
 import { type Focused, focusAgain, focusedNow, focusInside } from '@/platform/focus';
 
 /** What lies over what; of layers of one level the latest is on top. */
@@ -36,6 +38,8 @@ interface Layer {
   level: Level;
   floating: boolean;
   leaving: boolean;
+  /** The page that a sheet belongs to: another page opens above both. */
+  page?: string;
   /** What had the focus before, and before the layer that opened this one. */
   openers: readonly Focused[];
 }
@@ -52,14 +56,17 @@ function setLayers(next: readonly Layer[]): void {
 const change = (id: number, values: Partial<Layer>): void =>
   setLayers(layers.map((layer) => (layer.id === id ? { ...layer, ...values } : layer)));
 
-const holdsAttention = (layer: Layer): boolean => !layer.floating && !layer.leaving;
+/** Dialogs above the sheets tell of the app, whatever page is open. */
+const isOutOfSight = ({ level, page }: Layer): boolean => level <= Level.centerSheet && isPageCovered(page);
+
+const holdsAttention = (layer: Layer): boolean => !layer.floating && !layer.leaving && !isOutOfSight(layer);
 
 /** Draws an element above the whole app, from anywhere. It has the store, the theme, the texts and the navigation. */
 export function showLayer(element: ReactElement, options: LayerOptions): Sibling {
   const { level, floating = false, leaveTime = 0, onGone } = options;
   const id = ++lastId;
   const openers = [focusedNow(), ...(layers.findLast(holdsAttention)?.openers ?? [])];
-  const layer: Layer = { id, element, level, floating, leaving: false, openers };
+  const layer: Layer = { id, element, level, floating, leaving: false, page: pageOnTop(), openers };
   setLayers([
     ...layers.filter((other) => other.level <= level),
     layer,
@@ -94,7 +101,12 @@ export const useLeaving = (): boolean => useContext(LeavingContext);
 // A layer that waits below the edge must not be scrolled into view by a focus inside it, and nothing beside the screen
 // may make a phone's browser zoom out.
 const clip = Platform.select({ web: { overflow: 'clip' } as unknown as ViewStyle, default: { overflow: 'hidden' } });
-const styles = StyleSheet.create({ app: { flex: 1, ...clip }, layer: { ...StyleSheet.absoluteFill, ...clip } });
+const styles = StyleSheet.create({
+  app: { flex: 1, ...clip },
+  layer: { ...StyleSheet.absoluteFill, ...clip },
+  // Scrolled content keeps its place, which it loses when it isn't laid out.
+  outOfSight: { opacity: 0 },
+});
 
 const browserOnly: object = { inert: true };
 const outOfReach: ViewProps = {
@@ -107,6 +119,7 @@ function LayerFrame({ layer, covered }: { layer: Layer; covered: boolean }) {
   const frame = useRef<View>(null);
   const { element, leaving, openers } = layer;
   const attended = holdsAttention(layer);
+  const waits = isOutOfSight(layer);
   useEffect(() => {
     if (!attended) return;
     focusInside(frame.current);
@@ -115,11 +128,13 @@ function LayerFrame({ layer, covered }: { layer: Layer; covered: boolean }) {
   return (
     <View
       ref={frame}
-      style={styles.layer}
-      pointerEvents={leaving ? 'none' : 'box-none'}
-      {...(covered || leaving ? outOfReach : undefined)}
+      style={[styles.layer, waits && styles.outOfSight]}
+      pointerEvents={leaving || waits ? 'none' : 'box-none'}
+      {...(covered || leaving || waits ? outOfReach : undefined)}
     >
-      <LeavingContext value={leaving}>{element}</LeavingContext>
+      <OutOfSightContext value={waits}>
+        <LeavingContext value={leaving}>{element}</LeavingContext>
+      </OutOfSightContext>
     </View>
   );
 }
@@ -131,9 +146,12 @@ const subscribe = (listener: () => void) => {
   };
 };
 
+const followPages = (listener: () => void) => navigationRef.addListener('state', listener);
+
 /** The app, and over it everything that `showLayer` was given. Below an open dialog nothing can be reached or read. */
 export function RootLayer({ children }: { children: ReactNode }) {
   const shown = useSyncExternalStore(subscribe, () => layers);
+  useSyncExternalStore(followPages, pageOnTop);
   const attended = shown.findLastIndex(holdsAttention);
   return (
     <View style={styles.app}>

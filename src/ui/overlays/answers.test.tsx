@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { PanGestureHandler, State } from 'react-native-gesture-handler';
+import type { Observable } from 'rxjs';
 import { NormalAlert, showConfirm } from '../alerts/NormalAlert';
 import { SecondEnterAlert } from '../alerts/SecondEnterAlert';
+import { SingleAlert } from '../alerts/SingleAlert';
 import { SingleInputAlert } from '../alerts/SingleInputAlert';
 import { hideAlert } from '../alerts/showAlert';
 import { ZorvikAlert, ZorvikAlertShow, ZorvikBasicAlert, ZorvikBasicAlertShow } from '../alerts/ZorvikAlert';
@@ -10,6 +12,7 @@ import { commonAlertShow, commonAlertShowObserve } from '../sheets/commonAlertSh
 import { SelectorSheet } from '../sheets/SelectorSheet';
 import { ShowRootSheetCheckAlert, ShowRootSheetSingleAlert } from '../sheets/SingleAlertView';
 import { StackBottomSheetType } from '../sheets/StackBottomSheet';
+import { useSheetWithUI } from '../sheets/useSheetWithUI';
 import { Text } from '../text/Text';
 import { overlayIds } from './testIds';
 import { AppInTest, appSheet, hidden, isShown, settle } from './testing';
@@ -137,10 +140,32 @@ const kinds: Record<string, Kind> = {
     open: (report) => commonAlertShowObserve({ ...texts, singleButton: true }).subscribe(report),
     answers: { left: '0' },
   },
+  'a single button with only a confirmation': {
+    open: (report) => commonAlertShow({ ...texts, singleButton: true, confirmActon: () => report('yes') }),
+    answers: { left: 'yes', back: NOTHING },
+  },
   CommonAlertSheet: {
     open: (report) => CommonAlertSheet({ appSheet: appSheet(), ...texts }).subscribe(report),
     hide: () => appSheet().dismissAll(),
     answers: { left: '0', right: '1', back: '0', beside: '0', drag: '0', replaced: '0', hidden: '0', pageGone: '0' },
+  },
+  useSheetWithUI: {
+    open: (report) => {
+      const { open } = openerOf();
+      open({
+        getContent: () => null,
+        onCancel: ({ onClose }) => {
+          report('no');
+          onClose();
+        },
+        onOk: ({ onClose }) => {
+          report('yes');
+          onClose();
+        },
+      });
+    },
+    hide: () => appSheet().dismissAll(),
+    answers: { left: 'no', right: 'yes', back: 'no', beside: 'no', drag: 'no', hidden: NOTHING },
   },
   SelectorSheet: {
     open: (report) =>
@@ -186,9 +211,39 @@ const cases = Object.entries(kinds).flatMap(([name, kind]) =>
   Object.entries(kind.answers).map(([way, answer]) => ({ name, way: way as Way, answer, kind })),
 );
 
+let opener: ReturnType<typeof useSheetWithUI> | undefined;
+
+function openerOf() {
+  if (!opener) throw new Error('The page has no sheet');
+  return opener;
+}
+
+function Page() {
+  opener = useSheetWithUI();
+  return <Text>Page</Text>;
+}
+
 beforeEach(() => {
   jest.useFakeTimers();
-  render(<AppInTest page={<Text>Page</Text>} />);
+  render(<AppInTest page={<Page />} />);
+});
+
+test.each([
+  ['SingleAlert', () => SingleAlert({ ...texts, enterText: 'OK' }), true],
+  ['NormalAlert', () => NormalAlert({ ...texts, leftText: 'L', rightText: 'R' }), 'left'],
+  ['commonAlertShowObserve', () => commonAlertShowObserve(texts), '0'],
+  ['CommonAlertSheet', () => CommonAlertSheet({ appSheet: appSheet(), ...texts }), '0'],
+] as const)('%s shows although nobody wants its answer, and tells it later', (_, open, answer) => {
+  const answers = jest.fn();
+  let stream: Observable<unknown> | undefined;
+  act(() => {
+    stream = open();
+  });
+  settle();
+  pressAction(0);
+  stream?.subscribe(answers);
+  expect(answers.mock.calls).toEqual([[answer]]);
+  settle();
 });
 
 const isOpen = () => isShown(overlayIds.backdrop);

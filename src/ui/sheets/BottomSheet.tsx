@@ -1,4 +1,14 @@
-import { createContext, type ReactNode, useContext, useEffect, useId, useLayoutEffect, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackPress } from '@/core/navigation/hooks';
@@ -33,8 +43,8 @@ export interface SheetOptions {
 
 interface Props extends SheetOptions {
   /**
-   * Where the sheet can stand. One that is alone is the least height: the sheet grows with its content, unless that
-   * scrolls by itself. Without any the content decides.
+   * Where the sheet can stand. One that is alone is the most for content that scrolls by itself: every sheet ends where
+   * its content ends.
    */
   snapPoints?: readonly SnapPoint[];
   /** Asked for by hand. The sheet goes when its layer does. */
@@ -78,6 +88,27 @@ const slide = (position: Animated.Value, toValue: number, duration: number) =>
     useNativeDriver,
   });
 
+/** The height of a sheet whose content scrolls: the most, or what the content needs. It doesn't shrink with a search. */
+function useScrolledHeight(most: number) {
+  const [needed, setNeeded] = useState(0);
+  const [scrolls, setScrolls] = useState<boolean>();
+  const height = Math.min(needed || most, most);
+  const drawn = useRef(height);
+  // Only now has the content told. Phones keep a part's natural height, so one that scrolls must never have been let out.
+  useLayoutEffect(() => setScrolls((told = false) => told), []);
+  useLayoutEffect(() => {
+    drawn.current = height;
+  }, [height]);
+  const content = useMemo(
+    () => ({
+      setScrolls,
+      setOverflow: (overflow: number) => setNeeded((before) => Math.max(before, Math.round(drawn.current + overflow))),
+    }),
+    [],
+  );
+  return { scrolls, height, content };
+}
+
 /**
  * A panel that slides up over a dimmed page, follows the finger, stands at its stops and gives way to the keyboard.
  * Screens use it through `useAppSheet`, `SingleBottomSheetModal` or one of the ready sheets.
@@ -100,7 +131,6 @@ export function BottomSheet({
   const { whole, floor, onLayout } = useRoom();
   const [stop, setStop] = useState(0);
   const [drawnHeight, setDrawnHeight] = useState(0);
-  const [ownScroll, setOwnScroll] = useState<boolean>();
   const [settled, setSettled] = useState(false);
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
@@ -112,16 +142,14 @@ export function BottomSheet({
 
   const room = floor - insets.top;
   const stops = stopHeights(snapPoints, whole, room);
-  const least = stops[0] ?? 0;
-  const fits = stops.length === 0 || (stops.length === 1 && ownScroll === false);
-  const heights = fits ? [Math.max(least, drawnHeight)] : stops;
+  const isAlone = stops.length <= 1;
+  const scrolled = useScrolledHeight(stops[0] ?? room - PAGE_IN_SIGHT);
+  const fits = isAlone && scrolled.scrolls === false;
+  const heights = isAlone ? [fits ? drawnHeight : scrolled.height] : stops;
   const tops = heights.map((height) => floor - height);
   const height = heights[stop] ?? heights[0] ?? 0;
   const top = floor - height;
   const up = top - Math.min(top, ...tops);
-
-  // Only now has the content told. Phones keep a part's natural height, so one that scrolls must never have been let out.
-  useLayoutEffect(() => setOwnScroll((scrolls = false) => scrolls), []);
 
   useEffect(() => {
     const way = leaving ? slide(resting, whole, SHEET_LEAVE_TIME) : slide(resting, top, OPEN_TIME);
@@ -166,10 +194,7 @@ export function BottomSheet({
         style={[styles.sheet, { height: whole, transform: [{ translateY: position }] }]}
       >
         <View
-          style={[
-            styles.panel,
-            fits ? { minHeight: least, maxHeight: Math.max(least, room - PAGE_IN_SIGHT) } : { height },
-          ]}
+          style={[styles.panel, fits ? { maxHeight: room - PAGE_IN_SIGHT } : { height }]}
           onLayout={({ nativeEvent }) => setDrawnHeight(nativeEvent.layout.height)}
         >
           <DragArea {...dragging} enabled={enableHandlePanningGesture} style={styles.handle}>
@@ -177,7 +202,7 @@ export function BottomSheet({
           </DragArea>
           <DragArea {...dragging} enabled={enableContentPanningGesture} holdsContent style={styles.content}>
             <TitleContext value={titleId}>
-              <OwnScrollContext value={setOwnScroll}>{children}</OwnScrollContext>
+              <OwnScrollContext value={scrolled.content}>{children}</OwnScrollContext>
             </TitleContext>
           </DragArea>
         </View>

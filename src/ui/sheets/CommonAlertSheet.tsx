@@ -1,4 +1,5 @@
-import { Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
+import { ask } from '../alerts/showAlert';
 import { ConfirmationBody, type ConfirmationTexts } from './ConfirmationBody';
 import { type AppSheet, StackBottomSheetType } from './StackBottomSheet';
 import type { SnapPoint } from './sheetStops';
@@ -10,11 +11,7 @@ interface Options extends ConfirmationTexts {
 
 /** Asks in the app sheet: "1" for confirm, "0" for every other way out. */
 export const CommonAlertSheet = ({ appSheet, snapPoints, ...texts }: Options): Observable<'0' | '1'> =>
-  new Observable((subscriber) => {
-    const emit = (value: '0' | '1') => {
-      subscriber.next(value);
-      subscriber.complete();
-    };
+  ask((emit) => {
     const answer = (value: '0' | '1') => () => {
       appSheet.dismissAll();
       emit(value);

@@ -32,7 +32,7 @@ export interface ConfirmationTexts {
   content?: ReactNode;
   cancelTitle?: string;
   confirmTitle?: string;
-  /** Only one button, for what needs no decision; it answers as "cancel" does. */
+  /** Only one button, for what needs no decision; a stream answers "0". */
   singleButton?: boolean;
 }
 

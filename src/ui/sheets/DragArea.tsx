@@ -5,7 +5,7 @@ import { useOwnScroll } from './useOwnScroll';
 
 export interface SheetScrollProps extends ScrollViewProps {
   /**
-   * The sheet grows with this content, as far as it can. Without it the sheet keeps its height, as lists need it. What
+   * The sheet grows with this content, as far as it can. Without it the sheet's height is the most, as lists need it. What
    * stands around it takes `flexGrow: 1, flexShrink: 1`: with `flex: 1` phones push the buttons below a very long text
    * out of sight.
    */
@@ -65,7 +65,7 @@ export function DragArea({ enabled, drag, upward, onRelease, style, children }: 
  * `renderScrollComponent={(props) => <SheetScrollView {...props} />}`.
  */
 export function SheetScrollView({ fits = false, onScroll, ...props }: SheetScrollProps) {
-  useOwnScroll(!fits);
+  const sizes = useOwnScroll(!fits, props);
   const scrolling = useContext(ScrollingContext);
   useEffect(() => () => scrolling?.setAtTop(true), [scrolling]);
   return (
@@ -75,6 +75,7 @@ export function SheetScrollView({ fits = false, onScroll, ...props }: SheetScrol
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       {...props}
+      {...sizes}
       waitFor={scrolling?.pan}
       onScroll={(event) => {
         scrolling?.setAtTop(event.nativeEvent.contentOffset.y <= 0);

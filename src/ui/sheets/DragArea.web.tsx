@@ -32,6 +32,6 @@ export function DragArea({ enabled, drag, upward, holdsContent = false, onReleas
 const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 
 export function SheetScrollView({ fits = false, style, ...props }: SheetScrollProps) {
-  useOwnScroll(!fits);
-  return <ScrollView keyboardShouldPersistTaps="handled" {...props} style={[contained, style]} />;
+  const sizes = useOwnScroll(!fits, props);
+  return <ScrollView keyboardShouldPersistTaps="handled" {...props} {...sizes} style={[contained, style]} />;
 }

@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     desc: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
     tick: { marginTop: 24, marginBottom: 12 },
     buttons: {
-      height: 46,
+      minHeight: 46,
       marginTop: 29,
       marginBottom: AppConstants.bottomOffset,
       flexDirection: 'row',
@@ -28,6 +28,7 @@ const createStyles = (theme: Theme) =>
     button: {
       minWidth: 150,
       paddingHorizontal: 12,
+      paddingVertical: 6,
       flexDirection: 'row',
       gap: 5,
       borderRadius: 8,
@@ -37,7 +38,7 @@ const createStyles = (theme: Theme) =>
     },
     share: { flex: 1, minWidth: 0 },
     primary: { backgroundColor: theme.colorAccent2 },
-    label: { fontSize: 16, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    label: { flexShrink: 1, fontSize: 16, lineHeight: 20, fontWeight: '500', textAlign: 'center', color: theme.accent },
     primaryLabel: { color: '#FFFFFF' },
   });
 
@@ -113,9 +114,7 @@ export function GeneralSheetView(props: Props) {
             onPress={onPress}
           >
             {imageProps && <Picture size={20} {...imageProps} />}
-            <Text numberOfLines={1} style={[styles.label, type && styles.primaryLabel]}>
-              {text}
-            </Text>
+            <Text style={[styles.label, type && styles.primaryLabel]}>{text}</Text>
           </TouchableOpacity>
         ))}
       </View>

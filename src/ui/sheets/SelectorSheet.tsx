@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { ask } from '../alerts/showAlert';
 import { CancelEnterCell } from '../buttons/CancelEnterCell';
 import { RadioList } from '../choices/RadioList';
 import { Text } from '../text/Text';
@@ -53,15 +54,11 @@ export const SelectorSheet = <K extends string | number>({
   height = 433,
   ...choice
 }: Choice<K> & { appSheet: AppSheet; height?: number }): Observable<K | undefined> =>
-  new Observable((subscriber) => {
-    const emit = (key?: K) => {
-      subscriber.next(key);
-      subscriber.complete();
-    };
+  ask((emit) => {
     const answer = (key?: K) => {
       appSheet.dismissAll();
       emit(key);
     };
     const body = <SheetSelectorContainer {...choice} onSubmit={answer} onCancel={answer} />;
-    appSheet.present(StackBottomSheetType.custom, body, [height], {}, emit);
+    appSheet.present(StackBottomSheetType.custom, body, [height], {}, () => emit(undefined));
   });

@@ -1,9 +1,10 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, appSheet, hidden, settle } from '../overlays/testing';
 import { Text } from '../text/Text';
+import { SheetScrollView } from './DragArea';
 import { type SheetModal, SingleBottomSheetModal } from './SingleBottomSheetModal';
 import { StackBottomSheetType } from './StackBottomSheet';
 import type { SnapPoint } from './sheetStops';
@@ -23,9 +24,16 @@ const present = (name: string, snapPoints?: SnapPoint[], onDismiss?: () => void)
 const shown = () => ['A', 'B', 'C'].filter((name) => screen.queryByText(name, hidden));
 const height = () => {
   const [panel] = screen.getByTestId(overlayIds.sheet, hidden).children;
-  const style = typeof panel === 'object' ? StyleSheet.flatten(panel.props.style) : {};
-  return style.height ?? style.minHeight;
+  return typeof panel === 'object' ? StyleSheet.flatten(panel.props.style).height : undefined;
 };
+
+/** A list that needs `content`, in a sheet where title and buttons take 100. */
+function listOf(content: number) {
+  const list = screen.UNSAFE_getByType(ScrollView);
+  const layout = { height: Number(height()) - 100 };
+  fireEvent(list, 'layout', { nativeEvent: { layout } });
+  fireEvent(list, 'contentSizeChange', 390, content);
+}
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -35,15 +43,29 @@ beforeEach(() => {
 
 afterEach(settle);
 
-test('a sheet is as high as it was asked to be, or as the last one', () => {
+test('a sheet with a list is at most as high as it was asked to be, or as the last one', () => {
   const heights = [undefined, [400], undefined, ['50%'], [300, 500], undefined].map((points) => {
-    present('A', points as SnapPoint[] | undefined);
+    act(() => appSheet().present(custom, <SheetScrollView />, points as SnapPoint[] | undefined));
     settle();
     return height();
   });
   expect(heights).toEqual([414, 424, 424, 667, 300, 300]);
   act(() => appSheet().changeSnapPoints([500]));
   expect(height()).toBe(500);
+});
+
+test('a sheet ends where its content ends, and grows with its list', () => {
+  act(() => appSheet().present(custom, <SheetScrollView />, [576]));
+  listOf(150);
+  expect(height()).toBe(250);
+  listOf(280);
+  expect(height()).toBe(380);
+  listOf(2000);
+  expect(height()).toBe(600);
+  // No height of its own: the content decides.
+  present('A', [576]);
+  settle();
+  expect(height()).toBeUndefined();
 });
 
 test('sheets that are asked for while one is open follow each other, none lost', () => {

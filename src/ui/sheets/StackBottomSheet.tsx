@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useBackPress } from '@/core/navigation/hooks';
+import { isPageCovered, pageOnTop } from '@/core/navigation/navigate';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 import { BottomSheet, HANDLE_HEIGHT, SHEET_LEAVE_TIME, type SheetOptions } from './BottomSheet';
 import type { SnapPoint } from './sheetStops';
@@ -11,15 +12,15 @@ export type StackBottomSheetType = (typeof StackBottomSheetType)[keyof typeof St
 /** The app's bottom sheet: one is open at a time, and each one that is asked for runs its `onDismiss` once. */
 export interface AppSheet {
   /**
-   * Shows the content; a sheet that is open closes first. One number as the only snap point is the content's least
-   * height, and with an empty list the sheet fits its content. Without a list it is at least as high as the last one.
+   * Shows the content; a sheet that is open on the same page closes first. The sheet ends where its content ends. One
+   * snap point is the most for content that scrolls by itself; without a list the last one holds.
    */
   present: (
     type: StackBottomSheetType,
     content?: ReactNode,
     snapPoints?: readonly SnapPoint[],
     options?: SheetOptions,
-    onDismiss?: () => void,
+    onDismiss?: (byHand: boolean) => void,
   ) => void;
   dismiss: (type?: StackBottomSheetType) => void;
   dismissAll: () => void;
@@ -58,7 +59,16 @@ interface Request {
   content: ReactNode;
   snapPoints?: readonly SnapPoint[];
   options: SheetOptions;
-  onDismiss?: () => void;
+  onDismiss?: (byHand: boolean) => void;
+}
+
+interface OpenSheet {
+  request: Request;
+  snapPoints: readonly SnapPoint[];
+  sibling: Sibling;
+  page?: string;
+  /** People left it by a drag, a tap beside it or the back button. */
+  byHand: boolean;
 }
 
 const FIRST_SNAP_POINTS = [414];
@@ -74,7 +84,8 @@ class SheetStack {
   private wrap: Wrap = (content) => content;
   private snapPoints: readonly SnapPoint[] = FIRST_SNAP_POINTS;
   private handleDrags: boolean | undefined;
-  private open: { request: Request; sibling: Sibling } | undefined;
+  /** One for each page: those of covered pages wait for people to come back. */
+  private open: OpenSheet[] = [];
   private waiting: Request[] = [];
 
   constructor(private readonly defaults: SheetOptions) {}
@@ -84,16 +95,26 @@ class SheetStack {
       Keyboard.dismiss();
       if (type !== StackBottomSheetType.custom) return;
       this.waiting.push({ content, snapPoints, options, onDismiss });
-      if (this.open) this.open.sibling.destroy();
+      if (this.onThisPage) this.onThisPage.sibling.destroy();
       else this.showNext();
     },
-    dismiss: () => this.open?.sibling.destroy(),
-    dismissAll: () => this.open?.sibling.destroy(),
+    dismiss: () => this.last?.sibling.destroy(),
+    dismissAll: () => this.last?.sibling.destroy(),
     changeSnapPoints: (points) => {
       this.snapPoints = points;
+      if (this.last) this.last.snapPoints = points;
       this.redraw();
     },
   };
+
+  private get onThisPage(): OpenSheet | undefined {
+    return this.open.findLast(({ page }) => !isPageCovered(page));
+  }
+
+  /** A page that answers the sheet below it may close that. */
+  private get last(): OpenSheet | undefined {
+    return this.onThisPage ?? this.open.at(-1);
+  }
 
   setWrap(wrap: Wrap | undefined): void {
     if (!wrap) return;
@@ -103,41 +124,47 @@ class SheetStack {
 
   /** Every sheet still gets its `onDismiss` when the page that could show it goes. */
   leave(): void {
-    for (const { onDismiss } of this.waiting.splice(0)) onDismiss?.();
-    this.open?.sibling.destroy();
+    for (const { onDismiss } of this.waiting.splice(0)) onDismiss?.(false);
+    for (const { sibling } of this.open) sibling.destroy();
   }
 
   private showNext(): void {
-    const request = this.waiting.shift();
+    const request = this.onThisPage ? undefined : this.waiting.shift();
     if (!request) return;
     if (request.snapPoints) this.snapPoints = withHandle(request.snapPoints);
     this.handleDrags = request.options.enableHandlePanningGesture ?? this.handleDrags;
-    const sibling = showLayer(this.draw(request), {
+    const sheet = { request, snapPoints: this.snapPoints, page: pageOnTop(), byHand: false };
+    const sibling = showLayer(this.draw(sheet), {
       level: Level.sheet,
       floating: !(request.options.enableBackdrop ?? this.defaults.enableBackdrop ?? true),
       leaveTime: SHEET_LEAVE_TIME,
       onGone: () => {
         // Still taken while this runs: a sheet that it asks for comes after those that wait already.
-        request.onDismiss?.();
-        this.open = undefined;
+        request.onDismiss?.(sheet.byHand);
+        this.open = this.open.filter((other) => other !== opened);
         this.showNext();
       },
     });
-    this.open = { request, sibling };
+    const opened = Object.assign(sheet, { sibling });
+    this.open.push(opened);
   }
 
   private redraw(): void {
-    if (this.open) this.open.sibling.update(this.draw(this.open.request));
+    for (const sheet of this.open) sheet.sibling.update(this.draw(sheet));
   }
 
-  private draw({ content, options }: Request) {
+  private draw(sheet: Omit<OpenSheet, 'sibling'>) {
+    const { content, options } = sheet.request;
     const all = { ...this.defaults, ...options, enableHandlePanningGesture: this.handleDrags };
-    const close = this.controller.dismissAll;
+    const close = () => {
+      sheet.byHand = true;
+      this.controller.dismissAll();
+    };
     return (
       <AppSheetContext value={this.controller}>
         <BottomSheet
           {...all}
-          snapPoints={this.snapPoints}
+          snapPoints={sheet.snapPoints}
           onClose={close}
           onBack={() => {
             if (all.dismissOnPanDown === false) return false;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Observable } from 'rxjs';
-import { hideAlert, showAlert, type Unanswered } from '../alerts/showAlert';
+import type { Observable } from 'rxjs';
+import { ask, hideAlert, showAlert, type Unanswered } from '../alerts/showAlert';
 import type { Sibling } from '../overlays/RootLayer';
 import { BottomSheet, SHEET_LEAVE_TIME } from './BottomSheet';
 import { ConfirmationBody, type ConfirmationTexts } from './ConfirmationBody';
@@ -27,6 +27,8 @@ function show(
   answers: Answers,
   onUnanswered: (how: Unanswered) => void,
 ) {
+  // A single button is a way out; whoever gave only what follows a confirmation means it nevertheless.
+  const pressed = answers.cancelAction ?? answers.confirmActon;
   return showAlert({
     family: 'sheet',
     leaveTime: SHEET_LEAVE_TIME,
@@ -39,7 +41,7 @@ function show(
             <ConfirmationBody
               {...body}
               centered
-              onCancel={cancel}
+              onCancel={() => settle(() => (body.singleButton ? pressed : answers.cancelAction)?.())}
               onConfirm={() => settle(() => answers.confirmActon?.())}
             />
           )}
@@ -57,11 +59,8 @@ export const commonAlertShow = ({ cancelAction, confirmActon, ...content }: Cont
 
 /** The same as a stream: "1" for confirm, "0" for every other way out. */
 export const commonAlertShowObserve = (content: Content): Observable<'0' | '1'> =>
-  new Observable((subscriber) => {
-    const answer = (value: '0' | '1') => () => {
-      subscriber.next(value);
-      subscriber.complete();
-    };
+  ask((emit) => {
+    const answer = (value: '0' | '1') => () => emit(value);
     show(content, { cancelAction: answer('0'), confirmActon: answer('1') }, answer('0'));
   });
 

@@ -14,9 +14,10 @@ const createStyles = (theme: Theme) =>
     body: { flexGrow: 1, flexShrink: 1, paddingBottom: 16, paddingHorizontal: 30 },
     head: { paddingVertical: 16 },
     footer: { paddingTop: 16, paddingBottom: 30 },
-    buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 16 },
+    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
     button: { borderRadius: 8 },
     share: { flex: 1 },
+    close: { alignSelf: 'center' },
     cancel: { backgroundColor: theme.c_FFF1EA_26282C },
     cancelText: { color: theme.c_FF7028_FFFFFF },
   });
@@ -32,7 +33,10 @@ interface SheetOptions {
   getContent: (sheet: SheetHandle) => ReactNode;
   /** In place of the buttons. */
   footer?: ReactNode;
-  /** A button stands for each of these that is given. None closes the sheet by itself. */
+  /**
+   * A button stands for each of these that is given. None closes the sheet by itself. Leaving it by hand is "cancel",
+   * or "close" where there is no "cancel".
+   */
   onOk?: Press;
   onCancel?: Press;
   onClose?: Press;
@@ -41,7 +45,7 @@ interface SheetOptions {
   okButtonStyle?: StyleProp<ViewStyle>;
   cancelButtonStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The least height; without it the sheet fits its content. */
+  /** The most for a list that scrolls by itself; else the sheet ends where its content ends. */
   height?: number;
 }
 
@@ -51,7 +55,7 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
   const share = [onOk, onCancel, onClose].filter(Boolean).length > 1 && styles.share;
   return (
     <View style={styles.buttons}>
-      {onClose && <PButton type="close" onPress={() => onClose(sheet)} />}
+      {onClose && <PButton type="close" style={styles.close} onPress={() => onClose(sheet)} />}
       {onCancel && (
         <PButton
           type="cancel"
@@ -95,7 +99,11 @@ export function useSheetWithUI() {
     (options: SheetOptions): SheetHandle => {
       const sheet = { onClose: appSheet.dismissAll };
       const snapPoints = options.height === undefined ? [] : [options.height];
-      appSheet.present(StackBottomSheetType.custom, <SheetWithUI {...options} sheet={sheet} />, snapPoints);
+      const leave = options.onCancel ?? options.onClose;
+      const body = <SheetWithUI {...options} sheet={sheet} />;
+      appSheet.present(StackBottomSheetType.custom, body, snapPoints, {}, (byHand) => {
+        if (byHand) leave?.(sheet);
+      });
       return sheet;
     },
     [appSheet],

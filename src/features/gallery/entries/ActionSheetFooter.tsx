@@ -10,6 +10,17 @@ export const entry: GalleryEntry = {
   states: [
     { title: 'ready', render: () => <ActionSheetFooter {...texts} enableCommit /> },
     { title: 'something is missing', render: () => <ActionSheetFooter {...texts} enableCommit={false} /> },
+    {
+      title: 'long labels',
+      render: () => (
+        <ActionSheetFooter
+          {...texts}
+          cancelText="Keep the bot"
+          commitText="Close the bot and sell all of its coins"
+          enableCommit
+        />
+      ),
+    },
     { title: 'submitting', render: () => <ActionSheetFooter {...texts} enableCommit submitting /> },
   ],
 };

@@ -1,6 +1,8 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
+import { MainRouterName } from '@/core/navigation/routes';
 import { useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { TextInput } from '@/ui/inputs/TextInput';
@@ -57,14 +59,26 @@ function Growing() {
   );
 }
 
+/** A page opens above the sheet, which is there again on the way back. */
+function WithPage() {
+  const navigation = useNavigation();
+  const open = () => navigation.dispatch(StackActions.push(MainRouterName.DevPage, { gallery: 'Text' }));
+  return (
+    <View style={styles.body}>
+      <SheetTitle title="Fees" />
+      <PButton text="Read more" onPress={open} />
+    </View>
+  );
+}
+
 const COINS = Array.from({ length: 40 }, (_, index) => `Coin ${index + 1}`);
 
-function Rows() {
+function Rows({ count = COINS.length }: { count?: number }) {
   const theme = useTheme();
   return (
     <SheetScrollView>
       <SheetTitle title="Choose a coin" />
-      {COINS.map((coin) => (
+      {COINS.slice(0, count).map((coin) => (
         <Text key={coin} style={[styles.row, { color: theme.accent }]}>
           {coin}
         </Text>
@@ -113,6 +127,22 @@ export const entry: GalleryEntry = {
           <AnswerButton
             onPress={(report) => sheet.present(custom, <Rows />, ['50%', '90%'], {}, () => report('closed'))}
           />
+        );
+      },
+    },
+    {
+      title: 'a short list',
+      render: () => {
+        const sheet = useAppSheet();
+        return <AnswerButton onPress={() => sheet.present(custom, <Rows count={4} />, [600])} />;
+      },
+    },
+    {
+      title: 'opens a page',
+      render: () => {
+        const sheet = useAppSheet();
+        return (
+          <AnswerButton onPress={(report) => sheet.present(custom, <WithPage />, [], {}, () => report('closed'))} />
         );
       },
     },

@@ -1,0 +1,40 @@
+import type { Coin } from './coins';
+import type { Market } from './markets';
+
+/**
+ * All pairs of a coin move together: where somebody holds one at a price, or lets it walk on, the others follow. Answers
+ * the markets that have moved.
+ */
+export function steer(markets: readonly Market[], market: Market, second: number, price?: number): Market[] {
+  const isInDollars = ({ quote }: Market) => quote.price === 1;
+  const dollarPairs = (coin: Coin) => markets.filter((each) => each.base === coin && isInDollars(each));
+  const inDollars = (coin: Coin) => {
+    const [pair] = dollarPairs(coin);
+    return pair ? pair.feed.price(second) / 10 ** pair.priceDecimals : coin.price;
+  };
+  const inSteps = (pair: Market, value: number) => Math.max(1, Math.round(value * 10 ** pair.priceDecimals));
+
+  const { base, quote } = market;
+  // A price between two coins stands still when both do.
+  const coins = isInDollars(market) ? [base] : [quote, base];
+  const value = price === undefined ? undefined : price / 10 ** market.priceDecimals;
+  const quoteValue = isInDollars(market) ? 1 : inDollars(quote);
+  for (const coin of coins) {
+    for (const pair of dollarPairs(coin)) {
+      if (value === undefined) pair.feed.release(second);
+      else pair.feed.hold(second, coin === base ? inSteps(pair, value * quoteValue) : pair.feed.price(second));
+    }
+  }
+
+  const crosses = markets.filter(
+    (pair) => !isInDollars(pair) && [pair.base, pair.quote].some((coin) => coins.includes(coin)),
+  );
+  for (const pair of crosses) {
+    const isHeld = [pair.base, pair.quote].every((coin) => dollarPairs(coin)[0]?.feed.isHeld);
+    const own = pair === market ? price : undefined;
+    const next = own ?? inSteps(pair, inDollars(pair.base) / inDollars(pair.quote));
+    if (isHeld) pair.feed.hold(second, next);
+    else pair.feed.turn(second, next);
+  }
+  return [...coins.flatMap(dollarPairs), ...crosses];
+}

@@ -1,0 +1,76 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { AccountManager } from '@/core/account/AccountManager';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
+import { followAccount } from '@/core/account/accountFollowers';
+import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { TestServer } from '@/lib/common/testing';
+import { secretStorage } from '@/platform/secretStorage';
+import { settle, startAnew, state } from './testing';
+
+const TOKENS = 'KEY_ACCOUNT_TOKEN';
+const RECORD = 'key_account_info';
+const lasting = { token: 'token', expireAt: Date.now() / 1000 + 40 * 24 * 3600 };
+
+beforeAll(() => HostConfigInitManager.share.start());
+beforeEach(async () => {
+  await startAnew();
+  new TestServer(() => 'lost');
+  const tokens = { access: { use: 'access', ...lasting }, refresh: { use: 'refresh', ...lasting } };
+  await secretStorage.setItem(TOKENS, JSON.stringify(tokens));
+});
+
+afterEach(() => dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, ''));
+
+async function startWith(record: string | null): Promise<AccountManager> {
+  if (record !== null) await AsyncStorage.setItem(RECORD, record);
+  const manager = new AccountManager();
+  followAccount(manager);
+  manager.initAccountInfo();
+  return manager;
+}
+
+it.each([
+  ['a user', '{"userId":"ann"}', true],
+  ['nothing, as after a new installation', null, false],
+  ['nobody, as after a sign-out', '{"isInitialized":true}', false],
+  ['what is no record', '{"userId":', true],
+])('with %s stored the tokens of the secure storage stay or go', async (_, record, stay) => {
+  await startWith(record);
+  await settle();
+  expect(state().accountInfo.isInitialized).toBe(true);
+  expect((await secretStorage.getItem(TOKENS)) !== null).toBe(stay);
+});
+
+it('keeps the tokens when the storage cannot be read', async () => {
+  const reading = jest.spyOn(LocalStorageManager, 'readItem').mockRejectedValue(new Error('broken'));
+  await startWith(null);
+  await settle();
+  reading.mockRestore();
+  expect(state().accountInfo.isInitialized).toBe(true);
+  expect(await secretStorage.getItem(TOKENS)).not.toBeNull();
+});
+
+it('deletes the tokens of a sign-in that ends while the app starts', async () => {
+  await startWith('{"userId":"ann"}');
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  await settle();
+  expect(state().accountInfo.userId).toBeUndefined();
+  expect(await secretStorage.getItem(TOKENS)).toBeNull();
+});
+
+it('starts with what can be read of a damaged record', async () => {
+  const damaged = {
+    userId: 'ann',
+    accounts: null,
+    favoriteSymbols: [{ base: 'BTC', quote: 'USD' }, null],
+    membership: 5,
+  };
+  await startWith(JSON.stringify(damaged));
+  await settle();
+  expect(state().accountInfo).toEqual({
+    isInitialized: true,
+    userId: 'ann',
+    favoriteSymbols: [{ base: 'BTC', quote: 'USD' }],
+  });
+});

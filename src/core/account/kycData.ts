@@ -1,0 +1,45 @@
+import type { Middleware } from 'redux';
+import type { Subscription } from 'rxjs';
+import { AccountService } from '@/lib/account/AccountService';
+import type { KycInfo } from '@/lib/account/kycVocabulary';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { type AppAction, dispatch, type RootState, useAppSelector } from '../store/AppState';
+import { dispatchAccount, TYPE_ACCOUNT_USER_KYC } from './accountActions';
+import { knownKycData } from './kycStatus';
+import { forUser } from './signedInUser';
+
+export const requestKycDataActionType = 'requestKycDataActionType';
+
+export const refreshKycData = (): void => dispatch(requestKycDataActionType, null);
+
+/** The signed-in user's identity record; null as long as the service hasn't told it. */
+export const useKycData = (): KycInfo | null => useAppSelector(({ accountInfo }) => knownKycData(accountInfo) ?? null);
+
+let asking: Subscription | undefined;
+
+/** Asks until the service answers: as long as the level isn't known, trading is closed. */
+export function requestUserKYCData(userId: string): void {
+  asking?.unsubscribe();
+  asking = requestWithRetry(() => AccountService.getKycData(), { name: 'requestUserKYCData' })
+    .pipe(forUser(userId))
+    .subscribe((kycData) => dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData }));
+}
+
+/** Asks for the identity record whenever the account comes without it, and when its texts are in another language. */
+export const kycDataMiddleware: Middleware<object, RootState> =
+  ({ getState }) =>
+  (next) =>
+  (action) => {
+    const before = getState();
+    const result = next(action);
+    const { accountInfo, localeData } = getState();
+    const { userId } = accountInfo;
+    const isMissing = !knownKycData(accountInfo);
+    const isNews = userId !== before.accountInfo.userId || knownKycData(before.accountInfo) !== undefined;
+    const isWanted =
+      (isMissing && isNews) ||
+      localeData.locale !== before.localeData.locale ||
+      (action as AppAction).type === requestKycDataActionType;
+    if (userId && isWanted) requestUserKYCData(userId);
+    return result;
+  };

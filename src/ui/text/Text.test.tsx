@@ -1,0 +1,26 @@
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+import { createThemeData } from '@/core/theme/createThemeData';
+import { ThemeContext } from '@/core/theme/useTheme';
+import { ThemeName } from '@/core/theme/ZorvikTheme';
+import { PriceText } from './PriceText';
+import { Text } from './Text';
+
+const colorOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style).color;
+
+test.each([ThemeName.light, ThemeName.dark])('texts have the colour of the %s theme unless told otherwise', (name) => {
+  const theme = createThemeData(name, false);
+  render(
+    <ThemeContext value={theme}>
+      <Text>Plain</Text>
+      <PriceText price={12.5} />
+      <Text style={{ color: 'red' }}>
+        Red, <Text>red too</Text>
+      </Text>
+    </ThemeContext>,
+  );
+  expect(colorOf('Plain')).toBe(theme.accent);
+  expect(colorOf('12.5000')).toBe(theme.accent);
+  // Without a colour of its own the inner text takes the outer one's.
+  expect(colorOf('red too')).toBeUndefined();
+});
