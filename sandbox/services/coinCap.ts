@@ -1,11 +1,13 @@
 import { servicePath } from '@/lib/common/wireHosts';
-import type { Service } from '../service';
+import { Refusal, type Service } from '../service';
+import { COIN_TEXTS } from '../trading/coinTexts';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 import type { Trading } from '../trading/trading';
 
 const DAY = 86_400;
 const USUAL_LIMIT = 100;
+const UNKNOWN_COIN = -1;
 
 const MILLION = 1_000_000;
 const SUPPLY: Partial<Record<string, number>> = {
@@ -42,15 +44,27 @@ const ELSEWHERE: Coin[] = [
   { symbol: 'XMR', name: 'Monero', circulate: 18.4 * MILLION, price: 161.2, change_percent: -0.0117 },
 ];
 
-/** What coins are worth altogether, in US dollars, and their order by that. */
+/** What coins are, what they are worth altogether, in US dollars, and their order by that. */
 export const coinCap: Service = (routes, exchange) => {
   const host = servicePath('coinCapHost');
 
-  routes.get(`${host}/query_coin_market_cap_list`, ({ query }) => {
-    const coins = [...tradedCoins(tradingOf(exchange)), ...ELSEWHERE];
-    coins.sort((one, other) => other.price * other.circulate - one.price * one.circulate);
-    const limit = Number(query.limit) || USUAL_LIMIT;
-    return coins.slice(0, limit).map((coin, index) => ({ rank: index + 1, ...coin }));
+  const ranked = () =>
+    [...tradedCoins(tradingOf(exchange)), ...ELSEWHERE]
+      .sort((one, other) => other.price * other.circulate - one.price * one.circulate)
+      .map((coin, index) => ({ rank: index + 1, ...coin }));
+  routes.get(`${host}/query_coin_market_cap_list`, ({ query }) =>
+    ranked().slice(0, Number(query.limit) || USUAL_LIMIT),
+  );
+  routes.get(`${host}/query_coin_market_cap`, ({ query }) => {
+    const coin = ranked().find(({ symbol }) => symbol === query.symbol);
+    if (!coin) throw new Refusal(UNKNOWN_COIN, `Nothing is known about ${query.symbol}`);
+    return coin;
+  });
+  routes.get(`${servicePath('tickerHost')}/get_coin_basic_info`, ({ query }) => {
+    const text = COIN_TEXTS[query.symbol ?? ''];
+    if (!text) throw new Refusal(UNKNOWN_COIN, `Nothing is known about ${query.symbol}`);
+    const { en, zh = '', tw = '', ko = '' } = typeof text === 'string' ? { en: text } : text;
+    return { en_descriptions: en, zh_descriptions: zh, tw_descriptions: tw, ko_descriptions: ko };
   });
 
   routes.get(`${host}/query_coin_market_cap_total_value`, () => {

@@ -1,20 +1,29 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { dirname, extname, join } from 'node:path';
 import { servicePath } from '../../src/lib/common/wireHosts';
-import { Reply, type Service } from '../service';
+import { type Call, Reply, type Service } from '../service';
 
 /** Served on the configuration host under the names they have here. */
 const CONFIGURATION = join(__dirname, '..', 'files');
 const COIN_ICONS = join(dirname(require.resolve('cryptocurrency-icons/package.json')), '128', 'color');
 
+const JSON_TYPE = 'application/json';
+const TYPES: Readonly<Record<string, string>> = {
+  '.json': JSON_TYPE,
+  '.png': 'image/png',
+  '.zip': 'application/zip',
+};
+
 export const files: Service = (routes) => {
   for (const entry of readdirSync(CONFIGURATION, { recursive: true, encoding: 'utf8' })) {
-    const kind = /\.(json|zip)$/.exec(entry)?.[1];
-    if (!kind) continue;
+    const type = TYPES[extname(entry)];
+    if (!type) continue;
     const path = `${servicePath('configHost')}/${entry.replaceAll('\\', '/')}`;
     const read = () => readFileSync(join(CONFIGURATION, entry));
-    const answer = () =>
-      kind === 'json' ? JSON.parse(read().toString()) : new Reply(read(), { 'content-type': 'application/zip' });
+    // Texts name this exchange "{exchange}", by whatever address it was reached.
+    const readJson = (host = '') => JSON.parse(read().toString().replaceAll('{exchange}', `http://${host}`));
+    const answer = ({ headers }: Call) =>
+      type === JSON_TYPE ? readJson(headers.host) : new Reply(read(), { 'content-type': type });
     routes.get(path, answer, { plain: true });
   }
 

@@ -9,12 +9,31 @@ const PATH = servicePath('accountServiceHost');
 
 const DEVICE_IS_CURRENT = -101503;
 const DEVICE_UNKNOWN = -101501;
+const NICKNAME_TAKEN = -1008;
+const NICKNAME_UNFIT = -1020;
+const LONGEST_NICKNAME = 30;
 
 /** What the account service knows about a signed-in user and the devices. */
-export const profile: Service = (routes, { signIns }) => {
+export const profile: Service = (routes, { accounts, signIns }) => {
   routes.post(`${PATH}/account/user_info`, ({ account }) => finished(userInfo(account)), { tokens: 'access' });
 
   routes.get(`${PATH}/user/get_kyc_info_v3`, ({ account }) => kycInfo(account.kycLevel), { tokens: 'access' });
+
+  routes.post(
+    `${PATH}/user/update_nickname`,
+    ({ account, body }) => {
+      const nickname = textField(body, 'nickname');
+      if (nickname !== nickname.trim() || nickname.length > LONGEST_NICKNAME) {
+        throw new Refusal(NICKNAME_UNFIT, `A nickname has 1 to ${LONGEST_NICKNAME} characters`);
+      }
+      if (accounts.all().some((other) => other !== account && other.nickname === nickname)) {
+        throw new Refusal(NICKNAME_TAKEN, 'Somebody else has this nickname');
+      }
+      account.nickname = nickname;
+      return {};
+    },
+    { tokens: 'access' },
+  );
 
   routes.get(`${PATH}/iploc`, () => ({
     country_code: 'US',
