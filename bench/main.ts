@@ -1,4 +1,5 @@
 import { decimalFigures } from './decimal';
+import { gridFormFigures } from './gridForm';
 import { marketFigures } from './markets';
 import { profitFigures } from './profit';
 import { quotationFigures } from './quotation';
@@ -10,6 +11,7 @@ const GROUPS: (() => Promise<Record<string, number>>)[] = [
   startFigures,
   decimalFigures,
   profitFigures,
+  gridFormFigures,
   quotationFigures,
   uiKitFigures,
   marketFigures,

@@ -90,7 +90,10 @@ export function gridUserParams(form: GridForm, answers: GridAnswers, figures: Ra
   );
 
   const { limit } = answers;
-  const minInvest = useAllCoins ? String(limit?.amount.min ?? '') : answers.minInvest;
+  const leastOrder = isNumber(limit?.amount.min)
+    ? NumberCommonUtils.formatterDecimalToStr(limit?.amount.min, symbol.amount, SafeDecimal.ROUND_CEIL)
+    : '';
+  const minInvest = useAllCoins ? leastOrder : answers.minInvest;
   const orders = {
     ...settings,
     count: allowedCount(form.count, form.maxGrids),

@@ -37,8 +37,8 @@ export function getPriceInterverArr(grid: GridShape): SafeDecimal[] | undefined 
 }
 
 function equalSteps(bottom: SafeDecimal, top: SafeDecimal, gaps: number): SafeDecimal[] {
-  const span = top.sub(bottom);
-  return Array.from({ length: gaps }, (_, index) => span.mul(index).div(gaps).add(bottom));
+  const step = top.sub(bottom).div(gaps);
+  return Array.from({ length: gaps }, (_, index) => step.mul(index).add(bottom).toSD(SURE_DIGITS));
 }
 
 function equalRatios(bottom: SafeDecimal, top: SafeDecimal, gaps: number): SafeDecimal[] {

@@ -1,0 +1,44 @@
+import { type GridForm, gridUserParams, rangeFigures } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { BTC_USDT } from '@/lib/trade/api/testing';
+
+const RUNS = 60;
+
+/** The form that takes the longest: 1000 prices, and both coins as they are. */
+const form: GridForm = {
+  botType: 'grid_v4',
+  symbol: BTC_USDT,
+  top: '98765.43',
+  bottom: '12345.67',
+  count: '1000',
+  gridType: 'arithmetic',
+  trend: 'long',
+  earnCoin: 'USDT',
+  earnCoinDisplay: 'USDT',
+  currentPrice: '64250.17',
+  useAllCoins: true,
+  amount: { moved: 'text', text: '0.0123', slider: 0 },
+  baseAvailable: '20',
+  quoteAvailable: '1000000',
+  maxGrids: 1000,
+};
+const fee = '0.0005';
+const limit = { amount: { min: '0.001', max: null }, cost: { min: '5', max: null } };
+
+function workOut(gridType: GridForm['gridType']): number {
+  const start = performance.now();
+  const typed = { ...form, gridType };
+  const answers = { fee: { fee, error: '' }, minInvest: '', limit };
+  const params = gridUserParams(typed, answers, rangeFigures(typed, fee, BTC_USDT.precision));
+  const time = performance.now() - start;
+  if (!params.profitPerGrid || !params.required) throw new Error('The form of the benchmark has no figures');
+  return time;
+}
+
+export async function gridFormFigures() {
+  const times = Array.from({ length: RUNS }, () => Math.max(workOut('arithmetic'), workOut('geometric')));
+  times.sort((a, b) => a - b);
+  return {
+    // Milliseconds for all figures of a grid form with 1000 prices, worked out once: the median of the slower spacing.
+    gridFormMs: times[Math.floor(RUNS / 2)] ?? Number.NaN,
+  };
+}
