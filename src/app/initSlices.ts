@@ -32,7 +32,7 @@ export function initSlices(store: AppStore): void {
   initDefaultAreaSetting();
   initIndicatorSetting();
   initBotCreateBtnSetting();
-  ExchangeRateStore.init();
+  void ExchangeRateStore.init();
   initExchangeSymbolInfo();
   initFutureSymbolInfo();
   initTickerPriceType();

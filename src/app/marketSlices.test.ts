@@ -22,13 +22,16 @@ beforeEach(async () => {
 });
 
 describe('display currency', () => {
+  // Nothing asks for rates any more.
+  afterEach(() => ExchangeRateStore.changeExchangeRate('USD'));
+
   const rate = (quote: string, price: number) => ({ base: 'USD', quote, price });
   const file = [rate('EUR', 0.9), { base: 'usd', quote: 'krw', price: 1400 }, rate('JPY', 150)];
 
   test('without a choice it is that of the language', async () => {
     AppConstants.locale = 'ko';
     new TestServer(() => ({ body: file }));
-    ExchangeRateStore.init();
+    void ExchangeRateStore.init();
     await settle();
     expect(state().exchangeRate).toEqual({ currency: 'KRW', exchangeRate: 1400 });
     expect(getSortedCurrencyList().slice(0, 3)).toEqual(['KRW', 'USD', 'ARS']);
@@ -51,13 +54,34 @@ describe('display currency', () => {
 
   test('a failure or a missing rate leaves the one before, and the next choice works', async () => {
     const answers: TestAnswer[] = ['lost', { body: [rate('EUR', 0)] }, { body: file }];
-    const server = new TestServer((_request, index) => answers[index] ?? 'lost');
+    new TestServer((_request, index) => answers[index] ?? 'lost');
     expect(await ExchangeRateStore.changeExchangeRate('EUR')).toBe(false);
     expect(await ExchangeRateStore.changeExchangeRate('EUR')).toBe(false);
     expect(state().exchangeRate).toEqual({ currency: 'USD', exchangeRate: 1 });
     expect(await ExchangeRateStore.changeExchangeRate('EUR')).toBe(true);
     expect(await ExchangeRateStore.changeExchangeRate('JPY')).toBe(true);
-    expect(server.requests).toHaveLength(3);
+  });
+
+  test('a rate of the last run makes room for that of today, however often asking fails, and for those to come', async () => {
+    await AsyncStorage.setItem('key_exchange_rate_data', JSON.stringify({ data: [rate('EUR', 0.5), null] }));
+    const answers: TestAnswer[] = ['lost', 'lost', { body: file }];
+    new TestServer((_request, index) => answers[index] ?? { body: [rate('EUR', 0.95)] });
+    jest.useFakeTimers();
+    expect(await ExchangeRateStore.changeExchangeRate('EUR')).toBe(true);
+    expect(state().exchangeRate.exchangeRate).toBe(0.5);
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(state().exchangeRate.exchangeRate).toBe(0.9);
+    await jest.advanceTimersByTimeAsync(3_600_000);
+    expect(state().exchangeRate.exchangeRate).toBe(0.95);
+    jest.useRealTimers();
+  });
+
+  test('the way back to dollars needs nobody', async () => {
+    new TestServer(() => ({ body: file }));
+    await ExchangeRateStore.changeExchangeRate('EUR');
+    new TestServer(() => 'lost');
+    expect(await ExchangeRateStore.changeExchangeRate('USD')).toBe(true);
+    expect(state().exchangeRate).toEqual({ currency: 'USD', exchangeRate: 1 });
   });
 });
 

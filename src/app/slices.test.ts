@@ -79,6 +79,22 @@ describe('configuration files', () => {
     expect(state().globalConfig).toEqual({ taxes: { taxesYear: 2026 } });
   });
 
+  it('lose what cannot be read and keep the rest, also from the copy of the last run', async () => {
+    const damaged = {
+      fees: { spot: { fee: 5, extra: [{ fee: '0%' }, null, { fee: '0%', symbols: ['BTC/USD', {}] }] } },
+    };
+    const known = { fees: { spot: { fee: '5', extra: [{ fee: '0%', symbols: ['BTC/USD'] }] } } };
+    await AsyncStorage.setItem('GLOBAL_CONFIG', JSON.stringify({ data: damaged }));
+    new TestServer(() => 'lost');
+    initGlobalConfigReducer();
+    await settle();
+    expect(state().globalConfig).toEqual(known);
+    new TestServer(() => ({ body: { ...damaged, errorMap: 'none', trade: { bots: null } } }));
+    initGlobalConfigReducer();
+    await settle();
+    expect(state().globalConfig).toEqual({ ...known, trade: {} });
+  });
+
   it('change only what the swap file holds', async () => {
     new TestServer(() => ({ body: { swapUSDTConfig: { minQuantity: 1, maxQuantity: 2 } } }));
     initSwapConfig();

@@ -1,3 +1,4 @@
+import { anything, flag, listOf, mapOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { createRemoteConfig } from './remoteConfig';
 
@@ -10,96 +11,100 @@ declare module '../store/AppState' {
   }
 }
 
-interface Range {
-  min?: number | string;
-  max?: number | string;
-}
+const range = recordOf({ min: text, max: text });
+const fee = recordOf({ default: text, default_display: text, activity: text, activity_display: text });
+const texts = mapOf(text);
+const onApp = recordOf({ app: anything });
 
-interface Fee {
-  default?: number | string;
-  default_display?: string;
-  activity?: number | string;
-  activity_display?: string;
-}
+/** Limits and fees of funding, error texts, campaigns. */
+const readGlobalConfig = recordOf({
+  dw: recordOf({
+    d: recordOf({
+      cir_ach: recordOf({
+        enabled: recordOf({ app: flag }),
+        userLevel: anything,
+        limit: range,
+        fee,
+        activity: onApp,
+      }),
+      stripe_ach: recordOf({ userLevel: anything, limitGroup: anything }),
+      cir_card: recordOf({ limit: range }),
+      apple: recordOf({ limit: range }),
+      crypto: recordOf({ blockTimeRanges: listOf(anything) }),
+      history: recordOf({ extraTypes: listOf(anything) }),
+    }),
+    w: recordOf({
+      cir_ach: recordOf({ fee, activity: onApp }),
+      ach: recordOf({ limit: range, feeRules: anything, free: anything, tips: anything }),
+      wire: recordOf({
+        fee: anything,
+        feeRules: anything,
+        bankName: text,
+        min: anything,
+        limit: recordOf({ tip: text }),
+        tips: anything,
+      }),
+    }),
+  }),
+  errorMap: recordOf({
+    ach: recordOf({
+      depOrderStatusTip: texts,
+      depOrderFailReason: texts,
+      cardAsyncFailReason: texts,
+      depSubFailReason: texts,
+    }),
+    debit_card_failure: texts,
+    wire_withdraw_failure: texts,
+  }),
+  fees: recordOf({
+    spot: recordOf({ fee: text, extra: listOf(recordOf({ fee: text, symbols: listOf(text) }, 'fee', 'symbols')) }),
+  }),
+  feesV2: recordOf({ spot: anything }),
+  buyCrypto: recordOf({ balance: recordOf({ minLimit: text }) }),
+  share: recordOf({ bot: anything }),
+  kol: recordOf({ follow: recordOf({ baCheck: anything }) }),
+  taxes: recordOf({ taxesYear: anything, availableTimestamp: number, shareModal: anything }),
+  trade: recordOf({
+    bots: recordOf({
+      martingale: recordOf({ aviQuotes: listOf(text) }),
+      grid: recordOf({ gridUnLimitPairs: listOf(text) }),
+    }),
+  }),
+  tradingDiredCampaign: recordOf({ open: flag, startTime: number, endTime: number }),
+});
+export type GlobalConfig = ReadBy<typeof readGlobalConfig>;
 
-type Texts = Record<string, string>;
+const entries = recordOf({ bitcoin_growth_bot: anything, bitcoin_moon: anything });
 
-/** Limits and fees of funding, error texts, campaigns. Any member can be absent. */
-export interface GlobalConfig {
-  dw?: {
-    d?: {
-      cir_ach?: {
-        enabled?: { app?: boolean };
-        userLevel?: unknown;
-        limit?: Range;
-        fee?: Fee;
-        activity?: { app?: unknown };
-      };
-      stripe_ach?: { userLevel?: unknown; limitGroup?: unknown };
-      cir_card?: { limit?: Range };
-      apple?: { limit?: Range };
-      crypto?: { blockTimeRanges?: unknown[] };
-      history?: { extraTypes?: unknown[] };
-    };
-    w?: {
-      cir_ach?: { fee?: Fee; activity?: { app?: unknown } };
-      ach?: { limit?: Range; feeRules?: unknown; free?: unknown; tips?: unknown };
-      wire?: {
-        fee?: unknown;
-        feeRules?: unknown;
-        bankName?: string;
-        min?: unknown;
-        limit?: { tip?: string };
-        tips?: unknown;
-      };
-    };
-  };
-  errorMap?: {
-    ach?: Partial<
-      Record<'depOrderStatusTip' | 'depOrderFailReason' | 'cardAsyncFailReason' | 'depSubFailReason', Texts>
-    >;
-    debit_card_failure?: Texts;
-    wire_withdraw_failure?: Texts;
-  };
-  fees?: { spot?: { fee?: string; extra?: { fee: string; symbols: string[] }[] } };
-  feesV2?: { spot?: unknown };
-  buyCrypto?: { balance?: { minLimit?: number | string } };
-  share?: { bot?: unknown };
-  kol?: { follow?: { baCheck?: unknown } };
-  taxes?: { taxesYear?: unknown; availableTimestamp?: number; shareModal?: unknown };
-  trade?: { bots?: { martingale?: { aviQuotes?: string[] }; grid?: { gridUnLimitPairs?: string[] } } };
-  tradingDiredCampaign?: { open?: boolean; startTime?: number; endTime?: number };
-}
+const readAppConfig = recordOf({
+  advertisements: anything,
+  appGuide: recordOf({
+    feeActivity: recordOf({ sheet: anything }),
+    wireDepTip: recordOf({ enabled: flag, id: text, tip: text, btnText: text, route: text, displayRules: anything }),
+    entryModal: anything,
+  }),
+  oauth3rd: recordOf({
+    google: recordOf({ ios: recordOf({ enable: flag }), android: recordOf({ enable: flag }) }),
+  }),
+  trialFund: recordOf({ receivedNav: anything }),
+  bot: recordOf({ entries, entriesV1: entries }),
+});
+export type AppConfig = ReadBy<typeof readAppConfig>;
 
-export interface AppConfig {
-  advertisements?: unknown;
-  appGuide?: {
-    feeActivity?: { sheet?: unknown };
-    wireDepTip?: {
-      enabled?: boolean;
-      id?: string;
-      tip?: string;
-      btnText?: string;
-      route?: string;
-      displayRules?: unknown;
-    };
-    entryModal?: unknown;
-  };
-  oauth3rd?: { google?: Partial<Record<'ios' | 'android', { enable?: boolean }>> };
-  trialFund?: { receivedNav?: unknown };
-  bot?: Partial<Record<'entries' | 'entriesV1', { bitcoin_growth_bot?: unknown; bitcoin_moon?: unknown }>>;
-}
-
-export interface TradeConfigure {
-  martingale_symbol_supported?: string[];
-  trade_grid_max_count_config?: Record<string, number>;
-}
+const readTradeConfigure = recordOf({
+  martingale_symbol_supported: listOf(text),
+  trade_grid_max_count_config: mapOf(number),
+});
+export type TradeConfigure = ReadBy<typeof readTradeConfigure>;
 
 /** Where the app may not be used, and where it is served. */
-export interface IpLimits {
-  suspended?: { country: string; regions?: { code: string; name: string }[] }[];
-  served?: { country: string; serve_regions?: { code: string }[] }[];
-}
+const readIpLimits = recordOf({
+  suspended: listOf(
+    recordOf({ country: text, regions: listOf(recordOf({ code: text, name: text }, 'code', 'name')) }, 'country'),
+  ),
+  served: listOf(recordOf({ country: text, serve_regions: listOf(recordOf({ code: text }, 'code')) }, 'country')),
+});
+export type IpLimits = ReadBy<typeof readIpLimits>;
 
 export const {
   slice: globalConfigSlice,
@@ -112,6 +117,7 @@ export const {
   initial: {},
   storageKey: LocalStorageKey.GLOBAL_CONFIG,
   path: '/global_config.json',
+  read: readGlobalConfig,
 });
 
 export const {
@@ -125,6 +131,7 @@ export const {
   initial: {},
   storageKey: LocalStorageKey.APP_CONFIG,
   path: '/statics/app/app_config.json',
+  read: readAppConfig,
 });
 
 export const {
@@ -138,6 +145,7 @@ export const {
   initial: { martingale_symbol_supported: [] },
   storageKey: LocalStorageKey.KEY_TRADE_CONFIGURE,
   path: '/trade_configure.json',
+  read: readTradeConfigure,
 });
 
 export const {
@@ -151,4 +159,5 @@ export const {
   initial: {},
   storageKey: LocalStorageKey.KEY_IP_LIMITS,
   path: '/ip_limits.json',
+  read: readIpLimits,
 });

@@ -1,5 +1,6 @@
 import type { Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { getHostConfig } from '../host/HostConfig';
 import { type AppAction, dispatch, type Slice, useAppSelector } from '../store/AppState';
@@ -11,12 +12,8 @@ declare module '../store/AppState' {
 }
 
 /** Where the client's address is from. */
-export interface IpLocale {
-  country_code?: string;
-  country_name?: string;
-  region_code?: string;
-  city_name?: string;
-}
+const readIpLocale = recordOf({ country_code: text, country_name: text, region_code: text, city_name: text });
+export type IpLocale = ReadBy<typeof readIpLocale>;
 
 const CHANGED = 'IP_LOCALE_DATA_CHANGED';
 
@@ -30,11 +27,11 @@ let running: Subscription | undefined;
 
 export function initIPLocaleData(): void {
   running?.unsubscribe();
-  running = requestWithRetry(() => ObservableUtils.getV2<IpLocale>(`${getHostConfig().accountServiceHost}/iploc`), {
+  running = requestWithRetry(() => ObservableUtils.getV2(`${getHostConfig().accountServiceHost}/iploc`), {
     name: 'initIPLocaleData',
     maxRetryCount: 3,
   }).subscribe({
-    next: (data) => dispatchIPLocaleData({ data }),
+    next: (answer) => dispatchIPLocaleData({ data: readIpLocale(answer) }),
     error: () => dispatchIPLocaleData({}),
   });
 }

@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
-import { isRecord } from '@/lib/common/isRecord';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import type { Reader } from '@/lib/common/readers';
 import { getHostConfig } from '../host/HostConfig';
 import { type AppAction, dispatch, type RootState, type Slice, useAppSelector } from '../store/AppState';
 import { requestWithCache } from './requestWithCache';
@@ -11,6 +11,8 @@ interface RemoteConfigOptions<K extends keyof RootState> {
   initial: RootState[K];
   storageKey: string;
   path: string;
+  /** A later feature that needs more of the file adds the fields here. */
+  read: Reader<RootState[K]>;
 }
 
 const NO_CACHE = { 'Cache-Control': 'no-cache' };
@@ -21,14 +23,13 @@ export const fetchConfigFile = <T>(path: string, params?: object): Observable<T>
 
 /**
  * A file of the configuration host, held in a slice: the copy of the last run first, then the fresh file. A file that
- * is missing or no JSON leaves what is there. Every member may be absent.
+ * is missing or no JSON leaves what is there. Every member may be absent; one that can't be read is.
  */
 export function createRemoteConfig<K extends keyof RootState>(options: RemoteConfigOptions<K>) {
   type Value = RootState[K];
-  const { key, type, initial, storageKey, path } = options;
+  const { key, type, initial, storageKey, path, read } = options;
   const slice: Slice<Value> = {
-    reducer: (state = initial, action: AppAction) =>
-      action.type === type && isRecord(action.data) ? (action.data as Value) : state,
+    reducer: (state = initial, action: AppAction) => (action.type === type && read(action.data)) || state,
   };
   const change = (value: Value): void => dispatch(type, value);
   const init = (): void => {

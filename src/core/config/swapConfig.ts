@@ -1,4 +1,4 @@
-import { catchError, of } from 'rxjs';
+import { listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { type AppAction, dispatch, type Slice } from '../store/AppState';
 import { fetchConfigFile } from './remoteConfig';
 
@@ -8,16 +8,19 @@ declare module '../store/AppState' {
   }
 }
 
-export interface SwapCoin {
-  base: string;
-  minOrderNum: number;
-  maxOrderNum: number;
-}
+const readCoin = recordOf(
+  { base: text, minOrderNum: number, maxOrderNum: number },
+  'base',
+  'minOrderNum',
+  'maxOrderNum',
+);
+export type SwapCoin = ReadBy<typeof readCoin>;
 
-export interface SwapConfigSetting {
-  swapUSDTConfig: { minQuantity: number; maxQuantity: number };
-  swapCoinList: SwapCoin[];
-}
+const readSwapConfig = recordOf({
+  swapUSDTConfig: recordOf({ minQuantity: number, maxQuantity: number }, 'minQuantity', 'maxQuantity'),
+  swapCoinList: listOf(readCoin),
+});
+export type SwapConfigSetting = Required<ReadBy<typeof readSwapConfig>>;
 
 export const SWAP_COIN_LIST_CHANGE = 'swap_coin_list_change';
 export const SWAP_USDT_CONFIG_CHANGE = 'swap_usdt_config_change';
@@ -46,10 +49,12 @@ export const changeSwapUSDTConfigSetting = (config: SwapConfigSetting['swapUSDTC
   dispatch(SWAP_USDT_CONFIG_CHANGE, config);
 
 export function initSwapConfig(): void {
-  fetchConfigFile<Partial<SwapConfigSetting>>('/statics/common/trade/swap_config_v2.json')
-    .pipe(catchError(() => of<Partial<SwapConfigSetting>>({})))
-    .subscribe(({ swapCoinList, swapUSDTConfig }) => {
+  fetchConfigFile('/statics/common/trade/swap_config_v2.json').subscribe({
+    next: (file) => {
+      const { swapCoinList, swapUSDTConfig } = readSwapConfig(file) ?? {};
       if (swapCoinList) changeSwapCoinListSetting(swapCoinList);
       if (swapUSDTConfig) changeSwapUSDTConfigSetting(swapUSDTConfig);
-    });
+    },
+    error: () => {},
+  });
 }

@@ -1,4 +1,6 @@
-import { concat, map, type Observable, of, type Subscription, switchMap, tap } from 'rxjs';
+import { firstValueFrom, map, type Observable, type Subscription, switchMap, timer } from 'rxjs';
+import { listOf, number, recordOf, text } from '@/lib/common/readers';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { fetchConfigFile } from '../config/remoteConfig';
 import { AppConstants } from '../constants/AppConstants';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
@@ -17,11 +19,7 @@ export interface ExchangeRate {
   exchangeRate: number;
 }
 
-interface RateEntry {
-  base: string;
-  quote: string;
-  price: number;
-}
+const readRates = listOf(recordOf({ base: text, quote: text, price: number }, 'base', 'quote', 'price'));
 
 const RATE_KNOWN = 'refresh_exchange_rate_result';
 const US_DOLLARS: ExchangeRate = { currency: 'USD', exchangeRate: 1 };
@@ -44,63 +42,67 @@ const chosenCurrency = (): Observable<string | null> => LocalStorageManager.get(
 /** The currencies to choose from; that of the app's language stands first. */
 export const getSortedCurrencyList = (): string[] => [...new Set([usualCurrency(), ...CURRENCIES])];
 
-const findRate = (rates: readonly RateEntry[], currency: string): ExchangeRate | undefined => {
-  const isWanted = ({ base, quote, price }: RateEntry) =>
+/** Dollars need no file: whatever the services say, the way back to them is open. */
+function findRate(rates: unknown, currency: string): ExchangeRate | undefined {
+  if (currency === US_DOLLARS.currency) return US_DOLLARS;
+  const isWanted = ({ base, quote, price }: { base: string; quote: string; price: number }) =>
     base.toUpperCase() === US_DOLLARS.currency && quote.toUpperCase() === currency && price > 0;
-  const rate = rates.find(isWanted);
-  return rate && { currency, exchangeRate: Number(rate.price) };
-};
+  const rate = readRates(rates)?.find(isWanted);
+  return rate && { currency, exchangeRate: rate.price };
+}
 
 const storedRate = (currency: string): Observable<ExchangeRate | undefined> =>
-  LocalStorageManager.getObject<{ data?: RateEntry[] }>(LocalStorageKey.KEY_EXCHANGE_RATE_DATA, {}).pipe(
-    map(({ data = [] }) => findRate(data, currency)),
+  LocalStorageManager.getObject<{ data?: unknown }>(LocalStorageKey.KEY_EXCHANGE_RATE_DATA, {}).pipe(
+    map(({ data }) => findRate(data, currency)),
   );
 
 const freshRate = (currency: string): Observable<ExchangeRate | undefined> =>
-  fetchConfigFile<RateEntry[]>('/fiatmap.json').pipe(
-    tap((data) => {
-      if (findRate(data, currency))
-        void LocalStorageManager.setObject(LocalStorageKey.KEY_EXCHANGE_RATE_DATA, { data });
+  fetchConfigFile('/fiatmap.json').pipe(
+    map((data) => {
+      const rate = findRate(data, currency);
+      if (rate) void LocalStorageManager.setObject(LocalStorageKey.KEY_EXCHANGE_RATE_DATA, { data });
+      return rate;
     }),
-    map((data) => findRate(data, currency)),
   );
 
-let running: Subscription | undefined;
+const AN_HOUR = 3_600_000;
+let following: Subscription | undefined;
 
-/** Shows each rate that comes. A new choice ends the one before, so a slow answer can't bring back its currency. */
-function show(rates: Observable<ExchangeRate | undefined>): Promise<boolean> {
-  running?.unsubscribe();
-  return new Promise((resolve) => {
-    let isShown = false;
-    running = rates.subscribe({
-      next: (rate) => {
-        if (rate) dispatch(RATE_KNOWN, rate);
-        isShown ||= rate !== undefined;
-      },
-      error: () => {},
-    });
-    running.add(() => resolve(isShown));
-  });
+/** Asks for the rate until it comes, and then every hour. */
+function follow(currency: string, firstIn = 0): void {
+  following?.unsubscribe();
+  if (currency === US_DOLLARS.currency) return;
+  following = timer(firstIn, AN_HOUR)
+    .pipe(switchMap(() => requestWithRetry(() => freshRate(currency), { name: 'exchange rate' })))
+    .subscribe((rate) => rate && dispatch(RATE_KNOWN, rate));
 }
+
+/** The latest choice: a slow answer can't bring back the one before. */
+let chosen = US_DOLLARS.currency;
 
 export const ExchangeRateStore = {
   /** The rate of the last run at once, then today's. */
-  init(): void {
-    const rates = chosenCurrency().pipe(
-      map((chosen) => chosen || usualCurrency()),
-      switchMap((currency) => concat(storedRate(currency), freshRate(currency))),
-    );
-    void show(rates);
+  async init(): Promise<void> {
+    const currency = (await firstValueFrom(chosenCurrency())) || usualCurrency();
+    const isShown = await ExchangeRateStore.changeExchangeRate(currency);
+    if (!isShown && currency === chosen) follow(currency);
   },
 
   /** Answers whether the currency is shown now: without a rate the one before stays. */
-  changeExchangeRate: (currency: string): Promise<boolean> =>
-    show(storedRate(currency).pipe(switchMap((rate) => (rate ? of(rate) : freshRate(currency))))),
+  async changeExchangeRate(currency: string): Promise<boolean> {
+    chosen = currency;
+    const stored = await firstValueFrom(storedRate(currency));
+    const rate = stored ?? (await firstValueFrom(freshRate(currency)).catch(() => undefined));
+    if (!rate || currency !== chosen) return false;
+    dispatch(RATE_KNOWN, rate);
+    follow(currency, stored ? 0 : AN_HOUR);
+    return true;
+  },
 
   /** Who never chose a currency gets that of the new language. */
   onAppLocalChanged(): void {
-    chosenCurrency().subscribe((chosen) => {
-      if (!chosen) void ExchangeRateStore.changeExchangeRate(usualCurrency());
+    chosenCurrency().subscribe((choice) => {
+      if (!choice) void ExchangeRateStore.changeExchangeRate(usualCurrency());
     });
   },
 };

@@ -1,5 +1,6 @@
 import { map, type Observable, type Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, flag, listOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
@@ -13,13 +14,22 @@ declare module '../store/AppState' {
   }
 }
 
+const readPublishers = listOf(
+  recordOf(
+    {
+      user_id: text,
+      display_name: text,
+      requirements: listOf(recordOf({ require_type: text, require_value: text }, 'require_type', 'require_value')),
+      publish_type: text,
+      show_statistics: flag,
+    },
+    'user_id',
+  ),
+);
+type Publisher = ReadBy<typeof readPublishers>[number];
+
 /** An expert whose posts and bots users can follow. */
-export interface TradePublisher {
-  user_id: string;
-  display_name: string;
-  requirements?: { require_type: string; require_value: string }[];
-  publish_type?: string;
-  show_statistics?: boolean;
+export interface TradePublisher extends Publisher {
   /** By the signed-in user. */
   followed: boolean;
 }
@@ -40,16 +50,18 @@ const FOLLOWED_KEY = 'cache_follow_subscriptions';
 
 const NOBODY: TradeFollow = { publisherList: [], followedList: [] };
 
-/** Services and stored copies may hold something else: what is known stays then. */
-const listOr = <T>(data: unknown, known: readonly T[]): readonly T[] => (Array.isArray(data) ? data : known);
+interface Lists extends Omit<TradeFollow, 'publisherList'> {
+  publisherList: readonly Publisher[];
+}
 
-function change(state: TradeFollow, { type, data }: AppAction): TradeFollow {
+/** Services and stored copies may hold something else: what is known stays then. */
+function change(state: TradeFollow, { type, data }: AppAction): Lists {
   const { followedList } = state;
   switch (type) {
     case PUBLISHERS:
-      return { ...state, publisherList: listOr(data, state.publisherList) };
+      return { ...state, publisherList: readPublishers(data) ?? state.publisherList };
     case FOLLOWED:
-      return { ...state, followedList: listOr(data, followedList) };
+      return { ...state, followedList: listOf(text)(data) ?? followedList };
     case FOLLOW:
       return followedList.includes(data as string)
         ? state
@@ -85,16 +97,16 @@ const service = (path: string): string => `${getHostConfig().tradeServiceHost}/f
 /** All experts, and whom the user of the moment follows. */
 export function initTradePublisherList(): void {
   followAccount({ userChanged: ({ userId }) => (userId ? initMyFollowedList() : clearMyFollowedList()) });
-  const show = (list: TradePublisher[]): void => dispatch(PUBLISHERS, list);
-  const request = requestWithRetry(() => ObservableUtils.get<TradePublisher[]>(service('publishers')), {
-    name: 'request_publishers',
-  });
+  const show = (list: unknown): void => dispatch(PUBLISHERS, list);
+  const request = requestWithRetry(() => ObservableUtils.get(service('publishers')), { name: 'request_publishers' });
   requestWithCache(PUBLISHERS_KEY, show, request).subscribe(show);
 }
 
+const readSubscriptions = listOf(recordOf({ publisher: text }, 'publisher'));
+
 const requestFollowed = (): Observable<string[]> =>
-  ObservableUtils.get<{ publisher: string }[] | null>(service('subscriptions'), undefined, undefined, true).pipe(
-    map((list) => (list ?? []).map(({ publisher }) => publisher)),
+  ObservableUtils.get(service('subscriptions'), undefined, undefined, true).pipe(
+    map((list) => expecting(readSubscriptions)(list ?? []).map(({ publisher }) => publisher)),
   );
 
 let loading: Subscription | undefined;

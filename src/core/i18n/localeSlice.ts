@@ -1,6 +1,6 @@
 import type { Epic } from 'redux-observable';
 import { filter, map, mergeMap } from 'rxjs';
-import { isRecord } from '@/lib/common/isRecord';
+import { mapOf, number, recordOf, text } from '@/lib/common/readers';
 import type { Messages } from '@/locales/en';
 import { setSystemLanguage } from '@/platform/appearance';
 import { fetchConfigFile } from '../config/remoteConfig';
@@ -23,10 +23,7 @@ export interface LocaleData {
   message: Messages;
 }
 
-interface RemoteMessages {
-  upAt?: number;
-  messages?: Messages;
-}
+const readRemoteFile = recordOf({ upAt: number, messages: mapOf(text) }, 'messages');
 
 const REFRESH = 'refresh_app_language';
 
@@ -50,10 +47,11 @@ const cacheKey = (locale: string): string => `REMOTE_LOCALE_DATA_CACHE_PREFIX_KE
 
 /** Merges the texts that the configuration host has for a language, if that is still the app's. Never fails. */
 export function updateLocaleMessagesFromRemote(locale: string): void {
-  fetchConfigFile<RemoteMessages>(`/statics/app/locales/${locale}.json`, { t: Date.now() }).subscribe({
-    next: (file) => {
+  fetchConfigFile(`/statics/app/locales/${locale}.json`, { t: Date.now() }).subscribe({
+    next: (answer) => {
+      const file = readRemoteFile(answer);
+      if (!file) return;
       const { messages } = file;
-      if (!isRecord(messages)) return;
       const { message, locale: current } = AppState.getState().localeData;
       // A new table draws the whole app again.
       const hasNews = Object.keys(messages).some((key) => messages[key] !== (message[key] ?? texts[key]));
@@ -69,7 +67,7 @@ const epic: Epic<AppAction, AppAction, RootState> = (actions) =>
     filter(({ type }) => type === REFRESH),
     map(({ data }) => data as string),
     mergeMap((locale) =>
-      LocalStorageManager.getObject<RemoteMessages>(cacheKey(locale), {}).pipe(
+      LocalStorageManager.getObject(cacheKey(locale), { messages: {} }, readRemoteFile).pipe(
         map((cached) => {
           updateLocaleMessagesFromRemote(locale);
           void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_LANGUAGE, locale);

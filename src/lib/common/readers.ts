@@ -49,7 +49,7 @@ type RecordOf<F extends Fields, R extends keyof F> = { [K in R]: ReadBy<F[K]> } 
 export const recordOf =
   <F extends Fields, R extends keyof F & string = never>(fields: F, ...required: R[]): Reader<RecordOf<F, R>> =>
   (value) => {
-    if (!isRecord(value)) return undefined;
+    if (!isRecord(value) || Array.isArray(value)) return undefined;
     const record: Record<string, unknown> = {};
     for (const [name, read] of Object.entries(fields)) {
       const field = read(value[name]);
