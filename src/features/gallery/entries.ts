@@ -5,6 +5,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   ActionSheetFooter: () => import('./entries/ActionSheetFooter'),
   BackToTopButton: () => import('./entries/BackToTopButton'),
   CancelEnterCell: () => import('./entries/CancelEnterCell'),
+  CandleChart: () => import('./entries/CandleChart'),
   ChangeBadge: () => import('./entries/ChangeBadge'),
   CheckBox: () => import('./entries/CheckBox'),
   CheckboxGroup: () => import('./entries/CheckboxGroup'),
