@@ -1,6 +1,5 @@
 import { NumberCommonUtils } from '../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
-import type { SymbolRecord } from '../quotation/symbolRecord';
 import { ExchangeOrderSide } from '../trade/wireOrderTypes';
 import { isNumber } from './isNumber';
 
@@ -76,27 +75,6 @@ function textAndSlider({ moved, text, slider }: AmountInput, bounds: Bounds): Sy
   return [shown === '0' ? '' : shown, undefined];
 }
 
-interface SeparateOrders {
-  side: ExchangeOrderSide;
-  count: number;
-  /** Of all prices. */
-  ladderSum: DecimalInput;
-  available: DecimalInput;
-  symbol: SymbolRecord;
-}
-
-/** The amount of each of several orders, and what they cost together. */
-function separateTrading(input: AmountInput, orders: SeparateOrders): [...SyncedAmount, cost: string] {
-  const { side, count, ladderSum, available, symbol } = orders;
-  const { moved, text, slider } = input;
-  const isKnown = isNumber(available) && isNumber(ladderSum) && count >= 2;
-  if (!isKnown) return moved === 'text' ? [text, 0, '0'] : ['', undefined, '0'];
-  const each = side === ExchangeOrderSide.buy ? ladderSum : count;
-  const amount = moved === 'text' ? text : amountText(SafeDecimal.mul(slider, available).div(each), symbol.amount);
-  const cost = NumberCommonUtils.formatterDecimalToStr(SafeDecimal.mul(amount, ladderSum), symbol.precision);
-  return [amount, moved === 'text' ? shareOf(SafeDecimal.mul(amount, each), available) : undefined, cost];
-}
-
 /**
  * Keeps an amount and its slider in step. Nothing is remembered: all follows from what the user moved last, so a slider
  * doesn't creep when the balance or the price changes.
@@ -105,5 +83,4 @@ export const TextAndSliderSyncTool = {
   investAndInvestPercent,
   gridInvestAndInvestPercent,
   textAndSlider,
-  separateTrading,
 };

@@ -39,18 +39,6 @@ describe('an amount and its slider', () => {
   ])('%j within %j is %j', (input, bounds, shown) => {
     expect(TextAndSliderSyncTool.textAndSlider(input, bounds)).toEqual(shown);
   });
-
-  // 100, 150 and 200.
-  const orders = { count: 3, ladderSum: '450', symbol: BTC_USDT };
-  test.each([
-    [typed('1'), { ...orders, side: 'buy', available: '900' } as const, ['1', 0.5, '450']],
-    [typed('1'), { ...orders, side: 'sell', available: '6' } as const, ['1', 0.5, '450']],
-    [slid(1), { ...orders, side: 'buy', available: '1000' } as const, ['2.2222', undefined, '999.99']],
-    [slid(1), { ...orders, side: 'sell', available: '1' } as const, ['0.3333', undefined, '149.98']],
-    [typed('1'), { ...orders, side: 'buy', available: '900', ladderSum: '' } as const, ['1', 0, '0']],
-  ])('%j over several orders %j is %j', (input, funds, shown) => {
-    expect(TextAndSliderSyncTool.separateTrading(input, funds)).toEqual(shown);
-  });
 });
 
 test.each([
