@@ -10,6 +10,9 @@ import { priceText } from '../trading/tickers';
 
 const DAY = 86_400;
 const PERIODS = [7, 30];
+const HALF_YEAR = 180;
+/** Pairs whose grids are made to be left alone for months. */
+const LONG_RUNNERS = ['ETH/BTC'];
 const USUAL_PERIOD = 7;
 const MONTH = 30;
 const LISTED = 20;
@@ -35,9 +38,17 @@ export const botAdvice: Service = (routes, exchange) => {
       grid_count: rows,
       annualized: annualized.toFixed(4),
       max_draw_down: maxDrawDown.toFixed(4),
-      options: PERIODS.map((period) => {
-        const { annualized: yearly, volatility } = advise(market, period);
-        return { period, annualized: yearly.toFixed(4), volatility: volatility.toFixed(4) };
+      options: (LONG_RUNNERS.includes(market.symbol) ? [...PERIODS, HALF_YEAR] : PERIODS).map((period) => {
+        const advice = advise(market, period);
+        return {
+          period,
+          high: priceText(market, advice.high),
+          low: priceText(market, advice.low),
+          grid_count: advice.rows,
+          annualized: advice.annualized.toFixed(4),
+          volatility: advice.volatility.toFixed(4),
+          max_draw_down: advice.maxDrawDown.toFixed(4),
+        };
       }),
     };
   };

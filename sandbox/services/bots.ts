@@ -19,7 +19,11 @@ export const bots: Service = (routes, exchange) => {
   const botApi = servicePath('tradingBotApiHost');
   const trading = () => tradingOf(exchange);
   const access = { tokens: 'access' } as const;
-  const own = ({ account, query }: Call) => trading().botsOf(account.userId).filter(filterOf(query));
+  /** Newest first; those that are through in the order of their ends. */
+  const own = ({ account, query }: Call) => {
+    const list = trading().botsOf(account.userId).filter(filterOf(query));
+    return query.status === 'finished' ? list.sort((one, other) => other.closedAt - one.closedAt) : list;
+  };
 
   routes.post(`${trade}/orders/:type/`, (call) => createBot(trading(), call).record(), access);
 

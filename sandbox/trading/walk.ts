@@ -27,7 +27,8 @@ export const HOUR = 3600;
 const MINUTE = 60;
 /** Each length is divided into the next one. */
 const LENGTHS = [DAY, 14_400, HOUR, 1800, 900, 300, MINUTE];
-const KEPT_PERIODS = 64;
+/** A year of hours. */
+const KEPT_PERIODS = 9000;
 
 /**
  * The price of one market at any second, past or future. Nothing is recorded: a day's candle is divided into smaller
@@ -37,6 +38,7 @@ const KEPT_PERIODS = 64;
 export class Walk {
   private readonly kept = new Map<number, Candle>();
   private readonly top: number;
+  private readonly divided: { start: number; parts: readonly Candle[] }[] = [];
   private minute: { start: number; prices: readonly number[] } | undefined;
 
   constructor(private readonly shape: WalkShape) {
@@ -48,6 +50,7 @@ export class Walk {
       let start = this.periodOf(second);
       let candle = this.period(start);
       for (let depth = this.top; depth < LENGTHS.length - 1; depth++) {
+        if (second === start) return candle.open;
         const length = lengthAt(depth + 1);
         const index = Math.floor((second - start) / length);
         candle = this.divide(candle, depth, start)[index] ?? candle;
@@ -138,7 +141,7 @@ export class Walk {
     const kept = this.kept.get(start);
     if (kept) return kept;
     const { seed, period, openAt, reach, volume } = this.shape;
-    const open = wholePrice(openAt(start));
+    const open = this.kept.get(start - period)?.close ?? wholePrice(openAt(start));
     const close = wholePrice(openAt(start + period));
     const candle = {
       open,
@@ -153,7 +156,16 @@ export class Walk {
   }
 
   /** Candles that start and end where the whole one does, and of which one touches its high and one its low. */
-  private divide(whole: Candle, depth: number, start: number): Candle[] {
+  private divide(whole: Candle, depth: number, start: number): readonly Candle[] {
+    // Mostly it is asked for one piece after the other.
+    const last = this.divided[depth];
+    if (last?.start === start) return last.parts;
+    const parts = this.partsOf(whole, depth, start);
+    this.divided[depth] = { start, parts };
+    return parts;
+  }
+
+  private partsOf(whole: Candle, depth: number, start: number): Candle[] {
     const seed = this.shape.seed + depth + 1;
     const length = lengthAt(depth + 1);
     const count = lengthAt(depth) / length;

@@ -1,11 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import {
-  BotOrderCloseModel,
-  GridAdjustPositionType,
-  GridFuturesTrend,
-  GridStopType,
-  TransferType,
-} from '@/lib/trade/wireBotSettings';
+import { BotOrderCloseModel, GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { Refusal } from '../../../service';
@@ -14,13 +8,14 @@ import type { Order } from '../../orders';
 import type { Side } from '../../quotes';
 import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
-import { type StopOrder, StopWatch } from '../StopWatch';
+import { StopWatch } from '../StopWatch';
 import { GridWork } from './GridWork';
 import { gridCalls } from './gridCalls';
 import { gridData } from './gridData';
 import { historyOf } from './gridHistory';
-import { checkInvestment, type GridPlan, type Stop } from './gridPlan';
-import type { Closing, GridMoment, PositionChange, Reinvestment } from './gridRecords';
+import { checkInvestment, type GridPlan } from './gridPlan';
+import type { Closing, GridMoment, Opening, PositionChange, Reinvestment } from './gridRecords';
+import { stopOrders } from './gridStops';
 import { baseNeeded, ladder, leastVolume, nearest, volumeFor, volumeOf } from './ladder';
 
 const DAY_MS = 86_400_000;
@@ -48,6 +43,7 @@ export class GridBot extends Bot {
   /** The fee rate by which the owner wants the profit counted; nothing for the one that is paid. */
   countedFee?: SafeDecimal;
   triggeredAt = 0;
+  opening?: Opening;
   closing?: Closing;
   /** What a base coin of the bot has cost on average. */
   basis = NOTHING;
@@ -177,6 +173,7 @@ export class GridBot extends Bot {
     this.bringIn({ [base.code]: this.plan.base, [quote.code]: this.plan.quote });
     this.initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
     this.basis = NOTHING;
+    this.opening = undefined;
     this.closing = undefined;
     for (const list of [this.moments, this.changes, this.positionOrders]) list.length = 0;
     this.countIn(GridAdjustPositionType.open, this.plan.base, this.plan.quote);
@@ -278,6 +275,7 @@ export class GridBot extends Bot {
   private open(): void {
     if (this.step !== OrderInnerStatus.openPosition) this.go(OrderInnerStatus.openPosition);
     const { market } = this;
+    this.opening ??= { price: this.price, quotePrice: this.desk.dollarPrice(market.quote.code) };
     const price = this.desk.matching.price(market);
     const prices = ladder(this.plan.range);
     const volume = this.plan.volume ?? volumeFor(market, prices, price, this.worth());
@@ -397,31 +395,9 @@ export class GridBot extends Bot {
   }
 
   private watchStops(): void {
-    const { profitStop, lossStop, trend, closeModels } = this.plan;
-    const short = trend === GridFuturesTrend.short;
-    const orders: StopOrder[] = [];
-    const add = (
-      stop: Stop | undefined,
-      reason: 'profit_stop' | 'loss_stop',
-      price: SafeDecimal | undefined,
-      upwards: boolean,
-    ) => {
-      if (!stop || !price?.gt(0)) return;
-      const model = closeModels[`close_sell_model_${reason}`];
-      orders.push({ price, upwards, delay: stop.delay, act: () => this.close({ reason, model }) });
-    };
-    add(profitStop, OrderClosedReason.profitStop, this.stopPrice(profitStop), !short);
-    add(lossStop, OrderClosedReason.lossStop, this.stopPrice(lossStop), short);
-    add(lossStop, OrderClosedReason.lossStop, lossStop?.high, true);
-    this.stops.set(orders);
-  }
-
-  /** The price at which the stop is reached; a stop that names a profit moves with what the bot holds. */
-  private stopPrice(stop: Stop | undefined): SafeDecimal | undefined {
-    if (!stop || stop.type === GridStopType.price || stop.type === GridStopType.price_limit) return stop?.value;
-    if (this.baseAmount.isZero()) return undefined;
-    const profit = stop.type === GridStopType.profit_ratio ? stop.value.mul(this.invested()) : stop.value;
-    return this.invested().add(profit).sub(this.quoteAmount).div(this.baseAmount);
+    this.stops.set(
+      stopOrders(this).map(({ reason, model, ...stop }) => ({ ...stop, act: () => this.close({ reason, model }) })),
+    );
   }
 }
 

@@ -1,6 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
 import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { GridBot } from './GridBot';
 import type { Stop } from './gridPlan';
 
@@ -9,11 +10,12 @@ const PLACES = 12;
 
 /** The `qv_order_data` of a spot grid: amounts and prices are decimal texts, counts are numbers. */
 export function gridData(bot: GridBot): WireFuturesGridData {
-  const { plan, work, initial, closing } = bot;
+  const { plan, work, initial, opening, closing } = bot;
   const { market } = bot;
   const { base, quote } = { base: bot.baseAmount, quote: bot.quoteAmount };
   const price = (steps: number | undefined) => (steps === undefined ? '' : market.tick.mul(steps).toString());
-  const opening = bot.changes[0];
+  const position = bot.changes[0];
+  const openPrice = position?.base.isZero() === false ? position.cost.div(position.base) : undefined;
   // The third generation counts the fees apart, the later ones don't.
   const reported = bot.origin.type === ExchangeOrderType.gridV3 ? work.profit.add(work.fees) : work.profit;
   const since = bot.now() - DAY_MS;
@@ -39,10 +41,12 @@ export function gridData(bot: GridBot): WireFuturesGridData {
     init_price: written(initial.price),
     init_base_amount: written(initial.base),
     init_quote_amount: written(initial.quote),
-    open_base_amount: written(opening?.base),
-    open_quote_amount: written(opening?.cost),
-    open_base_price: opening?.base.isZero() === false ? written(opening.cost.div(opening.base)) : '0',
-    open_quote_price: '1',
+    open_action: openPrice && (position?.base.gt(0) ? ExchangeOrderSide.buy : ExchangeOrderSide.sell),
+    open_base_amount: written(position?.base.abs()),
+    open_quote_amount: written(position?.cost.abs()),
+    open_base_price: written(openPrice),
+    open_init_price: opening && written(openPrice ?? opening.price),
+    open_quote_price: written(opening?.quotePrice),
     avg_open_price: written(bot.basis),
     base_amount: written(base),
     quote_amount: written(quote),
@@ -64,6 +68,7 @@ export function gridData(bot: GridBot): WireFuturesGridData {
     exchange_order_pair_count: work.pairs.length,
     trx_24h: recent,
     ...plan.closeModels,
+    convert_into_earn_coin: plan.closeModels.close_sell_model !== BotOrderCloseModel.NOT_SELL,
     closed_price: closing ? written(closing.price) : null,
     closed_quote_price: closing ? written(closing.quotePrice) : null,
     ...(closing && {

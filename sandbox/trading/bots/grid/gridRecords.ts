@@ -21,6 +21,13 @@ export interface PositionChange {
   cost: SafeDecimal;
 }
 
+/** The prices when the bot took its position. */
+export interface Opening {
+  readonly price: SafeDecimal;
+  /** Of the quote coin, in USDT. */
+  readonly quotePrice: SafeDecimal;
+}
+
 export interface Closing {
   readonly price: SafeDecimal;
   /** Of the quote coin, in USDT. */
