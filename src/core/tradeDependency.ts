@@ -17,7 +17,7 @@ import { AppConstants } from './constants/AppConstants';
 import { PRODUCT } from './constants/edition';
 import { getClientId } from './host/clientId';
 import { getHostConfig, hasHost } from './host/HostConfig';
-import { translateServerError } from './i18n/translate';
+import { $st, translateServerError } from './i18n/translate';
 import { Log } from './log/Log';
 import type { ReportValues } from './reports/DataReporter';
 import type { ReportChannels } from './reports/ReportManager';
@@ -87,6 +87,7 @@ const dependency: TradeDependency = {
   getUserId: () => of(AppState.getState().accountInfo.userId),
   getIsChina: () => false,
   translateServerError,
+  tellFailure: (isNotReached) => $st(isNotReached ? 'network_error' : 'service_failed'),
 };
 
 /** Hands the app's services to the packages. Every later start-up step that sends a request needs them. */

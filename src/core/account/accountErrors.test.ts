@@ -1,4 +1,8 @@
+import { firstValueFrom } from 'rxjs';
 import { ErrorGenerate } from '@/lib/common/failure';
+import { request } from '@/lib/common/request';
+import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
+import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import type { Translate } from '../i18n/translate';
 import { parseErrorTips, parseInviteError } from './accountErrors';
 
@@ -26,4 +30,17 @@ it('finds the wrong one of several codes in the words of the service, not in the
   const error = { ...failed(-4212, 'translated'), serverMessage: 'type=otp' };
   expect(parseErrorTips(translate, error)).toBe('withdraw_code_verify_failed_google');
   expect(parseInviteError(translate, failed(-20002))).toBe('fill_referrals_error_had_bound');
+});
+
+it.each<[string, TestAnswer, string, string]>([
+  ['a gateway that is down', { status: 502, body: '<html>' }, 'plain', 'outcome_unknown'],
+  ['a page in place of an answer', { status: 404, body: '<html>' }, 'plain', 'plain'],
+  ['a refusal without words', { body: { code: -5 } }, 'plain', 'plain'],
+  ['a refusal in words', { body: { code: -5, message: 'No more today' } }, '-5: No more today', 'No more today'],
+])('nobody reads the technical words of %s', async (_, answer, accountText, tradeText) => {
+  installTestDependency({ tellFailure: () => 'plain' });
+  new TestServer(() => answer);
+  const error = await firstValueFrom(request('GET', 'https://api/x')).catch((failure) => failure);
+  expect(parseErrorTips(translate, error)).toBe(accountText);
+  expect(ParseErrorUtils.parseTradeError(error, translate)).toContain(tradeText);
 });

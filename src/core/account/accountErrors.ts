@@ -1,4 +1,4 @@
-import { ErrorGenerate, NO_ANSWER, type RequestFailure, TIME_OUT } from '@/lib/common/failure';
+import { ErrorGenerate, isPlainlyTold, NO_ANSWER, type RequestFailure, TIME_OUT } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import type { MessageKey } from '@/locales/en';
 import { $st, type MessageValues, type Translate } from '../i18n/translate';
@@ -83,7 +83,7 @@ export function parseErrorTips(translate: Translate, error: unknown, isSms = fal
   if (code === TIME_OUT || code === NO_ANSWER) return translate('network_error');
   if (serverMessage === 'Network request failed') return `${translate('network_error')}.`;
   if (code === -99900 && serverMessage.includes('Network Error')) return `${translate('network_error')}..`;
-  return `${code}: ${message}`;
+  return isPlainlyTold(failure) ? message : `${code}: ${message}`;
 }
 
 const INVITE_TEXTS: Record<number, MessageKey> = {
@@ -101,7 +101,8 @@ export function parseInviteError(translate: Translate, error: unknown): string {
   if (!error) return UNKNOWN;
   if (typeof error === 'string') return error;
   const text = isRecord(error) ? INVITE_TEXTS[Number(error.code)] : undefined;
-  return text ? translate(text) : `${$st('unknown_error')}\n${JSON.stringify(error)}`;
+  if (text) return translate(text);
+  return isPlainlyTold(error) ? error.message : `${$st('unknown_error')}\n${JSON.stringify(error)}`;
 }
 
 /** Why the web site could not be signed in by its QR code. */

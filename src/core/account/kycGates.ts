@@ -40,7 +40,10 @@ export const whenTradeEnabledIsKnown = (): Observable<boolean> =>
     first((isEnabled) => isEnabled !== undefined),
     timeout({
       first: LONGEST_WAIT,
-      with: () => throwError(() => ErrorGenerate.generateError(-1, $st('KYC_loading_please_wait'))),
+      with: () =>
+        throwError(() =>
+          ErrorGenerate.generateError(-1, 'no identity level in time', { message: $st('KYC_loading_please_wait') }),
+        ),
     }),
   );
 

@@ -146,6 +146,7 @@ export interface TradeDependency {
   remoteConfig?(): { getJson(key: string): unknown };
   /** The services' texts of their error codes, in the user's language. */
   translateServerError?(code: number | string, message: string, data: unknown): string;
+  tellFailure?(isNotReached: boolean): string;
 }
 
 /** The one way by which the packages reach the app that they run in. */
@@ -214,6 +215,10 @@ class TradeDependencyHolder {
   /** A record is a snapshot, and building one costs: never ask for it on a price tick. */
   getRunTimeHost() {
     return this.tradeDependency.getRunTimeHost();
+  }
+  /** A sentence for people about a call that no service has answered, or answered with nothing that can be read. */
+  tellFailure(isNotReached: boolean, words: string): string {
+    return this.installed?.tellFailure?.(isNotReached) ?? words;
   }
   translateServerError(code: number | string, message: string, data: unknown): string {
     return this.installed?.translateServerError?.(code, message, data) ?? message;

@@ -1,13 +1,14 @@
 import { isAxiosError } from 'axios';
+import { getTradeDependencyInstance } from './dependency';
 import { isRecord } from './isRecord';
 
 /** The one form in which every failed service call reaches its caller. It never holds headers, tokens or what was sent. */
 export interface RequestFailure {
   /** The service's code, the HTTP status, or a text code of the HTTP client. */
   code: number | string;
-  /** In the user's language where the service's code has a text. */
+  /** For people: the service's message, in their language where its code has a text, or a plain sentence. */
   message: string;
-  /** The service's own words. */
+  /** The service's own words, or what went wrong on the way to it: for the log, and for rules that search it. */
   serverMessage: string;
   /** `data` of the refused envelope. */
   data?: unknown;
@@ -31,6 +32,12 @@ export enum TradeHttpErrorCode {
 export const isRequestFailure = (value: unknown): value is RequestFailure =>
   isRecord(value) && 'code' in value && 'message' in value && 'path' in value;
 
+/** Whether the message speaks for itself. A service's untranslated one stands beside its code, so that support can help. */
+export const isPlainlyTold = (failure: unknown): failure is RequestFailure =>
+  isRequestFailure(failure) && 'serverMessage' in failure && failure.message !== failure.serverMessage;
+
+const NOT_REACHED = /network|time-?out/i;
+
 export function pathOf(url: string | undefined): string {
   return (url ?? '').replace(/^[a-z]+:\/\/[^/]*/i, '').replace(/[?#].*$/, '');
 }
@@ -38,9 +45,11 @@ export function pathOf(url: string | undefined): string {
 /** A refused envelope: its code and message, with the untranslated text that the HTTP client kept beside it. */
 function fromEnvelope(body: Record<string, unknown>, url: string | undefined): RequestFailure {
   const message = String(body.message ?? '');
-  const code = body.code ?? body.status;
+  const sent = body.code ?? body.status;
+  const code = typeof sent === 'number' || typeof sent === 'string' ? sent : UNREADABLE_ANSWER;
+  if (!message) return ErrorGenerate.generateError(code, '', { url, data: body.data });
   return {
-    code: typeof code === 'number' || typeof code === 'string' ? code : UNREADABLE_ANSWER,
+    code,
     message,
     serverMessage: String(body.serverMessage ?? message),
     data: body.data,
@@ -49,8 +58,22 @@ function fromEnvelope(body: Record<string, unknown>, url: string | undefined): R
 }
 
 export const ErrorGenerate = {
-  generateError(code: number | string, message: string, extra: { url?: string; data?: unknown } = {}): RequestFailure {
-    return { code, message, serverMessage: message, data: extra.data, path: pathOf(extra.url) };
+  /** A failure that no service has worded. `words` are for the log; people read a plain sentence, or `extra.message`. */
+  generateError(
+    code: number | string,
+    words: string,
+    extra: { url?: string; data?: unknown; message?: string } = {},
+  ): RequestFailure {
+    return {
+      code,
+      // Some are made before the app has any texts.
+      get message() {
+        return extra.message ?? getTradeDependencyInstance().tellFailure(NOT_REACHED.test(`${code} ${words}`), words);
+      },
+      serverMessage: words,
+      data: extra.data,
+      path: pathOf(extra.url),
+    };
   },
 
   /** Refused envelopes are recognised by a non-zero `code` or `status`. */
@@ -67,6 +90,7 @@ export const ErrorGenerate = {
       const code = status && status < 300 ? NO_ANSWER : (status ?? failure.code ?? NO_ANSWER);
       return ErrorGenerate.generateError(code, failure.message, { url });
     }
+    if (failure instanceof Error && !('code' in failure)) return ErrorGenerate.generateError(-1, failure.message);
     // Thrown by the app itself or by a kit of the phone, with or without a code.
     const { code = -1, message = failure, data }: Record<string, unknown> = isRecord(failure) ? failure : {};
     return fromEnvelope({ code, message, data }, undefined);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isPlainlyTold } from '@/lib/common/failure';
 import { useNativeDriver } from '../motion';
 import { Text } from '../text/Text';
 import { Level, type Sibling, showLayer, useLeaving } from './RootLayer';
@@ -95,6 +96,7 @@ export const toastPosition = (message: unknown = '...', position: number = Toast
   baseToast(message, position, duration);
 
 function textOfError(error: object): string {
+  if (isPlainlyTold(error)) return error.message;
   const { reason, code, message }: { reason?: unknown; code?: unknown; message?: unknown } = error;
   const cause = reason || code;
   if (message && cause) return `${message}\nCode: ${cause}`;

@@ -46,7 +46,7 @@ function sumsOf(request: CreateOrderRequest): Sums | undefined {
 function tooLow(code: Reason, value: DecimalInput, least: number | null | undefined): OrderCheckFailure | undefined {
   if (typeof least !== 'number' || new SafeDecimal(value).gte(least)) return undefined;
   const response = { code, reason: REASONS[code], msg: new SafeDecimal(least).toString() };
-  return { ...ErrorGenerate.generateError(code, response.reason), response };
+  return { ...ErrorGenerate.envelopeError({ code, message: response.reason }, undefined), response };
 }
 
 /** What the market's lower limits say against an order. Limits that aren't known let it pass. */

@@ -1,5 +1,5 @@
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isOutcomeUnknown, isPlainlyTold } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
 
 /** The screen's translator. */
@@ -52,7 +52,7 @@ export function formatterToString(error: unknown): string {
   if (!isRecord(error)) return String(error);
   const { code, message, data } = readServiceError(error);
   if (!message) return toJson(error);
-  if (!code) return message;
+  if (!code || isPlainlyTold(error)) return message;
   const localized = getTradeDependencyInstance().translateServerError(code as number | string, message, data);
   return `Message: ${localized}\nCode: ${code}`;
 }
