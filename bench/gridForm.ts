@@ -1,24 +1,17 @@
 import { type GridForm, gridUserParams, rangeFigures } from '@/lib/bot-trading/grid/GridClassicProcessor';
-import { BTC_USDT } from '@/lib/trade/api/testing';
+import { GRID_FORM } from '@/lib/bot-trading/testing';
 
 const RUNS = 60;
 
 /** The form that takes the longest: 1000 prices, and both coins as they are. */
 const form: GridForm = {
-  botType: 'grid_v4',
-  symbol: BTC_USDT,
+  ...GRID_FORM,
   top: '98765.43',
   bottom: '12345.67',
   count: '1000',
-  gridType: 'arithmetic',
-  trend: 'long',
-  earnCoin: 'USDT',
-  earnCoinDisplay: 'USDT',
   currentPrice: '64250.17',
   useAllCoins: true,
   amount: { moved: 'text', text: '0.0123', slider: 0 },
-  baseAvailable: '20',
-  quoteAvailable: '1000000',
   maxGrids: 1000,
 };
 const fee = '0.0005';
@@ -28,7 +21,7 @@ function workOut(gridType: GridForm['gridType']): number {
   const start = performance.now();
   const typed = { ...form, gridType };
   const answers = { fee: { fee, error: '' }, minInvest: '', limit };
-  const params = gridUserParams(typed, answers, rangeFigures(typed, fee, BTC_USDT.precision));
+  const params = gridUserParams(typed, answers, rangeFigures(typed, fee, form.symbol.precision));
   const time = performance.now() - start;
   if (!params.profitPerGrid || !params.required) throw new Error('The form of the benchmark has no figures');
   return time;

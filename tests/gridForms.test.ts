@@ -1,6 +1,5 @@
 /** @jest-environment node */
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import type { GridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import {
   GridClassicProcessor,
   type GridForm,
@@ -14,6 +13,7 @@ import {
   queryTradeLimit,
   tradeLimitSpan,
 } from '@/lib/bot-trading/grid/serviceQueries';
+import { $st, GRID_FORM, outcome } from '@/lib/bot-trading/testing';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
@@ -55,19 +55,16 @@ async function someForm(seed: number): Promise<GridForm> {
   const width = 0.001 + 0.8 * random(2) ** 2;
   const priceText = (share: number) => price.mul(share).toFixed(symbol.precision);
   return {
-    botType: 'grid_v4',
+    ...GRID_FORM,
     symbol,
     top: priceText(middle * (1 + width)),
     bottom: priceText(middle / (1 + width)),
     count: String(Math.floor(2 * 500 ** random(3))),
     gridType: random(4) < 0.5 ? 'arithmetic' : 'geometric',
-    trend: 'long',
     earnCoin: random(5) < 0.8 ? symbol.quote : symbol.base,
-    earnCoinDisplay: '',
     currentPrice: price.toString(),
     triggerPrice: random(6) < 0.2 ? priceText(0.9 + 0.2 * random(7)) : '',
     useAllCoins: random(8) < 0.2,
-    amount: { moved: 'text', text: '', slider: 0 },
     baseAvailable: PLENTY,
     quoteAvailable: PLENTY,
     maxGrids: 1000,
@@ -96,12 +93,8 @@ it('the exchange takes every grid that the phone lets through, with the least in
   for (let seed = 0; seed < SEEDS; seed += 1) {
     const form = await someForm(seed);
     const params = await fillIn(form, seed % 2 ? 1 : 1 + 5 * noise(seed, 9));
-    let gridProParam: GridProRequestParams;
-    try {
-      gridProParam = GridClassicProcessor.getCreateOrderRequest(params, (key) => key);
-    } catch {
-      continue;
-    }
+    const gridProParam = outcome(() => GridClassicProcessor.getCreateOrderRequest(params, $st));
+    if (typeof gridProParam === 'string') continue;
     passed += 1;
     const check = await firstValueFrom(checkCreateOrderByRemote(gridProParam, form.symbol, market, api, params.fee));
     if (!check.result) refusals.push({ seed, check, gridProParam });

@@ -1,10 +1,10 @@
 import type { SymbolRecord } from '../quotation/symbolRecord';
 import { BTC_USDT, installTrader } from '../trade/api/testing';
-import type { Translate } from '../trade/serverErrors/serviceError';
 import { investState } from './investState';
 import { NumberTradeUtils } from './NumberTradeUtils';
 import { SimpleTrading } from './SimpleTrading';
 import { type AmountInput, TextAndSliderSyncTool } from './TextAndSliderSyncTool';
+import { $st, outcome } from './testing';
 
 const typed = (text: string): AmountInput => ({ moved: 'text', text, slider: 0.9 });
 const slid = (slider: number): AmountInput => ({ moved: 'slider', text: '77', slider });
@@ -53,7 +53,6 @@ test.each([
 });
 
 describe('the bounds of a market', () => {
-  const $st: Translate = (key, values = {}) => [key, ...Object.values(values)].join(' ');
   const free = { min: null, max: null };
   const market = (amount: object, cost: object, rest: Partial<SymbolRecord> = {}): SymbolRecord => ({
     ...BTC_USDT,
@@ -86,14 +85,6 @@ describe('the bounds of a market', () => {
     expect(bound(symbol, price)?.toString()).toBe(value);
   });
 
-  /** What a form makes of a typed text: the figure, or the reason against it. */
-  const outcome = (parse: () => unknown): string => {
-    try {
-      return String(parse());
-    } catch (error) {
-      return String(error);
-    }
-  };
   const symbol = market({ min: 0.001, max: 10 }, { min: 5, max: 5000 });
 
   test.each([
@@ -102,7 +93,7 @@ describe('the bounds of a market', () => {
     ['1.019', '1.01'],
     ['100000', 'trade_error_price_too_high 100000'],
   ])('a typed price of "%s": %s', (text, result) => {
-    expect(outcome(() => SimpleTrading.parsePriceSupportTrading(text, symbol, $st))).toBe(result);
+    expect(String(outcome(() => SimpleTrading.parsePriceSupportTrading(text, symbol, $st)))).toBe(result);
   });
 
   test.each([
@@ -111,7 +102,7 @@ describe('the bounds of a market', () => {
     ['0.05009', '0.05'],
     ['10.1', 'trade_error_high_amount 10 BTC'],
   ])('a typed amount of "%s": %s', (text, result) => {
-    expect(outcome(() => SimpleTrading.parseAmountSupportTrading(text, symbol, '100', $st))).toBe(result);
+    expect(String(outcome(() => SimpleTrading.parseAmountSupportTrading(text, symbol, '100', $st)))).toBe(result);
   });
 
   test.each([
@@ -120,7 +111,7 @@ describe('the bounds of a market', () => {
     ['1000.01', 'trade_error_high_cost 1000 USDT'],
     ['1000.009', '1000'],
   ])('a typed value of "%s": %s', (text, result) => {
-    expect(outcome(() => SimpleTrading.parseCostSupportTrading(text, symbol, '100', $st))).toBe(result);
+    expect(String(outcome(() => SimpleTrading.parseCostSupportTrading(text, symbol, '100', $st)))).toBe(result);
   });
 
   test('a price at a bound is within the range', () => {

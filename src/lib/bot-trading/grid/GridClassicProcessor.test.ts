@@ -3,26 +3,9 @@ import { NEVER, type Observable, of, Subject, throwError } from 'rxjs';
 import { ErrorGenerate } from '../../common/failure';
 import type { GridCheckAnswer, GridCheckParams } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import { BTC_USDT, installTrader } from '../../trade/api/testing';
+import { installTrader } from '../../trade/api/testing';
+import { $st, GRID_FORM, outcome } from '../testing';
 import { GridClassicProcessor, type GridForm } from './GridClassicProcessor';
-
-const FORM: GridForm = {
-  botType: 'grid_v4',
-  symbol: BTC_USDT,
-  top: '200',
-  bottom: '100',
-  count: '3',
-  gridType: 'arithmetic',
-  trend: 'long',
-  earnCoin: 'USDT',
-  earnCoinDisplay: 'USDT',
-  currentPrice: '150',
-  useAllCoins: false,
-  amount: { moved: 'text', text: '1000', slider: 0 },
-  baseAvailable: '2.00009',
-  quoteAvailable: '5000.009',
-  maxGrids: 500,
-};
 
 /** The services behind a form, whose answers a test gives when it likes. */
 function services(overrides: Partial<TradeAPI> = {}) {
@@ -41,7 +24,7 @@ function services(overrides: Partial<TradeAPI> = {}) {
   return { tradeAPI, checks, answer };
 }
 
-const open = (tradeAPI: TradeAPI, initialProps = FORM) =>
+const open = (tradeAPI: TradeAPI, initialProps = GRID_FORM) =>
   renderHook((form: GridForm) => GridClassicProcessor.useUserParams(form, { market: 'zorvik.v2', tradeAPI }), {
     initialProps,
   });
@@ -73,24 +56,24 @@ test('a form shows what follows from its fields, and the least investment once t
 test('the exchange is asked when the grid changes, not when its price does; a late answer is dropped', async () => {
   const { tradeAPI, checks, answer } = services();
   const { result, rerender } = open(tradeAPI);
-  rerender({ ...FORM, currentPrice: '151' });
-  rerender({ ...FORM, currentPrice: '152', amount: { moved: 'slider', text: '', slider: 1 } });
+  rerender({ ...GRID_FORM, currentPrice: '151' });
+  rerender({ ...GRID_FORM, currentPrice: '152', amount: { moved: 'slider', text: '', slider: 1 } });
   expect([checks.length, result.current.invest]).toEqual([1, '5000']);
-  rerender({ ...FORM, count: '4' });
+  rerender({ ...GRID_FORM, count: '4' });
   expect(checks).toHaveLength(2);
   await answer(0, '1');
   expect(result.current.minInvest).toBe('');
   await answer(1, '2');
   expect(result.current.minInvest).toBe('2.1');
-  rerender({ ...FORM, count: '' });
+  rerender({ ...GRID_FORM, count: '' });
   expect(result.current).toMatchObject({ minInvest: '', profitPerGrid: undefined, emptyErrors: ['gird_row_count'] });
 });
 
 test('a form that opens before the first price asks as soon as there is one', () => {
   const { tradeAPI, checks } = services();
-  const { rerender } = open(tradeAPI, { ...FORM, currentPrice: '' });
+  const { rerender } = open(tradeAPI, { ...GRID_FORM, currentPrice: '' });
   expect(checks).toHaveLength(0);
-  rerender(FORM);
+  rerender(GRID_FORM);
   expect(checks[0]?.grid.open_price).toBe('150');
 });
 
@@ -99,11 +82,10 @@ test('a count beyond the limit has no figures, costs nothing and is refused', ()
   const { result, rerender } = open(tradeAPI);
   const start = performance.now();
   for (const count of ['501', '1001', '1000000000']) {
-    rerender({ ...FORM, count });
+    rerender({ ...GRID_FORM, count });
     expect(result.current.profitPerGrid).toBeUndefined();
-    expect(() => GridClassicProcessor.getCreateOrderRequest(result.current, (key) => key)).toThrow(
-      expect.stringContaining('grid_count_range_wrong'),
-    );
+    const refusal = outcome(() => GridClassicProcessor.getCreateOrderRequest(result.current, $st));
+    expect(refusal).toBe('grid_count_range_wrong 2 500');
   }
   expect(checks).toHaveLength(1);
   expect(performance.now() - start).toBeLessThan(1000);
@@ -134,7 +116,12 @@ test('a grid that takes both coins counts in the base coin, and knows its needs 
     },
   });
   const { result, rerender } = open(tradeAPI);
-  const both: GridForm = { ...FORM, useAllCoins: true, triggerPrice: '250', amount: { ...FORM.amount, text: '1.5' } };
+  const both: GridForm = {
+    ...GRID_FORM,
+    useAllCoins: true,
+    triggerPrice: '250',
+    amount: { ...GRID_FORM.amount, text: '1.5' },
+  };
   rerender(both);
   expect(result.current).toMatchObject({ totalAvailable: '2', investPercent: 0.75, minInvest: '', earnPrecision: 4 });
   expect(result.current.required).toBeUndefined();

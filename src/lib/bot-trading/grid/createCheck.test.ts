@@ -1,7 +1,6 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
-import { BTC_USDT } from '../../trade/api/testing';
-import type { Translate } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { $st, GRID_FORM, outcome } from '../testing';
 import { checkPriceError, checkPriceRangeError } from './createCheck';
 import { GridCheckOpenPositionPriceLimit } from './createRequest';
 import { GridClassicProcessor, type GridUserParams } from './GridClassicProcessor';
@@ -11,34 +10,13 @@ import {
   checkTakeProfitAndStopLostForRunningOrder,
 } from './stopChecks';
 
-const $st: Translate = (key, values = {}) => [key, ...Object.values(values)].join(' ');
-
-function refusal(check: () => unknown): string | undefined {
-  try {
-    check();
-    return undefined;
-  } catch (text) {
-    return String(text);
-  }
-}
-
+const { amount: _, ...settings } = GRID_FORM;
 const good: GridUserParams = {
-  botType: 'grid_v4',
-  symbol: BTC_USDT,
-  top: '200',
-  bottom: '100',
-  count: '3',
-  gridType: 'arithmetic',
-  trend: 'long',
-  earnCoin: 'USDT',
-  earnCoinDisplay: 'USDT',
-  currentPrice: '150',
-  useAllCoins: false,
+  ...settings,
   invest: '1000',
   fee: '0.001',
   feeError: '',
   emptyErrors: [],
-  maxGrids: 500,
   realMaxGrids: 251,
   minInvest: '50',
   totalAvailable: '5000',
@@ -47,6 +25,10 @@ const good: GridUserParams = {
   earnPrecision: 2,
   investState: { state: 'normal', min: '50', max: '5000' },
   profitPerGrid: [new SafeDecimal('0.331'), new SafeDecimal('0.4975')],
+};
+const refusal = (check: () => unknown): string | undefined => {
+  const result = outcome(check);
+  return typeof result === 'string' ? result : undefined;
 };
 const refusalOf = (params: Partial<GridUserParams>, from = good) =>
   refusal(() => GridClassicProcessor.getCreateOrderRequest({ ...from, ...params }, $st));

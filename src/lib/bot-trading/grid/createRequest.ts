@@ -24,7 +24,7 @@ export interface GridSettings {
   /** The coin in which investment and profit are counted. */
   earnCoin: string;
   earnCoinDisplay: string;
-  /** Empty until it is known. */
+  /** Plain digits, as `SafeDecimal` writes a ticker's number; empty until it is known. */
   currentPrice: string;
   /** At which the grid starts, if not at once. */
   triggerPrice?: string;

@@ -3,20 +3,10 @@ import { installTestDependency } from '../../common/testing';
 import { TestSocket } from '../../common/testSockets';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { BTC_USDT } from '../../trade/api/testing';
-import type { Translate } from '../../trade/serverErrors/serviceError';
 import type { AmountInput } from '../TextAndSliderSyncTool';
+import { $st, outcome } from '../testing';
 import { MarketTradingProcessor } from './MarketTradingProcessor';
 import { type SeparateForm, SeparateTradingProcessor } from './SeparateTradingProcessor';
-
-const $st: Translate = (key, values = {}) => [key, ...Object.values(values)].join(' ');
-
-function outcome<T>(run: () => T): T | string {
-  try {
-    return run();
-  } catch (text) {
-    return String(text);
-  }
-}
 
 const free = { min: null, max: null };
 const symbol: SymbolRecord = {

@@ -1,0 +1,34 @@
+import { BTC_USDT } from '../trade/api/testing';
+import type { Translate } from '../trade/serverErrors/serviceError';
+import type { GridForm } from './grid/GridClassicProcessor';
+
+/** For tests: a text as its key and its values. */
+export const $st: Translate = (key, values = {}) => [key, ...Object.values(values)].join(' ');
+
+/** For tests: what a form makes of its fields, or the text against them. */
+export function outcome<T>(run: () => T): T | string {
+  try {
+    return run();
+  } catch (text) {
+    return String(text);
+  }
+}
+
+/** For tests: prices at 100, 150 and 200, of which the middle one is the market's. */
+export const GRID_FORM: GridForm = {
+  botType: 'grid_v4',
+  symbol: BTC_USDT,
+  top: '200',
+  bottom: '100',
+  count: '3',
+  gridType: 'arithmetic',
+  trend: 'long',
+  earnCoin: 'USDT',
+  earnCoinDisplay: 'USDT',
+  currentPrice: '150',
+  useAllCoins: false,
+  amount: { moved: 'text', text: '1000', slider: 0 },
+  baseAvailable: '2.00009',
+  quoteAvailable: '5000.009',
+  maxGrids: 500,
+};
