@@ -1,13 +1,9 @@
 import { createHmac } from 'node:crypto';
+import { ACCESS_REFUSED, SIGNATURE_REFUSED, TRADING_REFUSED } from '@/lib/common/wireRefusals';
 import type { Exchange } from './exchange';
 import type { ReceivedRequest } from './receive';
 import { Refusal, type RouteOptions, type TokenNeed } from './service';
 import type { SignIn, Token, TokenKind } from './signIns';
-
-/** The app answers each of these with a renewal of the access token. */
-export const ACCESS_REFUSED = 40101612;
-export const TRADING_REFUSED = 40101632;
-export const SIGNATURE_REFUSED = -10001;
 
 const LATEST_SIGNATURE_MS = 60_000;
 

@@ -1,12 +1,9 @@
-import { defer, forkJoin, map, type Observable, of, retry, tap } from 'rxjs';
+import { defer, forkJoin, map, type Observable, retry, tap } from 'rxjs';
 import type { UserInfo } from '@/lib/account/accountVocabulary';
 import type { QVAccount } from '@/lib/account/QVAccount';
 import { OtpState } from '@/lib/account/verifyVocabulary';
-import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, oneOf, onlyKnown, recordOf, text } from '@/lib/common/readers';
-import { acquireKeyResolver } from '@/lib/common/Signer';
-import { ACCESS_TOKEN_OLD } from '@/lib/common/tradingTokens';
 import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 import { RunState, RuntimeStateManager } from '../RuntimeStateManager';
@@ -48,19 +45,12 @@ const fromProfile = (answer: UserInfo) =>
 const API_KEY_RETRIES = 3;
 const readApiKey = recordOf({ exchange: text, key_id: text });
 
-/** A sign-in may have been ended elsewhere, as by a new password: asking for a new token finds out. */
-function renewRefusedToken(error: unknown): Observable<unknown> {
-  const { code } = ErrorGenerate.formatterError(error);
-  if (code === ACCESS_TOKEN_OLD) acquireKeyResolver().tradingTokenManager.updateAccessToken();
-  return of(code);
-}
-
 /** The user's key for the app's own spot market. */
 export const getApiKey = (): Observable<AccountApiKey> =>
   defer(() =>
     ObservableUtils.postV2(`${getHostConfig().manageApiHost}/api_key/`, { market: 'spot' }, undefined, true),
   ).pipe(
-    retry({ count: API_KEY_RETRIES, delay: renewRefusedToken }),
+    retry(API_KEY_RETRIES),
     map((key) => ({ ...readApiKey(key), alias: '' })),
     tap(({ key_id }) => {
       if (key_id) RuntimeStateManager.shared.put('spotKeyId', RunState.DONE, key_id);

@@ -1,10 +1,11 @@
-import { map, type Observable, switchMap } from 'rxjs';
-import { AuthType, bearer, requireTradingToken } from '../common/authHeaders';
+import { map, type Observable } from 'rxjs';
+import { AuthType } from '../common/authHeaders';
 import { getTradeDependencyInstance, hosts } from '../common/dependency';
 import { Network } from '../common/Network';
 import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { expecting } from '../common/readers';
+import { requestData } from '../common/request';
 import { type KycInfo, readKycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 
@@ -36,27 +37,21 @@ const inner = <T>(stream: Observable<{ data: T }>): Observable<T> => stream.pipe
 /** Calls of the account and wallet services that take one request each. */
 export const AccountService = {
   withdraw: <T = unknown>(body: Body): Observable<T> =>
-    requireTradingToken().pipe(
-      switchMap(({ awsToken, tradingToken }) =>
-        ObservableUtils.postV2<T>(stamped(`${hosts().walletApiHost}/withdraw/`), body, {
-          Authorization: bearer(`${awsToken}|${tradingToken}|`),
-        }),
-      ),
-    ),
+    Network.post<T>({
+      url: stamped(`${hosts().walletApiHost}/withdraw/`),
+      data: body,
+      authType: ({ awsToken, tradingToken }) => `${awsToken}|${tradingToken}|`,
+    }),
 
   getOtpState: (): Observable<OtpState> =>
-    getTradeDependencyInstance()
-      .getAccessToken()
-      .pipe(
-        switchMap((access_token) =>
-          inner(
-            ObservableUtils.post<{ data: { type: OtpState } }>(stamped(`${hosts().accountHost}/otp/query`), {
-              access_token,
-            }),
-          ),
-        ),
-        map(({ type }) => type),
-      ),
+    inner(
+      requestData<{ data: { type: OtpState } }>('POST', stamped(`${hosts().accountHost}/otp/query`), {
+        prepare: (config) =>
+          getTradeDependencyInstance()
+            .getAccessToken()
+            .pipe(map((access_token) => ({ ...config, data: { access_token } }))),
+      }),
+    ).pipe(map(({ type }) => type)),
 
   /** Both go in the body: addresses are written into logs. */
   unbindOTP: (code: string): Observable<unknown> =>

@@ -123,7 +123,6 @@ export class QVAccount {
   private async run<R>(path: string, options: RunOptions): Promise<R> {
     const { params = {}, handler, proof, ids, authorize } = options;
     const { host = this.host, ...fields } = params;
-    const accessToken = authorize ? (await this.getAccessToken()).token : undefined;
     const context: StepContext = {};
     const body: Record<string, unknown> = { ...fields };
     if (ids) Object.assign(body, { client_id: this.clientId, device_id: this.deviceId });
@@ -132,7 +131,8 @@ export class QVAccount {
       context.clientEphemeral = generateEphemeral();
       body.srp_A = fields.enable_passkey === true ? '' : context.clientEphemeral.public;
     }
-    return apiRequest<R>(host, path, body, context, handler, accessToken);
+    const accessToken = async () => (await this.getAccessToken()).token;
+    return apiRequest<R>(host, path, body, context, handler, authorize ? accessToken : undefined);
   }
 
   /** Runs an operation whose result may hold the tokens of a new sign-in. */

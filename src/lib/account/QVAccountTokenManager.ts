@@ -1,5 +1,7 @@
 import { ErrorGenerate } from '../common/failure';
 import { isRecord } from '../common/isRecord';
+import { now } from '../common/serverTime';
+import { signInChanged, signInNumber } from '../common/signIn';
 import { apiRequest } from './apiRequest';
 
 export const QVAccountTokenUsage = { refresh: 'refresh', access: 'access' } as const;
@@ -37,7 +39,7 @@ const ACCESS_MARGIN = 300;
 const REFRESH_MARGIN = 7 * 24 * 3600;
 const FORCED_WINDOW = 30_000;
 
-const secondsLeft = ({ expireAt }: TokenRecord): number => expireAt - Date.now() / 1000;
+const secondsLeft = ({ expireAt }: TokenRecord): number => expireAt - now() / 1000;
 
 /** A token as the service writes it; an answer without one is no token. */
 export function readToken(use: QVAccountTokenUsage, answer: unknown): TokenRecord | null {
@@ -56,16 +58,15 @@ export class QVAccountTokenManager {
   private storage: TokenStorage = new MemoryTokenStorage();
   private lastRefreshAccessTokenTime = 0;
   private renewal: Renewal | undefined;
-  /**
-   * Counts the sign-ins and sign-outs. A renewal that began under an earlier number still answers its callers, but
-   * must not touch the tokens of whoever is signed in now.
-   */
-  private currentSignIn = 0;
 
   constructor(readonly host: string) {}
 
+  /**
+   * A renewal that began under an earlier number still answers its callers, but must not touch the tokens of whoever is
+   * signed in now.
+   */
   get signIn(): number {
-    return this.currentSignIn;
+    return signInNumber();
   }
 
   get tokenStorage(): TokenStorage {
@@ -89,7 +90,7 @@ export class QVAccountTokenManager {
 
   /** What is still under way counts no longer: somebody else signs in, or nobody. */
   forgetRenewal(): void {
-    this.currentSignIn += 1;
+    signInChanged();
     this.renewal = undefined;
     this.lastRefreshAccessTokenTime = 0;
   }
@@ -98,7 +99,7 @@ export class QVAccountTokenManager {
     const held = this.storage.getToken(QVAccountTokenUsage.refresh);
     if (!held) throw ErrorGenerate.generateError(-1, 'not logged in');
     if (!this.shouldRefreshRefreshToken || secondsLeft(held) > REFRESH_MARGIN) return held;
-    return this.renew(QVAccountTokenUsage.refresh, held, this.currentSignIn);
+    return this.renew(QVAccountTokenUsage.refresh, held, this.signIn);
   }
 
   /** `force`: a service has refused the present token, however long it would still last. */
@@ -121,7 +122,7 @@ export class QVAccountTokenManager {
   }
 
   private startRenewal(): Renewal {
-    const signIn = this.currentSignIn;
+    const signIn = this.signIn;
     const { storage } = this;
     storage.setAccessTokenRefreshLock?.(true);
     const token = this.renewAccessToken(signIn).finally(() => {
@@ -135,7 +136,7 @@ export class QVAccountTokenManager {
   private async renewAccessToken(signIn: number): Promise<TokenRecord> {
     const refreshToken = await this.getRefreshToken();
     const token = await this.renew(QVAccountTokenUsage.access, refreshToken, signIn);
-    if (signIn === this.currentSignIn) this.lastRefreshAccessTokenTime = Date.now();
+    if (signIn === this.signIn) this.lastRefreshAccessTokenTime = Date.now();
     return token;
   }
 
@@ -143,7 +144,7 @@ export class QVAccountTokenManager {
     const path = `account/refresh_${use}_token`;
     const token = readToken(use, await apiRequest(this.host, path, { refresh_token: refreshToken.token }));
     if (!token) throw ErrorGenerate.generateError(-1, 'The service renewed no token', { url: `/${path}` });
-    if (signIn === this.currentSignIn) this.storage.setToken(use, token);
+    if (signIn === this.signIn) this.storage.setToken(use, token);
     return token;
   }
 }

@@ -1,8 +1,12 @@
 import { isAxiosError } from 'axios';
+import { defer, firstValueFrom } from 'rxjs';
+import { bearer } from '../common/authHeaders';
 import { getTradeDependencyInstance } from '../common/dependency';
 import { ErrorGenerate, isRequestFailure, type RequestFailure, TIME_OUT } from '../common/failure';
 import { httpClient } from '../common/httpClient';
 import { isRecord } from '../common/isRecord';
+import { withGoodTokens } from '../common/refusedTokens';
+import { signInNumber } from '../common/signIn';
 import { QVAccountConfig } from './config';
 import type { Ephemeral } from './passwordProof';
 import type { Answering, Step, StepAnswer, StepData, StepHandler } from './steps';
@@ -40,7 +44,7 @@ export async function apiRequest<Result = unknown>(
   firstBody: object = {},
   context: StepContext = {},
   handler?: StepHandler,
-  accessToken?: string,
+  accessToken?: () => Promise<string>,
 ): Promise<Result> {
   const url = `${host}/${path}`;
   const known: StepData = {};
@@ -138,7 +142,7 @@ async function withoutPassword(
 
 type Envelope = Record<string, unknown>;
 
-async function post(url: string, data: object, accessToken: string | undefined): Promise<Envelope> {
+async function post(url: string, data: object, accessToken?: () => Promise<string>): Promise<Envelope> {
   const config = {
     method: 'POST',
     url,
@@ -146,19 +150,23 @@ async function post(url: string, data: object, accessToken: string | undefined):
     // The service knows a request that comes again by its time, so sending it twice does no harm.
     params: { ts: Date.now(), ...getTradeDependencyInstance().getRunTimeHost().commonParam },
     repeatable: true,
-    headers: {
-      'Content-Type': 'application/json',
-      ...(accessToken ? { Authorization: `Bearer ${accessToken}` } : {}),
-    },
   };
-  const send = () => httpClient.request<unknown>(config).then((answer) => answer.data);
-  const body = await send()
-    .catch((error) => {
+  const attempt = defer(async () => {
+    const headers = {
+      'Content-Type': 'application/json',
+      ...(accessToken && { Authorization: bearer(await accessToken()) }),
+    };
+    const send = () => httpClient.request<unknown>({ ...config, headers, signIn: signInNumber() });
+    return send().catch((error) => {
       if (!isTimeOut(error)) throw error;
       QVAccountConfig.log(`timeout try again: ${url}`);
       return send();
-    })
-    .catch((error) => refusedBody(error, url));
+    });
+  });
+  const body = await firstValueFrom(accessToken ? withGoodTokens(attempt) : attempt).then(
+    (answer) => answer.data,
+    (error) => refusedBody(error, url),
+  );
   if (isRecord(body) && 'code' in body) return body;
   throw failure(AccountFailure.noAnswer, `unexpected response: ${typeof body === 'string' ? body : ''}`, url);
 }

@@ -8,8 +8,11 @@ import { retryWait } from './requestWithRetry';
 export interface LiveSocketOptions {
   /** For log and reports. */
   name: 'quotation' | 'account';
-  /** Asked anew for each connection: hosts and tokens change. It may hold a token, so it is never logged. */
-  url: () => Observable<string>;
+  /**
+   * Asked anew for each connection: hosts and tokens change. It may hold a token, so it is never logged. `turnedAway`
+   * counts the connections before this one that ended, one after the other, between opening and their first frame.
+   */
+  url: (turnedAway: number) => Observable<string>;
   onFrame: (channel: string, data: unknown) => void;
   onOpen?: () => void;
   /** Runs after each end of a connection, wanted or not, and after each that failed to open. */
@@ -52,6 +55,7 @@ export class LiveSocket {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private failedTries = 0;
   private hasWorked = false;
+  private turnedAway = 0;
   private readonly heartbeat = new Heartbeat(
     (time) => this.send('ping', { client_ts: time }, 'heartbeat'),
     () => {
@@ -70,6 +74,7 @@ export class LiveSocket {
     if (this.isWanted) return;
     this.isWanted = true;
     this.failedTries = 0;
+    this.turnedAway = 0;
     this.connect();
   }
 
@@ -86,7 +91,7 @@ export class LiveSocket {
 
   private connect(): void {
     this.later(LONGEST_CONNECTING, () => this.onEnd('no connection in time'));
-    this.connecting = defer(this.options.url)
+    this.connecting = defer(() => this.options.url(this.turnedAway))
       .pipe(first(), map(openSocket))
       .subscribe({ next: (socket) => this.attach(socket), error: (error) => this.onEnd(describeFailure(error)) });
   }
@@ -102,6 +107,7 @@ export class LiveSocket {
     socket.onopen = whileCurrent(() => {
       clearTimeout(this.timer);
       this.log('open');
+      this.turnedAway += 1;
       this.options.onOpen?.();
       this.heartbeat.start();
     });
@@ -117,6 +123,7 @@ export class LiveSocket {
     }
     const { channel, data } = frame;
     this.hasWorked = true;
+    this.turnedAway = 0;
     try {
       if (channel !== 'pong') this.options.onFrame(channel, data);
       else if (isRecord(data)) this.heartbeat.answer(Number(data.client_ts));

@@ -7,7 +7,7 @@ import { signedPath } from './Network';
 import { ObservableUtils } from './ObservableUtils';
 import { type Headers, request } from './request';
 import { now } from './serverTime';
-import { ClientTradingTokenManager, TradeTokenType } from './tradingTokens';
+import { type ClientTradingTokenManager, TradeTokenType, tradingTokens } from './tradingTokens';
 
 export interface TradeParams {
   access_token: string;
@@ -123,7 +123,7 @@ export class Signer {
 
 /** The one place of the trading tokens and the signer. */
 export class KeyResolver {
-  readonly tradingTokenManager = new ClientTradingTokenManager();
+  readonly tradingTokenManager = tradingTokens;
   readonly requestSigner = new Signer(this.tradingTokenManager);
 }
 

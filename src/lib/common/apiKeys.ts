@@ -1,7 +1,7 @@
-import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, take, throwError } from 'rxjs';
 import { getTradeDependencyInstance } from './dependency';
-import { ErrorGenerate } from './failure';
-import { requestData } from './request';
+import { ErrorGenerate, TradeHttpErrorCode } from './failure';
+import { ObservableUtils } from './ObservableUtils';
 import { encryptWithRSAKey } from './rsa';
 
 export interface UploadedKey {
@@ -22,6 +22,7 @@ const PIECE = 245;
 const SEPARATOR = '|||';
 const NO_SUCH_KEY = -3;
 
+const codeOf = (error: unknown) => ErrorGenerate.formatterError(error).code;
 const host = (): string => getTradeDependencyInstance().getRunTimeHost().TRADE_HOST;
 
 function encryptInPieces(publicKey: string, text: string): string {
@@ -29,41 +30,35 @@ function encryptInPieces(publicKey: string, text: string): string {
   return pieces.map((piece) => encryptWithRSAKey(publicKey, piece)).join(SEPARATOR);
 }
 
-const post = <T>(path: string, token: string, body: object): Observable<T> =>
-  requestData<T>('POST', host() + path, {
-    headers: { Authorization: token, 'Content-Type': 'application/json;charset=UTF-8' },
-    body,
-  });
-
-const accessToken = (): Observable<string> => getTradeDependencyInstance().getAccessToken().pipe(take(1));
-
 /** Hands a key of another exchange to the service, encrypted; the app's own market needs none. */
 export function uploadApiKeyInfo(apiKey: UploadedKey, ownMarket: string): Observable<UploadResult> {
   const { market, key, secret, extra, cloudKeyId = '' } = apiKey;
   if (market === ownMarket) return of({ result: !cloudKeyId, keyId: cloudKeyId, msg: '' });
-  return combineLatest([accessToken(), getTradeDependencyInstance().getRSAPublicKey().pipe(take(1))]).pipe(
-    switchMap(([token, publicKey]) => {
-      if (!token || !publicKey) return of({ result: false, keyId: '' });
-      const plain = [key, secret, ...(extra ? [extra] : [])].join(SEPARATOR);
-      const body = { exchange: market, alias: '', secret: encryptInPieces(publicKey, plain) };
-      return post<{ key_id: string }>('/key/save', token, body).pipe(
-        map((answer) => ({ result: true, keyId: answer.key_id })),
-      );
-    }),
-  );
+  const notSent = of({ result: false, keyId: '' });
+  return getTradeDependencyInstance()
+    .getRSAPublicKey()
+    .pipe(
+      take(1),
+      switchMap((publicKey) => {
+        if (!publicKey) return notSent;
+        const plain = [key, secret, ...(extra ? [extra] : [])].join(SEPARATOR);
+        const body = { exchange: market, alias: '', secret: encryptInPieces(publicKey, plain) };
+        return ObservableUtils.post<{ key_id: string }>(`${host()}/key/save`, body, undefined, true).pipe(
+          map((answer) => ({ result: true, keyId: answer.key_id })),
+        );
+      }),
+      catchError((error) =>
+        codeOf(error) === TradeHttpErrorCode.tokenUnAuthorized ? notSent : throwError(() => error),
+      ),
+    );
 }
 
 /** True also when the service doesn't know the key any more. */
 export const deleteKeyFromCloud = (keyId: string): Observable<boolean> =>
-  accessToken().pipe(
-    switchMap((token) => (token ? post('/key/delete', token, { key_id: keyId }).pipe(map(() => true)) : of(false))),
-    catchError((error) => of(ErrorGenerate.formatterError(error).code === NO_SUCH_KEY)),
+  ObservableUtils.post(`${host()}/key/delete`, { key_id: keyId }, undefined, true).pipe(
+    map(() => true),
+    catchError((error) => of(codeOf(error) === NO_SUCH_KEY)),
   );
 
 export const getAllCloudApiKeyInfo = (): Observable<unknown[]> =>
-  accessToken().pipe(
-    switchMap((token) =>
-      token ? requestData<unknown[]>('GET', `${host()}/key/get_all`, { headers: { Authorization: token } }) : of([]),
-    ),
-    catchError(() => of([])),
-  );
+  ObservableUtils.get<unknown[]>(`${host()}/key/get_all`, undefined, undefined, true).pipe(catchError(() => of([])));

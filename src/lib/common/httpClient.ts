@@ -6,6 +6,8 @@ declare module 'axios' {
     /** A POST that changes nothing, or does the same when it is sent twice. */
     repeatable?: boolean;
     wasResent?: boolean;
+    /** The number of the sign-in whose tokens a request carries. */
+    signIn?: number;
   }
 }
 

@@ -15,7 +15,9 @@ import {
 } from 'rxjs';
 import { accepted, payload } from './envelope';
 import { ErrorGenerate } from './failure';
+import { withGoodTokens } from './refusedTokens';
 import { type Method, type RequestConfig, type RequestOptions, send } from './send';
+import { signInNumber } from './signIn';
 
 export type { Headers, Method, Prepare, RequestConfig, RequestOptions } from './send';
 
@@ -47,11 +49,13 @@ export function requestAnswer(
   const prepare = (config: RequestConfig) =>
     (options.prepare?.(config) ?? of(config)).pipe(
       failAfterPause(),
-      tap(() => {
+      map((prepared) => {
         wasSent = true;
+        return { ...prepared, signIn: signInNumber() };
       }),
     );
-  const answer = send(method, url, { ...options, prepare }).pipe(
+  const attempt = send(method, url, { ...options, prepare });
+  const answer = (options.prepare ? withGoodTokens(attempt) : attempt).pipe(
     catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
   );
   if (method === 'GET' || options.repeatable) return answer;

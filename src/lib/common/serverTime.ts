@@ -1,8 +1,19 @@
-import { combineLatest, filter, map, type Observable, type Subscription, startWith, switchMap } from 'rxjs';
+import {
+  combineLatest,
+  defer,
+  filter,
+  map,
+  type Observable,
+  type Subscription,
+  share,
+  startWith,
+  switchMap,
+} from 'rxjs';
 import { AppState, getTradeDependencyInstance, hosts } from './dependency';
+import { payload } from './envelope';
 import { ErrorGenerate, UNREADABLE_ANSWER } from './failure';
-import { requestData } from './request';
 import { requestWithRetry } from './requestWithRetry';
+import { send } from './send';
 
 let offset = 0;
 let measuring: Subscription | undefined;
@@ -10,15 +21,19 @@ let measuring: Subscription | undefined;
 /** The time by the services' clock: signed requests with another one are refused. */
 export const now = (): number => Date.now() - offset;
 
-function askOffset(): Observable<number> {
+/** Measures the services' clock, once for all who ask meanwhile. */
+const measurement = defer(() => {
   const url = `${hosts().publicApiHost}/timestamp/`;
-  return requestData<{ timestamp?: number } | null>('GET', url, { headers: { 'Cache-Control': 'no-cache' } }).pipe(
-    map((answer) => {
+  return send('GET', url, { headers: { 'Cache-Control': 'no-cache' } }).pipe(
+    map(({ data }) => {
+      const answer = payload(data, url) as { timestamp?: number } | null;
       if (!answer?.timestamp) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer holds no time', { url });
-      return Date.now() - answer.timestamp;
+      offset = Date.now() - answer.timestamp;
     }),
   );
-}
+}).pipe(share());
+
+export const measureServerTime = (): Observable<void> => measurement;
 
 /** Keeps the offset to the services' clock: measured at the start and at each return to the foreground. */
 export function startServerTime(): void {
@@ -29,8 +44,6 @@ export function startServerTime(): void {
   );
   measuring?.unsubscribe();
   measuring = combineLatest([multi.pipe(filter((event) => event === 'init_done')), returned])
-    .pipe(switchMap(() => requestWithRetry(askOffset, { name: '/timestamp/' })))
-    .subscribe((measured) => {
-      offset = measured;
-    });
+    .pipe(switchMap(() => requestWithRetry(measureServerTime, { name: '/timestamp/' })))
+    .subscribe();
 }

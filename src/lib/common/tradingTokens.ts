@@ -14,9 +14,13 @@ import {
 import { bearer } from './authHeaders';
 import { random32String } from './crypto';
 import { getTradeDependencyInstance, LogLevel, type TradingToken } from './dependency';
+import { payload } from './envelope';
 import { describeFailure, ErrorGenerate } from './failure';
-import { requestData } from './request';
 import { encryptWithRSAKey } from './rsa';
+import { send } from './send';
+import { now } from './serverTime';
+import { signInNumber } from './signIn';
+import { ACCESS_REFUSED } from './wireRefusals';
 
 export const TradeTokenType = { spot: 'spot', swap: 'swap', trader: 'trader' } as const;
 export type TradeTokenType = (typeof TradeTokenType)[keyof typeof TradeTokenType];
@@ -31,8 +35,6 @@ export const ErrorNotGetAccessToken = ErrorGenerate.generateError(
   `Not get access token. ${MISSING} getAccessToken in getTradeDependencyInstance`,
 );
 
-/** The services' word for an access token that they no longer take. */
-export const ACCESS_TOKEN_OLD = 40101612;
 const TIME_LEFT = 180_000;
 
 interface ServiceToken {
@@ -42,9 +44,10 @@ interface ServiceToken {
 }
 type ServiceTokens = { spot: ServiceToken } & Partial<Record<'swap' | 'trader', ServiceToken>>;
 
-/** Exchanges the access token for the tokens and secrets of trading, and keeps them for each user. */
+/** Exchanges the access token for the tokens and secrets of trading, and keeps them as long as the sign-in lasts. */
 export class ClientTradingTokenManager {
-  private readonly cache = new Map<string, TradingToken>();
+  /** Also the same user gets new ones after signing in again: the services ended the old ones with their sign-in. */
+  private held: { owner: string; tokens: TradingToken } | undefined;
   private readonly exchanges = new Map<string, Observable<TradingToken>>();
   private forceUpdateAccessToken = false;
 
@@ -62,24 +65,25 @@ export class ClientTradingTokenManager {
   requestTradingBotToken(): Observable<TradingToken> {
     return this.userId(ErrorNotGetUserId).pipe(
       switchMap((userId) => {
-        const cached = this.cache.get(userId);
-        if (!cached || cached.tokenExpire - Date.now() < TIME_LEFT) return this.exchange(userId);
-        return this.accessToken().pipe(
-          map((awsToken) => {
-            const current = { ...cached, awsToken };
-            this.cache.set(userId, current);
-            return current;
-          }),
-        );
+        const { held } = this;
+        const isGood = held?.owner === ownerOf(userId) && held.tokens.tokenExpire - now() >= TIME_LEFT;
+        if (!isGood) return this.exchange(userId);
+        return this.accessToken().pipe(map((awsToken) => ({ ...held.tokens, awsToken })));
       }),
     );
   }
 
-  /** A fresh set, whatever is cached. */
+  /** A fresh set, whatever is held. */
   updateToken(): Observable<TradingToken> {
     return this.userId(ErrorGenerate.generateError(-1, 'not has user id')).pipe(
       switchMap((userId) => this.exchange(userId)),
     );
+  }
+
+  /** Drops the held tokens if they are among those that a service has refused. */
+  forget(refused: string): void {
+    const { tradingToken, swapToken, traderToken } = this.held?.tokens ?? {};
+    if ([tradingToken, swapToken, traderToken].some((token) => token && refused.includes(token))) this.held = undefined;
   }
 
   private userId(missing: unknown): Observable<string> {
@@ -89,59 +93,77 @@ export class ClientTradingTokenManager {
     );
   }
 
-  private accessToken(): Observable<string> {
-    return defer(() => getTradeDependencyInstance().getAccessToken(this.consumeForceUpdateAccessToken())).pipe(take(1));
+  private accessToken(force = this.consumeForceUpdateAccessToken()): Observable<string> {
+    return getTradeDependencyInstance()
+      .getAccessToken(force)
+      .pipe(
+        take(1),
+        switchMap((token) => (token ? of(token) : throwError(() => ErrorNotGetAccessToken))),
+      );
   }
 
-  /** Callers share an exchange under way, but only with callers of the same user. */
+  /** Callers share an exchange under way, but only with callers of the same sign-in. */
   private exchange(userId: string): Observable<TradingToken> {
-    const underWay = this.exchanges.get(userId);
+    const owner = ownerOf(userId);
+    const underWay = this.exchanges.get(owner);
     if (underWay) return underWay;
-    const exchange = this.accessToken().pipe(
-      switchMap((token) => (token ? this.request(userId, token) : throwError(() => ErrorNotGetAccessToken))),
+    const exchange = defer(() => this.accessToken()).pipe(
+      switchMap((token) => this.request(userId, token)),
       tap((tokens) => {
-        if (tokens.tradingToken) this.cache.set(userId, tokens);
+        if (tokens.tradingToken && owner === ownerOf(userId)) this.held = { owner, tokens };
       }),
-      finalize(() => this.exchanges.delete(userId)),
+      finalize(() => this.exchanges.delete(owner)),
       shareReplay(1),
     );
-    this.exchanges.set(userId, exchange);
+    this.exchanges.set(owner, exchange);
     return exchange;
   }
 
   private request(userId: string, accessToken: string): Observable<TradingToken> {
-    const dependency = getTradeDependencyInstance();
-    return dependency.getRSAPublicKey().pipe(
-      take(1),
-      switchMap((publicKey) => {
-        const secret = random32String();
-        return requestData<ServiceTokens>('POST', `${dependency.getRunTimeHost().manageApiHost}/trade_token/`, {
-          headers: { Authorization: bearer(accessToken) },
-          body: { secret: encryptWithRSAKey(publicKey, secret) },
-          repeatable: true,
-        }).pipe(
-          switchMap((answer) => toTradingToken(userId, accessToken, answer, secret)),
-          catchError((error) => of(this.afterFailure(error, accessToken))),
-        );
+    return exchangeToken(userId, accessToken).pipe(
+      catchError((error) => {
+        if (ErrorGenerate.formatterError(error).code !== ACCESS_REFUSED) throw error;
+        return this.accessToken(true).pipe(switchMap((renewed) => exchangeToken(userId, renewed)));
+      }),
+      catchError((error) => {
+        getTradeDependencyInstance().log(LogLevel.LEVEL_ERROR, 'ClientTradingTokenManager', describeFailure(error));
+        return of(withoutTradingTokens(accessToken));
       }),
     );
   }
+}
 
-  /** Reads that need no trading token go on with empty ones; the signer refuses them. */
-  private afterFailure(error: unknown, awsToken: string): TradingToken {
-    const failure = ErrorGenerate.formatterError(error);
-    if (failure.code === ACCESS_TOKEN_OLD) this.updateAccessToken();
-    getTradeDependencyInstance().log(LogLevel.LEVEL_ERROR, 'ClientTradingTokenManager', describeFailure(failure));
-    return {
-      id: 'default',
-      tradingToken: '',
-      apiSecret: '',
-      swapToken: '',
-      swapApiSecret: '',
-      awsToken,
-      tokenExpire: 0,
-    };
-  }
+export const tradingTokens = new ClientTradingTokenManager();
+
+const ownerOf = (userId: string): string => `${signInNumber()} ${userId}`;
+
+/** Reads that need no trading token go on with empty ones; the signer refuses them. */
+const withoutTradingTokens = (awsToken: string): TradingToken => ({
+  id: 'default',
+  tradingToken: '',
+  apiSecret: '',
+  swapToken: '',
+  swapApiSecret: '',
+  awsToken,
+  tokenExpire: 0,
+});
+
+function exchangeToken(userId: string, accessToken: string): Observable<TradingToken> {
+  const dependency = getTradeDependencyInstance();
+  const url = `${dependency.getRunTimeHost().manageApiHost}/trade_token/`;
+  return dependency.getRSAPublicKey().pipe(
+    take(1),
+    switchMap((publicKey) => {
+      const secret = random32String();
+      return send('POST', url, {
+        headers: { Authorization: bearer(accessToken) },
+        body: { secret: encryptWithRSAKey(publicKey, secret) },
+        repeatable: true,
+      }).pipe(
+        switchMap(({ data }) => toTradingToken(userId, accessToken, payload(data, url) as ServiceTokens, secret)),
+      );
+    }),
+  );
 }
 
 async function toTradingToken(

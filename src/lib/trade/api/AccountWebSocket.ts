@@ -1,7 +1,9 @@
-import { filter, map, type Observable, Subject } from 'rxjs';
+import { filter, map, type Observable, of, Subject, switchMap } from 'rxjs';
 import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { LiveSocket } from '@/lib/common/LiveSocket';
 import { withQuery } from '@/lib/common/ObservableUtils';
+import { renewRefused } from '@/lib/common/refusedTokens';
+import { ACCESS_REFUSED } from '@/lib/common/wireRefusals';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import type { SpotOrder } from '../orderModel/spotOrders';
 import { TradeUtils } from '../TradeUtils';
@@ -32,10 +34,11 @@ export class AccountWebSocket {
   private readonly payloads = new Subject<AccountFrame>();
   private readonly opened = new Subject<void>();
   private wanted: { exchange?: string; channel?: string } = {};
+  private token = '';
 
   private readonly socket = new LiveSocket({
     name: 'account',
-    url: () => this.url(),
+    url: (turnedAway) => this.url(turnedAway),
     onOpen: () => {
       this.options.stateCallback?.(true, '');
       this.opened.next();
@@ -84,14 +87,16 @@ export class AccountWebSocket {
     );
   }
 
-  private url(): Observable<string> {
-    return getTradeDependencyInstance()
-      .getAccessToken()
-      .pipe(
-        map((token) => {
-          if (!token) throw new Error('Nobody is signed in');
-          return withQuery(`${hosts().accountWebSocketHost}/user`, { tk: token, ...this.wanted });
-        }),
-      );
+  private url(turnedAway: number): Observable<string> {
+    // The service turns a refused token away so. When a new one fares no better, it isn't the token.
+    const renewed = turnedAway === 1 ? renewRefused(ACCESS_REFUSED, this.token) : of(undefined);
+    return renewed.pipe(
+      switchMap(() => getTradeDependencyInstance().getAccessToken()),
+      map((token) => {
+        if (!token) throw new Error('Nobody is signed in');
+        this.token = token;
+        return withQuery(`${hosts().accountWebSocketHost}/user`, { tk: token, ...this.wanted });
+      }),
+    );
   }
 }

@@ -1,7 +1,5 @@
-import { map, type Observable, tap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { ErrorGenerate } from '@/lib/common/failure';
-import { acquireKeyResolver } from '@/lib/common/Signer';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { TradeUtils } from '../TradeUtils';
@@ -60,8 +58,6 @@ const toOlderQuery = ({ market, cloudKeyId }: ExchangeApiKey, { status, orderTyp
   key_id: cloudKeyId || undefined,
 });
 
-const TOKEN_REFUSED = -10001;
-
 const readPage = (url: string, query: BotListQuery & { groupId?: string }): Observable<BotOrderPage> =>
   authorized
     .get<WirePage<WireBotRecord>>(url, {
@@ -69,15 +65,7 @@ const readPage = (url: string, query: BotListQuery & { groupId?: string }): Obse
       ...toQuery(query),
       group_id: query.groupId,
     })
-    .pipe(
-      tap({
-        error: (failure) => {
-          const { code } = ErrorGenerate.formatterError(failure);
-          if (code === TOKEN_REFUSED) acquireKeyResolver().tradingTokenManager.updateAccessToken();
-        },
-      }),
-      map(toPage),
-    );
+    .pipe(map(toPage));
 
 /** The user's bots, newest first. A record that can't be read is left out of its page. */
 export const botLists = (key: ExchangeApiKey) => ({
