@@ -3,6 +3,7 @@ import { CommandRefused, type Exchange } from './exchange';
 import type { Faults } from './faults';
 import { amountsField, optionalText, textField, UnfitField, wholeNumber } from './fields';
 import { READY_ACCOUNT } from './readyAccount';
+import { isTokenKind, TOKEN_LIFE_MS } from './signIns';
 import { newAuthenticatorSecret } from './totp';
 
 const FIRST_MADE_UP_PHONE = 2_025_550_100;
@@ -15,6 +16,12 @@ export function addCommands(exchange: Exchange, faults: Faults): void {
     const account = exchange.accountFor(body);
     account.kycLevel = readKycLevel(body);
     return { userId: account.userId, kycLevel: account.kycLevel };
+  });
+  exchange.command('tokens', (body) => {
+    const kind = textField(body, 'refuse');
+    if (!isTokenKind(kind)) throw new UnfitField('refuse', Object.keys(TOKEN_LIFE_MS).join(', '));
+    exchange.signIns.refuse(kind, exchange.accountFor(body));
+    return {};
   });
   exchange.command('clock', (body) => {
     exchange.clock.advance(wholeNumber(body, 'advanceMs'));

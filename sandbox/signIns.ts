@@ -15,6 +15,8 @@ export const TOKEN_LIFE_MS: Record<TokenKind, number> = {
   trader: HOUR,
 };
 
+export const isTokenKind = (text: string): text is TokenKind => text in TOKEN_LIFE_MS;
+
 /** What a finished sign-in or sign-up gets first; the app exchanges it for the account's tokens. */
 interface Voucher {
   readonly account: Account;
@@ -103,6 +105,13 @@ export class SignIns {
   end(signIn: SignIn): void {
     this.running.delete(signIn);
     for (const token of this.tokens.values()) if (token.signIn === signIn) this.tokens.delete(token.text);
+  }
+
+  /** Ends a user's tokens of one kind before their time. The sign-in lasts. */
+  refuse(kind: TokenKind, account: Account): void {
+    for (const token of this.tokens.values()) {
+      if (token.kind === kind && token.signIn.account === account) this.tokens.delete(token.text);
+    }
   }
 
   /** All sign-ins of a user, or all but one. */

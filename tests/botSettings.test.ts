@@ -11,7 +11,7 @@ import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
-import { passDay, type SandboxUser, useSandbox } from './sandboxApp';
+import { passDay, useSandbox } from './sandboxApp';
 
 const PAIR = { base: 'BTC', quote: 'USDT' };
 const RANGE = { top: '66000', bottom: '54000', row: 13, grid_type: 'arithmetic' } as const;
@@ -21,11 +21,10 @@ const market = ExchangeID.VURUDUZ2;
 const api = createTradeAPI({ market, cloudKeyId: '' });
 
 let sandbox: Sandbox;
-let user: SandboxUser;
 let symbol: SymbolRecord;
 beforeAll(async () => {
   sandbox = await startSandbox({ port: 0, quiet: true });
-  user = await useSandbox(sandbox, { USDT: '100000' });
+  await useSandbox(sandbox, { USDT: '100000' });
   SymbolDataProvider.spot.start();
   const found = await firstValueFrom(SymbolDataProvider.spot.find('BTC/USDT'));
   SymbolDataProvider.stop();
@@ -58,7 +57,7 @@ it('lets a grid work with what it has earned, day by day', async () => {
   const { figures: before } = await read(orderId);
   expect(before.gridProfit).toBeGreaterThan(0);
   await answer(api.switchProfitAutoReinvest({ orderId, orderType: type, profit_auto_reinvest: true }));
-  await passDay(sandbox, user);
+  await passDay(sandbox);
   await wait();
 
   const { figures: after, order } = await read(orderId);

@@ -1,18 +1,19 @@
-import { firstValueFrom, of } from 'rxjs';
+import { defer, firstValueFrom, map, of } from 'rxjs';
+import { QVAccount } from '@/lib/account/QVAccount';
 import type { RunTimeHost } from '@/lib/common/dependency';
 import { RUN_TIME_HOSTS } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
+import { measureServerTime } from '@/lib/common/serverTime';
 import { installTestDependency } from '@/lib/common/testing';
 import { servicePath } from '@/lib/common/wireHosts';
 import { TEST_TRADING_KEY } from '@/lib/common/wireTestKeys';
 import type { Sandbox } from '../sandbox/server';
-import { call, command } from '../sandbox/testClient';
+import { command, send } from '../sandbox/testClient';
 
 export interface SandboxUser {
   email: string;
   userId: string;
   accessToken: string;
-  refreshToken: string;
 }
 
 /** Makes the packages talk to a running sandbox as a new signed-in user. */
@@ -26,9 +27,19 @@ export async function useSandbox(sandbox: Sandbox, balances: Record<string, stri
     (name.toLowerCase().includes('websocket') ? socketUrl : sandbox.url) + servicePath(key),
   ]);
   const commonParam = { client_id: 'test_android_v2', device_id: 'test', app_ver: '1.0.0', os: 'android' };
+  const client = new QVAccount(commonParam.client_id, 'test', sandbox.url + servicePath('accountServiceHost'));
+  const now = Date.now() / 1000;
+  client.updateToken({ use: 'refresh', token: account.refreshToken, expireAt: now + 30 * 86_400 });
+  client.updateToken({ use: 'access', token: account.accessToken, expireAt: now + 7200 });
   installTestDependency({
     getUserId: () => of(user.userId),
-    getAccessToken: () => of(user.accessToken),
+    getAccessToken: (force) =>
+      defer(() => client.getAccessToken(force)).pipe(
+        map(({ token }) => {
+          user.accessToken = token;
+          return token;
+        }),
+      ),
     getTradingToken: () => acquireKeyResolver().tradingTokenManager.requestTradingBotToken(),
     getRSAPublicKey: () => of(TEST_TRADING_KEY),
     getRunTimeHost: () => ({ ...Object.fromEntries(hosts), commonParam }) as unknown as RunTimeHost,
@@ -36,11 +47,22 @@ export async function useSandbox(sandbox: Sandbox, balances: Record<string, stri
   return user;
 }
 
-/** Lets a day pass for a user who stays signed in: no token lasts that long. */
-export async function passDay(sandbox: Sandbox, user: SandboxUser): Promise<void> {
+/** How often each call reaches the sandbox meanwhile, by the last word of its path. */
+export async function callsDuring(sandbox: Sandbox, run: () => Promise<unknown>): Promise<Record<string, number>> {
+  const received = async (): Promise<{ path: string }[]> =>
+    JSON.parse(await send(sandbox, '/sandbox/requests', { method: 'GET' }));
+  const { length } = await received();
+  await run();
+  const times: Record<string, number> = {};
+  for (const { path } of (await received()).slice(length)) {
+    const name = path.split('/').filter(Boolean).at(-1) ?? '';
+    times[name] = (times[name] ?? 0) + 1;
+  }
+  return times;
+}
+
+/** Lets a day pass for a user who stays signed in and then comes back to the app. */
+export async function passDay(sandbox: Sandbox): Promise<void> {
   await command(sandbox, 'clock', { advanceMs: 86_400_000 });
-  const path = `${servicePath('accountServiceHost')}/account/refresh_access_token`;
-  const { data } = await call(sandbox, path, { body: { refresh_token: user.refreshToken } });
-  user.accessToken = data.data.token;
-  await firstValueFrom(acquireKeyResolver().tradingTokenManager.updateToken());
+  await firstValueFrom(measureServerTime());
 }

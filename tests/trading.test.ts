@@ -19,7 +19,6 @@ import { isOutcomeUnknown } from '@/lib/common/failure';
 import type { Live } from '@/lib/common/follow';
 import { shareLatest } from '@/lib/common/polling';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { acquireKeyResolver } from '@/lib/common/Signer';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
@@ -61,8 +60,6 @@ beforeAll(async () => {
 beforeEach(async () => {
   await command(sandbox, 'reset');
   user = await useSandbox(sandbox, FUNDS);
-  // After a reset the exchange gives the same user ids again, to which the old tokens no longer belong.
-  await firstValueFrom(acquireKeyResolver().tradingTokenManager.updateToken());
   SymbolDataProvider.spot.start();
   markets = await Promise.all(
     BASES.map(async (base) => {

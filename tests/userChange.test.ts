@@ -6,12 +6,15 @@ import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { startMarketData } from '@/core/market/startMarketData';
 import { AppState } from '@/core/store/AppState';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
+import { measureServerTime } from '@/lib/common/serverTime';
 import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { endCore, enter, someone, startCore } from './coreApp';
+import { callsDuring } from './sandboxApp';
 
 const PASSWORD = 'Sunflower7';
 let sandbox: Sandbox;
@@ -65,4 +68,48 @@ it('whoever signs in right after somebody else trades with their own money and h
   const [usdt] = await firstValueFrom(BalanceProvider.instance.getTradeBalanceObservable(key));
   expect(usdt).toMatchObject({ currency: 'USDT', available: '500', frozen: '1500' });
   expect(await firstValueFrom(annsBalances)).toMatchObject([{ available: '1000' }]);
+});
+
+it('the same user trades on after signing out and in again, also on a phone whose clock is wrong', async () => {
+  const now = Date.now;
+  for (const hoursAhead of [0, 3, -3]) {
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + hoursAhead * 3_600_000);
+    await firstValueFrom(measureServerTime());
+    await firstValueFrom(AccountManager.shared.signOut());
+    await signIn('ben@zorvik.test');
+    const key = await ownKey();
+    const marketParam = { base: 'BTC', quote: 'USDT', side: 'buy', type: 'market', spending: '10' } as const;
+    const { refresh_access_token, trade_token } = await callsDuring(sandbox, async () => {
+      for (let order = 0; order < 3; order++) {
+        await firstValueFrom(createTradeAPI(key).createOrderObservable({ marketParam }));
+      }
+    });
+    expect([hoursAhead, refresh_access_token ?? 0, trade_token ?? 0]).toEqual([hoursAhead, 0, 1]);
+  }
+  jest.restoreAllMocks();
+});
+
+it('a refused token signs the user out when the sign-in has ended, never when the answer to its renewal is lost', async () => {
+  const prompt = jest.fn();
+  AccountManager.shared.setSignExpiredPrompt(prompt);
+  const account = 'ben@zorvik.test';
+  const userId = () => AppState.getState().accountInfo.userId;
+  const balances = () => firstValueFrom(AssetAPILib.fetchFullBalance());
+  const refuse = async (...kinds: string[]) => {
+    await firstValueFrom(AccountManager.shared.signOut());
+    await signIn(account);
+    for (const kind of kinds) await command(sandbox, 'tokens', { account, refuse: kind });
+  };
+  await refuse('access', 'refresh');
+  await Promise.allSettled([balances(), balances(), balances()]);
+  expect(userId()).toBeUndefined();
+  expect(prompt).toHaveBeenCalledTimes(1);
+
+  await refuse('access');
+  const path = '/account/account/refresh_access_token';
+  await command(sandbox, 'faults', { kind: 'lose', method: 'POST', path, times: 1000 });
+  await command(sandbox, 'tokens', { account, refuse: 'access' });
+  await expect(balances()).rejects.toMatchObject({ code: 40101612 });
+  expect(userId()).toBeDefined();
+  expect(prompt).toHaveBeenCalledTimes(1);
 });

@@ -53,11 +53,11 @@ it('pays interest for lent coins from the first midnight on', async () => {
   const before = await totals();
   const id = await answer(api.investFMCoin({ coin: 'USDT', amount: '4000' }));
   expect(await answer(api.queryFMCoinInvest(id))).toMatchObject({ status: 'PROCESSING', amount: '4000' });
-  await passDay(sandbox, user);
+  await passDay(sandbox);
   expect(await answer(api.queryFMCoinInvest(id))).toMatchObject({ status: 'SUCCESS' });
   // Lent during the day: the first midnight only ends the waiting time.
   expect(await coins()).toMatchObject({ spot: { USDT: '6000' }, lent: { USDT: '4000' } });
-  await passDay(sandbox, user);
+  await passDay(sandbox);
   expect(await coins()).toMatchObject({ spot: { USDT: '6000.8' }, lent: { USDT: '4000' }, total: 10000.8 });
   expect(await answer(api.queryFMInterestRecord({ coin: ['USDT'] }))).toMatchObject([{ amount: '0.8' }]);
 
@@ -71,8 +71,8 @@ it('pays interest for lent coins from the first midnight on', async () => {
 });
 
 it('tells what the user had on earlier days', async () => {
-  await passDay(sandbox, user);
-  await passDay(sandbox, user);
+  await passDay(sandbox);
+  await passDay(sandbox);
   const { items } = await answer(AssetAPILib.getBalancesHistory(AssetBalancePeriod.week));
   expect(items).toHaveLength(8);
   expect(items.map(({ total_in_usd }) => new SafeDecimal(total_in_usd).toString())).toEqual(Array(8).fill('10000'));

@@ -1,4 +1,5 @@
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
+import type { TradingToken } from '../common/dependency';
 import { installTestDependency, TestServer } from '../common/testing';
 import { AccountService } from './AccountService';
 import { QVAccount } from './QVAccount';
@@ -24,4 +25,22 @@ it.each<[string, () => Promise<unknown>]>([
   expect(server.urlOf()).not.toMatch(/123456|token|access/);
   expect(JSON.parse(request?.data)).toMatchObject({ otp_code: '123456' });
   expect(request?.headers.Authorization).toBe('Bearer access');
+});
+
+it('withdraws with both tokens, and once more with new ones when they are refused', async () => {
+  let tokens = { awsToken: 'A', tradingToken: 'S' } as TradingToken;
+  installTestDependency({
+    getAccessToken: (force) => {
+      if (force) tokens = { ...tokens, awsToken: 'new' };
+      return of(tokens.awsToken);
+    },
+    getTradingToken: () => of(tokens),
+  });
+  const server = new TestServer((_, index) => ({ body: index ? { code: 0, data: 'id' } : { code: 40101612 } }));
+  expect(await firstValueFrom(AccountService.withdraw({ amount: '1' }))).toBe('id');
+  const sent = server.requests.map(({ headers, data }) => [headers.Authorization, data]);
+  expect(sent).toEqual([
+    ['Bearer A|S|', '{"amount":"1"}'],
+    ['Bearer new|S|', '{"amount":"1"}'],
+  ]);
 });

@@ -1,11 +1,11 @@
-import { firstValueFrom, lastValueFrom, type Observable, of, Subject } from 'rxjs';
+import { firstValueFrom, lastValueFrom, type Observable, of, retry, Subject } from 'rxjs';
 import type { TradingToken } from './dependency';
 import { describeFailure, ErrorGenerate, type RequestFailure } from './failure';
 import { NetworkUtils } from './NetworkUtils';
 import { ObservableUtils } from './ObservableUtils';
 import { request, requestData } from './request';
 import { requestWithRetry } from './requestWithRetry';
-import { installTestDependency, type TestAnswer, TestServer } from './testing';
+import { installTestDependency, queryOf, type TestAnswer, TestServer } from './testing';
 
 const URL = 'https://api/orders/';
 const ok: TestAnswer = { body: { code: 0, data: 'done' } };
@@ -57,6 +57,26 @@ describe('sending again', () => {
     expect(server.requests).toHaveLength(0);
     expect(await firstValueFrom(stream)).toBe('done');
     expect(await firstValueFrom(stream)).toBe('done');
+    expect(server.requests).toHaveLength(1);
+  });
+
+  it('never sends a change again that may have arrived, not even for an endless retry', async () => {
+    const server = new TestServer(() => 'lost');
+    const order = requestData('POST', URL, { body: {} });
+    const failed = failureOf(order.pipe(retry(3)));
+    const endless = order.pipe(retry()).subscribe();
+    expect(await flush(failed)).toMatchObject({ code: 'ERR_NETWORK' });
+    endless.unsubscribe();
+    expect(server.requests).toHaveLength(1);
+  });
+
+  it('tries a change again that failed before it was sent', async () => {
+    const tokens = ['', '', 'access'];
+    installTestDependency({ getAccessToken: () => of(tokens.shift() ?? '') });
+    const server = new TestServer(() => ok);
+    const order = ObservableUtils.postV2(URL, {}, undefined, true);
+    expect(await flush(failureOf(order))).toMatchObject({ code: -401 });
+    expect(await flush(firstValueFrom(order.pipe(retry())))).toBe('done');
     expect(server.requests).toHaveLength(1);
   });
 
@@ -128,6 +148,24 @@ it.each<[unknown, unknown]>([
 ])('unwraps %j', async (body, payload) => {
   new TestServer(() => ({ body }));
   expect(await firstValueFrom(requestData('GET', URL))).toEqual(payload);
+});
+
+const whole = (body: { data: string }) => `all of ${body.data}`;
+it.each<[string, (url: string) => Observable<unknown>, object]>([
+  ['GET', (url) => ObservableUtils.createGetRequestObservable(url, { Own: 'h' }, whole), {}],
+  ['GET', (url) => ObservableUtils.createGetRequestObservableV2(url, { Own: 'h' }, { a: 1 }, whole), { a: '1' }],
+  ['DELETE', (url) => ObservableUtils.createDeleteRequestObservable(url, { Own: 'h' }, whole), {}],
+  ['DELETE', (url) => ObservableUtils.createDeleteRequestObservableV2(url, { Own: 'h' }, { a: 1 }, whole), { a: '1' }],
+  ['POST', (url) => ObservableUtils.createPostRequestObservable(url, { Own: 'h' }, { b: 1 }, whole), { b: 1 }],
+  ['PUT', (url) => ObservableUtils.createPutRequestObservable(url, { Own: 'h' }, { b: 1 }, whole), { b: 1 }],
+  ['PATCH', (url) => ObservableUtils.createPatchRequestObservable(url, { Own: 'h' }, { b: 1 }, whole), { b: 1 }],
+])('%s by position: headers, then query or body, then what becomes of the whole answer', async (method, call, sent) => {
+  const server = new TestServer(() => ok);
+  expect(await firstValueFrom(call(URL))).toBe('all of done');
+  const [request] = server.requests;
+  expect(request?.method).toBe(method.toLowerCase());
+  expect(server.header('Own')).toBe('h');
+  expect(request?.data ? JSON.parse(request.data) : queryOf(request ?? {})).toMatchObject(sent);
 });
 
 describe('common query parameters', () => {

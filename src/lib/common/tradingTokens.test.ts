@@ -1,5 +1,6 @@
 import { constants, createCipheriv, generateKeyPairSync, privateDecrypt } from 'node:crypto';
 import { firstValueFrom, of } from 'rxjs';
+import { signInChanged } from './signIn';
 import { installTestDependency, type TestAnswer, TestServer } from './testing';
 import { ClientTradingTokenManager } from './tradingTokens';
 
@@ -87,12 +88,23 @@ it('never ends by time when the service names no end', async () => {
   expect(server.requests).toHaveLength(1);
 });
 
-it('after a failed exchange goes on with empty tokens, keeps none of them, and renews an old access token once', async () => {
-  serve((secret, index) =>
-    index === 0 ? { body: { code: 40101612, message: 'old' } } : spotOnly(Date.now() + HOUR)(secret, index),
-  );
+it('renews the access token when the exchange refuses it; after other failures it goes on with empty tokens', async () => {
+  const refusals = [40101612, -1];
+  serve((secret, index) => {
+    const code = refusals[index];
+    return code ? { body: { code, message: 'no' } } : spotOnly(Date.now() + HOUR)(secret, index);
+  });
   expect(await ask()).toMatchObject({ id: 'default', tradingToken: '' });
+  expect(forced).toEqual([false, true]);
+  expect(await ask()).toMatchObject({ tradingToken: 'spot 2' });
+});
+
+it('never hands a token of an earlier sign-in to the same user', async () => {
+  const server = serve(spotOnly(Date.now() + HOUR));
+  const late = ask();
+  signInChanged();
   expect(await ask()).toMatchObject({ tradingToken: 'spot 1' });
+  await late;
   await ask();
-  expect(forced).toEqual([false, true, false]);
+  expect(server.requests).toHaveLength(2);
 });
