@@ -74,8 +74,9 @@ export class QVAccountTokenManager {
   }
 
   set tokenStorage(storage: TokenStorage) {
+    // At the start nobody was signed in before: requests that wait for the stored tokens are for their owner.
+    if (this.storage.getToken(QVAccountTokenUsage.refresh)) this.forgetRenewal();
     this.storage = storage;
-    this.forgetRenewal();
   }
 
   setAccessToken(token: TokenRecord | null): void {

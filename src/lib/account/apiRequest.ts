@@ -152,11 +152,12 @@ async function post(url: string, data: object, accessToken?: () => Promise<strin
     repeatable: true,
   };
   const attempt = defer(async () => {
+    const signIn = signInNumber();
     const headers = {
       'Content-Type': 'application/json',
       ...(accessToken && { Authorization: bearer(await accessToken()) }),
     };
-    const send = () => httpClient.request<unknown>({ ...config, headers, signIn: signInNumber() });
+    const send = () => httpClient.request<unknown>({ ...config, headers, signIn });
     return send().catch((error) => {
       if (!isTimeOut(error)) throw error;
       QVAccountConfig.log(`timeout try again: ${url}`);

@@ -6,7 +6,7 @@ declare module 'axios' {
     /** A POST that changes nothing, or does the same when it is sent twice. */
     repeatable?: boolean;
     wasResent?: boolean;
-    /** The number of the sign-in whose tokens a request carries. */
+    /** The number of the sign-in for which a request was made. */
     signIn?: number;
   }
 }

@@ -5,6 +5,7 @@ import { NetworkUtils } from './NetworkUtils';
 import { ObservableUtils } from './ObservableUtils';
 import { request, requestData } from './request';
 import { requestWithRetry } from './requestWithRetry';
+import { signInChanged } from './signIn';
 import { installTestDependency, queryOf, type TestAnswer, TestServer } from './testing';
 
 const URL = 'https://api/orders/';
@@ -77,6 +78,18 @@ describe('sending again', () => {
     const order = ObservableUtils.postV2(URL, {}, undefined, true);
     expect(await flush(failureOf(order))).toMatchObject({ code: -401 });
     expect(await flush(firstValueFrom(order.pipe(retry())))).toBe('done');
+    expect(server.requests).toHaveLength(1);
+  });
+
+  it('never sends a refused order again for somebody who has signed in meanwhile', async () => {
+    const tokens = { tradingToken: 'spot' } as TradingToken;
+    installTestDependency({ getTradingToken: () => of(tokens) });
+    const server = new TestServer(() => {
+      signInChanged();
+      return { body: { code: 40101632, message: 'no' } };
+    });
+    const order = ObservableUtils.postWithTradeAuthV3(URL, undefined, { amount: '1' });
+    expect(await flush(failureOf(order))).toMatchObject({ code: 40101632 });
     expect(server.requests).toHaveLength(1);
   });
 

@@ -46,14 +46,16 @@ export function requestAnswer(
   options: RequestOptions = {},
 ): Observable<AxiosResponse<unknown>> {
   let wasSent = false;
-  const prepare = (config: RequestConfig) =>
-    (options.prepare?.(config) ?? of(config)).pipe(
+  const prepare = (config: RequestConfig) => {
+    const signIn = signInNumber();
+    return (options.prepare?.(config) ?? of(config)).pipe(
       failAfterPause(),
       map((prepared) => {
         wasSent = true;
-        return { ...prepared, signIn: signInNumber() };
+        return { ...prepared, signIn };
       }),
     );
+  };
   const attempt = send(method, url, { ...options, prepare });
   const answer = (options.prepare ? withGoodTokens(attempt) : attempt).pipe(
     catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
