@@ -1,7 +1,9 @@
+import { setImmediate } from 'node:timers/promises';
 import { attempt } from './attempt';
 
 /** Timers of the machine can't wait longer. */
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
+const STRIDE_MS = 3_600_000;
 
 interface Task {
   at: number;
@@ -18,6 +20,7 @@ export class Clock {
   private stoppedAt: number | undefined;
   private tasks: Task[] = [];
   private timer: NodeJS.Timeout | undefined;
+  private resets = 0;
 
   now(): number {
     return this.stoppedAt ?? Date.now() + this.offset;
@@ -52,6 +55,15 @@ export class Clock {
     this.wait();
   }
 
+  /** The same in strides, between which the exchange goes on answering: a month with many bots takes a while. */
+  async travel(ms: number): Promise<void> {
+    const { resets } = this;
+    for (let left = ms; left > 0 && resets === this.resets; left -= STRIDE_MS) {
+      this.advance(Math.min(left, STRIDE_MS));
+      await setImmediate();
+    }
+  }
+
   /** Begins something a while ago, and lets all that follows from it happen up to now. Nothing else moves meanwhile. */
   relive(ago: number, begin: () => void): void {
     const end = this.now();
@@ -62,6 +74,7 @@ export class Clock {
   }
 
   reset(): void {
+    this.resets += 1;
     this.offset = 0;
     this.tasks = [];
     clearTimeout(this.timer);

@@ -23,8 +23,8 @@ export function addCommands(exchange: Exchange, faults: Faults): void {
     exchange.signIns.refuse(kind, exchange.accountFor(body));
     return {};
   });
-  exchange.command('clock', (body) => {
-    exchange.clock.advance(wholeNumber(body, 'advanceMs'));
+  exchange.command('clock', async (body) => {
+    await exchange.clock.travel(wholeNumber(body, 'advanceMs'));
     return { time: exchange.clock.now() };
   });
   exchange.command('faults', (body) => {

@@ -26,6 +26,16 @@ test('the clock moves ahead and back to the present at a reset', async () => {
   expect(await serverTime()).toBeLessThan(before + 60_000);
 });
 
+test('it answers while its time moves on by a month', async () => {
+  await command(sandbox, 'bots', { account: 'demo@zorvik.test', running: 2, days: 1 });
+  const before = await serverTime();
+  const journey = command(sandbox, 'clock', { advanceMs: 30 * 86_400_000 });
+  const passed = (await serverTime()) - before;
+  expect(passed).toBeLessThan(30 * 86_400_000);
+  await journey;
+  expect((await serverTime()) - before).toBeGreaterThanOrEqual(30 * 86_400_000);
+});
+
 test('a call without the common query parameters is refused', async () => {
   expect(JSON.parse(await send(sandbox, TIME, { method: 'GET' }))).toMatchObject({ code: -1 });
 });

@@ -72,8 +72,7 @@ export class GridBot extends Bot {
   }
 
   pairs(withHalves: boolean): Pair[] {
-    const pairs = [...this.work.pairs, ...(withHalves ? this.work.halves() : [])].reverse();
-    return pairs.sort((one, other) => lastTradeAt(other) - lastTradeAt(one));
+    return this.work.latest(withHalves);
   }
 
   history(): WireHistoryPoint[] {
@@ -399,8 +398,4 @@ export class GridBot extends Bot {
       stopOrders(this).map(({ reason, model, ...stop }) => ({ ...stop, act: () => this.close({ reason, model }) })),
     );
   }
-}
-
-function lastTradeAt({ buy, sell }: Pair): number {
-  return (sell ?? buy).lastTradeAt;
 }

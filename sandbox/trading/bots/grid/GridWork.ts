@@ -65,8 +65,13 @@ export class GridWork {
     return this.cells.flatMap(({ order }) => (order?.status === 'open' ? [order] : []));
   }
 
-  /** Buys whose sale is still waiting. */
-  halves(): Pair[] {
+  /** Its pairs, the latest first, if wanted with the buys whose sale is still waiting. */
+  latest(withHalves: boolean): Pair[] {
+    const pairs = [...this.pairs, ...(withHalves ? this.halves() : [])].reverse();
+    return pairs.sort((one, other) => lastTradeAt(other) - lastTradeAt(one));
+  }
+
+  private halves(): Pair[] {
     return this.cells.flatMap(({ bought }) => (bought && bought.tag !== VIRTUAL_OPEN ? [{ buy: bought }] : []));
   }
 
@@ -100,4 +105,8 @@ export class GridWork {
     this.fees = this.fees.add(fees);
     this.profit = this.profit.add(sell.cost.sub(buy.cost).sub(fees));
   }
+}
+
+function lastTradeAt({ buy, sell }: Pair): number {
+  return (sell ?? buy).lastTradeAt;
 }
