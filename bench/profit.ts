@@ -1,7 +1,8 @@
 import { SERVER_BOTS } from '@/lib/trade/fixtures';
 import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { calcGridOrderProfit, copyForProfit } from '@/lib/trade/profit/calcGridOrderProfit';
+import { priceKey } from '@/lib/trade/profit/livePrices';
+import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
 import type { WireBotRecord } from '@/lib/trade/wireRecords';
 
 const BOTS = 100;
@@ -31,8 +32,10 @@ export async function profitFigures(): Promise<Record<string, number>> {
     const tickers = [
       { exchange: 'zorvik.v2', base: 'BTC', quote: 'USDT', latest: price },
       { exchange: 'zorvik.v2', base: 'ETH', quote: 'USDT', latest: price / 24 },
+      { exchange: 'zorvik.rozarid.swap', base: 'BTC', quote: 'USDT', latest: price + 12.5 },
     ];
-    return orders.map((order) => calcGridOrderProfit(copyForProfit(order), price, price + 12.5, tickers));
+    const prices = new Map(tickers.map((ticker) => [priceKey({ ...ticker, market: ticker.exchange }), ticker]));
+    return orders.map((order) => profitOf(atPrices(order, prices)));
   };
 
   for (let n = 0; n < TICKS; n += 1) tick(bots, 60000 + n * 0.37);

@@ -8,9 +8,16 @@ import { guardedPercentOf, percentOf } from './percent';
 type FuturesRecord = FuturesGridRecord | HedgeHalfRecord;
 
 /** A bot that hasn't begun, or that ended before it could lock its funds, has neither won nor lost. */
-const hasTraded = (innerStatus: string | undefined, isRunning: boolean, msg: string | undefined) =>
+const hasTraded = (
+  record: FuturesRecord,
+  innerStatus: string | undefined,
+  isRunning: boolean,
+  msg: string | undefined,
+) =>
   isRunning
-    ? innerStatus !== OrderInnerStatus.lockCurrency && innerStatus !== OrderInnerStatus.prepare
+    ? !record.isConditionAndNotTriggered &&
+      innerStatus !== OrderInnerStatus.lockCurrency &&
+      innerStatus !== OrderInnerStatus.prepare
     : msg !== OrderClosedReason.notEnoughBalanceWhenLock;
 
 /** What the bot would give back at this price, or gave back at its end. Nothing without a price. */
@@ -46,7 +53,7 @@ export function _calcGridV4FuturesProfit(
 ): FuturesGridRecord {
   record.latestPrice = price;
   const invested = new SafeDecimal(record.quote_investment).add(record.extra_margin);
-  const worth = hasTraded(innerStatus, isRunning, msg) ? worthOf(record, price, isRunning) : invested;
+  const worth = hasTraded(record, innerStatus, isRunning, msg) ? worthOf(record, price, isRunning) : invested;
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.profitWithdrawn).sub(record.profitReinvest);
   writeFuturesFigures(record, worth, invested, grid);
   return record;
@@ -62,7 +69,7 @@ export function _calcGridV4FuturesHedgeGridTrendProfit(
 ): HedgeHalfRecord {
   half.latestPrice = price;
   const invested = new SafeDecimal(half.quote_investment);
-  const worth = hasTraded(innerStatus, isRunning, msg) ? worthOf(half, price, isRunning) : invested;
+  const worth = hasTraded(half, innerStatus, isRunning, msg) ? worthOf(half, price, isRunning) : invested;
   const grid = new SafeDecimal(half.gridProfitOriginal).sub(half.profitWithdrawn);
   writeFuturesFigures(half, worth, invested, grid);
   return half;

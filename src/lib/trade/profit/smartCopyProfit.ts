@@ -13,13 +13,12 @@ function calcFuturesProfit(order: SmartCopyOrder, tickers: readonly Ticker[]): v
   const record = order.exchangeSCOrder;
   const traded = record.coins.find((coin) => !coin.isLeverage);
   const price = traded && latestPrice(tickers, tradedBase(traded), order.quote);
-  if (!price) return;
   const position = record.coins[0];
   const quantity = new SafeDecimal(position?.qty_long).add(position?.qty_short);
   const paid = new SafeDecimal(position?.amount_long).add(position?.amount_short).add(position?.amount_settle);
   // Quantity times average open price is the negated sum of what was paid, so no division is needed.
-  const open = quantity.isZero() ? ZERO : quantity.mul(price).add(paid);
-  const total = open.add(record.currentQuoteAmount).sub(record.totalInvest);
+  const open = quantity.isZero() ? ZERO : price && quantity.mul(price).add(paid);
+  const total = open ? open.add(record.currentQuoteAmount).sub(record.totalInvest) : record.totalProfit;
   const serverProfit = order.originOrderData.qv_order_data?.portfolio?.[0]?.profit;
   const realized = new SafeDecimal(serverProfit).add(position?.funding_fee);
   writeFigures(record, total, realized, record.quoteOriginalInvestment);

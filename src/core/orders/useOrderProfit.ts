@@ -1,0 +1,22 @@
+import { useMemo } from 'react';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { atPrices, type ProfitFigures, profitOf } from '@/lib/trade/profit/orderProfit';
+import { useBotOrdersTickerWebsocket } from '../market/botOrderTickers';
+import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
+import { usePageFocused } from '../PageFocusManager';
+
+/**
+ * A bot or order valued at the latest prices, and its profit. It draws again when one of its own prices has changed, at
+ * most once a second, and rests while the screen is hidden or the row isn't visible.
+ */
+export function useOrderProfit<O extends ExchangeOrder>(
+  order: O,
+  isVisible = true,
+): { order: O; profit: ProfitFigures } {
+  const isActive = usePageFocused() && isVisible;
+  const prices = useBotOrdersTickerWebsocket(ExchangeDataProvider.market, [order], isActive);
+  return useMemo(() => {
+    const valued = atPrices(order, prices ?? new Map());
+    return { order: valued, profit: profitOf(valued) };
+  }, [order, prices]);
+}

@@ -1,0 +1,91 @@
+import { changedBot, SERVER_BOTS } from '../fixtures';
+import { type LivePrices, priceKey } from './livePrices';
+import { atPrices, figuresOf, type ProfitFigures, profitOf } from './orderProfit';
+import { orderOf } from './testing';
+
+const priceOf = (exchange: string, base: string, latest: number) => {
+  const ticker = { exchange, base, quote: 'USDT', latest };
+  return [priceKey({ ...ticker, market: exchange }), ticker] as const;
+};
+const PRICES: LivePrices = new Map([
+  priceOf('zorvik.v2', 'BTC', 62000),
+  priceOf('zorvik.v2', 'ETH', 2600),
+  priceOf('zorvik.rozarid.swap', 'BTC', 62000),
+  priceOf('kraken', 'BTC', 1),
+]);
+const NOTHING: LivePrices = new Map();
+
+const figuresAt = (record: object, prices = PRICES) => profitOf(atPrices(orderOf(record), prices));
+
+// Profit, its percentage, total and the total's percentage, worked out by hand from the records.
+it.each<[keyof typeof SERVER_BOTS, number, number, number, number]>([
+  ['grid', 7.1, 0.71, 17.1, 1.71],
+  ['ig', 7.1, 0.71, 17.1, 1.71],
+  ['gridClassic', 7.1, 0.71, 17.1, 1.71],
+  ['gridV4', 5.1, 0.51, 17.1, 1.71],
+  ['gridV4Futures', 5.75, 1.15, 37.3, 7.46],
+  ['gridV4FuturesHedgeGrid', 12.5, 1.25, 10.3, 1.03],
+  ['smartTrade', 20, 10 / 3, 20, 10 / 3],
+  ['twap', 10, 10 / 3, 10, 10 / 3],
+  ['aip', 10, 10 / 3, 10, 10 / 3],
+  ['fsa', 9, 0.9, 9.65, 0.965],
+  ['cm_fsa', 18.5, 1.85, 18.6, 1.86],
+  ['SR', 12.5, 1.25, 17.5, 1.75],
+  ['martingale', 4, 0.4, 27.1, 2.71],
+  ['SC', 2.5, 0.5, 30, 6],
+  ['enhanced_aip', 0.002, 0.52, 46, 4.6],
+])('%s: one reader for every kind', (kind, profit, profitPercent, totalProfit, totalProfitPercent) => {
+  const order = orderOf(SERVER_BOTS[kind]);
+  const before = structuredClone(order);
+  const figures = profitOf(atPrices(order, PRICES));
+  const expected = { profit, profitPercent, totalProfit, totalProfitPercent };
+  for (const [name, figure] of Object.entries(expected)) {
+    expect([name, figures[name as keyof ProfitFigures]]).toEqual([name, expect.closeTo(figure, 10)]);
+  }
+  expect(order).toEqual(before);
+  expect(profitOf(atPrices(order, NOTHING))).toMatchObject({ totalProfit: undefined, totalProfitPercent: undefined });
+});
+
+it('a rebalance bot tells what its coins have won, not what they are worth', () => {
+  expect(figuresAt(SERVER_BOTS.SR)).toMatchObject({ unRealizedProfit: 5, unRealizedProfitPercent: 0.5 });
+});
+
+const { gridV3, gridV4, gridV5, gridV4FuturesHedgeGrid, ig, SR, martingale, SC, enhanced_aip } = SERVER_BOTS;
+const trigger = { condition: '50000', condition_direction: -1, trigger_time: null };
+const empty = { base_amount: '0', quote_amount: '0', grid_profit: '0' };
+const portfolio = { current_quote_amount: '0', profit: '0', portfolio: [{ base: 'BTC', ...trigger }] };
+
+describe.each([
+  ['with prices', PRICES],
+  ['before the first price', NOTHING],
+])('a bot that waits for its trigger price has won and lost nothing, %s', (_, prices) => {
+  it.each([
+    ['gridV3', changedBot(gridV3, { ...trigger, ...empty })],
+    ['gridV4', changedBot(gridV4, { ...trigger, ...empty })],
+    ['gridV5', changedBot(gridV5, { ...trigger, ...empty, status: 'condition_lock' })],
+    ['ig', changedBot(ig, { ...trigger, ...empty })],
+    ['SR', changedBot(SR, portfolio)],
+    ['martingale', changedBot(martingale, portfolio)],
+    ['SC', changedBot(SC, { status: 'allocate_assets' })],
+    ['enhanced_aip', changedBot(enhanced_aip, { ...portfolio, status: 'condition_lock', quote_total_investment: '0' })],
+  ])('%s', (_kind, record) => {
+    const none = { profit: 0, profitPercent: 0, totalProfit: 0, totalProfitPercent: 0, unRealizedProfit: 0 };
+    expect(figuresAt(record, prices)).toMatchObject(none);
+  });
+});
+
+it('a hedge grid counts the half that has begun', () => {
+  const { long, short } = gridV4FuturesHedgeGrid.qv_order_data ?? {};
+  const waiting = { ...short, ...trigger, margin_balance: '0', position: '0', grid_profit: '0' };
+  const order = atPrices(orderOf(changedBot(gridV4FuturesHedgeGrid, { short: waiting })), PRICES);
+  if (!('exchangeGridV4FuturesHedgeGridOrder' in order)) throw new Error('No hedge grid');
+  const { exchangeGridV4FuturesHedgeGridOrder: halves } = order;
+  expect(long).toBeDefined();
+  expect(figuresOf(halves.short ?? {})).toMatchObject({ totalProfit: 0, totalProfitPercent: 0 });
+  expect(profitOf(order).totalProfit).toBe(figuresOf(halves.long ?? {}).totalProfit);
+});
+
+it('a closed bot is worth what its closing price says', () => {
+  const closed = changedBot(gridV4, { closed_price: '62000' }, { status: 'canceled' });
+  expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 });
+});

@@ -1,0 +1,119 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
+import { getInnerOrder } from '../orderModel/innerOrder';
+import { OrderInnerStatus } from '../wireOrderStates';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import { calcGridOrderProfit, copyForProfit } from './calcGridOrderProfit';
+import { type LivePrices, pairsOfOrder, priceKey } from './livePrices';
+import { guardedPercentOf } from './percent';
+
+/**
+ * The order with its profit figures at these prices; `profitOf` reads them. The given order stays as it is and can be
+ * valued again at the next price.
+ */
+export function atPrices<O extends ExchangeOrder>(order: O, prices: LivePrices): O {
+  const tickers = pairsOfOrder(order).map((pair) => prices.get(priceKey(pair)));
+  const copy = copyForProfit(order);
+  const { closedPrice } = recordOf(copy);
+  const price = (!order.isRunning && closedPrice) || tickers[0]?.latest;
+  const known = tickers.filter((ticker) => ticker !== undefined);
+  return calcGridOrderProfit(copy, price, tickers[1]?.latest, known);
+}
+
+/** Percentages are in percent. What isn't known is absent, and shows as "--". */
+export interface ProfitFigures {
+  /** What the bot has earned by its work: completed pairs, funding fees, interest. */
+  profit?: number;
+  profitPercent?: number;
+  /** What its coins have won or lost since they were bought. */
+  unRealizedProfit?: number;
+  unRealizedProfitPercent?: number;
+  /** Both together. */
+  totalProfit?: number;
+  totalProfitPercent?: number;
+  /** What was invested. */
+  totalCost?: number;
+}
+
+/** The fields in which the kinds of bots keep their figures. */
+type ProfitRecord = Partial<
+  Record<
+    | 'closedPrice'
+    | 'profit'
+    | 'profitPercent'
+    | 'gridProfit'
+    | 'gridProfitPercent'
+    | 'unRealizedProfit'
+    | 'unrealizedProfit'
+    | 'unrealizedProfitPercent'
+    | 'totalProfit'
+    | 'totalProfitPercent'
+    | 'totalCost'
+    | 'totalInvest'
+    | 'investment',
+    number
+  > & { isConditionAndNotTriggered: boolean }
+>;
+
+const recordOf = (order: ExchangeOrder) => (getInnerOrder(order) ?? {}) as ProfitRecord;
+
+const finite = (figure: number | undefined): number | undefined => (Number.isFinite(figure) ? figure : undefined);
+
+/** The figures of a bot's own record, or of one half of a hedge grid. */
+export function figuresOf(record: ProfitRecord): ProfitFigures {
+  const totalCost = record.totalCost ?? record.totalInvest ?? record.investment;
+  if (record.isConditionAndNotTriggered) return { ...NOTHING_WON, totalCost: finite(totalCost) };
+  const profit = record.profit ?? record.gridProfit;
+  const percentOfCost = (figure = Number.NaN) => guardedPercentOf(figure, totalCost ?? Number.NaN);
+  const profitPercent = record.gridProfitPercent ?? record.profitPercent ?? percentOfCost(profit);
+  return {
+    profit: finite(profit),
+    profitPercent: finite(profitPercent),
+    unRealizedProfit: finite(record.unRealizedProfit ?? record.unrealizedProfit),
+    unRealizedProfitPercent: finite(record.unrealizedProfitPercent),
+    // Plain orders and recurring buys know one profit only.
+    totalProfit: finite(record.totalProfit ?? profit),
+    totalProfitPercent: finite(record.totalProfitPercent ?? profitPercent),
+    totalCost: finite(totalCost),
+  };
+}
+
+const NOTHING_WON: ProfitFigures = {
+  profit: 0,
+  profitPercent: 0,
+  unRealizedProfit: 0,
+  unRealizedProfitPercent: 0,
+  totalProfit: 0,
+  totalProfitPercent: 0,
+};
+
+/** Steps before the first trade of bots that don't tell by a trigger price that they wait. */
+const BEFORE_FIRST_TRADE: Partial<Record<ExchangeOrderType, readonly (OrderInnerStatus | undefined)[]>> = {
+  [ExchangeOrderType.enhanced_aip]: [OrderInnerStatus.conditionLock],
+  [ExchangeOrderType.SC]: [
+    OrderInnerStatus.initialize,
+    OrderInnerStatus.createStrategy,
+    OrderInnerStatus.allocateAssets,
+    OrderInnerStatus.conditionLock,
+    OrderInnerStatus.initPrice,
+    OrderInnerStatus.initMainLoop,
+    OrderInnerStatus.prepare,
+  ],
+};
+
+/** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
+export function profitOf(order: ExchangeOrder): ProfitFigures {
+  const figures = figuresOf(recordOf(order));
+  if (order.isRunning && BEFORE_FIRST_TRADE[order.orderType]?.includes(order.innerStatus)) {
+    return { ...figures, ...NOTHING_WON };
+  }
+  if (order.orderType !== ExchangeOrderType.SR || !order.isRunning) return figures;
+  // Its record has the value of the coins in that place.
+  const { totalProfit = Number.NaN, profit, totalCost = 0 } = figures;
+  const unRealizedProfit = new SafeDecimal(totalProfit).sub(profit).toNumber();
+  return {
+    ...figures,
+    unRealizedProfit: finite(unRealizedProfit),
+    unRealizedProfitPercent: finite(guardedPercentOf(unRealizedProfit, totalCost)),
+  };
+}
