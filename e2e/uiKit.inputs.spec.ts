@@ -249,6 +249,8 @@ for (const theme of ['light', 'dark'] as const) {
         await expect(secondPage).toBeInViewport();
         await expect(firstPage).not.toBeInViewport();
         await drag(page, secondPage, 260, -130);
+        // It can be used before it stands still.
+        expect(await firstPage.evaluate((element) => element.closest('[inert]'))).toBeNull();
         await expect(firstPage).toBeInViewport();
         await expect(page.getByRole('tab', { name: first })).toHaveAttribute('aria-selected', 'true');
         await shot(`${name}-${theme}`);

@@ -113,6 +113,13 @@ test('a list loads page after page to its end, and anew when it is pulled @ui-ki
   await expect(list.getByText('Order 24', { exact: true })).toHaveCount(0);
 });
 
+test('a list whose first pages leave room loads the next @ui-kit', async ({ page }) => {
+  const state = await open(page, 'CommonRefreshList');
+  const list = state('pages that don’t fill it');
+  await expect(list.getByText('Order 9', { exact: true })).toBeAttached();
+  await expect(list.getByTestId(listIds.noMore)).toBeVisible();
+});
+
 test('a list that failed says so and loads at a tap @ui-kit', async ({ page }) => {
   const state = await open(page, 'CommonRefreshList');
   const list = state('failure at first');

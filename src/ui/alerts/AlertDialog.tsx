@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useSingleTap } from '../buttons/useSingleTap';
 import { noOutline } from '../layout/noOutline';
 import { CenterPanel } from '../overlays/CenterPanel';
 import { overlayIds } from '../overlays/testIds';
@@ -64,31 +65,42 @@ const createStyles = (theme: Theme) =>
     disabled: { color: theme.secondary },
   });
 
+interface ActionProps extends AlertAction {
+  position: number;
+  isLast: boolean;
+}
+
+function Action({ name, callBack, disable = false, color, position, isLast }: ActionProps) {
+  const styles = useStyle(createStyles);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ disabled: disable }}
+      disabled={disable}
+      testID={overlayIds.action(position)}
+      style={({ pressed }) => [styles.action, position > 0 && styles.second, pressed && styles.pressed]}
+      onPress={useSingleTap(callBack)}
+    >
+      <Text
+        style={[
+          styles.name,
+          isLast ? styles.go : styles.leave,
+          color !== undefined && { color },
+          disable && styles.disabled,
+        ]}
+      >
+        {name}
+      </Text>
+    </Pressable>
+  );
+}
+
 function Actions({ actions }: { actions: readonly AlertAction[] }) {
   const styles = useStyle(createStyles);
   return (
     <View style={styles.actions}>
-      {actions.map(({ name, callBack, disable = false, color }, position) => (
-        <Pressable
-          key={name}
-          accessibilityRole="button"
-          accessibilityState={{ disabled: disable }}
-          disabled={disable}
-          testID={overlayIds.action(position)}
-          style={({ pressed }) => [styles.action, position > 0 && styles.second, pressed && styles.pressed]}
-          onPress={callBack}
-        >
-          <Text
-            style={[
-              styles.name,
-              position < actions.length - 1 ? styles.leave : styles.go,
-              color !== undefined && { color },
-              disable && styles.disabled,
-            ]}
-          >
-            {name}
-          </Text>
-        </Pressable>
+      {actions.map((action, position) => (
+        <Action key={action.name} {...action} position={position} isLast={position === actions.length - 1} />
       ))}
     </View>
   );

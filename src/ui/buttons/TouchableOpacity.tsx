@@ -11,6 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { holdKeys, pressKeys } from './pressKeys';
+import { useSingleTap } from './useSingleTap';
 
 const styles = StyleSheet.create({
   inner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
@@ -43,6 +44,7 @@ interface Props extends TouchableOpacityProps {
 /** What can be pressed: it fades while it is held, and reads as a button. */
 export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, accessibilityState, ...props }: Props) {
   const height = StyleSheet.flatten(style)?.height;
+  const onPress = useSingleTap(props.onPress, props.testID);
   return (
     <RuntimeTouchable
       accessibilityRole="button"
@@ -51,6 +53,7 @@ export function TouchableOpacity({ touchViewStyle, children, style, hitSlop, acc
       {...(props.onLongPress ? holdKeys(props.onLongPress) : pressKeys)}
       {...(accessibilityState && ariaOf(accessibilityState))}
       {...props}
+      onPress={onPress}
       style={style}
     >
       {Platform.OS === 'web' && hitSlop ? <Reach slop={hitSlop} /> : null}

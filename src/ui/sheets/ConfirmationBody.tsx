@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     tick: { marginTop: 20, marginBottom: 12, paddingHorizontal: 4 },
     centeredTick: { alignSelf: 'center' },
     tickText: { fontSize: 13 },
-    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 15, paddingTop: 12 },
+    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 15, paddingTop: 20 },
     half: { flex: 1 },
     cancel: { flex: 1, backgroundColor: theme.isLight ? '#F6F6F6' : theme.colorBackground3 },
     label: { fontSize: 15 },

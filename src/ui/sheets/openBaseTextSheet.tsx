@@ -13,7 +13,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
     text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    buttons: { flexDirection: 'row', gap: 20, paddingTop: 12 },
+    buttons: { flexDirection: 'row', gap: 20, paddingTop: 20 },
     button: { flex: 1 },
   });
 

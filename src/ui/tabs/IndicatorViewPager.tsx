@@ -10,7 +10,7 @@ import {
   useState,
 } from 'react';
 import { type Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { TabView } from 'react-native-tab-view';
+import { PageRow } from './PageRow';
 
 interface PageState {
   /** Where the pages stand, also between two of them while they are dragged. */
@@ -59,24 +59,19 @@ export function IndicatorViewPager({ initialPage = 0, onPageSelected, indicator,
   };
   const setPage = (next: number) => turn(next, true);
   useImperativeHandle(ref, () => ({ setPage, setPageWithoutAnimation: (next) => turn(next, false) }));
-  const routes = pages.map((page, position) => ({
-    key: isValidElement(page) && page.key !== null ? page.key : String(position),
-    position,
-  }));
   return (
-    <TabView
-      lazy
-      navigationState={{ index, routes }}
-      animationEnabled={state.animates}
-      keyboardDismissMode="on-drag"
+    <PageRow
+      pages={pages.map((page, position) => (isValidElement(page) && page.key !== null ? page.key : String(position)))}
+      index={index}
+      animates={state.animates}
       style={style}
-      onIndexChange={setPage}
-      renderTabBar={({ position }) =>
+      onTurn={setPage}
+      renderBar={(position) =>
         indicator ? <PagerContext value={{ position, index, setPage }}>{indicator}</PagerContext> : null
       }
-      renderScene={({ route }) => (
-        <View style={styles.page} {...(route.position === index ? {} : outOfReach)}>
-          {pages[route.position]}
+      renderPage={(position) => (
+        <View style={styles.page} {...(position === index ? {} : outOfReach)}>
+          {pages[position]}
         </View>
       )}
     />

@@ -10,9 +10,10 @@ const styles = StyleSheet.create({ row: { padding: 16, fontSize: 14 } });
 
 const PAGES = 3;
 const ROWS = 12;
+const FEW = 3;
 const DELAY = 500;
 
-type Answer = 'pages' | 'nothing' | 'failure at first';
+type Answer = 'pages' | 'short pages' | 'nothing' | 'failure at first';
 
 const beginning = { list: [] as string[], loading: false, isError: false, hasMore: true, next_page: 1 };
 
@@ -26,7 +27,8 @@ function useExampleSource(answer: Answer): ListSource<string> {
       setTimeout(() => {
         setTries((tries) => {
           const isError = answer === 'failure at first' && tries === 0;
-          const rows = Array.from({ length: ROWS }, (_, index) => `Order ${(page - 1) * ROWS + index + 1}`);
+          const length = answer === 'short pages' ? FEW : ROWS;
+          const rows = Array.from({ length }, (_, index) => `Order ${(page - 1) * length + index + 1}`);
           setState(({ list }) => ({
             list: answer === 'nothing' || isError ? [] : page === 1 ? rows : [...list, ...rows],
             loading: false,
@@ -62,6 +64,7 @@ export const entry: GalleryEntry = {
   use: 'A server’s list in pages: give it the state of the request, and it loads, refreshes, loads more and reports. RefreshFlatList is the list alone, RefreshControl the pull for any other list.',
   states: [
     { title: 'pages', height: 300, wide: true, render: () => <Example answer="pages" /> },
+    { title: 'pages that don’t fill it', height: 600, wide: true, render: () => <Example answer="short pages" /> },
     { title: 'nothing', height: 340, wide: true, render: () => <Example answer="nothing" /> },
     { title: 'failure at first', height: 340, wide: true, render: () => <Example answer="failure at first" /> },
   ],

@@ -1,0 +1,111 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import {
+  Animated,
+  Easing,
+  Keyboard,
+  PanResponder,
+  type PanResponderGestureState,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { useComponentSize } from '../layout/useComponentSize';
+import { moveTime, useNativeDriver } from '../motion';
+import type { PageRowProps } from './PageRow';
+
+const TURN_TIME = 250;
+/** Less than this may still be a tap, or the page being scrolled. */
+const DRAG = 12;
+/** In points per millisecond: a flick turns the page however short it is. */
+const FLICK = 0.15;
+
+const styles = StyleSheet.create({
+  box: { flex: 1, overflow: 'hidden' },
+  row: { flex: 1, flexDirection: 'row' },
+  page: { height: '100%' },
+});
+
+/** A page of the last swipe, or the one that a drag uncovers. */
+const neighbour = (index: number, distance: number): number => index - Math.sign(distance);
+
+const isTurned = ({ dx, vx }: PanResponderGestureState, width: number): boolean =>
+  Math.abs(dx) > width / 2 || (Math.abs(vx) > FLICK && Math.sign(vx) === Math.sign(dx));
+
+/**
+ * The pages follow the finger; which one comes is known when it lets go, and that page can be used while it still slides
+ * into its place.
+ */
+export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage, style }: PageRowProps) {
+  const [{ width }, onLayout] = useComponentSize();
+  const [position] = useState(() => new Animated.Value(index));
+  const [seen, setSeen] = useState<readonly string[]>([]);
+  const [releases, setReleases] = useState(0);
+  const show = (key: string) => setSeen((before) => (before.includes(key) ? before : [...before, key]));
+  const current = pages[index];
+  if (current !== undefined && !seen.includes(current)) show(current);
+  const latest = useRef({ index, width, pages, onTurn });
+  useLayoutEffect(() => {
+    latest.current = { index, width, pages, onTurn };
+  });
+
+  // After a release also where it was: the owner needn't follow a swipe.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: nothing else moves the pages
+  useEffect(() => {
+    Animated.timing(position, {
+      toValue: index,
+      duration: animates ? moveTime(TURN_TIME) : 0,
+      easing: Easing.bezier(0.2, 0.8, 0.2, 1),
+      useNativeDriver,
+    }).start();
+  }, [index, releases]);
+
+  const [pan] = useState(() => {
+    let start = 0;
+    const mayTake = (_: unknown, { dx, dy }: PanResponderGestureState) => {
+      const next = neighbour(latest.current.index, dx);
+      return Math.abs(dx) >= DRAG && Math.abs(dx) > 2 * Math.abs(dy) && latest.current.pages[next] !== undefined;
+    };
+    const end = () => setReleases((count) => count + 1);
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: mayTake,
+      onMoveShouldSetPanResponderCapture: mayTake,
+      onPanResponderGrant: () => {
+        Keyboard.dismiss();
+        position.stopAnimation((value) => {
+          start = value;
+        });
+      },
+      onPanResponderMove: (_, { dx }) => {
+        const { index: from, width: whole, pages: all } = latest.current;
+        const next = all[neighbour(from, dx)];
+        if (next !== undefined) show(next);
+        if (whole > 0) position.setValue(Math.min(Math.max(start - dx / whole, 0), all.length - 1));
+      },
+      onPanResponderRelease: (_, gesture) => {
+        const { index: from, width: whole, pages: all } = latest.current;
+        const next = neighbour(from, gesture.dx);
+        if (isTurned(gesture, whole) && all[next] !== undefined) latest.current.onTurn(next);
+        end();
+      },
+      // The browser scrolls something: it wasn't a swipe.
+      onPanResponderTerminate: end,
+    });
+  });
+  return (
+    <View style={[styles.box, style]} onLayout={onLayout}>
+      {renderBar(position)}
+      <Animated.View
+        {...pan.panHandlers}
+        style={[
+          styles.row,
+          { width: width * pages.length, transform: [{ translateX: Animated.multiply(position, -width) }] },
+        ]}
+      >
+        {pages.map((key, place) => (
+          <View key={key} style={[styles.page, { width }]}>
+            {width > 0 && seen.includes(key) && renderPage(place)}
+          </View>
+        ))}
+      </Animated.View>
+    </View>
+  );
+}
