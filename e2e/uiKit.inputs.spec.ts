@@ -77,12 +77,20 @@ for (const theme of ['light', 'dark'] as const) {
       for (const [pasted, amount] of [
         ['.5', '0.5'],
         ['1,234.5', '1234.5'],
+        ['1,234', '1234'],
         [' $2 000.10 ', '2000.10'],
       ] as const) {
         await page.keyboard.press('ControlOrMeta+a');
         await page.keyboard.insertText(pasted);
         await expect(field).toHaveValue(amount);
       }
+      await page.keyboard.press('Home');
+      await page.keyboard.press('ArrowRight');
+      await page.keyboard.type(',');
+      await expect(field).toHaveValue('2.00010');
+      const capped = state('no more than 100').getByTestId(inputIds.number);
+      await capped.pressSequentially('1234');
+      await expect(capped).toHaveValue('100');
       const cut = state('two decimals with a unit').getByTestId(inputIds.number);
       await cut.pressSequentially('0,129');
       await expect(cut).toHaveValue('0.12');

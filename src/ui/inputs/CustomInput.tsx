@@ -29,6 +29,7 @@ export interface CustomInputHandle {
 export interface CustomInputProps extends FieldTagsProps {
   ref?: Ref<CustomInputHandle>;
   label: string;
+  /** The field shows it, whatever was typed. Without it the field holds its own text. */
   value?: string;
   onTextChanged?: (text: string) => void;
   /** What the field takes of a typed or pasted text. */
@@ -50,17 +51,13 @@ export interface CustomInputProps extends FieldTagsProps {
 
 /** A labelled field for texts: the label lies in the empty field and moves onto its border. */
 export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps) {
-  const { label, value = '', exception = false, prefix } = props;
+  const { label, exception = false, prefix } = props;
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const field = useRef<TextInputRef>(null);
-  const [text, setText] = useState(value);
-  const [lastValue, setLastValue] = useState(value);
+  const [own, setOwn] = useState('');
+  const text = props.value ?? own;
   const [isFocused, setFocused] = useState(false);
-  if (value !== lastValue) {
-    setLastValue(value);
-    setText(value);
-  }
   useImperativeHandle(ref, () => ({
     focus: () => field.current && focusField(field.current),
     blur: () => field.current?.blur(),
@@ -86,7 +83,7 @@ export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps
         style={[styles.field, prefix && styles.afterPrefix, inputProps.style]}
         onChangeText={(typed) => {
           const taken = props.clean?.(typed) ?? typed;
-          setText(taken);
+          setOwn(taken);
           props.onTextChanged?.(taken);
         }}
         onFocus={(event) => {

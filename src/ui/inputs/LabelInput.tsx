@@ -137,24 +137,20 @@ function TipButton({ styles, tip }: { styles: Styles; tip: FieldTip }) {
   );
 }
 
-/** The owner's amount and what the buttons make of it before the owner answers. */
-function useAmount({ value = '', onTextChanged, precision }: LabelInputProps) {
-  const [text, setText] = useState(value);
-  const [lastValue, setLastValue] = useState(value);
-  if (value !== lastValue) {
-    setLastValue(value);
-    setText(value);
-  }
+/** The owner's amount; without an owner, the field's own. */
+function useAmount({ value, onTextChanged, precision }: LabelInputProps) {
+  const [own, setOwn] = useState({ text: value ?? '', value });
+  const text = own.value === value ? own.text : (value ?? '');
   const change = (next: string) => {
-    setText(next);
+    setOwn({ text: value ?? next, value });
     onTextChanged?.(next);
   };
   const step = (direction: 1 | -1) => {
     const amount = new SafeDecimal(text);
     if (direction < 0 && amount.lte(0)) {
-      // Only a negative amount becomes another one by this.
-      if (amount.lt(0)) change('0');
-      else setText('0');
+      // "0.00" is no other amount.
+      if (amount.lt(0) || !text) change('0');
+      else setOwn({ text: '0', value });
     } else if (text && precision !== undefined) change(stepNumber(text, direction, precision));
   };
   return { text, change, step };

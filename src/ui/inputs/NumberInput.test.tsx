@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { LocaleContext } from '@/core/i18n/useTranslators';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberInput } from './NumberInput';
 import { inputIds } from './testIds';
@@ -39,6 +40,53 @@ it('shows another amount at once, also while it has the focus', () => {
   expect(field().props.value).toBe('250.5');
   rerender(<NumberInput value="" onChanged={jest.fn()} />);
   expect(field().props.value).toBe('');
+});
+
+function Capped() {
+  const [value, setValue] = useState('');
+  return <NumberInput value={value} onChanged={(text) => setValue(SafeDecimal.min(text, 100).toString())} />;
+}
+
+it('shows what its owner holds when that caps what was typed', () => {
+  render(<Capped />);
+  fireEvent(field(), 'focus');
+  for (const [typed, shown] of [
+    ['99', '99'],
+    ['999', '100'],
+    // Nothing changes for the owner.
+    ['1000', '100'],
+    ['100.5', '100'],
+  ] as const) {
+    fireEvent.changeText(field(), typed);
+    expect(field().props.value).toBe(shown);
+  }
+});
+
+it('reads a pasted number as the language writes it, and the comma key as a point', () => {
+  const onChanged = jest.fn();
+  const select = (start: number, end: number) =>
+    fireEvent(field(), 'selectionChange', { nativeEvent: { selection: { start, end } } });
+  const input = (locale: string) => (
+    <LocaleContext value={{ locale, message: {} }}>
+      <NumberInput onChanged={onChanged} />
+    </LocaleContext>
+  );
+  const { rerender } = render(input('en'));
+  fireEvent.changeText(field(), '1000');
+  select(1, 1);
+  fireEvent.changeText(field(), '1,000');
+  expect(onChanged).toHaveBeenLastCalledWith('1.000');
+  select(0, 5);
+  fireEvent.changeText(field(), '1,000');
+  expect(onChanged).toHaveBeenLastCalledWith('1000');
+  rerender(input('de'));
+  select(0, 4);
+  fireEvent.changeText(field(), '2,500');
+  expect(onChanged).toHaveBeenLastCalledWith('2.500');
+  // The end of a number isn't one of its own.
+  select(5, 5);
+  fireEvent.changeText(field(), '2.50012');
+  expect(onChanged).toHaveBeenLastCalledWith('2.50012');
 });
 
 it('reports a number once, and nothing for a key that it rejects', () => {

@@ -1,10 +1,19 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useLocale } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { groupDigits } from '@/lib/common/NumberFormatter';
 import { placeCursor, readCursor } from '@/platform/textCursor';
 import { Text } from '../text/Text';
-import { cursorAfterEdit, guessCursor, isSameNumber, NumberInputParseValue, shownAfterEdit } from './numberText';
+import {
+  cursorAfterEdit,
+  guessCursor,
+  isSameNumber,
+  NumberInputParseValue,
+  readPaste,
+  shownAfterEdit,
+} from './numberText';
 import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
 
 export { NumberInputParseValue };
@@ -34,6 +43,7 @@ export interface NumberInputHandle {
 }
 
 export interface NumberInputProps {
+  /** The field shows it, whatever was typed. Without it the field holds its own text. */
   value?: string;
   onChanged: (text: string) => void;
   /** Digits after the point; no limit when absent, whole numbers for 0. */
@@ -70,25 +80,28 @@ interface Edit {
   cursor?: number;
 }
 
+/** The sign between whole numbers and decimals. */
+const pointOf = (locale: string): string => groupDigits('0.5', locale).charAt(1);
+
 /**
  * The text of the field beside the owner's value. What the user types stays as typed: an owner that hands back the same
- * number in other words ("12" for "12.", "0" for an emptied field) is heard when the field is left.
+ * number in other words ("12" for "12.", "0" for an emptied field) is heard when the field is left. One that holds
+ * another number, such as the most that is allowed, is heard at once.
  */
-function useNumberText({ value = '', onChanged, precision, supportNegative = false }: NumberInputProps) {
+function useNumberText({ value, onChanged, precision, supportNegative = false }: NumberInputProps) {
+  const locale = useLocale();
   const field = useRef<TextInputRef>(null);
-  const [edit, setEdit] = useState<Edit>({ shown: value });
-  const [clean, setClean] = useState(value);
-  const [lastValue, setLastValue] = useState(value);
+  const selection = useRef({ start: 0, end: 0 });
+  const [edit, setEdit] = useState<Edit>({ shown: value ?? '' });
+  const [clean, setClean] = useState(value ?? '');
   const [isFocused, setFocused] = useState(false);
 
-  if (value !== lastValue) {
-    setLastValue(value);
-    if (value !== clean) {
-      const next = NumberInputParseValue(value, supportNegative, precision);
-      setClean(next);
-      const isTyping = isFocused && (isSameNumber(next, clean) || (clean === '' && isSameNumber(next, '0')));
-      if (!isTyping) setEdit({ shown: next });
-    }
+  const held =
+    value === undefined || value === clean ? clean : NumberInputParseValue(value, supportNegative, precision);
+  const isTyping = isFocused && (isSameNumber(held, clean) || (clean === '' && isSameNumber(held, '0')));
+  if (held !== clean && !isTyping) {
+    setClean(held);
+    setEdit({ shown: held });
   }
 
   // The platform puts the cursor at the end of a text that was corrected.
@@ -97,7 +110,8 @@ function useNumberText({ value = '', onChanged, precision, supportNegative = fal
   }, [edit]);
 
   const onChangeText = (typed: string) => {
-    const next = NumberInputParseValue(typed, supportNegative, precision);
+    const read = readPaste(edit.shown, typed, selection.current, pointOf(locale));
+    const next = NumberInputParseValue(read, supportNegative, precision);
     const shown = shownAfterEdit(edit.shown, typed, next);
     if (shown === typed) setEdit({ shown });
     else {
@@ -111,8 +125,7 @@ function useNumberText({ value = '', onChanged, precision, supportNegative = fal
 
   const onFocusChange = (focused: boolean) => {
     setFocused(focused);
-    const settled = isSameNumber(value, clean) ? value : clean;
-    if (!focused && edit.shown !== settled) setEdit({ shown: settled });
+    if (!focused && edit.shown !== clean) setEdit({ shown: clean });
   };
 
   const clear = () => {
@@ -120,7 +133,11 @@ function useNumberText({ value = '', onChanged, precision, supportNegative = fal
     setEdit({ shown: '' });
   };
 
-  return { field, shown: edit.shown, isFocused, onChangeText, onFocusChange, clear };
+  const onSelectionChange = ({ nativeEvent }: { nativeEvent: { selection: typeof selection.current } }) => {
+    selection.current = nativeEvent.selection;
+  };
+
+  return { field, shown: edit.shown, isFocused, onChangeText, onSelectionChange, onFocusChange, clear };
 }
 
 /** A field that lets only a number through. The owner holds the value, a decimal text, and never a half-typed one. */
@@ -128,7 +145,7 @@ export function NumberInput(props: NumberInputProps) {
   const { precision, supportNegative = false, inputProps, style, inputStyle, onFocus, onBlur, autoFocus } = props;
   const { rightText, rightTextStyle, suffixText, suffixTextStyle, ref } = props;
   const styles = useStyle(createStyles);
-  const { field, shown, isFocused, onChangeText, onFocusChange, clear } = useNumberText(props);
+  const { field, shown, isFocused, onChangeText, onSelectionChange, onFocusChange, clear } = useNumberText(props);
   useImperativeHandle(ref, () => ({ clear, requestFocus: () => field.current?.focus() }));
   return (
     <View style={[styles.box, isFocused && styles.focused, style]}>
@@ -143,6 +160,7 @@ export function NumberInput(props: NumberInputProps) {
         autoFocus={autoFocus}
         value={shown}
         onChangeText={onChangeText}
+        onSelectionChange={onSelectionChange}
         style={[styles.field, inputStyle]}
         {...inputProps}
         onFocus={(event) => {

@@ -3,6 +3,7 @@ import {
   guessCursor,
   isSameNumber,
   NumberInputParseValue,
+  pastedNumber,
   shownAfterEdit,
   stepNumber,
 } from './numberText';
@@ -68,6 +69,28 @@ describe('the number in a text', () => {
   it.each(signed)('reads %j as %j where a minus is allowed', (text, expected) => {
     expect(NumberInputParseValue(text, true)).toBe(expected);
   });
+});
+
+// Text, then the number in English and in German.
+it.each([
+  ['1,234', '1234', '1.234'],
+  ['$5,000', '5000', '5.000'],
+  ['1.234', '1.234', '1234'],
+  ['0,125', '0.125', '0.125'],
+  ['12,5', '12.5', '12.5'],
+  ['1.5', '1.5', '1.5'],
+  ['1234,567', '1234.567', '1234.567'],
+  ['1,234.5', '1234.5', '1234.5'],
+  ['1.234,5 €', '1234.5', '1234.5'],
+  ['1.234.567', '1234567', '1234567'],
+  ['12,34,567', '1234567', '1234567'],
+  ['1.234.567,89', '1234567.89', '1234567.89'],
+  ['.5', '0.5', '0.5'],
+  ['1e-7', '0.0000001', '0.0000001'],
+  ['2000', '2000', '2000'],
+])('a pasted %s is %s in English and %s in German', (text, english, german) => {
+  expect(NumberInputParseValue(pastedNumber(text, '.'))).toBe(english);
+  expect(NumberInputParseValue(pastedNumber(text, ','))).toBe(german);
 });
 
 describe('what a field shows after an edit', () => {

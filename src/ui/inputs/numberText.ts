@@ -18,6 +18,40 @@ function withPointOnly(text: string): string {
   return text.replace(/,/g, isGrouping ? '' : '.');
 }
 
+/** Up to three digits, a sign, and three more. */
+const THOUSANDS = /^[1-9]\d{0,2}[.,]\d{3}$/;
+
+/**
+ * A pasted number with a point as its only sign. `point` is how the app's language writes it: "1,234" are thousands in
+ * English, a fraction in German. What can't be thousands always is a fraction. With both signs in it, the last is the
+ * point; more than one of the same kind only group.
+ */
+export function pastedNumber(text: string, point: string): string {
+  if (SCIENTIFIC.test(text)) return text;
+  const plain = withPlainSigns(text);
+  const number = plain.replace(/[^\d.,]/g, '');
+  const signs = number.replace(/\d/g, '');
+  const isGrouped = signs.length === 1 ? THOUSANDS.test(number) && signs !== point : new Set(signs).size < 2;
+  const last = isGrouped ? -1 : Math.max(plain.lastIndexOf('.'), plain.lastIndexOf(','));
+  return [...plain].map((sign, place) => (place === last ? '.' : sign.replace(/[.,]/, ''))).join('');
+}
+
+interface Selection {
+  start: number;
+  end: number;
+}
+
+/** An edited text with its pasted part read as a pasted number. A single key is as typed: the comma writes a point. */
+export function readPaste(shown: string, typed: string, { start, end }: Selection, point: string): string {
+  const length = typed.length - shown.length + end - start;
+  const [before, after] = [shown.slice(0, start), shown.slice(end)];
+  // Where the selection isn't known, all that isn't the work of one key is taken as new.
+  if (!typed.startsWith(before) || !typed.endsWith(after)) {
+    return shown.startsWith(typed.slice(0, guessCursor(shown, typed) - 1)) ? typed : pastedNumber(typed, point);
+  }
+  return length < 2 ? typed : before + pastedNumber(typed.slice(start, start + length), point) + after;
+}
+
 /**
  * The number in a typed or pasted text, as typed: leading zeros and a point at the end stay, digits beyond `precision`
  * are cut. Without a precision there is no limit; 0 or less allows whole numbers only.

@@ -9,6 +9,7 @@ import { Text } from '../text/Text';
 import { ListNotice } from './ListNotice';
 import { RefreshControl } from './RefreshControl';
 import { listIds } from './testIds';
+import { useFilling } from './useFilling';
 
 export const RefreshState = {
   Idle: 0,
@@ -180,6 +181,7 @@ export function RefreshFlatList<T>({
     onEndReached?.();
     if (!isEmpty && refreshState === Idle) loadMore();
   };
+  const filling = useFilling(data.length, refreshState === Idle ? loadMore : undefined, props);
   useImperativeHandle(ref, () => ({ onHeaderRefresh: handlePull, onEndReached: handleEnd }));
   const isPulledDown = refreshState === HeaderRefreshing && !isEmpty;
   return (
@@ -187,6 +189,7 @@ export function RefreshFlatList<T>({
       onEndReachedThreshold={0.1}
       keyboardShouldPersistTaps="handled"
       {...props}
+      {...filling}
       ref={listRef}
       data={data}
       onEndReached={handleEnd}

@@ -43,4 +43,7 @@ test('only the rows on the screen and a few around them are there, wherever the 
   // The list has become shorter than its place.
   rerender(list(rows.slice(0, 3)));
   expect(drawn()).toHaveLength(3);
+  // Nobody can scroll it to its end.
+  fireEvent(screen.getByTestId('list'), 'contentSizeChange', 390, 3 * HEIGHT);
+  expect(onEndReached).toHaveBeenCalledTimes(2);
 });

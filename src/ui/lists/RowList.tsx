@@ -10,6 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useFilling } from './useFilling';
 
 /** Rows that stand ready beyond each edge of the screen, for the next moment of a scroll. */
 const SPARE = 6;
@@ -59,6 +60,13 @@ export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled
     if (contentOffset.y + 1.2 * layoutMeasurement.height > contentSize.height) onEndReached?.();
   };
 
+  const filling = useFilling(rows.length, onEndReached, {
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
+      place.current.height = nativeEvent.layout.height;
+      lookAgain();
+    },
+  });
+
   const start = Math.max(0, Math.min(seen.first, rows.length) - SPARE);
   return (
     <ScrollView
@@ -68,10 +76,7 @@ export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       onScroll={onScroll}
-      onLayout={({ nativeEvent }: LayoutChangeEvent) => {
-        place.current.height = nativeEvent.layout.height;
-        lookAgain();
-      }}
+      {...filling}
       onTouchStart={onHandled}
       onPointerMove={onHandled}
     >

@@ -1,3 +1,4 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberInput } from '@/ui/inputs/NumberInput';
 import type { GalleryEntry } from '../entry';
 import { live } from '../live';
@@ -22,6 +23,16 @@ export const entry: GalleryEntry = {
           suffixText="USDT"
           inputProps={{ placeholder: 'Amount' }}
           onChanged={set}
+        />
+      )),
+    },
+    {
+      title: 'no more than 100',
+      render: live('', (value, set) => (
+        <NumberInput
+          value={value}
+          inputProps={{ placeholder: 'Per cent' }}
+          onChanged={(text) => set(new SafeDecimal(text).gt(100) ? '100' : text)}
         />
       )),
     },

@@ -1,0 +1,33 @@
+import { useLayoutEffect, useRef } from 'react';
+import type { LayoutChangeEvent, ScrollViewProps } from 'react-native';
+
+/**
+ * A list that doesn't fill its place can't be scrolled, so nobody reaches its end: asks for more as long as that brings
+ * rows. Answers what the list listens with.
+ */
+export function useFilling(rows: number, loadMore: (() => void) | undefined, props: ScrollViewProps): ScrollViewProps {
+  const heights = useRef({ view: 0, content: 0 });
+  const askedAt = useRef(0);
+  const latest = useRef({ rows, loadMore });
+  useLayoutEffect(() => {
+    latest.current = { rows, loadMore };
+    if (rows < askedAt.current) askedAt.current = 0;
+  });
+  const measure = (change: Partial<typeof heights.current>) => {
+    const { view, content } = Object.assign(heights.current, change);
+    const { rows: known, loadMore: ask } = latest.current;
+    if (!ask || view === 0 || content === 0 || content > view || known <= askedAt.current) return;
+    askedAt.current = known;
+    ask();
+  };
+  return {
+    onLayout: (event: LayoutChangeEvent) => {
+      props.onLayout?.(event);
+      measure({ view: event.nativeEvent.layout.height });
+    },
+    onContentSizeChange: (width, height) => {
+      props.onContentSizeChange?.(width, height);
+      measure({ content: height });
+    },
+  };
+}
