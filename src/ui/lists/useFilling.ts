@@ -1,5 +1,8 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import type { LayoutChangeEvent, ScrollViewProps } from 'react-native';
+
+/** New rows have been laid out by then. */
+const LAYOUT_TIME = 100;
 
 /**
  * A list that doesn't fill its place can't be scrolled, so nobody reaches its end: asks for more as long as that brings
@@ -20,6 +23,14 @@ export function useFilling(rows: number, loadMore: (() => void) | undefined, pro
     askedAt.current = known;
     ask();
   };
+  // The rows can be exactly as high as what stood there before them: then nothing tells of a new height.
+  const canLoad = loadMore !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the measure reads what is current
+  useEffect(() => {
+    if (!canLoad || rows === 0) return;
+    const timer = setTimeout(() => measure({}), LAYOUT_TIME);
+    return () => clearTimeout(timer);
+  }, [canLoad, rows]);
   return {
     onLayout: (event: LayoutChangeEvent) => {
       props.onLayout?.(event);
