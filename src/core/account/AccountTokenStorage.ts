@@ -1,5 +1,6 @@
 import { defer, firstValueFrom, type Observable } from 'rxjs';
 import type { QVAccountTokenUsage, TokenRecord, TokenStorage } from '@/lib/account/QVAccountTokenManager';
+import { number, type Reader, recordOf, text } from '@/lib/common/readers';
 import { secretStorage } from '@/platform/secretStorage';
 import { Log } from '../log/Log';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
@@ -16,6 +17,11 @@ export interface SignInSecrets {
 
 const NONE: SignInSecrets = { access: null, refresh: null };
 
+const storedToken = (use: QVAccountTokenUsage): Reader<TokenRecord> =>
+  recordOf({ use: () => use, token: text, expireAt: number }, 'use', 'token', 'expireAt');
+
+const readStored = recordOf({ access: storedToken('access'), refresh: storedToken('refresh'), sidCookie: text });
+
 /** Earlier versions kept the tokens among the settings, in plain text: they move over once. */
 async function takeOverPlainTokens(secret: string | null): Promise<string | null> {
   const plain = await firstValueFrom(LocalStorageManager.getItem(KEY));
@@ -27,8 +33,8 @@ async function takeOverPlainTokens(secret: string | null): Promise<string | null
 
 async function readSecrets(): Promise<SignInSecrets> {
   try {
-    const text = await takeOverPlainTokens(await secretStorage.getItem(KEY));
-    return text ? { ...NONE, ...JSON.parse(text) } : NONE;
+    const stored = await takeOverPlainTokens(await secretStorage.getItem(KEY));
+    return stored ? { ...NONE, ...readStored(JSON.parse(stored)) } : NONE;
   } catch {
     Log.e('account', 'The stored sign-in could not be read');
     return NONE;

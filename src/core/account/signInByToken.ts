@@ -4,6 +4,7 @@ import { QVAccountTokenUsage, readToken } from '@/lib/account/QVAccountTokenMana
 import { ThirdAccount } from '@/lib/account/thirdAccount';
 import { payload } from '@/lib/common/envelope';
 import { ErrorGenerate } from '@/lib/common/failure';
+import { anything, expecting, flag, oneOf, recordOf } from '@/lib/common/readers';
 import { requestAnswer } from '@/lib/common/request';
 import { AppConstants } from '../constants/AppConstants';
 import { getClientId } from '../host/clientId';
@@ -26,13 +27,18 @@ export type SignedIn = [
   isAppleEmailChanged: boolean,
 ];
 
-interface TokenAnswer {
-  data: { access_token?: unknown; refresh_token?: unknown; apple_email_changed?: boolean };
-}
+const readAnswer = recordOf(
+  { data: recordOf({ access_token: anything, refresh_token: anything, apple_email_changed: flag }) },
+  'data',
+);
+const readEdition = oneOf(Object.values(EConfigVersion));
 
 /** Exchanges the short-lived token of a finished sign-in for the account's own, and fetches who it is. */
-export const signInByToken = ({ app, token }: SignInResult): Observable<SignedIn> =>
-  from(signIn(app, token, HostConfigInitManager.share.configVersion !== app));
+export function signInByToken({ app, token }: SignInResult): Observable<SignedIn> {
+  const present = HostConfigInitManager.share.configVersion;
+  const edition = readEdition(app) ?? present;
+  return from(signIn(edition, token, edition !== present));
+}
 
 /** The same for an account that has just moved to the second edition. */
 export const updateByToken = (token: string): Observable<SignedIn> => from(signIn(EConfigVersion.v2, token, true));
@@ -57,7 +63,7 @@ async function exchange(app: EConfigVersion, token: string, isVersionChanged: bo
   try {
     const url = `${host}/account/login_by_token`;
     const answer = await firstValueFrom(requestAnswer('POST', url, { body: { token }, repeatable: true }));
-    const { data } = payload(answer.data, url) as TokenAnswer;
+    const { data } = expecting(readAnswer)(payload(answer.data, url));
     const access = readToken(QVAccountTokenUsage.access, data.access_token);
     if (!access) throw ErrorGenerate.generateError(-1, 'The service gave no access token', { url });
     manager.qvAccount.tokenManager.setRefreshToken(readToken(QVAccountTokenUsage.refresh, data.refresh_token));

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { AccountService } from '@/lib/account/AccountService';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { listOf, oneOf, recordOf, text } from '@/lib/common/readers';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getUSDFiatValue } from '../market/usdValue';
 import { showToast } from '../notices';
@@ -50,6 +51,14 @@ interface QuotaRequest {
 }
 
 const NONE: QuotaDetail[] = [];
+const readDetail = recordOf({ checkType: oneOf(Object.values(QuotaCheckType)), quota: text }, 'checkType', 'quota');
+const readDetails = recordOf({
+  // The funding screens read further limits.
+  details: listOf((value): QuotaDetail | undefined => {
+    const detail = readDetail(value);
+    return detail && { ...(value as object), ...detail };
+  }),
+});
 
 /** What is left of a channel's quota, asked anew whenever the screen comes to the front. */
 export function useBalanceData({
@@ -64,9 +73,9 @@ export function useBalanceData({
   useEffect(() => {
     if (!isFocused || !channel) return;
     setLoading(true);
-    const reading = AccountService.getDwRemainQuotas<{ details?: unknown }>(channel, type).subscribe({
+    const reading = AccountService.getDwRemainQuotas(channel, type).subscribe({
       next: (quota) => {
-        setDetails(Array.isArray(quota.details) ? quota.details : NONE);
+        setDetails(readDetails(quota)?.details ?? NONE);
         setLoading(false);
       },
       error: () => {

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { map } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
+import { expecting, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
@@ -9,12 +10,17 @@ import { useApiKey } from '../account/useAccount';
 
 /** What came and went today, and what the day began with. Decimal texts, in US dollars. */
 export interface BalanceStat {
-  depositInUSD: string;
-  withdrawInUSD: string;
-  totalInUSD: string;
-  tradeTotalInUSD: string;
-  financeTotalInUSD: string;
+  depositInUSD?: string;
+  withdrawInUSD?: string;
+  totalInUSD?: string;
+  tradeTotalInUSD?: string;
+  financeTotalInUSD?: string;
 }
+
+const readStat = recordOf({
+  today_deposit_withdraw: recordOf({ deposit_in_usd: text, withdraw_in_usd: text }),
+  today_init_balances: recordOf({ total_in_usd: text, trade_total_in_usd: text, finance_total_in_usd: text }),
+});
 
 /** Asked for anew whenever `refreshKey` changes. */
 export function useBalanceStat(refreshKey?: string | number): BalanceStat | undefined {
@@ -23,7 +29,8 @@ export function useBalanceStat(refreshKey?: string | number): BalanceStat | unde
   const stream = useMemo(() => {
     if (!keyId) return undefined;
     return requestWithRetry(AssetAPILib.getBalancesStat, { name: 'balance_stat' }).pipe(
-      map(({ today_deposit_withdraw: moved, today_init_balances: start }) => ({
+      map(expecting(readStat)),
+      map(({ today_deposit_withdraw: moved = {}, today_init_balances: start = {} }) => ({
         depositInUSD: moved.deposit_in_usd,
         withdrawInUSD: moved.withdraw_in_usd,
         totalInUSD: start.total_in_usd,
@@ -43,9 +50,12 @@ export function todayPnl(
   totals: BalanceTotals | undefined,
   stat: BalanceStat | undefined,
 ): string | undefined {
-  if (!totals || !stat) return undefined;
-  const change = new SafeDecimal(totals[TOTALS[kind]]).sub(stat[TOTALS[kind]]);
+  const [now, start] = [totals?.[TOTALS[kind]], stat?.[TOTALS[kind]]];
+  if (now === undefined || start === undefined) return undefined;
+  const change = new SafeDecimal(now).sub(start);
   if (kind === 'finance') return change.toString();
   // What came in or went out is no profit and no loss.
-  return change.sub(stat.depositInUSD).add(stat.withdrawInUSD).toString();
+  const { depositInUSD, withdrawInUSD } = stat ?? {};
+  if (depositInUSD === undefined || withdrawInUSD === undefined) return undefined;
+  return change.sub(depositInUSD).add(withdrawInUSD).toString();
 }

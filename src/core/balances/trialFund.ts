@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { defer, firstValueFrom, map, type Observable, tap } from 'rxjs';
 import type { RequestFailure } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, flag, listOf, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { AccountInfo } from '../account/accountInfo';
@@ -27,19 +28,25 @@ export interface TrialFund {
   strategyId?: string;
 }
 
-interface WireTrialFund {
-  coin: string;
-  init_balance: string;
-  used: boolean;
-  balance?: { strategy_id?: string };
-}
+const readStrategies = recordOf(
+  {
+    strategies: listOf(
+      recordOf(
+        { coin: text, init_balance: text, used: flag, balance: recordOf({ strategy_id: text }) },
+        'coin',
+        'init_balance',
+        'used',
+      ),
+    ),
+  },
+  'strategies',
+);
 
 const MODULE = { module_tag: 'AUVKywzhQfesA6' };
 
 const fetchTrialFunds = (): Observable<TrialFund[]> =>
-  ObservableUtils.getWithAccessAndSpotAuth<{ strategies: WireTrialFund[] }>(
-    `${getHostConfig().balanceApiHost}/trial_fund/`,
-  ).pipe(
+  ObservableUtils.getWithAccessAndSpotAuth(`${getHostConfig().balanceApiHost}/trial_fund/`).pipe(
+    map(expecting(readStrategies)),
     map(({ strategies }) =>
       strategies.map(({ coin, init_balance, used, balance }) => ({
         coin,

@@ -1,6 +1,7 @@
-import type { Observable } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
 import { random32String } from '../common/crypto';
 import { hosts } from '../common/dependency';
+import { expecting, recordOf } from '../common/readers';
 import { authorized } from '../trade/api/calls';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
 import type {
@@ -36,7 +37,8 @@ const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().wall
 
 /** What the signed-in user has and may withdraw, as the balance and wallet services tell it. */
 export const AssetAPILib = {
-  fetchFullBalance: () => authorized.get<WireFullBalance>(balance('/full_balance/')),
+  fetchFullBalance: () =>
+    authorized.get<WireFullBalance>(balance('/full_balance/')).pipe(tap<WireFullBalance>(expecting(recordOf({})))),
   getBalancesStat: () => authorized.get<WireBalanceStat>(balance('/balance_stat/')),
   getBalancesHistory: (days: AssetBalancePeriod) =>
     authorized.get<{ items: WireBalancePoint[] }>(balance(BALANCE_SERVICE_PATHS.history), { period: days }),

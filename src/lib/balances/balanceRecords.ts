@@ -1,6 +1,7 @@
+import { mapOf, number, type ReadBy, recordOf, text } from '../common/readers';
 import { SafeDecimal } from '../common/SafeDecimal';
 import { parseBaseDisplay } from '../trade/symbolNames';
-import type { WireBalanceGroup, WireBalanceTotals, WireCoinBalance, WireCoinPrice, WireFullBalance } from './wire';
+import type { WireFullBalance } from './wire';
 
 /** The account or product that an amount belongs to. */
 export const BALANCE_TYPE_V2 = {
@@ -39,16 +40,16 @@ export interface BalanceRow {
   btcChangePercent: number;
 }
 
-/** Decimal texts. */
+/** Decimal texts. One that the service didn't tell is absent. */
 export interface BalanceTotals {
-  totalInUSD: string;
-  totalInBTC: string;
-  tradeTotalInUSD: string;
-  tradeTotalInBTC: string;
-  financeTotalInUSD: string;
-  financeTotalInBTC: string;
-  manualTotalInUSD: string;
-  manualTotalInBTC: string;
+  totalInUSD?: string;
+  totalInBTC?: string;
+  tradeTotalInUSD?: string;
+  tradeTotalInBTC?: string;
+  financeTotalInUSD?: string;
+  financeTotalInBTC?: string;
+  manualTotalInUSD?: string;
+  manualTotalInBTC?: string;
 }
 
 export interface FullBalance {
@@ -60,21 +61,44 @@ export interface FullBalance {
   assetExcludeBot: BalanceRow[];
 }
 
-function amountsOf(type: BALANCE_TYPE_V2, { free, used, total, unrealized_profit }: WireCoinBalance) {
+const readAmounts = recordOf({ free: text, used: text, total: text, unrealized_profit: text }, 'free', 'used', 'total');
+const readGroup = recordOf({ currencies: mapOf(readAmounts) });
+const readPrices = mapOf(
+  recordOf({
+    full_name: text,
+    price_in_usd: number,
+    change_24h_in_usd: number,
+    price_in_btc: number,
+    change_24h_in_btc: number,
+  }),
+);
+
+function amountsOf(type: BALANCE_TYPE_V2, { free, used, total, unrealized_profit }: ReadBy<typeof readAmounts>) {
   if (type !== BALANCE_TYPE_V2.DEBT) {
     return { available: free, frozen: used, balance: total, unrealizedProfit: unrealized_profit };
   }
   return { available: total, frozen: '0', balance: new SafeDecimal(0).sub(total).toString() };
 }
 
-const pricesOf = (price?: WireCoinPrice) => ({
-  usdPrice: Number(price?.price_in_usd ?? 0),
-  usdChangePercent: Number(price?.change_24h_in_usd ?? 0),
-  btcPrice: Number(price?.price_in_btc ?? 0),
-  btcChangePercent: Number(price?.change_24h_in_btc ?? 0),
+const pricesOf = (price: ReadBy<typeof readPrices>[string] = {}) => ({
+  usdPrice: price.price_in_usd ?? 0,
+  usdChangePercent: price.change_24h_in_usd ?? 0,
+  btcPrice: price.price_in_btc ?? 0,
+  btcChangePercent: price.change_24h_in_btc ?? 0,
 });
 
-const readTotals = (total: WireBalanceTotals): BalanceTotals => ({
+const readTotal = recordOf({
+  total_in_usd: text,
+  total_in_btc: text,
+  trade_total_in_usd: text,
+  trade_total_in_btc: text,
+  finance_total_in_usd: text,
+  finance_total_in_btc: text,
+  manual_total_in_usd: text,
+  manual_total_in_btc: text,
+});
+
+const totalsOf = (total: ReadBy<typeof readTotal> = {}): BalanceTotals => ({
   totalInUSD: total.total_in_usd,
   totalInBTC: total.total_in_btc,
   tradeTotalInUSD: total.trade_total_in_usd,
@@ -85,18 +109,20 @@ const readTotals = (total: WireBalanceTotals): BalanceTotals => ({
   manualTotalInBTC: total.manual_total_in_btc,
 });
 
+/** A coin whose amounts can't be read is left out. */
 export function readFullBalance(wire: WireFullBalance): FullBalance {
-  const rows = (balanceType: BALANCE_TYPE_V2, group: WireBalanceGroup | undefined): BalanceRow[] =>
-    Object.entries(group?.currencies ?? {}).map(([coin, amounts]) => ({
+  const prices = readPrices(wire.prices) ?? {};
+  const rows = (balanceType: BALANCE_TYPE_V2, group: unknown): BalanceRow[] =>
+    Object.entries(readGroup(group)?.currencies ?? {}).map(([coin, amounts]) => ({
       balanceType,
       currency: coin,
       currencyAlias: parseBaseDisplay(coin),
-      fullName: wire.prices[coin]?.full_name ?? coin,
+      fullName: prices[coin]?.full_name ?? coin,
       ...amountsOf(balanceType, amounts),
-      ...pricesOf(wire.prices[coin]),
+      ...pricesOf(prices[coin]),
     }));
   return {
-    total: readTotals(wire.total),
+    total: totalsOf(readTotal(wire.total)),
     exchangeBalances: [
       ...rows(BALANCE_TYPE_V2.TRADE, wire.trade),
       ...rows(BALANCE_TYPE_V2.DEBT, wire.debt),

@@ -53,6 +53,14 @@ describe('what each place is worth', () => {
     ]);
   });
 
+  it('without the coin that cannot be read', () => {
+    const wrong = { ...held('1'), free: null } as unknown as WireBalanceGroup['currencies'][string];
+    const balance = readFullBalance(
+      full({ trade: group({ BTC: wrong, ETH: held('1') }), debt: null as never, prices: { ETH: null } as never }),
+    );
+    expect(balance.exchangeBalances).toMatchObject([{ currency: 'ETH', available: '1', usdPrice: 0 }]);
+  });
+
   it('loans count against it, also of somebody who has nothing else', () => {
     const { trade, debt } = groupsOf({ debt: group({ BTC: held('0.5') }) });
     expect(trade.totalUSD).toBe('0');
