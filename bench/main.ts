@@ -7,25 +7,29 @@ import { startFigures } from './start';
 import { uiKitFigures } from './uiKit';
 
 /** Each group answers figures by name, with what they mean beside their code. */
-const GROUPS: (() => Promise<Record<string, number>>)[] = [
-  startFigures,
-  decimalFigures,
-  profitFigures,
-  gridFormFigures,
-  quotationFigures,
-  uiKitFigures,
-  marketFigures,
-];
+const GROUPS: Record<string, () => Promise<Record<string, number>>> = {
+  start: startFigures,
+  decimal: decimalFigures,
+  profit: profitFigures,
+  gridForms: gridFormFigures,
+  quotation: quotationFigures,
+  uiKit: uiKitFigures,
+  markets: marketFigures,
+};
 
-async function main() {
+async function main(asked: string[]) {
+  const unknown = asked.find((name) => !(name in GROUPS));
+  if (unknown) throw new Error(`There is no group "${unknown}", but ${Object.keys(GROUPS).join(', ')}`);
   const figures: Record<string, number> = {};
-  for (const group of GROUPS) Object.assign(figures, await group());
+  for (const [name, measure] of Object.entries(GROUPS)) {
+    if (asked.length === 0 || asked.includes(name)) Object.assign(figures, await measure());
+  }
   for (const [name, value] of Object.entries(figures)) figures[name] = Number(value.toPrecision(4));
   console.table(figures);
   console.log(JSON.stringify(figures));
 }
 
-main().catch((error) => {
+main(process.argv.slice(2)).catch((error) => {
   console.error(error);
   process.exit(1);
 });

@@ -1,4 +1,4 @@
-// Prints the project's figures; the last line is one JSON object {name: number}.
+// Prints the project's figures; the last line is one JSON object {name: number}. `npm run bench -- start` measures one group.
 import { join } from 'node:path';
 import { prepareBrowser } from './lib/browser.mjs';
 import { TEST_BUILD } from './lib/expo.mjs';
@@ -13,6 +13,8 @@ runScript(async () => {
   const browser = await prepareBrowser();
   await exportApp(apps.BENCH_APP, ['web'], TEST_BUILD);
   await exportApp(apps.BENCH_EMPTY_APP, ['web'], {}, ['bench/emptyApp']);
-  const { code } = await runNode(['--import', 'tsx', 'bench/main.ts'], { env: { ...browser, ...apps } });
+  const { code } = await runNode(['--import', 'tsx', 'bench/main.ts', ...process.argv.slice(2)], {
+    env: { ...browser, ...apps },
+  });
   process.exitCode = code === 0 ? 0 : 1;
 });
