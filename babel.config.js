@@ -48,13 +48,46 @@ function nameMembers(t, path, names) {
   path.node.specifiers = [...locals].map(([name, local]) => t.importSpecifier(local, t.identifier(name)));
 }
 
+const ANIMATED = 'react-native-web/dist/vendor/react-native/Animated';
+const ANIMATED_LISTS = ['FlatList', 'SectionList'];
+
+/** `Animated` brings its lists to whoever moves a view. Here they come with those who name them... */
+function nameAnimatedLists(t, path) {
+  for (const { imported, local } of path.node.specifiers) {
+    if (imported?.name !== 'Animated') continue;
+    for (const { parentPath: read } of path.scope.getBinding(local.name).referencePaths) {
+      const name = read.node.property?.name;
+      if (!ANIMATED_LISTS.includes(name)) continue;
+      const list = path.scope.generateUidIdentifier(name);
+      read.replaceWith(read.isJSXMemberExpression() ? t.jsxIdentifier(list.name) : list);
+      const source = t.stringLiteral(`${ANIMATED}/components/Animated${name}`);
+      path.insertBefore(t.importDeclaration([t.importDefaultSpecifier(list)], source));
+    }
+  }
+}
+
+/** ...and no longer with itself. */
+function leaveOutLists(path) {
+  const lists = path.get('body').filter((node) => /components\/Animated.*List$/.test(node.node.source?.value));
+  for (const list of lists) {
+    for (const read of path.scope.getBinding(list.node.specifiers[0].local.name).referencePaths) {
+      read.parentPath.remove();
+    }
+    list.remove();
+  }
+}
+
 const directImports = ({ types: t }) => ({
   visitor: {
+    Program(path, { filename }) {
+      if (filename.endsWith(`${ANIMATED}/Animated.js`)) leaveOutLists(path);
+    },
     ImportDeclaration(path) {
       const { source, importKind } = path.node;
       if (!(source.value in INDEXES) || importKind === 'type') return;
       const names = namesOf(source.value);
       nameMembers(t, path, names);
+      if (source.value === 'react-native') nameAnimatedLists(t, path);
       const targetOf = (specifier) =>
         t.isImportSpecifier(specifier) && specifier.importKind !== 'type' && names.get(specifier.imported.name);
       const { specifiers } = path.node;

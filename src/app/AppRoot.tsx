@@ -5,6 +5,8 @@ import { Provider } from 'react-redux';
 import { useKycReviewPolling } from '@/core/account/useAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
+import { loadTexts } from '@/core/i18n/texts';
+import { loadMarketData } from '@/core/market/loadMarketData';
 import { navigationIds } from '@/core/navigation/testIds';
 import { ReactBaseProvider } from '@/core/ReactBaseProvider';
 import { AppState, useAppSelector } from '@/core/store/AppState';
@@ -36,11 +38,19 @@ function useForegroundReports(): void {
   }, []);
 }
 
+/** What the first frame does without; screens wait for it, and try again when it couldn't be loaded. */
+function useLoadBehindFirstFrame(): void {
+  useEffect(() => {
+    Promise.all([loadMarketData(), loadTexts()]).catch(() => {});
+  }, []);
+}
+
 function Root() {
   const theme = useAppSelector((state) => state.theme);
   const locale = useAppSelector((state) => state.localeData);
   useForegroundReports();
   useKycReviewPolling();
+  useLoadBehindFirstFrame();
   return (
     <ReactBaseProvider locale={locale} theme={theme} dateFormatter={dateFormatter}>
       <GestureRoot>

@@ -3,7 +3,6 @@ import { Linking, LogBox } from 'react-native';
 import { AccountManager } from '@/core/account/AccountManager';
 import { installAccount } from '@/core/account/installAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
-import { startMarketData } from '@/core/market/startMarketData';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { setToast } from '@/core/notices';
@@ -50,7 +49,6 @@ export function start(): void {
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
   initSlices(getStore());
-  HostConfigInitManager.share.onReady(startMarketData);
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();
   registerRootComponent(AppRoot);

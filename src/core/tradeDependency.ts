@@ -1,4 +1,4 @@
-import { of } from 'rxjs';
+import { defer, of, switchMap } from 'rxjs';
 import {
   getTradeDependencyInstance,
   LogLevel,
@@ -8,9 +8,7 @@ import {
 } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { startServerTime } from '@/lib/common/serverTime';
-import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
-import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { keyValueStorage } from '@/platform/keyValueStorage';
 import { AccountManager } from './account/AccountManager';
 import { AppConstants } from './constants/AppConstants';
@@ -74,7 +72,12 @@ const dependency: TradeDependency = {
     if (level !== LogLevel.LEVEL_NONE) Log[LOG_LEVELS[level] ?? 'd'](tag, message);
   },
   logger: Log,
-  getTickerWsStream: () => getGlobalQuotationSocketMgr().getTickerWebSocket().getTickerObservable(ExchangeID.VURUDUZ2),
+  getTickerWsStream: () =>
+    defer(() => import('./market/ExchangeDataProvider')).pipe(
+      switchMap(({ ExchangeDataProvider: { websocketManager, market } }) =>
+        websocketManager.getTickerWebSocket().getTickerObservable(market),
+      ),
+    ),
   getMarketSymbol: () => SymbolDataProvider.spot.list.value.symbols,
   dataReport: (eventName, channels, params) =>
     ReportUtils.reportEvent(eventName, channels as ReportChannels, params as ReportValues),

@@ -1,19 +1,17 @@
-import { useNavigation } from '@react-navigation/native';
-import { Pressable, StyleSheet, View } from 'react-native';
-import Svg, { Circle, Path } from 'react-native-svg';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigationIds } from '@/core/navigation/testIds';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { LeaveButton } from './buttons/LeaveButton';
+import { Circle, Path, Svg } from './icons/svg';
 import { Text } from './text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: theme.bg },
     title: { marginTop: 20, fontSize: 18, fontWeight: '500', color: theme.accent },
-    tip: { marginTop: 8, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
-    back: { marginTop: 28, height: 44, paddingHorizontal: 28, borderRadius: 22, justifyContent: 'center' },
-    backText: { fontSize: 15, fontWeight: '500', color: theme.primary },
+    tip: { marginTop: 8, marginBottom: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
 /** Stands for every screen that isn't built yet. */
@@ -21,8 +19,6 @@ export function ComingSoon() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const navigation = useNavigation();
-  const isPushed = navigation.getState()?.type === 'stack';
   return (
     <View style={styles.page} testID={navigationIds.comingSoon}>
       <Svg width={72} height={72} viewBox="0 0 72 72" fill="none">
@@ -37,16 +33,7 @@ export function ComingSoon() {
       </Svg>
       <Text style={styles.title}>{$st('coming_soon')}</Text>
       <Text style={styles.tip}>{$st('coming_soon_tip')}</Text>
-      {isPushed && navigation.canGoBack() && (
-        <Pressable
-          accessibilityRole="button"
-          testID={navigationIds.back}
-          style={[styles.back, { backgroundColor: theme.primarySub }]}
-          onPress={() => navigation.goBack()}
-        >
-          <Text style={styles.backText}>{$st('go_back')}</Text>
-        </Pressable>
-      )}
+      <LeaveButton />
     </View>
   );
 }

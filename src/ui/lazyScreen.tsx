@@ -1,11 +1,17 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { loadTexts } from '@/core/i18n/texts';
+import { loadMarketData } from '@/core/market/loadMarketData';
 import { useTheme } from '@/core/theme/useTheme';
 import type { TextArea } from '@/locales/en';
+import { LeaveButton } from './buttons/LeaveButton';
+import { ErrorBoundary } from './ErrorBoundary';
 import { ErrorRetryView } from './lists/ErrorRetryView';
 
-const styles = StyleSheet.create({ waiting: { flex: 1, justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  around: { flex: 1, justifyContent: 'center' },
+  failure: { flex: 0, paddingTop: 0, paddingBottom: 28 },
+});
 
 type Loader<P> = () => Promise<{ default: ComponentType<P> }>;
 
@@ -42,21 +48,37 @@ function useScreen<P>(slot: Slot<P>) {
 function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; screenProps: P }) {
   const theme = useTheme();
   const { Screen, failed, retry } = useScreen(slot);
-  if (Screen) return <Screen {...screenProps} />;
-  return (
-    <View style={[styles.waiting, { backgroundColor: theme.bg }]}>
-      {failed ? <ErrorRetryView onRetryPress={retry} /> : <ActivityIndicator color={theme.zorvik} />}
+  const around = [styles.around, { backgroundColor: theme.bg }];
+  const failure = (tryAgain: () => void) => (
+    <View style={around}>
+      <ErrorRetryView style={styles.failure} onRetryPress={tryAgain} />
+      <LeaveButton />
+    </View>
+  );
+  if (Screen) {
+    return (
+      <ErrorBoundary renderFailure={failure}>
+        <Screen {...screenProps} />
+      </ErrorBoundary>
+    );
+  }
+  return failed ? (
+    failure(retry)
+  ) : (
+    <View style={around}>
+      <ActivityIndicator color={theme.zorvik} />
     </View>
   );
 }
 
 /**
  * Makes screens whose code loads when they are first opened, together with the texts of the named areas. All screens
- * are registered this way: the start stays small.
+ * are registered this way: the start stays small, and a failure stays in its screen and can be tried again.
  */
 export const lazyScreenWith =
   (...areas: TextArea[]) =>
   <P extends object>(load: Loader<P>): ComponentType<P> => {
-    const slot: Slot<P> = { load: () => Promise.all([load(), loadTexts(...areas)]).then(([module]) => module) };
+    const loadAll = () => Promise.all([load(), loadTexts(...areas), loadMarketData()]);
+    const slot: Slot<P> = { load: () => loadAll().then(([module]) => module) };
     return (props) => <LazyScreen slot={slot} screenProps={props} />;
   };

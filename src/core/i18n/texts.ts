@@ -1,11 +1,6 @@
+import { loadOnce } from '@/lib/common/loadOnce';
 import { areas, failures, type Messages, startTexts, type TextArea } from '@/locales/en';
 import type { formatIcu } from './icu';
-
-const parts = { ...areas, ...failures };
-type Part = keyof typeof parts;
-
-const isPart = (name: string): name is Part => name in parts;
-const always = Object.keys(failures).filter(isPart);
 
 /** The English texts that have loaded so far: those of the start, then with each screen its own. */
 export const texts: Messages = { ...startTexts };
@@ -13,32 +8,22 @@ export const texts: Messages = { ...startTexts };
 /** Formats plurals, numbers and choices; arrives with the first screen. */
 export const icu: { format?: typeof formatIcu } = {};
 
-const loadings = new Map<string, Promise<void>>();
+const loadIcu = loadOnce(async () => {
+  icu.format = (await import('./icu')).formatIcu;
+});
 
-/** Loads a part once; after a failure the next who needs it tries again. */
-function once(name: string, load: () => Promise<void>): Promise<void> {
-  let loading = loadings.get(name);
-  if (!loading) {
-    loading = load().catch((error) => {
-      loadings.delete(name);
-      throw error;
-    });
-    loadings.set(name, loading);
-  }
-  return loading;
-}
+const loaders = new Map(
+  Object.entries({ ...areas, ...failures }).map(([name, load]) => [
+    name,
+    loadOnce(async () => void Object.assign(texts, (await load()).default)),
+  ]),
+);
 
-const loadPart = (name: Part): Promise<void> =>
-  once(name, async () => void Object.assign(texts, (await parts[name]()).default));
-
-const loadIcu = (): Promise<void> =>
-  once('icu', async () => {
-    icu.format = (await import('./icu')).formatIcu;
-  });
+const load = (names: Iterable<string>) => Promise.all([loadIcu(), ...[...names].map((name) => loaders.get(name)?.())]);
 
 /** Makes the texts of some areas ready, and with them those that any screen may need. */
 export async function loadTexts(...names: TextArea[]): Promise<void> {
-  await Promise.all([loadIcu(), ...[...always, ...names].map(loadPart)]);
+  await load([...Object.keys(failures), ...names]);
 }
 
 let isSearching = false;
@@ -47,5 +32,5 @@ let isSearching = false;
 export function loadAllTexts(whenLoaded: () => void): void {
   if (isSearching) return;
   isSearching = true;
-  Promise.all([loadIcu(), ...Object.keys(parts).filter(isPart).map(loadPart)]).then(whenLoaded, () => {});
+  load(loaders.keys()).then(whenLoaded, () => {});
 }

@@ -1,8 +1,8 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
 import { useTheme } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { Circle, Defs, LinearGradient, Stop, Svg } from '../icons/svg';
 import { WeightText } from '../text/WeightText';
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 import type { Drawing } from './drawings';
+import { Path, Svg } from './svg';
 
 export const GRID = 24;
 const LINE = 1.6;

@@ -1,8 +1,8 @@
 import { memo } from 'react';
-import Svg, { Path } from 'react-native-svg';
 import { useTheme } from '@/core/theme/useTheme';
 import type { ThemeColor } from '@/core/theme/ZorvikTheme';
 import { type IllustrationName, illustrations } from './illustrations';
+import { Path, Svg } from './svg';
 
 const isHex = (color: string): color is `#${string}` => color.startsWith('#');
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import Svg, { Circle } from 'react-native-svg';
 import { defer, type Observable, tap } from 'rxjs';
 import { useBackPress } from '@/core/navigation/hooks';
 import { Icon, type IconName } from '../icons/Icon';
+import { Circle, Svg } from '../icons/svg';
 import { ChasingDots } from '../loading/LoadingView';
 import { useNativeDriver } from '../motion';
 import { Text } from '../text/Text';

@@ -1,10 +1,10 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 import { useStr } from '@/core/i18n/useTranslators';
 import { SortMethod } from '@/core/market/marketVocabulary';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Path, Svg } from '../icons/svg';
 import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>

@@ -1,0 +1,51 @@
+import { Component, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { Log } from '@/core/log/Log';
+import { useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from './buttons/TouchableOpacity';
+import { listIds } from './lists/testIds';
+import { Text } from './text/Text';
+
+const styles = StyleSheet.create({
+  notice: { padding: 16, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 12, textAlign: 'center' },
+});
+
+function Notice({ onRetryPress }: { onRetryPress: () => void }) {
+  const $st = useStr();
+  const theme = useTheme();
+  return (
+    <TouchableOpacity testID={listIds.retry} style={styles.notice} onPress={onRetryPress}>
+      <Text style={[styles.text, { color: theme.accentSub }]}>{$st('touch_reload')}</Text>
+    </TouchableOpacity>
+  );
+}
+
+interface Props {
+  children: ReactNode;
+  /** In place of one line that can be tapped. */
+  renderFailure?: (retry: () => void) => ReactNode;
+}
+
+/**
+ * Keeps a failure to its own part of the page, which can be drawn again: put it around what shows records of its own,
+ * such as a card of a list or a chart. Every screen has one already.
+ */
+export class ErrorBoundary extends Component<Props, { failed: boolean }> {
+  override state = { failed: false };
+
+  static getDerivedStateFromError = () => ({ failed: true });
+
+  override componentDidCatch(error: unknown): void {
+    Log.e('drawing', error);
+  }
+
+  private readonly retry = (): void => this.setState({ failed: false });
+
+  override render(): ReactNode {
+    const { children, renderFailure } = this.props;
+    if (!this.state.failed) return children;
+    return renderFailure ? renderFailure(this.retry) : <Notice onRetryPress={this.retry} />;
+  }
+}

@@ -1,0 +1,18 @@
+import type { ComponentType, ReactElement, ReactNode } from 'react';
+import { unstable_createElement } from 'react-native';
+import type * as native from 'react-native-svg';
+
+declare module 'react-native' {
+  /** An element of the page that takes the styles of the app. */
+  export function unstable_createElement(element: string, props: object): ReactElement;
+}
+
+const element = <P>(name: string) => name as unknown as ComponentType<P>;
+
+/** The browser draws by itself: the package for phones would only be a burden to the start. */
+export const Svg = (props: native.SvgProps) => unstable_createElement('svg', props);
+export const Path = element<native.PathProps>('path');
+export const Circle = element<native.CircleProps>('circle');
+export const Defs = element<{ children: ReactNode }>('defs');
+export const LinearGradient = element<native.LinearGradientProps>('linearGradient');
+export const Stop = element<native.StopProps>('stop');
