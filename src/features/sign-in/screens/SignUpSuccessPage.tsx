@@ -3,29 +3,34 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
 import { linearGradient } from '@/ui/layout/linearGradient';
 import { Text } from '@/ui/text/Text';
 import { signInIds } from '../testIds';
 
-const styles = StyleSheet.create({
-  page: { flex: 1, paddingHorizontal: 24, ...linearGradient('bottom', '#257DFF', '#3C8AFF') },
-  greeting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  title: { marginTop: 24, fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center', color: '#FFFFFF' },
-  tip: { maxWidth: 320, marginTop: 12, fontSize: 15, lineHeight: 22, textAlign: 'center', color: '#EAF2FF' },
-  later: { maxWidth: 480, alignSelf: 'center', backgroundColor: '#EAF2FF33' },
-});
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, paddingHorizontal: 24, ...linearGradient('bottom', theme.primarySub, theme.bg) },
+    greeting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+    title: { marginTop: 24, fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center' },
+    tip: { maxWidth: 320, marginTop: 12, fontSize: 15, lineHeight: 22, textAlign: 'center', color: theme.accentSub },
+    later: { maxWidth: 480, alignSelf: 'center' },
+  });
 
 /** Greets a new user. */
 export default function SignUpSuccessPage() {
   const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
   const $st = useStr();
+  const theme = useTheme();
+  const styles = useStyle(createStyles);
   const { top, bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom + 24 }]}>
       <View style={styles.greeting}>
-        <Icon name="success" size={88} color="#FFFFFF" />
+        <Icon name="success" size={88} color={theme.primary} />
         <Text role="heading" style={styles.title}>
           {$st('sign_up_success_title')}
         </Text>
