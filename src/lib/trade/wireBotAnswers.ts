@@ -1,4 +1,4 @@
-import type { BotOrderCloseModel, GridStopType } from './wireBotSettings';
+import type { BotOrderCloseModel, GridStopType, TransferType } from './wireBotSettings';
 import type { ExchangeOrderType } from './wireOrderTypes';
 import type { WireAmount, WireBotExchangeOrder, WireBotRecord, WireTime } from './wireRecords';
 
@@ -76,4 +76,69 @@ export interface WireStrategyBalance {
   strategy_id: string;
   strategy_tag: number;
   balances: { coin: string; free: WireAmount; frozen: WireAmount }[];
+}
+
+export interface WireBotTransfer {
+  type: TransferType;
+  direction: 'in' | 'out';
+  amount: WireAmount;
+  coin: string;
+}
+
+/** The answer to a wish for a transfer. A refusal can come as one too: with the status "error" and a word for the reason. */
+export interface WireTransferAnswer {
+  transfer_id?: string;
+  /** "success" and "error" are final. */
+  status?: string;
+  error?: string;
+}
+
+export interface WireTransferRecord extends WireBotTransfer {
+  transfer_id: string;
+  status: string;
+  create_time: WireTime;
+}
+
+/** Profit that a bot would give out now. */
+export interface WireReleasableProfit {
+  qv_order_id: string;
+  qv_order_type: ExchangeOrderType;
+  base: string;
+  quote: string;
+  symbol: string;
+  max_amount: WireAmount;
+  withdraw_currency: string;
+}
+
+/** A bot in the account of the day, in US dollars. */
+export interface WireBotAsset {
+  qv_order_id: string;
+  qv_order_type: ExchangeOrderType;
+  base: string;
+  quote: string;
+  exchange: string;
+  qv_order_data?: {
+    qv_order_sub_type?: string;
+    user_order_name?: string | null;
+    portfolio?: { base: string; is_deleted?: boolean }[] | null;
+  } | null;
+  investment: WireAmount;
+  assets_total_in_usd: WireAmount;
+  profit_today: WireAmount;
+  total_profit: WireAmount;
+}
+
+export interface WireDay {
+  bot_assets?: WireBotAsset[] | null;
+  init_assets: WireAmount;
+  deposit: WireAmount;
+  withdraw: WireAmount;
+}
+
+export interface WireDayStart {
+  spot_init_assets: WireAmount;
+  fund_init_assets: WireAmount;
+  future_init_assets: WireAmount;
+  deposit: WireAmount;
+  withdraw: WireAmount;
 }

@@ -6,8 +6,10 @@ import { botLists } from './botLists';
 import { botOperations, type CloseOptions } from './botOperations';
 import { botOrders } from './botOrders';
 import { botPool } from './botPool';
+import { botTransfers } from './botTransfers';
 import { coinDeposits } from './coinDeposits';
 import { createOrder } from './createOrder';
+import { dayFigures } from './dayFigures';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { gridChecks } from './gridChecks';
 import { gridOperations } from './gridOperations';
@@ -37,6 +39,8 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...botLists(key),
   ...botOperations,
   ...botOrders,
+  ...botTransfers,
+  ...dayFigures,
   ...gridOperations,
   ...gridChecks,
   ...singleKindOperations,

@@ -115,7 +115,11 @@ export const botAdvice = {
       base,
       quote,
     }).pipe(
-      map((answer) => (answer ? { ...answer, market: exchange, options: answer.options ?? [] } : undefined)),
+      map((answer) => {
+        // Without a range there is nothing to propose.
+        if (!answer || (answer.high ?? null) === null) return undefined;
+        return { ...answer, market: exchange, options: Array.isArray(answer.options) ? answer.options : [] };
+      }),
       catchError(() => of(undefined)),
     ),
 

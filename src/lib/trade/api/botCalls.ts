@@ -3,7 +3,7 @@ import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { Network } from '@/lib/common/Network';
 import { ExchangeOrderType } from '../wireOrderTypes';
-import { authorized } from './calls';
+import { authorized, tellLostOutcome } from './calls';
 
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
 
@@ -31,6 +31,8 @@ const AT_NEWER_SERVICE = {
   renew: [],
   resume: [gridV5, gridV4Futures],
   stop_percentages: [],
+  transfer: [gridV5, gridV4Futures, futures_smart_trade, copy_bot],
+  transfer_history: [futures_smart_trade],
   trigger_price: [gridV5, gridV4Futures],
 } as const satisfies Record<string, readonly ExchangeOrderType[]>;
 
@@ -52,14 +54,19 @@ function place(bot: BotName, operation: BotOperation): string {
   return botUrl(bot, operation, types.includes(bot.orderType));
 }
 
+/** These work in the trader account, which wants all tokens. */
+const needsAllTokens = ({ orderType }: BotName): boolean => orderType === futures_smart_trade;
+
 export function readBot<T>(bot: BotName, operation: BotOperation, query?: object): Observable<T> {
   const url = place(bot, operation);
-  // These work in the trader account, which wants all tokens.
-  const needsAllTokens = bot.orderType === futures_smart_trade;
-  return needsAllTokens
+  return needsAllTokens(bot)
     ? Network.get<T>({ url, data: query, authType: AuthType.FullToken })
     : authorized.get<T>(url, query);
 }
 
-export const changeBot = <T>(bot: BotName, operation: BotOperation, body: object = {}): Observable<T> =>
-  authorized.post<T>(place(bot, operation), body);
+export function changeBot<T>(bot: BotName, operation: BotOperation, body: object = {}): Observable<T> {
+  const url = place(bot, operation);
+  return needsAllTokens(bot)
+    ? Network.post<T>({ url, data: body, authType: AuthType.FullToken }).pipe(tellLostOutcome())
+    : authorized.post<T>(url, body);
+}

@@ -9,6 +9,8 @@ import { BTC_USDT, installTrader } from './testing';
 
 const api = createTradeAPI({ market: 'zorvik.v2', cloudKeyId: 'key-7' });
 
+const PROFIT = { type: 'profit', direction: 'out', amount: '2', coin: 'USDT' } as const;
+
 /** Answers the request as "METHOD service path token body". */
 async function requestOf(call: () => Observable<unknown>, data: unknown = {}): Promise<string> {
   const server = new TestServer(() => ({ body: { code: 0, data } }));
@@ -112,6 +114,22 @@ it.each<[string, () => Observable<unknown>]>([
     () => api.modifySRPriceInfo({ loss_stop_percentage: null }, '1'),
   ],
   ['GET TRADE_HOST/orders/fsa/1/incomes/?page_token=20 Bearer access', () => api.fetchOrderIncomes('1', 'fsa', '20')],
+  [
+    'POST TRADE_HOST/orders/grid_v4/1/transfer/ Bearer access {"type":"profit","direction":"out","amount":"2","coin":"USDT"}',
+    () => api.transferProfit('grid_v4', '1', PROFIT),
+  ],
+  [
+    'POST tradingBotApiHost/futures_smart_trade/1/transfer/ Bearer access|spot|| {"type":"profit","direction":"out","amount":"2","coin":"USDT"}',
+    () => api.transferProfit('futures_smart_trade', '1', PROFIT),
+  ],
+  [
+    'GET tradingBotApiHost/grid_v5/1/transfer/?type=profit Bearer access',
+    () => api.queryTransferRecord('grid_v5', '1', 'profit'),
+  ],
+  [
+    'GET TRADE_HOST/orders/copy_bot/1/transfer_history/?page_token=20 Bearer access',
+    () => api.queryTransferRecordV3({ orderType: 'copy_bot', orderId: '1', page_token: '20' }),
+  ],
 ])('%s', async (request, call) => {
   expect(await requestOf(call)).toBe(request);
 });
@@ -170,6 +188,46 @@ it('adds up what all plain grids hold', async () => {
     grid_pro: '2',
     ig: '0.1',
   });
+});
+
+it.each([
+  [
+    ['1', '1', '1'],
+    [33.33, 33.33, 33.34],
+  ],
+  [
+    ['1', '3'],
+    [75, 25],
+  ],
+  [
+    ['0', '0'],
+    [0, 0],
+  ],
+])('the shares of bots that hold %j make a whole', async (investments, shares) => {
+  const asset = (investment: string) => ({ qv_order_type: 'grid_v4', base: 'BTC', quote: 'USDT', investment });
+  answerOf({ bot_assets: investments.map(asset), init_assets: '10' });
+  const { botAssets, initAssets } = await firstValueFrom(api.queryCurrentDayProfitAndLoss());
+  expect(botAssets.map(({ investPercent }) => investPercent)).toEqual(shares);
+  expect(initAssets).toBe(10);
+});
+
+it('a portfolio is called by the coins that it still has, or as its owner calls it', async () => {
+  const portfolio = [{ base: 'BTC' }, { base: 'SOL', is_deleted: true }, { base: 'ETH' }];
+  const asset = (data: object) => ({ qv_order_type: 'smart_rebalance', quote: 'USDT', qv_order_data: data });
+  answerOf({ bot_assets: [asset({ portfolio }), asset({ portfolio, user_order_name: 'Mine' })] });
+  expect((await firstValueFrom(api.queryCurrentDayProfitAndLoss())).botAssets).toMatchObject([
+    { base: 'BTC/ETH', baseDisplay: 'BTC/ETH' },
+    { base: 'BTC/ETH', baseDisplay: 'Mine' },
+  ]);
+});
+
+it('a proposal without a price range is none', async () => {
+  const advice = async (data: object) => {
+    answerOf(data);
+    return firstValueFrom(api.requireAIStrategyWithSymbol('zorvik.v2', 'BTC', 'USDT'));
+  };
+  expect(await advice({ low: '1', grid_count: 5 })).toBeUndefined();
+  expect(await advice({ high: '9', options: 'none' })).toMatchObject({ high: '9', options: [], market: 'zorvik.v2' });
 });
 
 describe('asks before a grid is made', () => {

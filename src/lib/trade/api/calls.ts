@@ -17,7 +17,8 @@ export const orderService = (path: keyof typeof ORDER_SERVICE_PATHS): string =>
  */
 export const outcomeLost = new Subject<void>();
 
-const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
+/** Belongs behind every call that changes something. */
+export const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
   tap({
     error: (failure) => {
       if (isOutcomeUnknown(failure)) outcomeLost.next();

@@ -1,0 +1,99 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { numberOf } from '../orderModel/readWire';
+import { parseDisplay } from '../symbolNames';
+import type { WireBotAsset, WireDay, WireDayStart } from '../wireBotAnswers';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import { authorizedBare } from './calls';
+
+/** What a bot holds and has won today, in US dollars. */
+export interface BotDay {
+  qvOrderId: string;
+  qvOrderType: WireBotAsset['qv_order_type'];
+  subQvOrderType?: string;
+  exchange: string;
+  /** The coins of a portfolio, joined by "/". */
+  base: string;
+  quote: string;
+  baseDisplay: string;
+  isLeverage: boolean;
+  assetsTotalInUSD: number;
+  investment: number;
+  /** Its share of all bots' investment, in percent. All shares make 100. */
+  investPercent: number;
+  profitToday: number;
+  historyProfit: number;
+}
+
+const PORTFOLIOS: readonly ExchangeOrderType[] = [ExchangeOrderType.SR, ExchangeOrderType.martingale];
+
+/** A portfolio is called by its coins, or as its owner has named it. */
+function namesOf({ qv_order_type, base, quote, qv_order_data }: WireBotAsset) {
+  const { baseDisplay, isLeverage } = parseDisplay(base, quote);
+  if (!PORTFOLIOS.includes(qv_order_type)) return { base, baseDisplay, isLeverage };
+  const coins = (qv_order_data?.portfolio ?? []).filter(({ is_deleted }) => !is_deleted).map((coin) => coin.base);
+  const displays = coins.map((coin) => parseDisplay(coin, quote).baseDisplay);
+  return { base: coins.join('/'), baseDisplay: qv_order_data?.user_order_name || displays.join('/'), isLeverage };
+}
+
+const WHOLE = new SafeDecimal(100);
+
+/** Shares with two decimals, the last of which takes what rounding leaves. */
+function sharesOf(investments: readonly SafeDecimal[]): number[] {
+  const total = investments.reduce((sum, each) => sum.add(each), new SafeDecimal(0));
+  if (total.isZero()) return investments.map(() => 0);
+  const shares = investments.map((each) => each.mul(WHOLE).div(total).toDP(2, SafeDecimal.ROUND_DOWN));
+  const rest = shares.reduce((left, share) => left.sub(share), WHOLE);
+  return shares.map((share, index) => (index === shares.length - 1 ? share.add(rest) : share).toNumber());
+}
+
+/** The largest investment first. */
+function readBots(assets: readonly WireBotAsset[]): BotDay[] {
+  const sorted = assets
+    .map((asset) => ({ asset, investment: new SafeDecimal(asset.investment) }))
+    .sort((one, other) => other.investment.comparedTo(one.investment));
+  const shares = sharesOf(sorted.map(({ investment }) => investment));
+  return sorted.map(({ asset, investment }, index) => ({
+    qvOrderId: asset.qv_order_id,
+    qvOrderType: asset.qv_order_type,
+    subQvOrderType: asset.qv_order_data?.qv_order_sub_type,
+    exchange: asset.exchange,
+    quote: asset.quote,
+    ...namesOf(asset),
+    assetsTotalInUSD: numberOf(asset.assets_total_in_usd),
+    investment: investment.toNumber(),
+    investPercent: shares[index] ?? 0,
+    profitToday: numberOf(asset.profit_today),
+    historyProfit: numberOf(asset.total_profit),
+  }));
+}
+
+/** What the user's bots and accounts have done since the day began, in US dollars. */
+export const dayFigures = {
+  queryCurrentDayProfitAndLoss: (): Observable<{
+    botAssets: BotDay[];
+    initAssets: number;
+    deposit: number;
+    withdraw: number;
+  }> =>
+    authorizedBare.get<WireDay>(`${hosts().TRADE_HOST}/assets/today`).pipe(
+      map(({ bot_assets, init_assets, deposit, withdraw }) => ({
+        botAssets: readBots(bot_assets ?? []),
+        initAssets: numberOf(init_assets),
+        deposit: numberOf(deposit),
+        withdraw: numberOf(withdraw),
+      })),
+    ),
+
+  getSpotAndFundTodayInitAsset: () =>
+    authorizedBare.get<WireDayStart>(`${hosts().TRADE_HOST}/assets/today_init`).pipe(
+      map((start) => ({
+        spotInitAssets: numberOf(start.spot_init_assets),
+        fundInitAssets: numberOf(start.fund_init_assets),
+        futureInitAssets: numberOf(start.future_init_assets),
+        deposit: numberOf(start.deposit),
+        withdraw: numberOf(start.withdraw),
+      })),
+    ),
+};
