@@ -41,7 +41,10 @@ function onlyFactor({ userId, accounts, otpState }: Partial<AccountInfo>): Accou
 const choices = (translate: Translate, ...keys: SafeVerifyType[]) =>
   keys.map((key) => ({ name: translate(TITLES[key]), key }));
 
-/** What to offer a user with a single factor: when `forced` always, else only when there is money to protect. */
+/**
+ * What to offer a user with a single factor: when `forced` always, else only when there is money to protect. A forced
+ * prompt stands before a trade (`trading`) or after the sign-in.
+ */
 export function getBindData(
   accountInfo: Partial<AccountInfo>,
   translate: Translate,
