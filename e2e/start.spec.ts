@@ -1,5 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { marketIds } from '@/features/markets/testIds';
+import { listIds } from '@/ui/lists/testIds';
 import { expect, test } from './fixtures';
 
 const TABS = ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'];
@@ -28,6 +30,38 @@ test.describe('start', { tag: '@start' }, () => {
       });
     });
   }
+
+  test('the start script stays small', async ({ request }) => {
+    const page = await (await request.get('/')).text();
+    const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, path = '']) => path);
+    const sizes = await Promise.all(scripts.map(async (path) => (await (await request.get(path)).body()).length));
+    expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(1_400_000);
+  });
+
+  test('a screen waits for what loads late, and tries again what could not be loaded', async ({
+    page,
+    expectError,
+  }) => {
+    expectError(/Failed to load resource/);
+    await page.route(/startMarketData/, (route) => route.abort('connectionrefused'));
+    await page.goto('/');
+    await page.getByTestId(navigationIds.tab('MARKET')).click();
+    const retry = page.getByTestId(listIds.retry);
+    await expect(retry).toBeVisible();
+    let open = () => {};
+    const held = new Promise<void>((resolve) => {
+      open = resolve;
+    });
+    await page.unroute(/startMarketData/);
+    await page.route(/startMarketData/, async (route) => {
+      await held;
+      await route.continue();
+    });
+    await retry.click();
+    await expect(page.getByRole('progressbar')).toBeVisible();
+    open();
+    await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible();
+  });
 
   const answers: [string, (url: URL) => boolean, (route: Route) => unknown][] = [
     ['no configuration files', isConfiguration, (route) => route.fulfill({ status: 404 })],

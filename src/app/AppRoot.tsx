@@ -1,16 +1,19 @@
 import { useEffect, useState } from 'react';
-import { AppState as RuntimeAppState, StyleSheet, View } from 'react-native';
+import { Pressable, AppState as RuntimeAppState, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { useKycReviewPolling } from '@/core/account/useAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
 import { loadTexts } from '@/core/i18n/texts';
+import { $st } from '@/core/i18n/translate';
 import { loadMarketData } from '@/core/market/loadMarketData';
 import { navigationIds } from '@/core/navigation/testIds';
 import { ReactBaseProvider } from '@/core/ReactBaseProvider';
 import { AppState, useAppSelector } from '@/core/store/AppState';
 import { getTradeDependencyInstance, AppState as Passage } from '@/lib/common/dependency';
+import { reloadApp } from '@/platform/reload';
+import { ErrorBoundary } from '@/ui/ErrorBoundary';
 import { GestureRoot } from '@/ui/overlays/GestureRoot';
 import { RootLayer } from '@/ui/overlays/RootLayer';
 import { StackBottomSheet } from '@/ui/sheets/StackBottomSheet';
@@ -18,8 +21,25 @@ import { StackCenterSheet } from '@/ui/sheets/StackCenterSheet';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';
 import { MainStackNavigator } from './navigation/MainStackNavigator';
 
-const styles = StyleSheet.create({ start: { width: '100%', height: '100%', backgroundColor: '#FF4F29' } });
+const styles = StyleSheet.create({
+  start: { width: '100%', height: '100%', justifyContent: 'center', backgroundColor: '#FF4F29' },
+  failure: {
+    padding: 32,
+    fontFamily: 'Roboto',
+    fontSize: 18,
+    fontWeight: '500',
+    textAlign: 'center',
+    color: '#FFFFFF',
+  },
+});
 const startView = <View style={styles.start} testID={navigationIds.start} />;
+
+/** What stands around all screens has failed, perhaps theme and store as well: only a new start helps. */
+const renderFailure = () => (
+  <Pressable accessibilityRole="button" style={styles.start} testID={navigationIds.restart} onPress={reloadApp}>
+    <Text style={styles.failure}>{$st('touch_reload')}</Text>
+  </Pressable>
+);
 const dateFormatter = new DateFormatter(DateFormatterType.mdy);
 
 const PASSAGES: Partial<Record<string, Passage>> = {
@@ -74,10 +94,12 @@ export function AppRoot() {
   useEffect(() => HostConfigInitManager.share.onReady(() => setReady(true)), []);
   if (!ready || !AppState.store) return startView;
   return (
-    <SafeAreaProvider>
-      <Provider store={AppState.store}>
-        <Root />
-      </Provider>
-    </SafeAreaProvider>
+    <ErrorBoundary renderFailure={renderFailure}>
+      <SafeAreaProvider>
+        <Provider store={AppState.store}>
+          <Root />
+        </Provider>
+      </SafeAreaProvider>
+    </ErrorBoundary>
   );
 }

@@ -1,34 +1,8 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { nameOf, read, resolveFrom, SOURCE, withImports } from '../testModules';
 import { failures, startTexts } from './en';
 import { files } from './testing';
-
-const ROOT = join(__dirname, '../..');
-const SOURCE = join(ROOT, 'src');
-
-const fileOf = (path: string): string | undefined =>
-  ['.ts', '.tsx', '/index.ts'].map((end) => path + end).find((file) => existsSync(file));
-
-const sources = new Map<string, string>();
-function read(file: string): string {
-  const source = sources.get(file) ?? readFileSync(file, 'utf8');
-  sources.set(file, source);
-  return source;
-}
-
-const resolveFrom = (file: string, path: string): string | undefined =>
-  fileOf(path.startsWith('@/') ? join(SOURCE, path.slice(2)) : join(dirname(file), path));
-
-/** A module and all that comes with it; what it loads later doesn't. */
-function withImports(file: string, found = new Set<string>()): Set<string> {
-  if (found.has(file)) return found;
-  found.add(file);
-  for (const [, path = ''] of read(file).matchAll(/^(?:import|export) (?!type )(?:[^;']* from )?'([@.][^']*)';/gm)) {
-    const imported = resolveFrom(file, path);
-    if (imported) withImports(imported, found);
-  }
-  return found;
-}
 
 /** Keys of one word are left out: other things have such names too. */
 const areaOf = new Map(
@@ -41,20 +15,22 @@ const areaOf = new Map(
 
 /** What a module can say outside some areas: "PAGE says KEY of AREA, in FILE". */
 const missing = (file: string, areas: string[]): string[] =>
-  [...withImports(file)].flatMap((module) =>
-    [...read(module).matchAll(/'(\w+)'/g)].flatMap(([, key = '']) => {
-      const area = areaOf.get(key);
-      if (!area || areas.includes(area)) return [];
-      return `${file.slice(ROOT.length + 1)} says ${key} of "${area}", in ${module.slice(ROOT.length + 1)}`;
-    }),
-  );
+  [...withImports(file).keys()]
+    .filter((module) => /\.tsx?$/.test(module))
+    .flatMap((module) =>
+      [...read(module).matchAll(/'(\w+)'/g)].flatMap(([, key = '']) => {
+        const area = areaOf.get(key);
+        if (!area || areas.includes(area)) return [];
+        return `${nameOf(file)} says ${key} of "${area}", in ${nameOf(module)}`;
+      }),
+    );
 
 /** Those of failures follow right behind the first frame. */
 const ALWAYS = ['common', 'ui', ...Object.keys(failures)];
 
 const registries = readdirSync(SOURCE, { recursive: true, encoding: 'utf8' })
   .map((name) => join(SOURCE, name))
-  .filter((name) => /\.tsx?$/.test(name) && /= lazyScreenWith\(/.test(read(name)));
+  .filter((name) => /(?<!\.test)\.tsx?$/.test(name) && /= lazyScreenWith\(/.test(read(name)));
 
 describe('texts', () => {
   it('stand in one file only', () => {
@@ -67,11 +43,12 @@ describe('texts', () => {
   });
 
   it('are there when the app starts', () => {
-    expect(missing(join(ROOT, 'index.ts'), ALWAYS)).toEqual([]);
+    expect(missing(join(SOURCE, 'app/start.ts'), ALWAYS)).toEqual([]);
   });
 
   // A text is missing? Name its area in the feature's `lazyScreenWith`.
-  it.each(registries)('are named for every screen of %s', (registry) => {
+  it.each(registries.map(nameOf))('are named for every screen of %s', (name) => {
+    const registry = join(SOURCE, name);
     const source = read(registry);
     const named = [...source.matchAll(/lazyScreenWith\(([^)]*)\)/g)].flatMap(
       ([, names = '']) => names.match(/\w+/g) ?? [],
