@@ -1,5 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { convertState } from '../orderStates';
+import { guardedPercentOf } from '../profit/percent';
 import type { WireArbitrageData } from '../wireBotData';
 import { ExchangeOrderStatus } from '../wireOrderStates';
 import type { WireBotRecord } from '../wireRecords';
@@ -30,12 +31,7 @@ export function annualizedReturns(
   price: number,
 ) {
   const yearly = (incomeOfPeriod: SafeDecimal | number): number =>
-    bot.investment
-      ? SafeDecimal.mul(incomeOfPeriod, price)
-          .mul(FUNDING_PERIODS_A_YEAR * 100)
-          .div(bot.investment)
-          .toNumber()
-      : 0;
+    guardedPercentOf(SafeDecimal.mul(incomeOfPeriod, price).mul(FUNDING_PERIODS_A_YEAR), bot.investment);
   return {
     annualizedReturn_1day: yearly(bot.average_1day),
     annualizedReturn_7days: yearly(bot.average_7days),

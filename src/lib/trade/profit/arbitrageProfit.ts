@@ -31,8 +31,8 @@ function writeTotals(record: AnyArbitrageRecord, total: SafeDecimal, unrealized:
   record.accumulatedFee = fee.toNumber();
   record.unRealizedProfit = unrealized.toNumber();
   record.totalProfit = total.toNumber();
-  record.unrealizedProfitPercent = percentOf(unrealized, record.investment);
-  record.totalProfitPercent = percentOf(total, record.investment);
+  record.unrealizedProfitPercent = percentOf(record.unRealizedProfit, record.investment);
+  record.totalProfitPercent = percentOf(record.totalProfit, record.investment);
 }
 
 export function _calcFSAProfit(order: OrderOf<'fsa'>, spotPrice: number, swapPrice: number): OrderOf<'fsa'> {
@@ -53,7 +53,7 @@ export function _calcFSAProfit(order: OrderOf<'fsa'>, spotPrice: number, swapPri
 function writeFunding(record: CoinMarginedArbitrageRecord, funding: SafeDecimal, spotPrice: number): void {
   Object.assign(record, annualizedReturns(record, spotPrice));
   record.profit = funding.toNumber();
-  record.profitPercent = percentOf(funding, record.investment);
+  record.profitPercent = percentOf(record.profit, record.investment);
 }
 
 /** The swap is margined in the coin: what it earns in coins is worth the spot price. */

@@ -18,7 +18,7 @@ export function calcSlicedOrderProfit(order: OrderOf<'aip'> | OrderOf<'twap'>, p
   record.profit = profit.toNumber();
   if ('profitPercent' in record) {
     record.latestPrice = price;
-    record.profitPercent = guardedPercentOf(profit, record.investment);
+    record.profitPercent = guardedPercentOf(record.profit, record.investment);
   }
 }
 
@@ -53,7 +53,7 @@ function calcBuyOnlyProfit(order: OrderOf<'smartTrade'>, price: number): void {
   const bought = order.isRunning ? new SafeDecimal(record.amount).div(price) : new SafeDecimal(record.buyAmountFilled);
   const profit = bought.sub(agreed);
   record.profit = profit.toNumber();
-  record.profitPercent = percentOf(profit, agreed);
+  record.profitPercent = percentOf(record.profit, agreed);
 }
 
 export function _calcSmartTradeProfit(order: OrderOf<'smartTrade'>, price: number): OrderOf<'smartTrade'> {
@@ -70,6 +70,6 @@ export function _calcSmartTradeProfit(order: OrderOf<'smartTrade'>, price: numbe
     ? value.sub(record.buyCost)
     : new SafeDecimal(record.amount).sub(record.buyAmountFilled).mul(record.buy).add(value).sub(record.totalInvest);
   record.profit = profit.toNumber();
-  record.profitPercent = percentOf(profit, record.totalInvest);
+  record.profitPercent = percentOf(record.profit, record.totalInvest);
   return order;
 }

@@ -28,13 +28,14 @@ export function writeFigures(
   record.totalProfit = total.toNumber();
   record.gridProfit = grid.toNumber();
   record.unRealizedProfit = unrealized.toNumber();
-  record.totalProfitPercent = guardedPercentOf(total, record.totalCost);
-  record.gridProfitPercent = guardedPercentOf(grid, record.totalCost);
-  record.unrealizedProfitPercent = guardedPercentOf(unrealized, record.totalCost);
+  record.totalProfitPercent = guardedPercentOf(record.totalProfit, record.totalCost);
+  record.gridProfitPercent = guardedPercentOf(record.gridProfit, record.totalCost);
+  record.unrealizedProfitPercent = guardedPercentOf(record.unRealizedProfit, record.totalCost);
 }
 
-/** While a bot's funds aren't locked yet, what it holds says nothing of its profit. */
-const hasStarted = (innerStatus: InnerStatus) => innerStatus !== OrderInnerStatus.lockCurrency;
+/** While a bot waits for its trigger price, or its funds aren't locked yet, what it holds says nothing of its profit. */
+const hasStarted = (record: GridRecord, innerStatus: InnerStatus) =>
+  !record.isConditionAndNotTriggered && innerStatus !== OrderInnerStatus.lockCurrency;
 
 export function _calcGridProfitByEarnQuote<R extends GridRecord>(
   record: R,
@@ -43,7 +44,7 @@ export function _calcGridProfitByEarnQuote<R extends GridRecord>(
 ): R {
   record.latestPrice = price;
   const total =
-    record.totalCost && price !== 0 && hasStarted(innerStatus)
+    record.totalCost && price !== 0 && hasStarted(record, innerStatus)
       ? SafeDecimal.mul(record.latestBaseAmount, price).add(record.latestQuoteAmount).sub(record.totalCost)
       : ZERO;
   const grid = new SafeDecimal(record.gridProfitOriginal).sub(record.pairedFeeInQuote);
@@ -55,7 +56,7 @@ export function _calcGridProfitByEarnQuote<R extends GridRecord>(
 export function _calcGridProfitByEarnBase<R extends GridRecord>(record: R, innerStatus: InnerStatus, price: number): R {
   record.latestPrice = price;
   const total =
-    record.totalCost && record.initPrice && price !== 0 && hasStarted(innerStatus)
+    record.totalCost && record.initPrice && price !== 0 && hasStarted(record, innerStatus)
       ? new SafeDecimal(record.latestQuoteAmount).div(price).add(record.latestBaseAmount).sub(record.totalCost)
       : ZERO;
   const grid = price === 0 ? ZERO : new SafeDecimal(record.gridProfitOriginal).div(price).sub(record.pairedFeeInBase);
@@ -87,7 +88,7 @@ export function _calcGridV4Profit<R extends GridV4Record>(
 ): R {
   record.latestPrice = price;
   let total = ZERO;
-  if (record.totalCost && hasStarted(innerStatus)) {
+  if (record.totalCost && hasStarted(record, innerStatus)) {
     total = worthOf(record, price, isRunning)?.sub(record.totalCost) ?? new SafeDecimal(record.totalProfit);
   }
   // Profit that was taken out of the bot isn't counted again.

@@ -1,5 +1,6 @@
 import { SERVER_BOTS } from '../fixtures';
 import { calcGridOrderProfit, copyForProfit } from './calcGridOrderProfit';
+import { percentOf } from './percent';
 import { BTC_AND_ETH, figuresAt, orderOf, type Prices } from './testing';
 
 const inQuote = {
@@ -164,4 +165,15 @@ it('a card computes on figures of its own and shares the server record', () => {
   expect(order).toEqual(before);
   expect(card).not.toEqual(before);
   expect(card.originOrderData).toBe(order.originOrderData);
+});
+
+it.each([
+  [0.023, 10, 0.23],
+  [17.1, 1000, 1.71],
+  [10, 300, 10 / 3],
+  [-0.081, 10, -0.81],
+  [1, 0, Number.POSITIVE_INFINITY],
+  [0, 0, Number.NaN],
+])('%d of %d is exactly %d percent', (figure, whole, percent) => {
+  expect(percentOf(figure, whole)).toBe(percent);
 });
