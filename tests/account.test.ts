@@ -107,5 +107,5 @@ it('renews tokens that a service refuses, until the sign-in ends: then it signs 
   expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected', 'rejected']);
   expect(userId()).toBeUndefined();
   expect(prompt).toHaveBeenCalledTimes(1);
-  await expect(token()).rejects.toMatchObject({ code: -109916, message: 'sign expired' });
+  await expect(token()).rejects.toMatchObject({ code: -109916, serverMessage: 'sign expired' });
 });

@@ -139,10 +139,14 @@ const movePrices = () =>
     }
   });
 
-/** Breaks all connections, and loses the answers to the next changes. */
+/** Loses the answers to the next changes. */
+async function loseAnswers(): Promise<void> {
+  for (const [method, path] of CHANGES) await command(sandbox, 'faults', { method, path, kind: 'lose', times: 2 });
+}
+
 const breakThings = () =>
   keepOn(async () => {
-    for (const [method, path] of CHANGES) await command(sandbox, 'faults', { method, path, kind: 'lose', times: 2 });
+    await loseAnswers();
     await command(sandbox, 'sockets', { kind: 'cut' });
     await new Promise((resolve) => setTimeout(resolve, 50));
   });
@@ -193,6 +197,7 @@ it('the app ends up with what the exchange has, whatever breaks on the way, and 
   const balances = BalanceProvider.instance.getAllBalanceObservable(key);
   for (const view of [orders, bots, balances] as Observable<unknown>[]) watching.add(view.subscribe());
 
+  await loseAnswers();
   const stops = [movePrices(), breakThings()];
   const lost = await Promise.all([
     failuresOf(300, (index) => api.createOrderObservable(orderRequest(index))),

@@ -1,4 +1,5 @@
 import { servicePath } from '../../src/lib/common/wireHosts';
+import { ACCESS_REFUSED } from '../../src/lib/common/wireRefusals';
 import { accountName } from '../accounts';
 import type { Addresses, Channel } from '../codes';
 import { confirm } from '../confirmation';
@@ -10,7 +11,6 @@ import { authenticatorCode, isAuthenticatorCode, newAuthenticatorSecret } from '
 
 const PATH = servicePath('accountServiceHost');
 
-const NOT_ALLOWED = -3;
 const CODE_WRONG = -4209;
 const UNBIND_CODE_WRONG = -30203;
 const ALREADY_BOUND = -29200;
@@ -27,7 +27,7 @@ export const verification: Service = (routes, exchange) => {
   function whoAsks({ headers }: Call): Addresses {
     const token = (headers.authorization ?? '').replace(/^Bearer /, '');
     const asker = signIns.accountOf(token) ?? codes.askerOf(token);
-    if (!asker) throw new Refusal(NOT_ALLOWED, 'Codes go to known users only');
+    if (!asker) throw new Refusal(ACCESS_REFUSED, 'Codes go to known users only');
     return asker;
   }
 
@@ -35,7 +35,7 @@ export const verification: Service = (routes, exchange) => {
     // One client sends the token in the header, the other in the body.
     const token = optionalText(body, 'access_token') || (headers.authorization ?? '').replace(/^Bearer /, '');
     const account = signIns.accountOf(token);
-    if (!account) throw new Refusal(NOT_ALLOWED, 'The access token is missing or no longer valid');
+    if (!account) throw new Refusal(ACCESS_REFUSED, 'The access token is missing or no longer valid');
     return finished({ type: account.authenticator ? 'bound' : 'not_bound' });
   });
 

@@ -1,4 +1,4 @@
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, switchMap } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import type { CodeTokenData } from '@/lib/account/steps';
 import type { CodeIds, VerifyCodeType } from '@/lib/account/verifyVocabulary';
@@ -7,7 +7,6 @@ import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { AppConstants } from '../constants/AppConstants';
 import { requestReCaptcha } from '../native/NativeUtils';
-import { AccountManager } from './AccountManager';
 
 const ID_FIELDS = { sms: 'sms_code_id', voice: 'voice_code_id', email: 'email_code_id' } as const;
 
@@ -19,17 +18,12 @@ export function sendVerifyCode(
   session?: CodeTokenData,
 ): Observable<{ code: 0; data: CodeIds }> {
   const url = `${hosts().accountHost}/mfa/txn/v1/send_verify_code`;
-  const send = (type: VerifyCodeType, token: string) =>
-    ObservableUtils.post<{ code_id: string }>(
-      url,
-      { type, usage, lang, is_resend: false },
-      { Authorization: bearer(token) },
-    ).pipe(map(({ code_id }): CodeIds => ({ [ID_FIELDS[type]]: code_id })));
-  const token = session ? of(session.token) : AccountManager.shared.getAccessToken();
-  return token.pipe(
-    switchMap((text) => forkJoin(types.map((type) => send(type, text)))),
-    map((ids) => ({ code: 0, data: Object.assign({}, ...ids) })),
-  );
+  const headers = session && { Authorization: bearer(session.token) };
+  const send = (type: VerifyCodeType) =>
+    ObservableUtils.postV2<{ code_id: string }>(url, { type, usage, lang, is_resend: false }, headers, !session).pipe(
+      map(({ code_id }): CodeIds => ({ [ID_FIELDS[type]]: code_id })),
+    );
+  return forkJoin(types.map(send)).pipe(map((ids) => ({ code: 0, data: Object.assign({}, ...ids) })));
 }
 
 /** Tells the service how human the user of an action looks. Nothing waits for it. */

@@ -1,5 +1,6 @@
-import { firstValueFrom, of } from 'rxjs';
-import type { TradingToken } from '../common/dependency';
+import { firstValueFrom, type Observable, of, switchMap } from 'rxjs';
+import { getTradeDependencyInstance, type TradingToken } from '../common/dependency';
+import { ObservableUtils } from '../common/ObservableUtils';
 import { installTestDependency, TestServer } from '../common/testing';
 import { AccountService } from './AccountService';
 import { QVAccount } from './QVAccount';
@@ -27,7 +28,16 @@ it.each<[string, () => Promise<unknown>]>([
   expect(request?.headers.Authorization).toBe('Bearer access');
 });
 
-it('withdraws with both tokens, and once more with new ones when they are refused', async () => {
+const getTokens = () => getTradeDependencyInstance().getTradingToken();
+const form = ({ awsToken, tradingToken }: TradingToken) => ({ Authorization: `Bearer ${awsToken}|${tradingToken}|` });
+
+it.each<[string, (body: object) => Observable<unknown>]>([
+  ['withdraws', (body) => AccountService.withdraw({ ...body })],
+  [
+    'sends what its caller wrote',
+    (body) => getTokens().pipe(switchMap((tokens) => ObservableUtils.postV2('https://api/x/', body, form(tokens)))),
+  ],
+])('%s with both tokens, and once more with new ones when they are refused', async (_, send) => {
   let tokens = { awsToken: 'A', tradingToken: 'S' } as TradingToken;
   installTestDependency({
     getAccessToken: (force) => {
@@ -37,7 +47,7 @@ it('withdraws with both tokens, and once more with new ones when they are refuse
     getTradingToken: () => of(tokens),
   });
   const server = new TestServer((_, index) => ({ body: index ? { code: 0, data: 'id' } : { code: 40101612 } }));
-  expect(await firstValueFrom(AccountService.withdraw({ amount: '1' }))).toBe('id');
+  expect(await firstValueFrom(send({ amount: '1' }))).toBe('id');
   const sent = server.requests.map(({ headers, data }) => [headers.Authorization, data]);
   expect(sent).toEqual([
     ['Bearer A|S|', '{"amount":"1"}'],

@@ -1,8 +1,9 @@
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 import { getTradeDependencyInstance, type TradingToken } from './dependency';
 import { ErrorGenerate, TradeHttpErrorCode } from './failure';
 import { named } from './named';
-import type { Headers, Prepare } from './send';
+import type { Headers, Prepare, RequestConfig } from './send';
+import { tokenFieldOf } from './signIn';
 
 export const AuthType = named('None', 'Access', 'Spot', 'Trader', 'AccessAndSpot', 'AccessAndTrader', 'FullToken');
 export type AuthType = (typeof AuthType)[keyof typeof AuthType];
@@ -90,3 +91,26 @@ export const withHeaders =
   (headers: (given: Headers) => Observable<Headers>): Prepare =>
   (config) =>
     headers(config.headers).pipe(map((complete) => ({ ...config, headers: complete })));
+
+const TOKEN_TEXTS = /[^\s|]+/g;
+
+/** Keeps the form of a header that its caller wrote, with the present tokens in it: they may have been renewed since. */
+export function withPresentTokens(config: RequestConfig): Observable<RequestConfig> {
+  const headers: Headers = config.headers;
+  const { Authorization: written = '' } = headers;
+  const fields = (written.match(TOKEN_TEXTS) ?? []).map(tokenFieldOf).filter((field) => field !== undefined);
+  if (fields.length === 0) return of(config);
+  const dependency = getTradeDependencyInstance();
+  const present: Observable<Partial<TradingToken>> = fields.every((field) => field === 'awsToken')
+    ? dependency.getAccessToken().pipe(map((awsToken) => ({ awsToken })))
+    : dependency.getTradingToken();
+  return present.pipe(
+    map((tokens) => {
+      const Authorization = written.replace(TOKEN_TEXTS, (text) => {
+        const field = tokenFieldOf(text);
+        return field ? (tokens[field] ?? '') : text;
+      });
+      return { ...config, headers: { ...headers, Authorization } };
+    }),
+  );
+}

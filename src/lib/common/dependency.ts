@@ -1,5 +1,6 @@
-import { type Observable, ReplaySubject, Subject } from 'rxjs';
+import { type Observable, ReplaySubject, Subject, tap } from 'rxjs';
 import type { SymbolRecord } from '../quotation/symbolRecord';
+import { noteTokens } from './signIn';
 import type { HostKey } from './wireHosts';
 
 export const PRODUCT_TYPE = {
@@ -167,10 +168,10 @@ class TradeDependencyHolder {
   }
 
   getAccessToken(force?: boolean) {
-    return this.tradeDependency.getAccessToken(force);
+    return this.tradeDependency.getAccessToken(force).pipe(tap((awsToken) => noteTokens({ awsToken })));
   }
   getTradingToken() {
-    return this.tradeDependency.getTradingToken();
+    return this.tradeDependency.getTradingToken().pipe(tap((tokens) => tokens && noteTokens(tokens)));
   }
   getProductType() {
     return this.tradeDependency.getPlatform();

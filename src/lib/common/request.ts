@@ -13,6 +13,7 @@ import {
   throwError,
   timer,
 } from 'rxjs';
+import { withPresentTokens } from './authHeaders';
 import { accepted, payload } from './envelope';
 import { ErrorGenerate } from './failure';
 import { withGoodTokens } from './refusedTokens';
@@ -45,10 +46,11 @@ export function requestAnswer(
   url: string,
   options: RequestOptions = {},
 ): Observable<AxiosResponse<unknown>> {
+  const authorize = options.prepare ?? (options.headers?.Authorization ? withPresentTokens : undefined);
   let wasSent = false;
   const prepare = (config: RequestConfig) => {
     const signIn = signInNumber();
-    return (options.prepare?.(config) ?? of(config)).pipe(
+    return (authorize?.(config) ?? of(config)).pipe(
       failAfterPause(),
       map((prepared) => {
         wasSent = true;
@@ -57,7 +59,7 @@ export function requestAnswer(
     );
   };
   const attempt = send(method, url, { ...options, prepare });
-  const answer = (options.prepare ? withGoodTokens(attempt) : attempt).pipe(
+  const answer = (authorize ? withGoodTokens(attempt) : attempt).pipe(
     catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
   );
   if (method === 'GET' || options.repeatable) return answer;
