@@ -3,6 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { marketIds } from '@/features/markets/testIds';
 import { FAVORITES_PATH } from '@/lib/account/wirePaths';
 import { servicePath } from '@/lib/common/wireHosts';
+import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
@@ -199,4 +200,53 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   await page.getByTestId(navigationIds.back).click();
   await page.getByTestId(marketIds.coin('TRX')).click();
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('This coin isn’t traded here');
+});
+
+test('when the service of markets is down the tab says so, and a tap asks again @markets', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/status of 502/);
+  const path = `${servicePath('publicApiHost')}/spot_markets_us/`;
+  await sandbox.command('faults', { method: 'GET', path, kind: 'status', status: 502, times: 1000 });
+  await page.goto('/');
+  await openMarkets(page);
+  const retry = page.getByTestId(listIds.retry).first();
+  await expect(retry).toHaveText("Couldn't load. Tap to try again");
+  await sandbox.command('reset');
+  await retry.click();
+  await expect(priceOf(rowsOf(page, 'USD').first())).toHaveText(/^\d/);
+});
+
+test.describe('on a small phone @markets', () => {
+  test.use({ viewport: { width: 320, height: 568 } });
+
+  test('the figures of the ranking follow prices and keep apart, whatever the currency', async ({ page, sandbox }) => {
+    await page.addInitScript(() => localStorage.setItem('key_exchange_rate', 'IDR'));
+    await page.goto('/');
+    await openMarkets(page);
+    await page.getByTestId(marketIds.tab('rank')).click();
+    const row = page.getByTestId(marketIds.coin('BTC'));
+    await sandbox.command('prices', { symbol: 'BTC/USDT', price: '100000' });
+    await expect(row).toContainText(/1,66\d,\d{3},\d{3}/);
+    const boxes = await row.evaluate((element) => {
+      const texts = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
+      const found: DOMRect[] = [];
+      for (let text = texts.nextNode(); text; text = texts.nextNode()) {
+        const range = document.createRange();
+        range.selectNodeContents(text);
+        found.push(range.getBoundingClientRect());
+      }
+      return found.map(({ left, right, top, bottom }) => ({ left, right, top, bottom }));
+    });
+    const meet = boxes.flatMap((one, index) =>
+      boxes
+        .slice(index + 1)
+        .filter((other) => one.left < other.right && other.left < one.right)
+        .filter((other) => one.top + 2 < other.bottom && other.top + 2 < one.bottom),
+    );
+    expect(boxes.length).toBeGreaterThanOrEqual(6);
+    expect(meet).toEqual([]);
+  });
 });

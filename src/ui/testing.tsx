@@ -4,7 +4,7 @@ import { render } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
-import type { RootState } from '@/core/store/AppState';
+import { AppState, type AppStore, type RootState } from '@/core/store/AppState';
 import { coreSlices } from '@/core/store/coreSlices';
 import { isRecord } from '@/lib/common/isRecord';
 import { installTestDependency } from '@/lib/common/testing';
@@ -31,9 +31,12 @@ function storeWith(told: State) {
 const Tab = createBottomTabNavigator();
 
 /** Opens a screen with its parameters, in an app whose store holds what the screen reads. */
-export const openPage = (page: ComponentType, params: object = {}, state: State = {}) =>
-  render(
-    <Provider store={storeWith(state)}>
+export const openPage = (page: ComponentType, params: object = {}, state: State = {}) => {
+  const store = storeWith(state);
+  // Figures are written outside of components too.
+  AppState.store = store as unknown as AppStore;
+  return render(
+    <Provider store={store}>
       <AppInTest
         page={
           <NavigationContainer>
@@ -45,3 +48,4 @@ export const openPage = (page: ComponentType, params: object = {}, state: State 
       />
     </Provider>,
   );
+};

@@ -60,6 +60,20 @@ test('prices in several coins are compared in dollars', () => {
   expect(names(sortedBy({ key: 'price', method: 'down' }, pairs)(prices))).toBe('ETH/BTC SOL/USD XRP/USD');
 });
 
+test('volumes in several coins are compared in dollars, those in one coin as they are read', () => {
+  const pairs = ['ETH/BTC', 'PEPE/BTC', 'SHIB/BTC', 'SOL/USD', 'ADA/USD'].map((name) => testSymbol(name));
+  const volumes = testTickers({
+    'ETH/BTC': { latest: 0.05, fiat: 3200, quoteVol: '10' },
+    // Rounded prices, by which a bitcoin would cost 500,000 dollars.
+    'PEPE/BTC': { latest: 0.000_000_000_02, fiat: 0.000_01, quoteVol: '8' },
+    'SHIB/BTC': { latest: 0.000_000_000_3, fiat: 0.000_01, quoteVol: '9' },
+    'SOL/USD': { latest: 147, fiat: 147, quoteVol: '600000' },
+    'ADA/USD': { latest: 0.4, fiat: 0.4, quoteVol: '500' },
+  });
+  const order = 'ETH/BTC SOL/USD SHIB/BTC PEPE/BTC ADA/USD';
+  expect(names(sortedBy({ key: 'vol', method: 'down' }, pairs)(volumes))).toBe(order);
+});
+
 test('some coins can stand first, the others by turnover', () => {
   expect(names(withPriority(['B', 'X'], four)(tickers))).toBe('B/USD X/USD C/USD A/USD');
 });

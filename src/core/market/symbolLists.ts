@@ -33,23 +33,40 @@ export const symbolsOfPage = (page: string, { allSymbols }: SymbolData): Markets
 export const favouriteSymbols = (favourites: readonly PairName[], { symbolMap }: SymbolData): Markets =>
   favourites.flatMap(({ base, quote }) => symbolMap.get(`${base}_${quote}`) ?? []);
 
-type Figure = (record: SymbolRecord, ticker: TickerRecord | undefined) => number;
+type Figure = (ticker: TickerRecord) => number;
+/** Figures are compared in one currency: favourites are paid in several. */
+type Figures = (tickers: readonly TickerRecord[]) => Figure;
 
 /** Markets with equal figures keep their order. */
-function byFigure(markets: Markets, figure: Figure, ascending: boolean): Arrange {
-  return (tickers) =>
-    markets
-      .map((record) => ({ record, value: figure(record, tickers.get(record.symbol)) || 0 }))
+function byFigure(markets: Markets, figures: Figures, ascending: boolean): Arrange {
+  return (tickers) => {
+    const figure = figures(markets.flatMap(({ symbol }) => tickers.get(symbol) ?? []));
+    const figureOf = (ticker: TickerRecord | undefined) => (ticker && figure(ticker)) || 0;
+    return markets
+      .map((record) => ({ record, value: figureOf(tickers.get(record.symbol)) }))
       .sort((one, other) => (ascending ? one.value - other.value : other.value - one.value))
       .map(({ record }) => record);
+  };
 }
 
-const FIGURES: Partial<Record<SymbolSortKey, Figure>> = {
-  // In one currency, for favourites are paid in several.
-  [SymbolSortKey.price]: (_, ticker) => ticker?.fiat || (ticker?.latest ?? 0),
-  [SymbolSortKey.changed]: (_, ticker) => ticker?.changePercent ?? 0,
+/**
+ * What was traded in 24 hours, in dollars. All markets of a quote coin are counted at one price of it, so that they stand
+ * in the order of the volumes that people read. Its dearest coin tells it best: cheap ones have only a few digits.
+ */
+const turnover: Figures = (tickers) => {
+  const dearest = new Map<string, TickerRecord>();
+  for (const ticker of tickers) {
+    const known = dearest.get(ticker.quote);
+    if (ticker.latest > 0 && ticker.fiat > (known?.fiat ?? 0)) dearest.set(ticker.quote, ticker);
+  }
+  const dollars = new Map([...dearest].map(([quote, { fiat, latest }]) => [quote, fiat / latest]));
+  return ({ quote, quoteVol }) => Number(quoteVol) * (dollars.get(quote) ?? 1);
 };
-const turnover: Figure = (_, ticker) => Number(ticker?.quoteVol ?? 0);
+
+const FIGURES: Partial<Record<SymbolSortKey, Figures>> = {
+  [SymbolSortKey.price]: () => (ticker) => ticker.fiat || ticker.latest,
+  [SymbolSortKey.changed]: () => (ticker) => ticker.changePercent,
+};
 
 function byName(markets: Markets, ascending: boolean): Markets {
   const { compare } = new Intl.Collator();

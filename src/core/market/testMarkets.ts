@@ -29,4 +29,9 @@ export const testSymbolData = (...symbols: SymbolRecord[]): SymbolData => ({
 
 /** For tests: what the exchange has told of some markets. */
 export const testTickers = (tickers: Record<string, Partial<TickerRecord>>): TickerMap =>
-  new Map(Object.entries(tickers).map(([symbol, ticker]) => [symbol, { symbol, ...ticker } as TickerRecord]));
+  new Map(
+    Object.entries(tickers).map(([symbol, ticker]) => {
+      const [base, quote] = symbol.split('/');
+      return [symbol, { symbol, base, quote, ...ticker } as TickerRecord];
+    }),
+  );

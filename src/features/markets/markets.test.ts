@@ -50,14 +50,12 @@ test('the largest movers leave out leveraged coins and what has no price', () =>
 });
 
 test.each([
-  ['BTC', 'BTC/USDT', false],
-  ['USDT', 'BTC/USDT', false],
-  ['ABC', 'ABC/DAI', true],
-  // What somebody pays with DAI isn't the price of a DAI.
-  ['DAI', 'ABC/DAI', false],
-  ['XMR', undefined, undefined],
-])('the ranking opens for %s the market %s, with its price: %s', (coin, symbol, isPriced) => {
+  ['BTC', 'BTC/USDT'],
+  ['USDT', 'BTC/USDT'],
+  ['ABC', 'ABC/DAI'],
+  ['DAI', 'ABC/DAI'],
+  ['XMR', undefined],
+])('the ranking opens for %s the market %s', (coin, symbol) => {
   const markets = testSymbolData(testSymbol('ABC/DAI'), testSymbol('BTC/USD'), testSymbol('BTC/USDT'));
-  const market = marketOfCoin(coin, markets);
-  expect([market?.symbol.symbol, market?.isPriced]).toEqual([symbol, isPriced]);
+  expect(marketOfCoin(coin, markets)?.symbol).toBe(symbol);
 });

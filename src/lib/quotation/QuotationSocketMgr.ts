@@ -77,6 +77,12 @@ export class QuotationSocketMgr {
     this.socket.open();
   }
 
+  /** For people who don't want to wait for the next try. */
+  reconnect(): void {
+    this.socket.close();
+    this.socket.open();
+  }
+
   private subscriber(channel: SubscribeEventType): (list: object[]) => void {
     return (list) => {
       if (list.length > 0) this.subscriptions.set(channel, list);

@@ -23,6 +23,8 @@ export class SymbolLoader {
   readonly list = new BehaviorSubject<SymbolList>(toSymbolList([]));
   /** The exchange has answered in this run. Until then a pair may only be missing in the copy of the last run. */
   private readonly isFresh = new BehaviorSubject(false);
+  /** The exchange has been asked in vain. It is asked until it answers. */
+  readonly hasFailed = new BehaviorSubject(false);
   private stored = '';
   private refreshing: Subscription | undefined;
 
@@ -44,8 +46,18 @@ export class SymbolLoader {
   /** While the exchange can't be reached, the last good list stays, and it is asked until it answers. */
   start(): void {
     this.refreshing ??= poll(REFRESH_EVERY, () =>
-      requestWithRetry(() => this.load(), { name: `getExchangeSymbols-${this.options.name}` }),
+      requestWithRetry(() => this.load(), {
+        name: `getExchangeSymbols-${this.options.name}`,
+        onRetry: () => this.hasFailed.next(true),
+      }),
     ).subscribe((symbols) => this.update(symbols));
+  }
+
+  /** For people who don't want to wait for the next try. */
+  retry(): void {
+    this.stop();
+    this.hasFailed.next(false);
+    this.start();
   }
 
   stop(): void {
@@ -82,6 +94,7 @@ export class SymbolLoader {
       getLocalStorage().set(this.options.storageKey, text);
     }
     this.isFresh.next(true);
+    this.hasFailed.next(false);
   }
 }
 

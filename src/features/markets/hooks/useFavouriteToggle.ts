@@ -3,16 +3,10 @@ import { AccountManager } from '@/core/account/AccountManager';
 import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
 import { AppHapticType, hapticTrigger } from '@/core/haptics';
 import { useStr } from '@/core/i18n/useTranslators';
-import { AppState, useAppSelector } from '@/core/store/AppState';
+import { AppState } from '@/core/store/AppState';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
-
-/** Nothing until the user's favourites are known, then whether there are any. */
-export const useSymbolsFavored = (): boolean | undefined =>
-  useAppSelector(({ accountInfo: { isInitialized, favoriteSymbols } }) =>
-    isInitialized && favoriteSymbols ? favoriteSymbols.length > 0 : undefined,
-  );
 
 /** Marks a market as a favourite, or takes the mark away. */
 export function useFavouriteToggle(): (symbol: SymbolRecord) => void {

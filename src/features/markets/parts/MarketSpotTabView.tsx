@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useCoinTabManager } from '@/core/market/quoteTabs';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { useFirstPrices } from '../hooks/useFirstPrices';
+import { MarketsPending } from './MarketsPending';
 import { PageTitles } from './PageTitles';
 import { TickerPage } from './TickerPage';
 
@@ -17,7 +17,7 @@ export function MarketSpotTabView() {
   const isFocused = usePageFocused();
   const [index, setIndex, tabs] = useCoinTabManager();
   const hasPrices = useFirstPrices(isFocused);
-  if (tabs.length === 1 || !hasPrices) return <LoadingView />;
+  if (tabs.length === 1 || !hasPrices) return <MarketsPending />;
   return (
     <IndicatorViewPager
       page={index}

@@ -13,12 +13,12 @@ import { PButton, PButtonType } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
 import { useHands } from '../hooks/useHands';
 import { usePickRecommendSymbols } from '../hooks/useSortedSymbols';
 import { marketIds } from '../testIds';
+import { MarketsPending } from './MarketsPending';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -97,7 +97,7 @@ export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
   const [declined, setDeclined] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setAdding] = useState(false);
   const adding = useRef<Subscription>(undefined);
-  if (!symbols) return <LoadingView />;
+  if (!symbols) return <MarketsPending />;
   if (symbols.length === 0) {
     return (
       <View style={styles.centred}>

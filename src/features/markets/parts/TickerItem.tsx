@@ -14,6 +14,7 @@ import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
+import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { ChangeBadge } from '@/ui/tickers/ChangeBadge';
 import { TickerPairText, ZeroFeeTag } from '@/ui/tickers/TickerPairText';
@@ -28,7 +29,7 @@ const createStyles = (theme: Theme) =>
     figures: { flex: 1, marginLeft: 10, marginRight: 12 },
     texts: { flexDirection: 'row', alignItems: 'center' },
     name: { flex: 1, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
-    price: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: theme.accent },
+    price: { lineHeight: 20, fontWeight: '700', color: theme.accent },
     /** Without another price below it, a price stands in the middle of its row. */
     onlyPrice: { top: 8.5 },
     volume: { flex: 1, marginRight: 8 },
@@ -74,25 +75,32 @@ const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: 
   );
 });
 
-/** What ticks in a row. It is drawn again when the price has changed: a new volume alone waits for the next price. */
+/** What ticks in a row. It is drawn again when a price has changed: a new volume alone waits for the next one. */
 const TickerPureComponent = memo(
   function TickerPureComponent({ symbol, ticker, look, isVisible }: FiguresProps & { ticker?: TickerRecord }) {
     const { styles, locale, priceType } = look;
     const { exchangeRate, currency } = look.exchangeRate;
     // The test build counts draws, for the benchmarks.
-    if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark('market-row-drawn');
+    if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark?.('market-row-drawn');
     const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale);
     const own = quotePrice(ticker, symbol, locale);
     // A market in the display currency has one price only.
     const isOne = symbol.quote === currency;
     const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;
+    const price = isFiatFirst ? fiat : own;
+    // A price of many digits leaves room for the name of its pair.
+    const fontSize = getFitFontSize(170, price.length, 15);
     return (
       <>
         <View style={styles.figures}>
           <View style={styles.texts}>
             <Name symbol={symbol} look={look} />
-            <Text numberOfLines={1} testID={marketIds.price} style={[styles.price, isOne && styles.onlyPrice]}>
-              {isFiatFirst ? fiat : own}
+            <Text
+              numberOfLines={1}
+              testID={marketIds.price}
+              style={[styles.price, { fontSize }, isOne && styles.onlyPrice]}
+            >
+              {price}
             </Text>
           </View>
           <View style={styles.texts}>
@@ -113,6 +121,7 @@ const TickerPureComponent = memo(
   (before, next) =>
     before.symbol === next.symbol &&
     before.ticker?.latest === next.ticker?.latest &&
+    Object.is(before.ticker?.fiat, next.ticker?.fiat) &&
     before.look === next.look &&
     before.isVisible === next.isVisible,
 );

@@ -1,19 +1,19 @@
-import { memo, useCallback, useEffect } from 'react';
+import { memo, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AccountManager } from '@/core/account/AccountManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { RowList } from '@/ui/lists/RowList';
-import { LoadingView } from '@/ui/loading/LoadingView';
-import { useSymbolsFavored } from '../hooks/useFavouriteToggle';
+import { useFavourites } from '../hooks/useFavourites';
 import { useHands } from '../hooks/useHands';
 import { useSortedSymbols } from '../hooks/useSortedSymbols';
 import { useSymbolSortMethod } from '../marketContext';
 import { openMarket } from '../openMarket';
 import { marketIds } from '../testIds';
 import { useFavouriteMenu } from './FavouriteMenu';
+import { MarketsPending } from './MarketsPending';
 import { RecommendFavCoins } from './RecommendFavCoins';
 import { TickerHeader } from './TickerHeader';
 import { ROW_HEIGHT, TickerItem, useRowLook } from './TickerItem';
@@ -46,7 +46,7 @@ function TickerList({ page, isActive }: Props) {
     ),
     [look, isActive, open],
   );
-  if (!symbols) return <LoadingView />;
+  if (!symbols) return <MarketsPending />;
   if (symbols.length === 0) {
     const text = $st(page === TickerPageName.PICKS ? 'market_list_no_picks' : 'trading_pair_not_found');
     return <ListEmptyView text={text} style={styles.empty} />;
@@ -69,13 +69,11 @@ function TickerList({ page, isActive }: Props) {
 
 /** The markets of one kind, sortable, with live prices. Without favourites their page suggests some. */
 export const TickerPage = memo(function TickerPage({ page, isActive }: Props) {
-  const hasFavourites = useSymbolsFavored();
-  const areUnknown = hasFavourites === undefined;
-  // The account may have been opened while their service didn't answer.
-  useEffect(() => {
-    if (isActive && areUnknown) AccountManager.shared.refreshFavoriteSymbols();
-  }, [isActive, areUnknown]);
-  if (page === TickerPageName.PICKS && hasFavourites === false) return <RecommendFavCoins isActive={isActive} />;
+  const { hasFavourites, haveFailed, retry } = useFavourites(isActive);
+  if (page === TickerPageName.PICKS) {
+    if (haveFailed) return <ErrorRetryView onRetryPress={retry} />;
+    if (hasFavourites === false) return <RecommendFavCoins isActive={isActive} />;
+  }
   return (
     <View style={styles.page}>
       <TickerHeader />

@@ -15,6 +15,7 @@ import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { fiatPrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
 import { openMarket } from '../openMarket';
@@ -32,11 +33,14 @@ const createStyles = (theme: Theme) =>
     code: { fontSize: 14, lineHeight: 18, fontWeight: '700', color: theme.accent },
     small: { marginTop: 4, fontSize: 11, lineHeight: 15, color: theme.accentSub },
     value: { width: 96, alignItems: 'flex-end' },
-    figure: { marginBottom: 4, fontSize: 14, lineHeight: 18, color: theme.accent },
+    figure: { marginBottom: 4, lineHeight: 18, color: theme.accent },
     price: { width: 96, alignItems: 'flex-end' },
-    priceText: { fontSize: 14, lineHeight: 18, fontWeight: '700' },
+    priceText: { lineHeight: 18, fontWeight: '700' },
     change: { marginTop: 4, fontSize: 12, lineHeight: 15, fontWeight: '500' },
   });
+
+/** Some currencies need many digits for a price. */
+const FITTING = { textWidth: 155, maxFontSize: 14 };
 
 interface Props {
   coin: CoinCap;
@@ -59,11 +63,13 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
   const $st = useStr();
   const { exchangeRate } = useExchangeRate();
   const market = markets && marketOfCoin(coin.symbol, markets);
-  const { base, quote } = market?.isPriced ? market.symbol : {};
-  const ticker = useTickerWithFocus(base, quote, false, isVisible);
-  const change = ticker?.changePercent ?? coin.change_percent;
-  const value = new SafeDecimal(coin.circulate).mul(coin.price);
-  const open = () => (market ? openMarket(market.symbol) : toast($st('market_page_coin_jump_failed')));
+  // What somebody pays with a coin isn't its price.
+  const priced = market?.base === coin.symbol ? market : undefined;
+  const ticker = useTickerWithFocus(priced?.base, priced?.quote, false, isVisible);
+  // A change against another coin than the dollar isn't that of the price shown.
+  const change = (priced?.quote.includes('USD') && ticker?.changePercent) || coin.change_percent;
+  const value = new SafeDecimal(coin.circulate ?? Number.NaN).mul(coin.price ?? Number.NaN);
+  const open = () => (market ? openMarket(market) : toast($st('market_page_coin_jump_failed')));
   return (
     <TouchableOpacity testID={marketIds.coin(coin.symbol)} style={styles.row} onPress={open}>
       <CoinIcon target={coin.symbol} size={20} />
@@ -74,18 +80,23 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
         <Text numberOfLines={1} style={styles.small}>{`${rankText(coin.rank)}  ${coin.name}`}</Text>
       </View>
       <View style={styles.value}>
-        <Text style={styles.figure}>{NumberUtils.toShortString(value.mul(exchangeRate), true)}</Text>
-        {total ? (
+        <AutoFitText {...FITTING} style={styles.figure}>
+          {NumberUtils.toShortString(value.mul(exchangeRate), true)}
+        </AutoFitText>
+        {total && value.isFinite() ? (
           <PercentBar width={40} percent={shareText(value, total)} direction="right" showText />
         ) : (
           <Text style={styles.small}>{UNKNOWN_FIGURE}</Text>
         )}
       </View>
       <View style={styles.price}>
-        <Text style={[styles.priceText, { color: change < 0 ? theme.decrease : theme.increase }]}>
+        <AutoFitText
+          {...FITTING}
+          style={[styles.priceText, { color: (change ?? 0) < 0 ? theme.decrease : theme.increase }]}
+        >
           {fiatPrice(ticker?.fiat || coin.price, exchangeRate, locale)}
-        </Text>
-        <ChangeText percent={new SafeDecimal(change).mul(100)} style={styles.change} />
+        </AutoFitText>
+        <ChangeText percent={SafeDecimal.known(change)?.mul(100)} style={styles.change} />
       </View>
       <HairLineDivider style={styles.line} />
     </TouchableOpacity>

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -12,8 +12,6 @@ import { marketIds } from '../testIds';
 import { COIN_ROW_HEIGHT, CoinRankItem } from './CoinRankItem';
 import { type CoinCap, useCoinCapListData, useCoinCapTotalValue } from './coinCap';
 import { HeaderTotalView } from './HeaderTotalView';
-
-const PAGE = 50;
 
 const styles = StyleSheet.create({
   header: { height: 40, paddingHorizontal: 16, flexDirection: 'row' },
@@ -43,8 +41,7 @@ function CoinRankHeader() {
 
 /** Coins by what they are worth. */
 export function CoinRankPage({ isActive }: { isActive: boolean }) {
-  const [limit, setLimit] = useState(PAGE);
-  const { coins, isLoading, reload } = useCoinCapListData(isActive, limit);
+  const { coins, hasMore, hasFailed, reload, loadMore } = useCoinCapListData(isActive);
   const total = useCoinCapTotalValue(isActive);
   const markets = useExchangeSymbolData();
   const capTotal = total?.cap_total;
@@ -54,8 +51,7 @@ export function CoinRankPage({ isActive }: { isActive: boolean }) {
     ),
     [capTotal, markets, isActive],
   );
-  if (!coins) return isLoading ? <LoadingView /> : <ErrorRetryView onRetryPress={reload} />;
-  const hasMore = coins.length >= limit;
+  if (!coins) return hasFailed ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />;
   return (
     <RowList
       testID={marketIds.list('coins')}
@@ -68,10 +64,8 @@ export function CoinRankPage({ isActive }: { isActive: boolean }) {
           <CoinRankHeader />
         </>
       }
-      footer={<CommonListFooter currentLength={coins.length} hasMore={hasMore || isLoading} />}
-      onEndReached={() => {
-        if (hasMore && !isLoading) setLimit(limit + PAGE);
-      }}
+      footer={<CommonListFooter currentLength={coins.length} hasMore={hasMore} />}
+      onEndReached={loadMore}
     />
   );
 }

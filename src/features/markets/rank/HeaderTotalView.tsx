@@ -6,6 +6,7 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { linearGradient } from '@/ui/layout/linearGradient';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { marketIds } from '../testIds';
 import type { TotalCap } from './coinCap';
@@ -18,7 +19,7 @@ const styles = StyleSheet.create({
   card: { marginHorizontal: 16, marginVertical: 12, padding: 16, borderRadius: 12, flexDirection: 'row' },
   total: { flex: 1 },
   title: { fontSize: 12, lineHeight: 16, color: '#FFFFFF' },
-  figure: { marginTop: 6, fontSize: 20, lineHeight: 26, fontWeight: '700', color: '#FFFFFF' },
+  figure: { marginTop: 6, lineHeight: 26, fontWeight: '700', color: '#FFFFFF' },
   changes: { flexDirection: 'row', alignItems: 'flex-end', gap: 14 },
   change: { marginTop: 6, fontSize: 13, lineHeight: 26, fontWeight: '500', color: '#FFFFFF' },
 });
@@ -32,7 +33,7 @@ export function HeaderTotalView({ cmcInfo }: { cmcInfo: TotalCap | undefined }) 
   const { reversed } = useTheme();
   const { currency, exchangeRate } = useExchangeRate();
   const [up, down] = reversed ? [RED, GREEN] : [GREEN, RED];
-  const colors = cmcInfo ? (cmcInfo.cap_change_percent_24h < 0 ? down : up) : NEITHER;
+  const colors = cmcInfo ? ((cmcInfo.cap_change_percent_24h ?? 0) < 0 ? down : up) : NEITHER;
   const changes = [
     [$st('cmc_24h'), cmcInfo?.cap_change_percent_24h],
     [$st('cmc_7d'), cmcInfo?.cap_change_percent_7d],
@@ -42,9 +43,9 @@ export function HeaderTotalView({ cmcInfo }: { cmcInfo: TotalCap | undefined }) 
     <View style={[styles.card, linearGradient('right', ...colors)]}>
       <View style={styles.total}>
         <Text style={styles.title}>{`${$st('cmc_total_cap')} ${currency}`}</Text>
-        <Text testID={marketIds.capTotal} style={styles.figure}>
+        <AutoFitText testID={marketIds.capTotal} textWidth={165} maxFontSize={20} style={styles.figure}>
           {NumberUtils.toShortString(SafeDecimal.known(cmcInfo?.cap_total)?.mul(exchangeRate), true)}
-        </Text>
+        </AutoFitText>
       </View>
       <View style={styles.changes}>
         {changes.map(([title, change]) => (

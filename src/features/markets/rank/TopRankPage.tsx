@@ -13,7 +13,6 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { RowList } from '@/ui/lists/RowList';
-import { LoadingView } from '@/ui/loading/LoadingView';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
@@ -21,6 +20,7 @@ import { SortItemView } from '@/ui/tickers/SortItemView';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
 import { useHands } from '../hooks/useHands';
 import { openMarket } from '../openMarket';
+import { MarketsPending } from '../parts/MarketsPending';
 import { marketIds } from '../testIds';
 import { topMovers } from './topMovers';
 
@@ -90,7 +90,7 @@ export function TopRankPage({ isGainer, isActive }: { isGainer: boolean; isActiv
     (symbol: SymbolRecord, isVisible: boolean) => <TickerItemView symbol={symbol} isVisible={isActive && isVisible} />,
     [isActive],
   );
-  if (!symbols?.length) return <LoadingView />;
+  if (!symbols?.length) return <MarketsPending />;
   return (
     <RowList
       testID={marketIds.list(isGainer ? 'gainers' : 'losers')}

@@ -1,48 +1,80 @@
 import { useEffect, useRef, useState } from 'react';
-import { finalize } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
 
+const coin = { rank: number, symbol: text, name: text, circulate: number, price: number, change_percent: number };
+const readCoins = listOf(recordOf(coin, 'rank', 'symbol'));
 /** A coin in the order of what all of it is worth. Figures are in US dollars, changes are fractions. */
-export interface CoinCap {
-  rank: number;
-  symbol: string;
-  name: string;
-  circulate: number;
-  price: number;
-  change_percent: number;
-}
+export type CoinCap = ReadBy<typeof readCoins>[number];
 
+const readTotal = recordOf(
+  {
+    cap_total: number,
+    cap_change_percent_24h: number,
+    cap_change_percent_7d: number,
+    cap_change_percent_30d: number,
+  },
+  'cap_total',
+);
 /** What all coins are worth together. */
-export interface TotalCap {
-  cap_total: number;
-  cap_change_percent_24h: number;
-  cap_change_percent_7d: number;
-  cap_change_percent_30d: number;
-}
+export type TotalCap = ReadBy<typeof readTotal>;
 
-const ask = <T>(path: string, params?: object) => ObservableUtils.get<T>(getHostConfig().coinCapHost + path, params);
+const ask = (path: string, params?: object): Observable<unknown> =>
+  ObservableUtils.get(getHostConfig().coinCapHost + path, params);
+
+const PAGE = 50;
+
+interface Answer {
+  coins: readonly CoinCap[];
+  /** So many were asked for. */
+  limit: number;
+  hasMore: boolean;
+}
 
 /**
- * The first coins of the ranking, asked for anew whenever the page comes to the front or wants more. A failure keeps
- * what is there; `reload` asks again.
+ * The first coins of the ranking, asked for anew whenever the page comes to the front. The service is asked until it
+ * answers, and what is there stays meanwhile.
  */
-export function useCoinCapListData(isActive: boolean, limit: number) {
-  const [coins, setCoins] = useState<readonly CoinCap[]>();
-  const [isLoading, setLoading] = useState(true);
+export function useCoinCapListData(isActive: boolean) {
+  const [limit, setLimit] = useState(PAGE);
+  const [answer, setAnswer] = useState<Answer>();
+  const [hasFailed, setFailed] = useState(false);
   const [request, setRequest] = useState({});
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new request record asks again
   useEffect(() => {
     if (!isActive) return;
-    setLoading(true);
-    const asking = ask<CoinCap[] | null>('/query_coin_market_cap_list', { limit })
-      .pipe(finalize(() => setLoading(false)))
-      .subscribe({ next: (list) => list && setCoins(list), error: () => {} });
+    setFailed(false);
+    const askCoins = () =>
+      ask('/query_coin_market_cap_list', { limit }).pipe(
+        map((sent) => ({
+          coins: expecting(readCoins)(sent),
+          limit,
+          hasMore: Array.isArray(sent) && sent.length >= limit,
+        })),
+      );
+    const asking = requestWithRetry(askCoins, { name: 'coin ranking', onRetry: () => setFailed(true) }).subscribe(
+      (next) => {
+        setAnswer(next);
+        setFailed(false);
+      },
+    );
     return () => asking.unsubscribe();
   }, [isActive, limit, request]);
-  return { coins, isLoading, reload: () => setRequest({}) };
+  return {
+    coins: answer?.coins,
+    hasMore: answer?.hasMore ?? false,
+    hasFailed,
+    reload: () => setRequest({}),
+    /** Does nothing while the next page is awaited. */
+    loadMore: () => {
+      if (answer?.hasMore && answer.limit === limit) setLimit(limit + PAGE);
+    },
+  };
 }
 
 const FRESH_FOR = 300_000;
@@ -52,16 +84,16 @@ export function useCoinCapTotalValue(isActive: boolean): TotalCap | undefined {
   const [total, setTotal] = useState<TotalCap>();
   const askedAt = useRef(0);
   useEffect(() => {
-    const reading = LocalStorageManager.getObject<TotalCap | undefined>(
-      LocalStorageKey.KEY_CMC_CACHE,
-      undefined,
-    ).subscribe((stored) => setTotal((known) => known ?? stored));
+    const reading = LocalStorageManager.getObject(LocalStorageKey.KEY_CMC_CACHE, undefined, readTotal).subscribe(
+      (stored) => setTotal((known) => known ?? stored),
+    );
     return () => reading.unsubscribe();
   }, []);
   useEffect(() => {
     if (!isActive || Date.now() - askedAt.current < FRESH_FOR) return;
-    const request = ask<TotalCap | null>('/query_coin_market_cap_total_value').subscribe({
-      next: (fresh) => {
+    const request = ask('/query_coin_market_cap_total_value').subscribe({
+      next: (answer) => {
+        const fresh = readTotal(answer);
         if (!fresh) return;
         askedAt.current = Date.now();
         setTotal(fresh);
