@@ -10,8 +10,8 @@ import { PageFocusManager } from '@/core/PageFocusManager';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { USE_BETA } from '@/core/settings';
 import { installTradeDependency } from '@/core/tradeDependency';
-import { installCommonScript } from '@/platform/commonScript';
 import { installFonts } from '@/platform/fonts';
+import { installSharedScripts } from '@/platform/sharedScripts';
 import { toast } from '@/ui/overlays/toast';
 import { AppRoot } from './AppRoot';
 import { askToSignInAgain } from './askToSignInAgain';
@@ -41,7 +41,7 @@ export function start(): void {
   if (!USE_BETA) silenceConsole();
   // Pages are opened with functions that take their answer; no navigation state is ever stored.
   LogBox.ignoreLogs(['Non-serializable values']);
-  installCommonScript();
+  installSharedScripts();
   installFonts();
   void ReportManager.init();
   installTradeDependency();

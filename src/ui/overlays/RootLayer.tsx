@@ -11,6 +11,7 @@ import { Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'reac
 import { OutOfSightContext } from '@/core/navigation/hooks';
 import { isPageCovered, navigationRef, pageOnTop } from '@/core/navigation/navigate';
 import { type Focused, focusAgain, focusedNow, focusInside } from '@/platform/focus';
+import { ErrorBoundary } from '../ErrorBoundary';
 
 /** What lies over what; of layers of one level the latest is on top. */
 export const Level = { sheet: 0, centerSheet: 1, dialog: 2, busy: 3, notice: 4 } as const;
@@ -42,6 +43,7 @@ interface Layer {
   page?: string;
   /** What had the focus before, and before the layer that opened this one. */
   openers: readonly Focused[];
+  remove: () => void;
 }
 
 let layers: readonly Layer[] = [];
@@ -66,7 +68,12 @@ export function showLayer(element: ReactElement, options: LayerOptions): Sibling
   const { level, floating = false, leaveTime = 0, onGone } = options;
   const id = ++lastId;
   const openers = [focusedNow(), ...(layers.findLast(holdsAttention)?.openers ?? [])];
-  const layer: Layer = { id, element, level, floating, leaving: false, page: pageOnTop(), openers };
+  const remove = () => {
+    if (!layers.some((other) => other.id === id)) return;
+    setLayers(layers.filter((other) => other.id !== id));
+    onGone?.();
+  };
+  const layer: Layer = { id, element, level, floating, leaving: false, page: pageOnTop(), openers, remove };
   setLayers([
     ...layers.filter((other) => other.level <= level),
     layer,
@@ -74,10 +81,6 @@ export function showLayer(element: ReactElement, options: LayerOptions): Sibling
   ]);
 
   let leaving = false;
-  const remove = () => {
-    setLayers(layers.filter((other) => other.id !== id));
-    onGone?.();
-  };
   return {
     update: (next) => change(id, { element: next }),
     destroy: () => {
@@ -115,9 +118,15 @@ const outOfReach: ViewProps = {
   importantForAccessibility: 'no-hide-descendants',
 };
 
+/** A layer that can't be drawn goes: it would keep people from the page below. */
+function Gone({ onGone }: { onGone: () => void }) {
+  useEffect(onGone, [onGone]);
+  return null;
+}
+
 function LayerFrame({ layer, covered }: { layer: Layer; covered: boolean }) {
   const frame = useRef<View>(null);
-  const { element, leaving, openers } = layer;
+  const { element, leaving, openers, remove } = layer;
   const attended = holdsAttention(layer);
   const waits = isOutOfSight(layer);
   useEffect(() => {
@@ -133,7 +142,9 @@ function LayerFrame({ layer, covered }: { layer: Layer; covered: boolean }) {
       {...(covered || leaving || waits ? outOfReach : undefined)}
     >
       <OutOfSightContext value={waits}>
-        <LeavingContext value={leaving}>{element}</LeavingContext>
+        <LeavingContext value={leaving}>
+          <ErrorBoundary renderFailure={() => <Gone onGone={remove} />}>{element}</ErrorBoundary>
+        </LeavingContext>
       </OutOfSightContext>
     </View>
   );

@@ -1,0 +1,129 @@
+import { createHash } from 'node:crypto';
+import { readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { Trouble } from './fail.mjs';
+
+const SCRIPTS = '_expo/static/js/web';
+const COMMON = /<script src="[^"]*\/(__common-[^"]*)" defer><\/script>/;
+/** How a module ends: its number, and those of what it imports. */
+const END = /,(\d+),(\[[\d,]*\]|\{(?:[^{}]|\{[^{}]*\})*\})\);\s*$/;
+/** Smaller scripts aren't worth a request of their own. */
+const WORTH_A_REQUEST = 24_000;
+
+function readModule(text) {
+  const [end, id, list] = text.match(END) ?? [];
+  if (!end) throw new Trouble(`The bundler writes modules in a new way:\n${text.slice(-200)}`);
+  const { paths, ...imports } = { ...JSON.parse(list) };
+  // What has a path of its own is loaded later, with `import()`.
+  const needs = Object.values(imports).filter((imported) => !paths || !(imported in paths));
+  return { id: Number(id), text, paths, needs };
+}
+
+async function readModules(file) {
+  const source = (await readFile(file, 'utf8')).replace(/\n\/\/# [^\n]*/g, '');
+  const statements = source.split(/\n(?=__[dr]\()/);
+  return statements.filter((text) => text.startsWith('__d(')).map(readModule);
+}
+
+/** These modules of the common script, and those of it that they need. */
+function withNeeds(ids, common) {
+  const found = new Set(ids.filter((id) => common.has(id)));
+  for (const id of found) {
+    for (const needed of common.get(id).needs) if (common.has(needed)) found.add(needed);
+  }
+  return found;
+}
+
+const without = (users, others) => [...users].filter((user) => !others.has(user)).length;
+
+/** Puts together what the same screens need; what would be too small joins those that it burdens least. */
+function groupByUsers(usersOf, common) {
+  const groups = new Map();
+  for (const [id, users] of usersOf) {
+    const key = [...users].join();
+    const group = groups.get(key) ?? { users, ids: [], size: 0 };
+    group.ids.push(id);
+    group.size += common.get(id).text.length;
+    groups.set(key, group);
+  }
+  const done = [];
+  const open = [...groups.values()];
+  while (open.length > 0) {
+    open.sort((a, b) => b.size - a.size);
+    const small = open.pop();
+    if (small.size >= WORTH_A_REQUEST || open.length === 0) {
+      done.push(small);
+      continue;
+    }
+    const burden = ({ users, size }) => small.size * without(users, small.users) + size * without(small.users, users);
+    const host = open.reduce((best, group) => (burden(group) < burden(best) ? group : best));
+    host.users = new Set([...host.users, ...small.users]);
+    host.ids.push(...small.ids);
+    host.size += small.size;
+  }
+  return done;
+}
+
+/** The start can import() what screens share as well: such a module gets a path, by which its scripts are found. */
+async function giveSharedModulesPaths(file, common) {
+  let source = await readFile(file, 'utf8');
+  const imported = new Set();
+  for (const { text, paths, needs } of await readModules(file)) {
+    const shared = needs.filter((id) => common.has(id));
+    if (shared.length === 0) continue;
+    for (const id of shared) imported.add(id);
+    const added = Object.fromEntries(shared.map((id) => [id, `shared/${id}`]));
+    const changed = text.replace(
+      /"paths":\{[^{}]*\}(?=\}\);\s*$)/,
+      () => `"paths":${JSON.stringify({ ...paths, ...added })}`,
+    );
+    source = source.replace(text, () => changed);
+  }
+  await writeFile(file, source);
+  return imported;
+}
+
+/**
+ * The bundler puts all that two lazy screens share into one script, and lets the page load it at the start. Here it
+ * becomes several, by the screens that need them, and the page only has a table: the app loads them before a screen.
+ */
+export async function splitCommonScript(folder) {
+  const pageFile = join(folder, 'index.html');
+  const page = await readFile(pageFile, 'utf8');
+  const [tag, commonName] = page.match(COMMON) ?? [];
+  if (!tag) return;
+  const scripts = join(folder, SCRIPTS);
+  const common = new Map((await readModules(join(scripts, commonName))).map((module) => [module.id, module]));
+
+  const usersOf = new Map();
+  const addUser = (user, ids) => {
+    for (const id of withNeeds(ids, common)) usersOf.set(id, (usersOf.get(id) ?? new Set()).add(user));
+  };
+  for (const name of await readdir(scripts)) {
+    if (!name.endsWith('.js') || name === commonName || name.startsWith('__expo')) continue;
+    const file = join(scripts, name);
+    if (page.includes(name)) {
+      for (const id of await giveSharedModulesPaths(file, common)) addUser(`shared/${id}`, [id]);
+    } else {
+      const modules = await readModules(file);
+      addUser(
+        `/${SCRIPTS}/${name}`,
+        modules.flatMap(({ needs }) => needs),
+      );
+    }
+  }
+
+  const table = {};
+  for (const group of groupByUsers(usersOf, common)) {
+    const source = group.ids.map((id) => common.get(id).text).join('\n');
+    const name = `/${SCRIPTS}/shared-${createHash('md5').update(source).digest('hex')}.js`;
+    await writeFile(join(folder, name), source);
+    table[name] = [...group.users];
+  }
+  await rm(join(scripts, commonName));
+  const data = `<script type="application/json" id="shared-scripts">${JSON.stringify(table)}</script>`;
+  await writeFile(
+    pageFile,
+    page.replace(tag, () => data),
+  );
+}

@@ -1,0 +1,39 @@
+type LoadScript = (path: string) => Promise<void>;
+
+const runtime = globalThis as { __loadBundleAsync?: LoadScript };
+const loadings = new Map<string, Promise<void>>();
+
+const load = (url: string): Promise<void> =>
+  new Promise((resolve, reject) => {
+    const script = document.createElement('script');
+    script.src = url;
+    script.onload = () => resolve();
+    script.onerror = () => {
+      script.remove();
+      loadings.delete(url);
+      reject(new Error('A part of the app could not be loaded'));
+    };
+    document.head.append(script);
+  });
+
+function loadOnce(url: string): Promise<void> {
+  const loading = loadings.get(url) ?? load(url);
+  loadings.set(url, loading);
+  return loading;
+}
+
+/**
+ * What lazily loaded modules share stands in scripts of its own in an exported page, which has a table of who needs
+ * which. They must be there first, so every `import()` waits for those that it needs.
+ */
+export function installSharedScripts(): void {
+  const table = document.getElementById('shared-scripts')?.textContent;
+  const loadScript = runtime.__loadBundleAsync;
+  if (!table || !loadScript) return;
+  const usersOf: [script: string, users: string[]][] = Object.entries(JSON.parse(table));
+  runtime.__loadBundleAsync = async (path) => {
+    await Promise.all(usersOf.filter(([, users]) => users.includes(path)).map(([script]) => loadOnce(script)));
+    // A module that the start shares with screens has no other script.
+    if (!path.startsWith('shared/')) await loadScript(path);
+  };
+}
