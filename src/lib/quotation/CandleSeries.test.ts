@@ -96,7 +96,7 @@ test('what happened while the connection was away is filled in, once', async () 
   await connect();
   live(1200, 1210);
   await wait(10);
-  expect(server.requests).toHaveLength(1);
+  expect([server.requests.length, series.state.value.revision]).toEqual([1, 0]);
 
   TestSocket.latest.end();
   await wait(5 * MINUTE * 1000);
@@ -105,6 +105,7 @@ test('what happened while the connection was away is filled in, once', async () 
   live(minute());
   await wait(10);
   expect([shown().at(-1), isWithoutHoles(), server.requests.length]).toEqual([minute(), true, 2]);
+  expect(series.state.value.revision).toBe(1);
   following.unsubscribe();
 });
 
@@ -129,9 +130,9 @@ test('a page that returns after long begins anew, after a moment it goes on', as
 test('a service that is down is told, asked again, and asked at once on request', async () => {
   isDown = true;
   const following = series.follow();
-  expect(series.state.value).toEqual({ hasEarlier: false, hasFailed: false });
+  expect(series.state.value).toMatchObject({ hasFailed: false });
   await wait(5000);
-  expect(series.state.value).toEqual({ hasEarlier: false, hasFailed: true });
+  expect(series.state.value).toMatchObject({ hasFailed: true });
   isDown = false;
   series.retry();
   await wait(10);

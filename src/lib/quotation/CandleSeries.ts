@@ -18,6 +18,8 @@ export interface Candles {
   hasEarlier: boolean;
   /** The service doesn't answer. It is asked until it does. */
   hasFailed: boolean;
+  /** Grows when several missed candles have come at once: a chart that takes one after the other begins anew. */
+  revision: number;
 }
 
 /** They fill a chart a few times over. */
@@ -28,7 +30,7 @@ const CANDLES_A_LOAD = 500;
  * They are kept while nobody follows them, and brought up to date for the next who does.
  */
 export class CandleSeries {
-  readonly state = new BehaviorSubject<Candles>({ hasEarlier: false, hasFailed: false });
+  readonly state = new BehaviorSubject<Candles>({ hasEarlier: false, hasFailed: false, revision: 0 });
   /** Heard since the connection stands. An answer of the history may be older than these. */
   private live: readonly KlineRecord[] = [];
   /** Something may have happened unheard since this candle began. */
@@ -95,14 +97,17 @@ export class CandleSeries {
       name: 'candles',
       onRetry: () => this.show({ hasFailed: true }),
     }).subscribe(({ data, hasMore }) => {
-      const { candles = [], hasEarlier } = this.state.value;
+      const { candles = [], hasEarlier, revision } = this.state.value;
       const [first] = data;
       const goesOn = candles.length > 0 && (!first || first.time <= (this.missingFrom ?? 0));
       if (!goesOn) this.loadingEarlier?.unsubscribe();
       const known = goesOn ? mergeCandles(candles, data) : data;
       this.missingFrom = this.live.length > 0 ? undefined : known.at(-1)?.time;
+      const next = mergeCandles(known, this.live);
+      const isJump = candles.length > 0 && (!goesOn || next.length > candles.length + 1);
       this.show({
-        candles: mergeCandles(known, this.live),
+        candles: next,
+        revision: isJump ? revision + 1 : revision,
         hasEarlier: goesOn ? hasEarlier : hasMore,
         hasFailed: false,
       });

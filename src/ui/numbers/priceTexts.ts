@@ -14,10 +14,15 @@ export function placesFor(price: number): number {
 const isKnown = (price: number | undefined): price is number => price !== undefined && price > 0;
 
 /** A price in the display currency. */
-export function fiatPrice(dollars: number | undefined, exchangeRate: number, locale: string): string {
+export function fiatPrice(
+  dollars: number | undefined,
+  exchangeRate: number,
+  locale: string,
+  placesOf: (price: number) => number = placesFor,
+): string {
   if (!isKnown(dollars)) return UNKNOWN_FIGURE;
   const price = new SafeDecimal(dollars).mul(exchangeRate);
-  return groupDigits(NumberCommonUtils.toFix(price, placesFor(price.toNumber())), locale);
+  return groupDigits(NumberCommonUtils.toFix(price, placesOf(price.toNumber())), locale);
 }
 
 /** A price in the quote coin, with the market's own decimals. */

@@ -29,7 +29,7 @@ test('a price draws once for each new text, and not for one that reads the same'
   expect(priceTextDraws.count).toBe(1);
 });
 
-test('a small price keeps its decimals when the last ones are zeros', () => {
+test('a price keeps its decimals while it ticks, also when the last ones are zeros or it passes a limit', () => {
   const price = new BehaviorSubject<DecimalInput>(0.5123);
   render(<PriceText price={price} />);
   for (const [next, text] of [
@@ -37,6 +37,11 @@ test('a small price keeps its decimals when the last ones are zeros', () => {
     ['0.5', '0.5000'],
     [0.0000742, '0.00007420'],
     [1.5, '1.5000'],
+    [99.99, '99.9900'],
+    [100.5, '100.5000'],
+    [120, '120.00'],
+    [99.5, '99.50'],
+    [80, '80.0000'],
   ] as const) {
     act(() => price.next(next));
     expect(screen.getByText(text)).toBeTruthy();

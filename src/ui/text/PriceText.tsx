@@ -1,9 +1,10 @@
 import { memo } from 'react';
+import { isObservable } from 'rxjs';
 import { useStn } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import { placesFor } from '../numbers/priceTexts';
+import { useSteadyPlaces } from '../numbers/useSteadyPlaces';
 import { Text, type TextProps } from './Text';
 import { type Live, useLive } from './useLive';
 
@@ -20,7 +21,8 @@ interface PriceTextProps extends Omit<TextProps, 'children'> {
 /** A price that ticks. It draws again only when its own text changes, so a list of hundreds stays quick. */
 export const PriceText = memo(function PriceText({ price, digits, ...props }: PriceTextProps) {
   const stn = useStn();
-  const text = useLive(price, (value) => stn(value, digits ?? placesFor(new SafeDecimal(value).toNumber())));
+  const placesOf = useSteadyPlaces(isObservable(price) && price);
+  const text = useLive(price, (value) => stn(value, digits ?? placesOf(new SafeDecimal(value).toNumber())));
   if (process.env.EXPO_PUBLIC_USE_BETA === '1') priceTextDraws.count += 1;
   return <Text {...props}>{text}</Text>;
 });

@@ -14,6 +14,7 @@ import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
+import { useSteadyPlaces } from '@/ui/numbers/useSteadyPlaces';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { ChangeBadge } from '@/ui/tickers/ChangeBadge';
@@ -82,7 +83,7 @@ const TickerPureComponent = memo(
     const { exchangeRate, currency } = look.exchangeRate;
     // The test build counts draws, for the benchmarks.
     if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark?.('market-row-drawn');
-    const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale);
+    const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale, useSteadyPlaces(`${symbol.symbol} ${currency}`));
     const own = quotePrice(ticker, symbol, locale);
     // A market in the display currency has one price only.
     const isOne = symbol.quote === currency;

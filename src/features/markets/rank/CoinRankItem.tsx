@@ -14,6 +14,7 @@ import { CoinIcon } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { fiatPrice } from '@/ui/numbers/priceTexts';
+import { useSteadyPlaces } from '@/ui/numbers/useSteadyPlaces';
 import { toast } from '@/ui/overlays/toast';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { ChangeText } from '@/ui/text/PriceText';
@@ -61,7 +62,8 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
   const theme = useTheme();
   const locale = useLocale();
   const $st = useStr();
-  const { exchangeRate } = useExchangeRate();
+  const { exchangeRate, currency } = useExchangeRate();
+  const placesOf = useSteadyPlaces(`${coin.symbol} ${currency}`);
   const market = markets && marketOfCoin(coin.symbol, markets);
   // What somebody pays with a coin isn't its price.
   const priced = market?.base === coin.symbol ? market : undefined;
@@ -94,7 +96,7 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
           {...FITTING}
           style={[styles.priceText, { color: (change ?? 0) < 0 ? theme.decrease : theme.increase }]}
         >
-          {fiatPrice(ticker?.fiat || coin.price, exchangeRate, locale)}
+          {fiatPrice(ticker?.fiat || coin.price, exchangeRate, locale, placesOf)}
         </AutoFitText>
         <ChangeText percent={SafeDecimal.known(change)?.mul(100)} style={styles.change} />
       </View>
