@@ -1,15 +1,15 @@
 import { filter, map, type Observable, of, Subject, switchMap } from 'rxjs';
 import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
+import { isRecord } from '@/lib/common/isRecord';
 import { LiveSocket } from '@/lib/common/LiveSocket';
 import { withQuery } from '@/lib/common/ObservableUtils';
 import { renewRefused } from '@/lib/common/refusedTokens';
 import { ACCESS_REFUSED } from '@/lib/common/wireRefusals';
-import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
-import type { SpotOrder } from '../orderModel/spotOrders';
-import { TradeUtils } from '../TradeUtils';
+import type { SpotOrderSource } from '../orderModel/spotOrders';
 import { type DWRecord, readWalletPush } from '../walletRecords';
 import { DataType } from '../wireAccountChannels';
 import type { WireWalletPush } from '../wireFunds';
+import type { WireBotRecord } from '../wireRecords';
 
 export interface AccountFrame {
   channel: string;
@@ -21,10 +21,12 @@ interface AccountSocketOptions {
   stateCallback?: (isOpen: boolean, message: string) => void;
 }
 
+const recordIn = (data: unknown): object | undefined => (isRecord(data) ? data : undefined);
+
 /** What the app makes of a channel's data. All other channels are handed on as they come. */
 const READERS: Partial<Record<string, (data: unknown) => unknown>> = {
-  [DataType.exchangeOrder]: (data) => TradeUtils.convertToExchangeOrder(data),
-  [DataType.botOrder]: (data) => TradeUtils.convertToExchangeOrder(data),
+  [DataType.exchangeOrder]: recordIn,
+  [DataType.botOrder]: recordIn,
   [DataType.zorvik_wallet]: (data) => readWalletPush(data as WireWalletPush),
 };
 
@@ -68,8 +70,12 @@ export class AccountWebSocket {
   /** Speaks at each new connection: whatever happened before it was told to nobody. */
   getOpenObservable = (): Observable<void> => this.opened.asObservable();
 
-  getExchangeOrderObservable = () => this.of<SpotOrder>(DataType.exchangeOrder);
-  getBotOrderObservable = () => this.of<ExchangeOrder>(DataType.botOrder);
+  /**
+   * Changes of the user's orders, and of their bots: records with all fields or some, even without their type. Only
+   * together with the known record do they say how an order stands: `liveOrders` follows them.
+   */
+  getExchangeOrderObservable = () => this.of<Partial<SpotOrderSource>>(DataType.exchangeOrder);
+  getBotOrderObservable = () => this.of<Partial<WireBotRecord>>(DataType.botOrder);
   getDWObservable = () => this.of<DWRecord>(DataType.zorvik_wallet);
   getAnnouncementObservable = () => this.of(DataType.announcement);
   getTriggersObservable = () => this.of(DataType.zorvik_trigger);

@@ -58,15 +58,14 @@ describe('the connection', () => {
   it('hands on what it understands, and skips what nobody does', () => {
     const heard: unknown[] = [];
     const listening = [
-      account.getBotOrderObservable().subscribe(({ orderType }) => heard.push(orderType)),
+      account.getBotOrderObservable().subscribe(({ qv_order_id: id }) => heard.push(id)),
       account.getDWObservable().subscribe((record) => heard.push(record)),
       account.getLeverageChangeObservable().subscribe((change) => heard.push(change)),
     ];
     const push = (channel: string, data: unknown) => TestSocket.latest.push(channel, data);
     push(DataType.botOrder, null);
-    push(DataType.botOrder, { qv_order_type: 'draw_line_order' });
     push(DataType.zorvik_wallet, null);
-    push(DataType.botOrder, serverBot('grid_v4', {}));
+    push(DataType.botOrder, { qv_order_id: 'b9' });
     push(DataType.zorvik_wallet, {
       tx_id: '1',
       tx_hash: 'zorvik-1',
@@ -76,7 +75,7 @@ describe('the connection', () => {
     });
     push(DataType.leverage, { symbol: 'BTC', leverage: '3' });
     expect(heard).toEqual([
-      'grid_v4',
+      'b9',
       expect.objectContaining({ id: '1', type: 'withdraw', status: 'reviewing', internal: true, canCancel: true }),
       { symbol: 'BTC', leverage: '3' },
     ]);
@@ -124,7 +123,7 @@ describe('a list of open orders', () => {
     const orders = watchOrders();
     await answered();
     push(order('1', '4'));
-    push({ id: '2', filled: '3' });
+    push({ id: '2', filled: '3', status: 'partial_filled' });
     push({ id: '3', status: 'closed' });
     expect(orders.shown()).toEqual(['2:3', '1:4']);
     expect(orders.now()?.data?.[0]?.exchangeCustomOrder).toMatchObject({ price: 1, amount: 5, side: 'buy' });

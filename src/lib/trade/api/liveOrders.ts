@@ -7,11 +7,10 @@ import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import type { SpotOrder, SpotOrderSource } from '../orderModel/spotOrders';
 import { isBotRunning } from '../orderStates';
 import { TransferToSymbol, toSymbol } from '../symbolNames';
-import { DataType } from '../wireAccountChannels';
 import type { WireBotDetail } from '../wireBotAnswers';
+import { OrderExternalStatus } from '../wireOrderStates';
 import type { WireBotRecord } from '../wireRecords';
 import type { AccountWebSocket } from './AccountWebSocket';
-import { accountChanges } from './accountChanges';
 import type { BotName } from './botCalls';
 import type { BotListQuery } from './botLists';
 import { outcomeLost } from './calls';
@@ -20,8 +19,6 @@ import { type SpotOrderQuery, spotOrders } from './spotOrders';
 import type { TradeAPI } from './TradeAPI';
 
 type Reloads = Observable<unknown>;
-
-const botChanges = (socket: AccountWebSocket) => accountChanges<WireBotRecord>(socket, DataType.botOrder);
 
 const gapsOf = (socket: AccountWebSocket) => merge(socket.getOpenObservable(), outcomeLost);
 
@@ -63,6 +60,14 @@ function keepKnown<T extends Listed>(orders: readonly T[], known: readonly T[] =
   });
 }
 
+/** A state that isn't told hasn't ended. An order that was filled in part waits for the rest. */
+const isOpen = (status: string | null | undefined): boolean =>
+  !status || status === OrderExternalStatus.partialFilled || isBotRunning(status);
+
+/** A name that isn't told may be the right one. */
+const isPair = (wanted: { base?: string; quote?: string } = {}, base?: string | null, quote?: string | null): boolean =>
+  (!wanted.base || !base || base === wanted.base) && (!wanted.quote || !quote || quote === wanted.quote);
+
 const MOST_OPEN_ORDERS = 1000;
 
 /** The user's open limit and market orders: of one pair, or all. */
@@ -76,22 +81,18 @@ export function liveOpenOrders(
     idOf: ({ id }) => id,
     fits({ status, symbol, base: ownBase, quote: ownQuote }) {
       const { base, quote } = TransferToSymbol(symbol ?? toSymbol(ownBase, ownQuote));
-      return (!status || isBotRunning(status)) && isPair(pair, base, quote);
+      return isOpen(status) && isPair(pair, base, quote);
     },
   };
   return follow({
     name: 'open orders',
     read: (known) => spotOrders.queryCustomOrderPage(query, true).pipe(map((orders) => keepKnown(orders, known))),
-    changes: accountChanges<SpotOrderSource>(socket, DataType.exchangeOrder),
+    changes: socket.getExchangeOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
     gaps: gapsOf(socket),
     reloads,
   });
 }
-
-/** A name that isn't told may be the right one. */
-const isPair = (wanted: { base?: string; quote?: string } = {}, base?: string | null, quote?: string | null): boolean =>
-  (!wanted.base || !base || base === wanted.base) && (!wanted.quote || !quote || quote === wanted.quote);
 
 /** The user's running bots: of some kinds, of one pair, or all. */
 export function liveBots(
@@ -104,9 +105,7 @@ export function liveBots(
   const rules: ListRules<WireBotRecord> = {
     idOf: ({ qv_order_id }) => qv_order_id,
     fits: ({ status, qv_order_type: type, base, quote }) =>
-      (!status || isBotRunning(status)) &&
-      (!orderTypes || !type || orderTypes.includes(type)) &&
-      isPair(pair, base, quote),
+      isOpen(status) && (!orderTypes || !type || orderTypes.includes(type)) && isPair(pair, base, quote),
   };
   return follow({
     name: 'running bots',
@@ -116,12 +115,15 @@ export function liveBots(
         reduce<{ orders: ExchangeOrder[] }, ExchangeOrder[]>((all, { orders }) => [...all, ...orders], []),
         map((orders) => keepKnown(orders, known)),
       ),
-    changes: botChanges(socket),
+    changes: socket.getBotOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
     gaps: gapsOf(socket),
     reloads,
   });
 }
+
+const changesOf = (socket: AccountWebSocket, orderId: string) =>
+  socket.getBotOrderObservable().pipe(filter(({ qv_order_id }) => qv_order_id === orderId));
 
 export type BotDetail = GridDetail & { gridOrder: ExchangeOrder };
 
@@ -145,7 +147,7 @@ export function liveBot(
         map(readable),
         map((detail) => (known && saysTheSame(known.gridOrder, detail.gridOrder) ? known : detail)),
       ),
-    changes: botChanges(socket).pipe(filter(({ qv_order_id }) => qv_order_id === orderId)),
+    changes: changesOf(socket, orderId),
     apply(detail, change) {
       const record = withChange(detail.gridOrder.originOrderData as WireBotDetail, change);
       const { gridOrder, ...counts } = toGridDetail(record);
@@ -166,7 +168,7 @@ export function liveOfBot<T>(
   return follow({
     name: 'records of a bot',
     read,
-    changes: botChanges(socket).pipe(filter(({ qv_order_id }) => qv_order_id === orderId)),
+    changes: changesOf(socket, orderId),
     apply: (data) => [data, false],
     gaps: gapsOf(socket),
     reloads,
