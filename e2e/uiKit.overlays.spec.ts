@@ -377,6 +377,9 @@ for (const theme of ['light', 'dark'] as const) {
         await gallery(page, name);
         await shot(`${name}-${theme}`);
       }
+      // A long label goes on in the next line.
+      const label = page.getByText('Close the bot and sell all of its coins');
+      expect(await label.evaluate(({ scrollWidth, clientWidth }) => scrollWidth <= clientWidth)).toBe(true);
     });
   });
 }

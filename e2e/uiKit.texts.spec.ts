@@ -7,6 +7,7 @@ import { expect, test } from './fixtures';
 const ENTRIES = [
   'BackToTopButton',
   'CancelEnterCell',
+  'CardOverlay',
   'ChangeBadge',
   'CommonRefreshList',
   'CustomInput',
@@ -16,10 +17,12 @@ const ENTRIES = [
   'Icon',
   'IconCoinMarket',
   'Illustration',
+  'LineChart',
   'ListEmptyView',
   'LoadingView',
   'PButton',
   'PercentBar',
+  'PieChartV2',
   'PriceText',
   'RowJumpView',
   'RowList',
@@ -133,6 +136,21 @@ test('a tick of 200 prices draws the five that changed @ui-kit', async ({ page }
   await open(page, 'PriceText');
   await page.getByTestId(galleryIds.measure).click();
   await expect(page.getByTestId(galleryIds.figure)).toHaveText('5');
+});
+
+test('a history tells of the point under the finger, and hides its amount @ui-kit', async ({ page }) => {
+  const state = await open(page, 'LineChart');
+  const chart = state('history').getByRole('slider', { name: 'Balance history' });
+  await chart.click({ position: { x: 180, y: 40 } });
+  const balance = state('history').getByText(/^Balance: /);
+  await expect(balance).toHaveText(/\$1\d{4}\.\d\d$/);
+  const before = await balance.textContent();
+  await chart.press('ArrowRight');
+  await expect(balance).not.toHaveText(before ?? '');
+  await state('history').getByRole('switch', { name: 'Hide amounts' }).click();
+  await expect(balance).toHaveText('Balance: ***');
+  await balance.click();
+  await expect(balance).toHaveCount(0);
 });
 
 test('a coin without an icon shows the default coin @ui-kit', async ({ page }) => {

@@ -13,6 +13,8 @@ const element = <P>(name: string) => name as unknown as ComponentType<P>;
 export const Svg = (props: native.SvgProps) => unstable_createElement('svg', props);
 export const Path = element<native.PathProps>('path');
 export const Circle = element<native.CircleProps>('circle');
+export const Line = element<native.LineProps>('line');
+export const G = element<native.GProps>('g');
 export const Defs = element<{ children: ReactNode }>('defs');
 export const LinearGradient = element<native.LinearGradientProps>('linearGradient');
 export const Stop = element<native.StopProps>('stop');

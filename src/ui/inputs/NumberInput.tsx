@@ -11,7 +11,7 @@ import {
   guessCursor,
   isSameNumber,
   NumberInputParseValue,
-  readPaste,
+  readEdit,
   shownAfterEdit,
 } from './numberText';
 import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
@@ -110,7 +110,7 @@ function useNumberText({ value, onChanged, precision, supportNegative = false }:
   }, [edit]);
 
   const onChangeText = (typed: string) => {
-    const read = readPaste(edit.shown, typed, selection.current, pointOf(locale));
+    const read = readEdit(edit.shown, typed, selection.current, pointOf(locale));
     const next = NumberInputParseValue(read, supportNegative, precision);
     const shown = shownAfterEdit(edit.shown, typed, next);
     if (shown === typed) setEdit({ shown });

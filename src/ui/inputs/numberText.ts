@@ -41,14 +41,15 @@ interface Selection {
   end: number;
 }
 
-/** An edited text with its pasted part read as a pasted number. A single key is as typed: the comma writes a point. */
-export function readPaste(shown: string, typed: string, { start, end }: Selection, point: string): string {
+/** An edited text with its pasted part read as a pasted number. The comma key always writes a point. */
+export function readEdit(shown: string, typed: string, { start, end }: Selection, point: string): string {
   const length = typed.length - shown.length + end - start;
   const [before, after] = [shown.slice(0, start), shown.slice(end)];
   // Where the selection isn't known, all that isn't the work of one key is taken as new.
   if (!typed.startsWith(before) || !typed.endsWith(after)) {
     return shown.startsWith(typed.slice(0, guessCursor(shown, typed) - 1)) ? typed : pastedNumber(typed, point);
   }
+  if (length === 1 && typed[start] === ',') return `${before}.${after}`;
   return length < 2 ? typed : before + pastedNumber(typed.slice(start, start + length), point) + after;
 }
 

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, type Ref, useImperativeHandle } from 'react';
+import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { ActivityIndicator, FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -172,7 +172,16 @@ export function RefreshFlatList<T>({
 }: RefreshFlatListProps<T>) {
   const isEmpty = data.length === 0;
   const reload = () => onHeaderRefresh?.(HeaderRefreshing);
-  const loadMore = () => onFooterRefresh?.(FooterRefreshing);
+  // The list's end can be reported twice before the owner has said that it loads.
+  const isAsked = useRef(false);
+  useLayoutEffect(() => {
+    isAsked.current = false;
+  });
+  const loadMore = () => {
+    if (isAsked.current) return;
+    isAsked.current = true;
+    onFooterRefresh?.(FooterRefreshing);
+  };
   const handlePull = () => {
     onRefresh?.();
     if (refreshState !== HeaderRefreshing && refreshState !== FooterRefreshing) reload();

@@ -16,6 +16,17 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.colorBorder5,
     },
     current: { backgroundColor: `${theme.colorAccent2}33` },
+    pills: { height: 32, gap: 8 },
+    pill: {
+      flex: 1,
+      borderRadius: 16,
+      borderWidth: 1,
+      borderColor: theme.secondarySub,
+      backgroundColor: 'transparent',
+    },
+    currentPill: { borderColor: theme.accent, backgroundColor: theme.accent },
+    pillName: { color: theme.accentSub },
+    currentPillName: { fontWeight: '600', color: theme.c_FFFFFF_26282C },
     name: { fontSize: 12, color: theme.colorTextAccent },
     currentName: { color: theme.colorAccent2 },
   });
@@ -24,14 +35,17 @@ interface Props<K extends string | number> {
   items: readonly { key: K; name: string }[];
   currentKey: K;
   onCurrentKeyChanged: (key: K) => void;
+  /** Round, and the current one filled: for the periods under a chart. */
+  isPills?: boolean;
 }
 
 /** A row of equally wide choices, such as periods. */
-export function TitleSelector<K extends string | number>({ items, currentKey, onCurrentKeyChanged }: Props<K>) {
+export function TitleSelector<K extends string | number>(props: Props<K>) {
+  const { items, currentKey, onCurrentKeyChanged, isPills = false } = props;
   const styles = useStyle(createStyles);
   const width = `${Math.round(100 / items.length - 1)}%` as const;
   return (
-    <View role="tablist" style={styles.row}>
+    <View role="tablist" style={[styles.row, isPills && styles.pills]}>
       {items.map(({ key, name }) => {
         const selected = key === currentKey;
         return (
@@ -40,10 +54,21 @@ export function TitleSelector<K extends string | number>({ items, currentKey, on
             accessibilityRole="tab"
             aria-selected={selected}
             hitSlop={{ top: 3, bottom: 3 }}
-            style={[styles.chip, { width }, selected && styles.current]}
+            style={[
+              styles.chip,
+              isPills ? styles.pill : { width },
+              selected && (isPills ? styles.currentPill : styles.current),
+            ]}
             onPress={() => onCurrentKeyChanged(key)}
           >
-            <Text numberOfLines={1} style={[styles.name, selected && styles.currentName]}>
+            <Text
+              numberOfLines={1}
+              style={[
+                styles.name,
+                isPills && styles.pillName,
+                selected && (isPills ? styles.currentPillName : styles.currentName),
+              ]}
+            >
               {name}
             </Text>
           </TouchableOpacity>

@@ -1,0 +1,41 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { HIDDEN_AMOUNT } from '../text/hiddenAmount';
+import { Text } from '../text/Text';
+
+const styles = StyleSheet.create({
+  row: { minHeight: 16, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  fact: { fontSize: 11, lineHeight: 16 },
+});
+
+interface Fact {
+  label: string;
+  value: string;
+  /** Hidden together with the other amounts of the page. */
+  isAmount?: boolean;
+}
+
+interface Props {
+  /** Of the marked point; none keep the line's place. */
+  facts?: readonly Fact[];
+  color?: string;
+  hidesAmounts?: boolean;
+  /** Mostly takes the mark away. */
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The line under a `LineChart` that tells of the marked point. */
+export function ChartMarker({ facts = [], color, hidesAmounts = false, onPress, style }: Props) {
+  const texts = facts.map(({ label, value, isAmount }) => (
+    <Text key={label} style={[styles.fact, color !== undefined && { color }]}>
+      {`${label}: ${isAmount && hidesAmounts ? HIDDEN_AMOUNT : value}`}
+    </Text>
+  ));
+  if (!onPress || facts.length === 0) return <View style={[styles.row, style]}>{texts}</View>;
+  return (
+    <TouchableOpacity hitSlop={10} style={[styles.row, style]} onPress={onPress}>
+      {texts}
+    </TouchableOpacity>
+  );
+}

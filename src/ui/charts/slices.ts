@@ -1,0 +1,33 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+export interface ChartSlice {
+  key: string;
+  value: string;
+  /** The slice's colour goes from the first to the second. */
+  color: readonly [string, string];
+}
+
+interface Angles {
+  padAngle?: number;
+  startAngle?: number;
+  endAngle?: number;
+}
+
+const ROUND = 2 * Math.PI;
+
+/** Where each slice begins and how long it is, as shares of the full circle; slices of nothing aren't drawn. */
+export function slicesOf(data: readonly ChartSlice[], { padAngle = 0, startAngle = 0, endAngle = ROUND }: Angles) {
+  const values = data.map(({ key, value }) => ({ key, value: SafeDecimal.max(value, 0) }));
+  const total = values.reduce((sum, { value }) => sum.add(value), new SafeDecimal(0));
+  const parts = values.filter(({ value }) => value.gt(0));
+  const whole = Math.min(Math.abs(endAngle - startAngle) / ROUND, 1);
+  // A single slice has no neighbour.
+  const gap = parts.length > 1 ? padAngle / ROUND : 0;
+  let end = 0;
+  const slices = parts.map(({ key, value }) => {
+    const share = value.div(total).toNumber() * whole;
+    end += share;
+    return { key, begin: end - share + gap / 2, length: Math.max(share - gap, 0) };
+  });
+  return { slices, turn: (startAngle * 360) / ROUND, isReversed: endAngle < startAngle };
+}
