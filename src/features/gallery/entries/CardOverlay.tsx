@@ -43,7 +43,7 @@ export const entry: GalleryEntry = {
       render: () => (
         <Card>
           <CardOverlay title="Adding to the investment" text="Buying coins at the market price" progress={0.6}>
-            <PButton text="Stop" />
+            <PButton type="cancelV2" text="Stop" />
           </CardOverlay>
         </Card>
       ),
