@@ -1,19 +1,29 @@
-import { map, type Observable, of } from 'rxjs';
-import { AuthType, bearer, requireTradingToken, TOKEN_PARTS, type TokenPart, tokenOf } from './authHeaders';
+import { defer, map, type Observable } from 'rxjs';
+import {
+  AuthType,
+  bearer,
+  requireAccessToken,
+  requireTradingToken,
+  TOKEN_PARTS,
+  type TokenPart,
+  tokenOf,
+} from './authHeaders';
 import { hmac } from './crypto';
-import { getTradeDependencyInstance, type TradingToken } from './dependency';
+import type { TradingToken } from './dependency';
 import { httpClient } from './httpClient';
 import { getCDN } from './ObservableUtils';
-import { type Headers, type Method, type RequestConfig, request, requestData } from './request';
+import { type Headers, type Method, type Prepare, type RequestConfig, request, requestData } from './request';
 import { now } from './serverTime';
+
+/** The tokens of the Authorization header. A service with a form of its own has it written by a function. */
+type Tokens = AuthType | ((tokens: TradingToken) => string);
 
 export interface NetworkCall {
   url: string;
   /** The query of a GET or DELETE, the body of a POST or PUT. */
   data?: object | string;
   headers?: Headers;
-  /** The tokens of the Authorization header. A service with a form of its own has it written by a function. */
-  authType?: AuthType | ((tokens: TradingToken) => string);
+  authType?: Tokens;
   /** Adds the Timestamp and Signature headers. */
   signature?: boolean;
   needBearer?: boolean;
@@ -29,7 +39,7 @@ export const signedPath = (url: string): string => url.replace(/^[a-z]+:\/\/[^/]
 const POSITIONS: readonly TokenPart[] = ['access', 'spot', 'swap_rozarid', 'trader'];
 
 /** Combined tokens always have four positions here; the services find each by its place. */
-function authorization(tokens: Partial<TradingToken>, authType: NonNullable<NetworkCall['authType']>): string {
+function authorization(tokens: Partial<TradingToken>, authType: Tokens): string {
   if (typeof authType === 'function') return authType(tokens as TradingToken);
   const parts = TOKEN_PARTS[authType];
   const [only] = parts;
@@ -37,20 +47,9 @@ function authorization(tokens: Partial<TradingToken>, authType: NonNullable<Netw
   return POSITIONS.map((part) => (parts.includes(part) ? tokenOf(tokens, part) : '')).join('|');
 }
 
-function secretOf(tokens: TradingToken, authType: NonNullable<NetworkCall['authType']>): string {
+function secretOf(tokens: TradingToken, authType: Tokens): string {
   const parts = typeof authType === 'function' ? [] : TOKEN_PARTS[authType];
   return parts.includes('trader') && !parts.includes('spot') ? (tokens.traderApiSecret ?? '') : tokens.apiSecret;
-}
-
-function tokensFor({ authType = AuthType.None, signature }: NetworkCall): Observable<Partial<TradingToken>> {
-  if (signature) return requireTradingToken();
-  if (authType === AuthType.None) return of({});
-  if (authType === AuthType.Access) {
-    return getTradeDependencyInstance()
-      .getAccessToken()
-      .pipe(map((awsToken) => ({ awsToken })));
-  }
-  return requireTradingToken();
 }
 
 function sign(config: RequestConfig, secret: string): Headers {
@@ -60,10 +59,14 @@ function sign(config: RequestConfig, secret: string): Headers {
   return { Timestamp: timestamp, Signature: hmac(text, secret) };
 }
 
-function prepare(call: NetworkCall) {
-  const { authType = AuthType.None, needBearer = true, signature } = call;
-  return (config: RequestConfig): Observable<RequestConfig> =>
-    tokensFor(call).pipe(
+function authorize({ authType = AuthType.None, needBearer = true, signature }: NetworkCall): Prepare | undefined {
+  if (authType === AuthType.None && !signature) return undefined;
+  const needsAccessOnly = authType === AuthType.Access && !signature;
+  const held: Observable<Partial<TradingToken>> = defer(() =>
+    needsAccessOnly ? requireAccessToken().pipe(map((awsToken) => ({ awsToken }))) : requireTradingToken(),
+  );
+  return (config) =>
+    held.pipe(
       map((tokens) => {
         const headers = { ...config.headers };
         if (authType !== AuthType.None) headers.Authorization = bearer(authorization(tokens, authType), needBearer);
@@ -87,7 +90,7 @@ const sender =
       ...(inQuery
         ? { params: data as object | undefined }
         : { body: typeof data === 'object' && isJson ? JSON.stringify(data) : data }),
-      prepare: prepare(call),
+      prepare: authorize(call),
     };
     return needProcessResp ? requestData<T>(method, url, options) : (request(method, url, options) as Observable<T>);
   };

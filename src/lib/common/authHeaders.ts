@@ -41,7 +41,10 @@ export function requireTradingToken(message = 'trade_unAuthorized', url?: string
     );
 }
 
-function requireAccessToken(code: TradeHttpErrorCode, message: string): Observable<string> {
+export function requireAccessToken(
+  code = TradeHttpErrorCode.TradeUnAuthorized,
+  message = 'access UnAuthorized',
+): Observable<string> {
   return getTradeDependencyInstance()
     .getAccessToken()
     .pipe(
@@ -58,8 +61,8 @@ const JSON_TYPE = 'application/json;charset=UTF-8';
 export function AccessAuthHeaderObservable(
   headers: Headers,
   withPrefix = true,
-  code = TradeHttpErrorCode.TradeUnAuthorized,
-  message = 'access UnAuthorized',
+  code?: TradeHttpErrorCode,
+  message?: string,
 ): Observable<Headers> {
   return requireAccessToken(code, message).pipe(
     map((token) => ({ ...headers, Authorization: bearer(token, withPrefix), 'Content-Type': JSON_TYPE })),
