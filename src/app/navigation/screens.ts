@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { screens as charts } from '@/features/charts/lazyScreens';
 import { MarketTab } from '@/features/markets/lazyScreens';
 import { AccountTab, screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
@@ -7,6 +8,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
+  ...charts,
   ...signIn,
   ...tools,
 };

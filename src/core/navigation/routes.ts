@@ -197,6 +197,7 @@ export const PLAIN_ROUTES = [
   'TradingBNESwapList',
   'MergeAnnounce',
   'DefaultAreaSetting',
+  'FullTradingViewPage',
   'Security',
   'GoogleAuthUnBind',
   'SignUpSuccess',

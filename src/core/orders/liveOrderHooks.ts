@@ -56,10 +56,18 @@ function useOwnAPI(): [api: TradeAPI | undefined, key: string | undefined] {
   return [useExchangeDataProvider(apiKey)?.api, apiKey?.key_id];
 }
 
+interface OpenOrdersOptions extends Partial<PairName> {
+  /** Also the orders that bots have placed. */
+  includeStrategy?: boolean;
+  isActive?: boolean;
+}
+
 /** The user's open limit and market orders: of one pair, or all. */
-export function useOpenOrders({ base, quote }: Partial<PairName> = {}): LiveData<readonly SpotOrder[]> {
-  const pair = { base, quote };
-  return useLive((reloads) => liveOpenOrders(ExchangeDataProvider.accountWebSocket, pair, reloads), pair);
+export function useOpenOrders(options: OpenOrdersOptions = {}): LiveData<readonly SpotOrder[]> {
+  const { base, quote, includeStrategy = false, isActive = true } = options;
+  const query = { base, quote, includeStrategy };
+  const start = (reloads: Observable<void>) => liveOpenOrders(ExchangeDataProvider.accountWebSocket, query, reloads);
+  return useLive(isActive ? start : undefined, query);
 }
 
 /** The user's running bots: of some kinds, of one pair, or all. */

@@ -127,6 +127,10 @@ export const LocalStorageKey = {
   KEY_FUND_ACTIVITY_ID: 'key-fund-activity_id',
   KEY_EXCHANGE_SYMBOL_CACHE: 'key_exchange_symbol_cache_zorvik.v2.update',
   KEY_FUTURE_SYMBOL_CACHE: 'key_future_symbol_cache_zorvik.v2',
+  /** The price steps that the user reads order books in, by pair. */
+  TICK_SIZE_CONFIG: 'tick_size_config',
+  /** What older versions stored for one pair: its decimals. The pair's name follows. */
+  FUTURES_SYMBOL_ORDER_BOOK_PRECISION: 'FUTURES_SYMBOL_ORDER_BOOK_PRECISION_V2',
   KEY_SHOW_DRAWER_CLOSE_TUTOR: 'key_show_drawer_close',
   KEY_FUTURE_MANUAL_TAB_TYPE: 'key_future_manual_tab_type_model',
   FM_GUIDANCE_IFNO: 'FM_GUIDANCE_INFO',

@@ -1,5 +1,3 @@
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-
 /** The pages inside the MARKET tab. */
 export const MarketRouterName = {
   spot: 'spot',
@@ -11,7 +9,6 @@ export type MarketRouterName = (typeof MarketRouterName)[keyof typeof MarketRout
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    CoinMarket: { symbol: SymbolRecord };
     /** `coinOnly`: without people. */
     HomeSearchPage: { coinOnly?: boolean } | undefined;
     /** `pageKey`: the ranking to open. */

@@ -3,10 +3,11 @@
 import { type Chart, type DataLoader, dispose, init, registerIndicator, registerOverlay, utils } from 'klinecharts';
 import { useEffect, useRef, useState } from 'react';
 import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
-import type { CandleChartProps, ChartCandle } from './chartProps';
+import type { CandleChartProps, CandlePage, ChartCandle } from './chartProps';
 import { chartStyles } from './chartStyles';
 import { showIndicators, stochRsi } from './indicators';
 import { ORDER_LINE, orderLine } from './orderLine';
+import { readTurned, sharePageScroll } from './touches';
 
 registerIndicator(stochRsi);
 registerOverlay(orderLine);
@@ -22,18 +23,32 @@ const periodOf = (interval: number) =>
 
 /** Prices stand inside the chart, right of the newest candle. */
 const PRICES_WIDTH = 68;
+/** Narrower than a point, for a year in days on a phone. */
+const NARROWEST = 0.5;
+const WIDEST = 50;
 
-const fill = { width: '100%', height: '100%' };
+const fill = { width: '100%', height: '100%', touchAction: 'pan-y' };
+
+/** Makes so many candles fill the width, or all of them where there are fewer. */
+function fillWidth(chart: Chart, wanted: number | undefined, { candles, hasOlder }: CandlePage): void {
+  const width = chart.getSize('candle_pane', 'main')?.width;
+  if (!wanted || !width) return;
+  const count = hasOlder ? wanted : Math.min(wanted, Math.max(candles.length, 1));
+  chart.setBarSpace(Math.min(Math.max((width - PRICES_WIDTH) / count, NARROWEST), WIDEST));
+}
+
+type Push = (candle: ChartCandle) => void;
 
 /** Asks the app for its candles, and takes answers only while they are still wanted. */
-function createLoader(props: () => CandleChartProps, onNewest: (push?: (candle: ChartCandle) => void) => void) {
-  let push: ((candle: ChartCandle) => void) | undefined;
+function createLoader(chart: Chart, props: () => CandleChartProps, onNewest: (push?: Push) => void) {
+  let push: Push | undefined;
   const loader: DataLoader = {
     getBars: async ({ type, timestamp, callback }) => {
-      const { source, load } = props();
+      const { source, load, candlesInView } = props();
       if (type === 'backward') return callback([], false);
       const page = await load(source, type === 'forward' ? timestamp : null);
       if (props().source !== source) return;
+      if (type === 'init') fillWidth(chart, candlesInView, page);
       callback(page.candles, { forward: page.hasOlder, backward: false });
       if (type === 'init') onNewest(push);
     },
@@ -47,24 +62,32 @@ function createLoader(props: () => CandleChartProps, onNewest: (push?: (candle: 
   return loader;
 }
 
+/** The chart takes one candle after the other, and none that it has left behind. */
+function add(chart: Chart, newest: readonly ChartCandle[] = [], push?: Push): void {
+  const known = chart.getDataList().at(-1)?.timestamp ?? 0;
+  if (push) newest.filter(({ timestamp }) => timestamp >= known).forEach(push);
+}
+
 /**
  * Candles or a line with indicators, the user's orders and a cross that follows the finger. It draws in the page in a
  * browser and in a web view on phones.
  */
 export default function CandleChart(props: CandleChartProps & { dom?: import('expo/dom').DOMProps }) {
-  const { source, interval, last, chartStyle, candlesInView, indicators, precision, colors, orderLines, locale } =
-    props;
+  const { source, interval, newest, chartStyle, indicators, precision, colors, orderLines, locale, isTurned } = props;
   const box = useRef<HTMLDivElement>(null);
   const latest = useRef(props);
   latest.current = props;
   const [chart, setChart] = useState<Chart | null>(null);
-  const push = useRef<((candle: ChartCandle) => void) | undefined>(undefined);
+  const push = useRef<Push>(undefined);
   const isLine = chartStyle === ChartStyleEnum.line;
 
   useEffect(() => {
     const element = box.current;
     if (!element) return;
-    const made = init(element, { layout: { yAxis: { inside: true } }, hotkey: { enabled: false } });
+    const made = init(element, {
+      layout: { yAxis: { inside: true }, barSpaceLimit: { min: NARROWEST, max: WIDEST } },
+      hotkey: { enabled: false },
+    });
     made?.setOffsetRightDistance(PRICES_WIDTH);
     setChart(made);
     const sizes = new ResizeObserver(() => made?.resize());
@@ -74,6 +97,10 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
       dispose(element);
     };
   }, []);
+
+  useEffect(() => {
+    if (box.current) return isTurned ? readTurned(box.current) : sharePageScroll(box.current);
+  }, [isTurned]);
 
   useEffect(() => chart?.setStyles(chartStyles(colors, isLine)), [chart, colors, isLine]);
   useEffect(() => chart?.setLocale(locale === 'zh' ? 'zh-CN' : 'en-US'), [chart, locale]);
@@ -87,23 +114,17 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
     push.current = undefined;
     chart.setSymbol({ ticker: source, pricePrecision: price, volumePrecision: amount });
     chart.setPeriod(periodOf(interval));
-    const width = chart.getSize('candle_pane', 'main')?.width;
-    if (candlesInView && width) chart.setBarSpace(width / candlesInView);
-    chart.setDataLoader(
-      createLoader(
-        () => latest.current,
-        (next) => {
-          push.current = next;
-          if (latest.current.last) next?.(latest.current.last);
-          void latest.current.onDrawn?.(latest.current.source);
-        },
-      ),
-    );
-  }, [chart, source, interval, candlesInView, price, amount]);
+    const onNewest = (next?: Push) => {
+      push.current = next;
+      add(chart, latest.current.newest, next);
+      void latest.current.onDrawn?.(latest.current.source);
+    };
+    chart.setDataLoader(createLoader(chart, () => latest.current, onNewest));
+  }, [chart, source, interval, price, amount]);
 
   useEffect(() => {
-    if (last) push.current?.(last);
-  }, [last]);
+    if (chart) add(chart, newest, push.current);
+  }, [chart, newest]);
 
   useEffect(() => {
     if (!chart) return;

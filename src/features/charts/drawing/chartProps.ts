@@ -48,16 +48,18 @@ export interface CandleChartProps {
   interval: number;
   /** The newest candles, or those before a time. Answers when they are there, however often that takes a try. */
   load: (source: string, before: number | null) => Promise<CandlePage>;
-  /** The candle that grows, once it is known. It belongs to `source`. */
-  last?: ChartCandle;
+  /** The candle that grows, and the one before it, whose end may come with it. They belong to `source`. */
+  newest?: ChartCandle[];
   chartStyle: ChartStyleEnum;
-  /** How many candles fill the width; the chart's own choice when absent. */
+  /** How many candles fill the width, or all where there are fewer; the chart's own choice when absent. */
   candlesInView?: number;
   indicators: ChartIndicators;
   precision: { price: number; amount: number };
   colors: ChartColors;
   orderLines: OrderLine[];
   locale: string;
+  /** It lies on its side, turned clockwise by a quarter. */
+  isTurned?: boolean;
   /** The candles of `source` are on the screen. */
   onDrawn?: (source: string) => Promise<void>;
 }

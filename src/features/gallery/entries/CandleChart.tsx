@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ChartStyleEnum, Indicator } from '@/core/settings/chartVocabulary';
-import type { Theme } from '@/core/theme/createThemeData';
 import { useTheme } from '@/core/theme/useTheme';
-import { CandleChart, type CandlePage, type ChartCandle } from '@/features/charts';
+import { CandleChart, type CandlePage, type ChartCandle, chartColors } from '@/features/charts';
 import type { GalleryEntry } from '../entry';
 
 const styles = StyleSheet.create({ chart: { height: 420 } });
@@ -47,15 +46,6 @@ const orderLines = [
   { id: '2', price: 93_500, isBuy: false, label: 'Sell 0.2' },
 ];
 
-const colorsOf = (theme: Theme) => ({
-  background: theme.bg,
-  text: theme.accentSub,
-  grid: theme.divider,
-  increase: theme.increase,
-  decrease: theme.decrease,
-  accent: theme.primary,
-});
-
 function Example({ chartStyle, source }: { chartStyle: ChartStyleEnum; source: string }) {
   const theme = useTheme();
   return (
@@ -67,7 +57,7 @@ function Example({ chartStyle, source }: { chartStyle: ChartStyleEnum; source: s
         chartStyle={chartStyle}
         indicators={indicators}
         precision={{ price: 2, amount: 4 }}
-        colors={colorsOf(theme)}
+        colors={chartColors(theme)}
         orderLines={orderLines}
         locale="en"
       />

@@ -8,7 +8,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Popover } from '@/ui/popovers/Popover';
-import { useFavouriteToggle } from '../hooks/useFavouriteToggle';
+import { useFavouriteToggle } from '@/ui/tickers/useFavouriteToggle';
 import { marketIds } from '../testIds';
 
 const styles = StyleSheet.create({

@@ -73,10 +73,10 @@ const MOST_OPEN_ORDERS = 1000;
 /** The user's open limit and market orders: of one pair, or all. */
 export function liveOpenOrders(
   socket: AccountWebSocket,
-  pair: Pick<SpotOrderQuery, 'base' | 'quote'> = {},
+  { includeStrategy = false, ...pair }: Pick<SpotOrderQuery, 'base' | 'quote' | 'includeStrategy'> = {},
   reloads?: Reloads,
 ): Observable<Live<readonly SpotOrder[]>> {
-  const query = { ...pair, limit: MOST_OPEN_ORDERS, includeStrategy: false };
+  const query = { ...pair, limit: MOST_OPEN_ORDERS, includeStrategy };
   const rules: ListRules<SpotOrderSource> = {
     idOf: ({ id }) => id,
     fits({ status, symbol, base: ownBase, quote: ownQuote }) {

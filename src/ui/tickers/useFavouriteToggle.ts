@@ -5,8 +5,8 @@ import { AppHapticType, hapticTrigger } from '@/core/haptics';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AppState } from '@/core/store/AppState';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast } from '@/ui/overlays/toast';
+import { ProgressHud } from '../overlays/ProgressHud';
+import { toast } from '../overlays/toast';
 
 /** Marks a market as a favourite, or takes the mark away. */
 export function useFavouriteToggle(): (symbol: SymbolRecord) => void {

@@ -1,0 +1,61 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { BehaviorSubject, filter, firstValueFrom, ignoreElements, map, merge, takeWhile, tap, timer } from 'rxjs';
+import { useCandles } from '@/core/market/symbolMarketHooks';
+import type { Candles } from '@/lib/quotation/CandleSeries';
+import type { KlineRecord } from '@/lib/quotation/candles';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { KlineInterval } from '@/lib/quotation/wire';
+import type { CandlePage, ChartCandle } from '../drawing/chartProps';
+
+const toChart = ({ time, open, high, low, close, volume }: KlineRecord): ChartCandle => ({
+  timestamp: time,
+  open,
+  high,
+  low,
+  close,
+  volume,
+});
+
+interface Known extends Pick<Candles, 'candles' | 'hasEarlier'> {
+  source: string;
+}
+
+/** The candles before a time, or all that are known; nothing while they are still to come. */
+function pageOf({ candles, hasEarlier }: Known, before: number | null): CandlePage | undefined {
+  if (!candles) return undefined;
+  const wanted = before === null ? candles : candles.filter(({ time }) => time < before);
+  if (wanted.length === 0 && hasEarlier) return undefined;
+  return { candles: wanted.map(toChart), hasOlder: hasEarlier };
+}
+
+const ASK_AGAIN = 2000;
+const NONE: CandlePage = { candles: [], hasOlder: false };
+
+/** A market's candles in the way in which the chart takes them: pages on demand, and what happens now. */
+export function useChartFeed(symbol: SymbolRecord, interval: KlineInterval) {
+  const { candles, hasEarlier, hasFailed, revision, loadEarlier, retry } = useCandles(symbol, interval);
+  const subject = `${symbol.symbol} ${interval}`;
+  const source = `${subject} ${revision}`;
+  const [known] = useState(() => new BehaviorSubject<Known | undefined>(undefined));
+  useEffect(() => known.next({ source, candles, hasEarlier }), [known, source, candles, hasEarlier]);
+  useEffect(() => () => known.next(undefined), [known]);
+
+  const load = useCallback(
+    (wanted: string, before: number | null): Promise<CandlePage> => {
+      const isWanted = () => known.value?.source === wanted;
+      const pages = known.pipe(
+        // The chart asks for its first page a moment before the market is known here.
+        takeWhile(() => before === null || isWanted()),
+        map((held) => (held && isWanted() ? pageOf(held, before) : undefined)),
+        filter((page) => page !== undefined),
+      );
+      if (before === null) return firstValueFrom(pages);
+      // A request that failed isn't repeated by itself; while one runs, asking does nothing.
+      const asking = timer(0, ASK_AGAIN).pipe(takeWhile(isWanted), tap(loadEarlier), ignoreElements());
+      return firstValueFrom(merge(pages, asking), { defaultValue: NONE });
+    },
+    [known, loadEarlier],
+  );
+  const newest = useMemo(() => candles?.slice(-2).map(toChart), [candles]);
+  return { subject, source, load, newest, hasFailed, retry };
+}

@@ -1,0 +1,20 @@
+import { useMemo } from 'react';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TradeUtils } from '@/lib/trade/TradeUtils';
+
+const coinOf = (symbol: SymbolRecord) => TradeUtils.getCurrencyBase(symbol);
+
+/** All markets of a coin. A leveraged token's are its sisters, and what they are made of against USDT. */
+export function relatedSymbols(symbol: SymbolRecord, all: readonly SymbolRecord[]): SymbolRecord[] {
+  const coin = coinOf(symbol);
+  const fits = ({ isLeverage, quote }: SymbolRecord) => !symbol.isLeverage || isLeverage || quote === 'USDT';
+  return all.filter((other) => coinOf(other) === coin && fits(other));
+}
+
+const NONE: readonly SymbolRecord[] = [];
+
+export function useRelatedSymbols(symbol: SymbolRecord): readonly SymbolRecord[] {
+  const data = useExchangeSymbolData(symbol.isSpot);
+  return useMemo(() => (data ? relatedSymbols(symbol, data.allSymbols) : NONE), [symbol, data]);
+}

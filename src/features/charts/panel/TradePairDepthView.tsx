@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import { useLocale } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import type { OrderBookRecord } from '@/lib/quotation/orderBook';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { chartIds } from '../testIds';
+import { DepthLineChart } from './DepthLineChart';
+import { depthOf } from './depth';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    depth: { height: 300, paddingTop: 12 },
+    best: { flexDirection: 'row', justifyContent: 'center', gap: 10 },
+    price: { fontSize: 13, fontWeight: '700' },
+    bid: { color: theme.increase },
+    ask: { color: theme.decrease },
+    small: { fontSize: 11, textAlign: 'center', color: theme.accentSub },
+  });
+
+interface Props {
+  symbol: SymbolRecord;
+  orderBook: OrderBookRecord | undefined;
+}
+
+/** The order book as a picture, with the gap between its best prices. */
+export function TradePairDepthView({ symbol, orderBook }: Props) {
+  const styles = useStyle(createStyles);
+  const locale = useLocale();
+  if (!orderBook) return <LoadingView />;
+  const depth = depthOf(orderBook);
+  const decimals = symbol.precision || 4;
+  const price = (value: number | undefined) =>
+    value === undefined ? UNKNOWN_FIGURE : groupDigits(value.toFixed(decimals), locale);
+  return (
+    <View style={styles.depth} testID={chartIds.depth}>
+      <View style={styles.best}>
+        <Text style={[styles.price, styles.bid]}>{price(depth.bids.at(-1)?.x)}</Text>
+        <Text style={[styles.price, styles.ask]}>{price(depth.asks[0]?.x)}</Text>
+      </View>
+      <Text testID={chartIds.spread} style={styles.small}>
+        {depth.spread}
+      </Text>
+      <DepthLineChart depth={depth} decimals={decimals} />
+    </View>
+  );
+}

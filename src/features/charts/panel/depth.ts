@@ -1,0 +1,34 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
+
+/** A price, and how much is on offer from the best price to it. */
+export interface DepthEntry {
+  x: number;
+  y: number;
+}
+
+export interface Depth {
+  /** From the lowest price to the best. */
+  bids: DepthEntry[];
+  /** From the best price to the highest. */
+  asks: DepthEntry[];
+  /** Between the best prices, in percent of the bid. */
+  spread: string;
+}
+
+const entryOf = ({ price, accQuantity }: OrderBookLevel): DepthEntry => ({ x: price, y: accQuantity });
+
+export function depthOf({ bids, asks }: Pick<OrderBookRecord, 'bids' | 'asks'>): Depth {
+  const [bid, ask] = [bids[0]?.price ?? 0, asks[0]?.price ?? 0];
+  const gap = new SafeDecimal(ask).sub(bid);
+  const spread = bid > 0 && gap.gt(0) ? gap.div(bid).mul(100).toFixed(2) : '0.00';
+  return { bids: bids.map(entryOf).reverse(), asks: asks.map(entryOf), spread: `${spread}%` };
+}
+
+/** The prices that a chart shows: both sides as wide as the wider one, so that the spread stands in the middle. */
+export function depthRange({ bids, asks }: Pick<Depth, 'bids' | 'asks'>): [from: number, to: number] {
+  const [low, bid] = [bids[0]?.x ?? asks[0]?.x ?? 0, bids.at(-1)?.x ?? asks[0]?.x ?? 0];
+  const [ask, high] = [asks[0]?.x ?? bid, asks.at(-1)?.x ?? bid];
+  const width = Math.max(bid - low, high - ask);
+  return [bid - width, ask + width];
+}

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { Text } from '@/ui/text/Text';
+import { usePriceView } from '../hooks/usePriceView';
+import { priceColor, priceFigures } from '../priceFigures';
+import { chartIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    data: { paddingTop: 4, paddingBottom: 12, paddingHorizontal: 15, gap: 6, alignItems: 'center' },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    price: { fontSize: 30, lineHeight: 36, fontWeight: '700' },
+    badge: { paddingHorizontal: 6, paddingVertical: 2, borderRadius: 4 },
+    percent: { fontSize: 13, fontWeight: '700' },
+    small: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
+    day: { flexDirection: 'row', gap: 14, paddingHorizontal: 14, paddingVertical: 6, borderRadius: 14 },
+    ground: { backgroundColor: theme.divider },
+    figure: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    value: { fontWeight: '500', color: theme.accent },
+  });
+
+/** A market's live price, and what it has done in the last day. */
+export function CoinPriceDataView({ symbol }: { symbol: SymbolRecord }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const ticker = useTicker(symbol.base, symbol.quote);
+  const figures = priceFigures(ticker, symbol, usePriceView());
+  const color = priceColor(ticker, theme);
+  const day = [
+    [$st('quotestchart_24hight'), figures.high],
+    [$st('quotestchart_24low'), figures.low],
+    [$st('quotestchart_24vol'), figures.volume],
+  ];
+  return (
+    <View style={styles.data}>
+      <View style={styles.line}>
+        <Text testID={chartIds.price} numberOfLines={1} style={[styles.price, { color }]}>
+          {figures.price}
+        </Text>
+        <View style={[styles.badge, { backgroundColor: `${color}22` }]}>
+          <Text testID={chartIds.change} style={[styles.percent, { color }]}>
+            {figures.percent}
+          </Text>
+        </View>
+      </View>
+      <View style={styles.line}>
+        {figures.other && <Text style={styles.small}>= {figures.other}</Text>}
+        <Text style={[styles.small, { color }]}>{figures.change}</Text>
+      </View>
+      <View style={[styles.day, styles.ground]}>
+        {day.map(([title, value]) => (
+          <Text key={title} numberOfLines={1} style={styles.figure}>
+            {title} <Text style={[styles.figure, styles.value]}>{value}</Text>
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}

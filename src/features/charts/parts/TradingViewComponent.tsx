@@ -1,0 +1,87 @@
+import { useCallback, useMemo, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import type { Interval } from '@/core/settings/chartVocabulary';
+import type { IndicatorSetting } from '@/core/settings/displaySettings';
+import { useStyle } from '@/core/theme/useTheme';
+import { intervalLength } from '@/lib/quotation/candles';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import CandleChart from '../drawing/CandleChart';
+import { useChartFeed } from '../hooks/useChartFeed';
+import type { PlacedOrderLine } from '../hooks/usePlacedOrders';
+import { chartPlan } from '../intervals';
+import { chartIds } from '../testIds';
+import { chartColors } from './chartColors';
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  retry: { paddingTop: 60 },
+});
+
+const NO_LINES: readonly PlacedOrderLine[] = [];
+/** On phones the page around it scrolls, not the web view that the chart is in. */
+const dom = { scrollEnabled: false, bounces: false };
+
+interface Props {
+  symbol: SymbolRecord;
+  klineInterval: Interval;
+  indicatorSetting: IndicatorSetting;
+  /** The user's orders that wait for their price. */
+  limitLines?: readonly PlacedOrderLine[];
+  /** It lies on its side, turned clockwise by a quarter. */
+  isTurned?: boolean;
+  /** It has no height of its own. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The chart of a market, with its live price: candles or a line, as the user's settings say. */
+export function TradingViewComponent(props: Props) {
+  const { symbol, klineInterval, indicatorSetting, limitLines = NO_LINES, isTurned, style } = props;
+  const { precision, amount } = symbol;
+  const $st = useStr();
+  const locale = useLocale();
+  const colors = useStyle(chartColors);
+  const { candle, chartStyle, inView } = useMemo(
+    () => chartPlan(klineInterval, indicatorSetting),
+    [klineInterval, indicatorSetting],
+  );
+  const { subject, source, load, newest, hasFailed, retry } = useChartFeed(symbol, candle);
+  const [drawn, setDrawn] = useState<string>();
+  const onDrawn = useCallback(async (which: string) => setDrawn(which), []);
+  const decimals = useMemo(() => ({ price: precision || 4, amount: amount || 4 }), [precision, amount]);
+  const orderLines = useMemo(
+    () =>
+      limitLines.map(({ id, side, price }) => {
+        const isBuy = side === 'buy';
+        return { id, price, isBuy, label: $st(isBuy ? 'chart_order_buy' : 'chart_order_sell') };
+      }),
+    [limitLines, $st],
+  );
+  return (
+    <View style={style} testID={chartIds.chart}>
+      <CandleChart
+        dom={dom}
+        source={source}
+        interval={intervalLength(candle)}
+        load={load}
+        newest={newest}
+        chartStyle={chartStyle}
+        candlesInView={inView}
+        indicators={indicatorSetting}
+        precision={decimals}
+        colors={colors}
+        orderLines={orderLines}
+        locale={locale}
+        isTurned={isTurned}
+        onDrawn={onDrawn}
+      />
+      {!drawn?.startsWith(`${subject} `) && (
+        <View style={styles.cover} testID={chartIds.loading}>
+          {hasFailed ? <ErrorRetryView style={styles.retry} onRetryPress={retry} /> : <LoadingView />}
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,30 @@
+export const chartIds = {
+  chart: 'chart',
+  /** Stands over the chart until its candles are drawn. */
+  loading: 'chart-loading',
+  pair: 'chart-pair',
+  /** A market in the menu of related ones, by "BASE/QUOTE". */
+  related: (symbol: string) => `chart-related-${symbol}`,
+  info: 'chart-info',
+  price: 'chart-price',
+  change: 'chart-change',
+  /** By its value: "15m", "1d", "all". */
+  interval: (interval: string) => `chart-interval-${interval}`,
+  more: 'chart-more',
+  /** In the sheet of all intervals. */
+  option: (interval: string) => `chart-option-${interval}`,
+  settings: 'chart-settings',
+  fullScreen: 'chart-full-screen',
+  book: 'chart-book',
+  bid: 'chart-bid',
+  ask: 'chart-ask',
+  precision: 'chart-precision',
+  trade: 'chart-trade',
+  depth: 'chart-depth',
+  spread: 'chart-spread',
+  favourite: 'chart-favourite',
+  buySell: 'chart-buy-sell',
+  createBot: 'chart-create-bot',
+  description: 'chart-description',
+  marketCap: 'chart-market-cap',
+};
