@@ -1,9 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { chartIds } from '@/features/charts/testIds';
 import { marketIds } from '@/features/markets/testIds';
 import { FAVORITES_PATH } from '@/lib/account/wirePaths';
 import { servicePath } from '@/lib/common/wireHosts';
+import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
+
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
@@ -192,12 +195,13 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   await page.goto('/');
   await openMarkets(page);
   await rowOf(page, 'BTC/USD').click();
-  await page.getByTestId(navigationIds.back).click();
+  await expect(page.getByTestId(chartIds.pair)).toHaveText('BTC/USD');
+  await page.getByTestId(headerIds.back).click();
   await page.getByTestId(marketIds.search).click();
   await page.getByTestId(navigationIds.back).click();
   await page.getByTestId(marketIds.tab('rank')).click();
   await page.getByTestId(marketIds.coin('BTC')).click();
-  await page.getByTestId(navigationIds.back).click();
+  await page.getByTestId(headerIds.back).click();
   await page.getByTestId(marketIds.coin('TRX')).click();
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('This coin isn’t traded here');
 });
