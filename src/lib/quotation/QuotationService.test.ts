@@ -58,7 +58,7 @@ describe('polled figures', () => {
 
   test('two screens on the funding rates cause one question every half minute', async () => {
     const server = new TestServer(({ url }) => ({
-      body: { code: 0, data: [{ base: url?.includes('coin') ? 'CM' : 'U' }] },
+      body: { code: 0, data: [null, { base: url?.includes('coin') ? 'CM' : 'U', last_funding_fee_rate: '0.1' }] },
     }));
     const seen: unknown[] = [];
     const screens = [FundingRatePublish$, FundingRatePublish$].map((rates) =>

@@ -2,22 +2,20 @@ import { catchError, EMPTY, map, type Observable, using } from 'rxjs';
 import { hosts } from '../common/dependency';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { poll, shareLatest } from '../common/polling';
+import { listOf, type ReadBy, recordOf, text } from '../common/readers';
 import { requestWithRetry } from '../common/requestWithRetry';
 
+const readAnswer = recordOf({ indexes: listOf(recordOf({ base: text, quote: text, index: text }, 'base', 'quote')) });
 /** The price that a dual investment settles at, as it stands now. */
-export interface DualIndex {
-  base: string;
-  quote: string;
-  index: string;
-}
+export type DualIndex = NonNullable<ReadBy<typeof readAnswer>['indexes']>[number];
 
 const ASK_EVERY = 5000;
 
 /** Names are "BASE_QUOTE". */
 export const SFRequest = (pairs: readonly string[]): Observable<DualIndex[]> =>
-  ObservableUtils.getWithAccessAndSpotAuth<{ indexes: DualIndex[] }>(`${hosts().FM_HOST}/dual/index/`, undefined, {
+  ObservableUtils.getWithAccessAndSpotAuth(`${hosts().FM_HOST}/dual/index/`, undefined, {
     base_quote: pairs.join(','),
-  }).pipe(map(({ indexes }) => indexes));
+  }).pipe(map((answer) => readAnswer(answer)?.indexes ?? []));
 
 /** Index prices of dual investments: one question every five seconds for all that screens watch. */
 export class SFIndexMgr {

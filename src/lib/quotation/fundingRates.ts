@@ -1,28 +1,37 @@
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { hosts } from '../common/dependency';
 import { getDataWithCache } from '../common/localStorage';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { poll, shareLatest } from '../common/polling';
+import { listOf, number, type ReadBy, recordOf, text } from '../common/readers';
 import { requestWithRetry } from '../common/requestWithRetry';
 
+const readRates = listOf(
+  recordOf(
+    {
+      symbol: text,
+      base: text,
+      quote: text,
+      last_funding_fee_rate: text,
+      next_funding_fee_time: number,
+      average_1day: text,
+      average_7days: text,
+      average_30days: text,
+      average_180days: text,
+    },
+    'base',
+    'last_funding_fee_rate',
+  ),
+);
 /** What the holders of a perpetual contract pay each other. Rates are fractions in decimal texts. */
-export interface FundingRate {
-  symbol: string;
-  base: string;
-  quote: string;
-  last_funding_fee_rate: string;
-  next_funding_fee_time: number;
-  average_1day: string;
-  average_7days: string;
-  average_30days: string;
-  average_180days: string;
-}
+export type FundingRate = ReadBy<typeof readRates>[number];
 
 const ASK_EVERY = 30_000;
 
 function publish(name: string, path: string, dataKey: string): Observable<FundingRate[]> {
-  const refresh = () => ObservableUtils.get<FundingRate[]>(`${hosts().TRADE_HOST}/orders/${path}/`);
-  const rates = () => getDataWithCache({ keyId: 'common_data', dataKey, refresh });
+  const refresh = () => ObservableUtils.get(`${hosts().TRADE_HOST}/orders/${path}/`);
+  const rates = () =>
+    getDataWithCache({ keyId: 'common_data', dataKey, refresh }).pipe(map((list) => readRates(list) ?? []));
   return poll(ASK_EVERY, () => requestWithRetry(rates, { name })).pipe(shareLatest());
 }
 
