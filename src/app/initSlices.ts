@@ -1,10 +1,12 @@
 import { AccountManager } from '@/core/account/AccountManager';
+import { AppAdStore } from '@/core/config/appBanners';
 import {
   initAppConfigReducer,
   initGlobalConfigReducer,
   initIpLimits,
   initTradeConfigReducer,
 } from '@/core/config/configFiles';
+import { initZorvikAppAdData } from '@/core/config/homeGuide';
 import { initIPLocaleData } from '@/core/config/ipLocale';
 import { initSwapConfig } from '@/core/config/swapConfig';
 import { ExchangeRateStore } from '@/core/exchangeRate/exchangeRateSlice';
@@ -43,5 +45,7 @@ export function initSlices(store: AppStore): void {
   initTradeConfigReducer();
   initIpLimits();
   initIPLocaleData();
+  AppAdStore.init();
+  initZorvikAppAdData();
   updateLocaleMessagesFromRemote(store.getState().localeData.locale);
 }

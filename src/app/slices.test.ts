@@ -1,5 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { AppAdStore } from '@/core/config/appBanners';
 import { initGlobalConfigReducer } from '@/core/config/configFiles';
+import { initZorvikAppAdData } from '@/core/config/homeGuide';
 import { initIPLocaleData } from '@/core/config/ipLocale';
 import { initSwapConfig } from '@/core/config/swapConfig';
 import { LocaleDataStore, updateLocaleMessagesFromRemote } from '@/core/i18n/localeSlice';
@@ -13,8 +15,10 @@ import {
   initKlineInterval,
   initTickerPriceType,
 } from '@/core/settings/displaySettings';
+import { AppState } from '@/core/store/AppState';
 import { initThemeData, setTheme } from '@/core/theme/themeSlice';
 import { type TestAnswer, TestServer } from '@/lib/common/testing';
+import { getStore } from './store';
 import { settle, startAnew, state } from './testing';
 
 beforeEach(startAnew);
@@ -100,6 +104,31 @@ describe('configuration files', () => {
     initSwapConfig();
     await settle();
     expect(state().swapConfig).toMatchObject({ swapUSDTConfig: { maxQuantity: 2 }, swapCoinList: [{}, {}] });
+  });
+
+  it('tell the banners of the last run until the file has come, and when the user closed them', async () => {
+    await AsyncStorage.setItem('key_app_new_ad_type_list_us', '[{"id":1}]');
+    new TestServer(() => ({ body: {} }));
+    AppAdStore.availableActions.closeAd();
+    const { closeAdTimestamp } = state().appAd;
+    await settle();
+    AppState.store = getStore();
+    AppAdStore.init();
+    await settle();
+    expect(state().appAd).toEqual({ adList: [{ id: 1 }], closeAdTimestamp });
+    expect(await AsyncStorage.getItem('key_app_new_ad_type_list_us')).toBeNull();
+  });
+
+  it('bring the cards for new users, without what cannot be read', async () => {
+    const right = { title: 'Go', action: { type: 'router', page_name: 'SignUp', params: 'none' } };
+    new TestServer(() => ({ body: { home_banner_sign: { default: { desc: 'Welcome', right } }, home_banner_kyc: 5 } }));
+    initZorvikAppAdData();
+    await settle();
+    expect(state().zorvikAppAdData).toEqual({
+      home_banner_sign: {
+        default: { desc: 'Welcome', right: { title: 'Go', action: { type: 'router', page_name: 'SignUp' } } },
+      },
+    });
   });
 
   it('hold the place of the client', async () => {

@@ -1,5 +1,7 @@
 import { accountInfoSlice } from '../account/accountInfoSlice';
+import { AppAdStore } from '../config/appBanners';
 import { appConfigSlice, globalConfigSlice, ipLimitsSlice, tradeConfigSlice } from '../config/configFiles';
+import { homeGuideSlice } from '../config/homeGuide';
 import { ipLocaleSlice } from '../config/ipLocale';
 import { swapConfigSlice } from '../config/swapConfig';
 import { exchangeRateSlice } from '../exchangeRate/exchangeRateSlice';
@@ -38,4 +40,6 @@ export const coreSlices = {
   tradeConfig: tradeConfigSlice,
   ipLimits: ipLimitsSlice,
   ipLocale: ipLocaleSlice,
+  zorvikAppAdData: homeGuideSlice,
+  appAd: AppAdStore.slice,
 } satisfies { [K in keyof RootState]?: Slice<RootState[K]> };
