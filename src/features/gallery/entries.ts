@@ -49,6 +49,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   ProgressHud: () => import('./entries/ProgressHud'),
   RadioGroup: () => import('./entries/RadioGroup'),
   RadioList: () => import('./entries/RadioList'),
+  RollingNumberText: () => import('./entries/RollingNumberText'),
   RowJumpView: () => import('./entries/RowJumpView'),
   RowList: () => import('./entries/RowList'),
   RQScanner: () => import('./entries/RQScanner'),

@@ -1,0 +1,54 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { of, Subject } from 'rxjs';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
+import type { FullBalance } from '@/lib/balances/balanceRecords';
+import { installTestDependency } from '@/lib/common/testing';
+import { useApiKey } from '../account/useAccount';
+import { assetChange, assetPoints, useAssetHistory } from './assetHistory';
+
+jest.mock('../account/useAccount', () => ({ useApiKey: jest.fn() }));
+jest.mock('../PageFocusManager', () => ({ usePageFocused: () => true }));
+
+beforeEach(() => installTestDependency());
+
+const signIn = (keyId: string) =>
+  jest.mocked(useApiKey).mockReturnValue({ exchange: 'zorvik.v2', key_id: keyId, alias: '' });
+
+test("a chart waits for the present total, runs in the order of time, and never shows the last user's money", () => {
+  const totals = new Subject<FullBalance>();
+  const history = new Subject<{ items: never[] }>();
+  jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(totals);
+  jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(history);
+  signIn('ann');
+  const { result, rerender } = renderHook(() => useAssetHistory(7, true));
+  const items = [
+    { timestamp: 200, total_in_usd: '12' },
+    { timestamp: 100, total_in_usd: '10' },
+  ];
+  act(() => history.next({ items: items as never[] }));
+  expect(result.current).toBeUndefined();
+  act(() => totals.next({ total: { totalInUSD: '15' } } as FullBalance));
+  expect(result.current?.map(({ usd }) => usd)).toEqual(['10', '12', '15']);
+  signIn('ben');
+  rerender({});
+  expect(result.current).toBeUndefined();
+});
+
+test('a new user starts from nothing at the beginning of the period', () => {
+  const total = { total: { totalInUSD: '100' } } as FullBalance;
+  jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(of(total));
+  jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(of({ items: [] }));
+  signIn('ann');
+  const points = renderHook(() => useAssetHistory(7, true)).result.current ?? [];
+  expect(points.map(({ y }) => y)).toEqual([0, 100]);
+  expect(Math.round(((points[1]?.x ?? 0) - (points[0]?.x ?? 0)) / 3_600_000)).toBe(7 * 24);
+  const { usd, percent } = assetChange(points);
+  expect([usd.toString(), percent.toString()]).toEqual(['100', '0']);
+});
+
+test('the change is exact and in percent of the beginning', () => {
+  const points = assetPoints([{ timestamp: 1, total_in_usd: '0.3' }], '0.1', 5000);
+  const { usd, percent } = assetChange(points);
+  expect([usd.toString(), percent.toFixed(2)]).toEqual(['-0.2', '-66.67']);
+});

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+import { moveTime } from '../motion';
+import { DIGITS, type DigitColumnProps } from './digits';
+import { Text } from './Text';
+
+/** The ten digits on one strip that moves behind a window of one digit, beside the scripts. */
+export function DigitColumn({ digit, height, duration, style }: DigitColumnProps) {
+  const [place] = useState(() => new Animated.Value(digit));
+  useEffect(() => {
+    const roll = Animated.timing(place, {
+      toValue: digit,
+      duration: moveTime(duration),
+      easing: Easing.elastic(1.2),
+      useNativeDriver: true,
+      isInteraction: false,
+    });
+    roll.start();
+    return () => roll.stop();
+  }, [place, digit, duration]);
+  const translateY = place.interpolate({ inputRange: [0, 9], outputRange: [0, -9 * height] });
+  return (
+    <Animated.View style={{ transform: [{ translateY }] }}>
+      <Text style={[style, { height: 10 * height }]}>{DIGITS}</Text>
+    </Animated.View>
+  );
+}

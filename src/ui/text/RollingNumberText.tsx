@@ -1,0 +1,52 @@
+import { memo, type ReactElement } from 'react';
+import { StyleSheet, type TextStyle, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { NumberFormatOptions } from '@/lib/common/NumberFormatter';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { DigitColumn } from './DigitColumn';
+import { Text } from './Text';
+
+const ROLL_TIME = 1400;
+const LINE = 1.25;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', direction: 'ltr', flexShrink: 1 },
+  window: { overflow: 'hidden' },
+});
+
+interface Props {
+  animateToNumber: DecimalInput;
+  fontStyle: TextStyle & { fontSize: number };
+  numberFormatOptions?: NumberFormatOptions;
+  animationDuration?: number;
+  /** Stands between a minus sign and the figure. */
+  beforeNode?: ReactElement;
+  testID?: string;
+}
+
+/** A figure whose digits roll to their new places, like those of a mechanical counter. Screen readers hear it whole. */
+export const RollingNumberText = memo(function RollingNumberText(props: Props) {
+  const { animateToNumber, fontStyle, numberFormatOptions, animationDuration = ROLL_TIME, beforeNode, testID } = props;
+  const { $num } = useTranslators();
+  const value = new SafeDecimal(animateToNumber);
+  const minus = value.lt(0) ? '-' : '';
+  const figure = $num(value.abs(), numberFormatOptions);
+  const height = fontStyle.lineHeight ?? Math.ceil(fontStyle.fontSize * LINE);
+  const style = [fontStyle, { lineHeight: height }];
+  return (
+    <View accessible role="img" accessibilityLabel={minus + figure} style={styles.row} testID={testID}>
+      {minus !== '' && <Text style={style}>{minus}</Text>}
+      {beforeNode}
+      {[...figure].map((character, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a column is its place from the left
+        <View key={index} style={[styles.window, { height }]}>
+          {/\d/.test(character) ? (
+            <DigitColumn digit={Number(character)} height={height} duration={animationDuration} style={style} />
+          ) : (
+            <Text style={style}>{character}</Text>
+          )}
+        </View>
+      ))}
+    </View>
+  );
+});
