@@ -21,6 +21,8 @@ export class Clock {
   private tasks: Task[] = [];
   private timer: NodeJS.Timeout | undefined;
   private resets = 0;
+  /** Of the journey under way. */
+  arrival: Promise<void> = Promise.resolve();
 
   now(): number {
     return this.stoppedAt ?? Date.now() + this.offset;
@@ -55,8 +57,16 @@ export class Clock {
     this.wait();
   }
 
-  /** The same in strides, between which the exchange goes on answering: a month with many bots takes a while. */
-  async travel(ms: number): Promise<void> {
+  /**
+   * The same in strides, so that connections stay alive: a month with many bots takes a while. Calls wait for the
+   * arrival, or tokens would end again and again on the way.
+   */
+  travel(ms: number): Promise<void> {
+    this.arrival = this.arrival.then(() => this.stride(ms));
+    return this.arrival;
+  }
+
+  private async stride(ms: number): Promise<void> {
     const { resets } = this;
     for (let left = ms; left > 0 && resets === this.resets; left -= STRIDE_MS) {
       this.advance(Math.min(left, STRIDE_MS));

@@ -38,6 +38,7 @@ export class Reception {
     const { method, path } = request;
     if (path.startsWith(COMMANDS)) return send(response, await this.answerCommand(request));
 
+    await this.exchange.clock.arrival;
     const fault = this.faults.take(method, path);
     const file = await this.findFile(request);
     if (file && !fault) return send(response, file);

@@ -1,7 +1,9 @@
 /** @jest-environment node */
+import { once } from 'node:events';
 import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { WebSocket } from 'ws';
 import { type Sandbox, startSandbox } from './server';
 import { bearer, call, command, send } from './testClient';
 
@@ -26,14 +28,21 @@ test('the clock moves ahead and back to the present at a reset', async () => {
   expect(await serverTime()).toBeLessThan(before + 60_000);
 });
 
-test('it answers while its time moves on by a month', async () => {
+test('while its time moves on by a month, connections stay alive and calls wait', async () => {
   await command(sandbox, 'bots', { account: 'demo@zorvik.test', running: 2, days: 1 });
   const before = await serverTime();
-  const journey = command(sandbox, 'clock', { advanceMs: 30 * 86_400_000 });
-  const passed = (await serverTime()) - before;
-  expect(passed).toBeLessThan(30 * 86_400_000);
+  const socket = new WebSocket(`${sandbox.url.replace('http', 'ws')}/stream/v2`);
+  await once(socket, 'open');
+  const events: string[] = [];
+  const journey = command(sandbox, 'clock', { advanceMs: 30 * 86_400_000 }).then(() => events.push('arrival'));
+  await send(sandbox, '/sandbox/requests', { method: 'GET' });
+  const passed = serverTime().then((time) => time - before);
+  socket.send(JSON.stringify({ action: 'heartbeat', channel: 'ping', data: {} }));
+  await once(socket, 'message').then(() => events.push('heartbeat'));
   await journey;
-  expect((await serverTime()) - before).toBeGreaterThanOrEqual(30 * 86_400_000);
+  expect(events).toEqual(['heartbeat', 'arrival']);
+  expect(await passed).toBeGreaterThanOrEqual(30 * 86_400_000);
+  socket.close();
 });
 
 test('a call without the common query parameters is refused', async () => {
