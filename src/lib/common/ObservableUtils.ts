@@ -1,5 +1,5 @@
 import type { AxiosResponse } from 'axios';
-import { catchError, map, type Observable, throwError } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import {
   AccessAndSpotAuthHeaderObservable,
   AccessAndTraderAuthHeaderObservable,
@@ -8,7 +8,7 @@ import {
   withHeaders,
 } from './authHeaders';
 import { type ApiKeyRecord, getTradeDependencyInstance } from './dependency';
-import { ErrorGenerate, TradeHttpErrorCode, UNREADABLE_ANSWER } from './failure';
+import { ErrorGenerate, isRequestFailure, TradeHttpErrorCode, UNREADABLE_ANSWER } from './failure';
 import { isRecord } from './isRecord';
 import { type Headers, type Method, type RequestOptions, request, requestAnswer, requestData } from './request';
 import { asSent } from './send';
@@ -48,10 +48,15 @@ function transformed<Body, T>(
 ): Observable<T> {
   return request(method, url, options).pipe(
     map((body) => {
-      if (!isRecord(body)) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer is no record', { url });
-      return transform(body as Body);
+      const unreadable = (words: string) => ErrorGenerate.generateError(UNREADABLE_ANSWER, words, { url });
+      if (!isRecord(body)) throw unreadable('The answer is no record');
+      try {
+        return transform(body as Body);
+      } catch (error) {
+        // The service did its work: this must not look as if it had refused.
+        throw isRequestFailure(error) ? error : unreadable(String(error));
+      }
     }),
-    catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
   );
 }
 
