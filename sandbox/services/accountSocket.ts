@@ -1,6 +1,7 @@
 import type { WebSocket } from 'ws';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DataType } from '@/lib/trade/wireAccountChannels';
+import { attempt } from '../attempt';
 import type { Exchange } from '../exchange';
 import { isRecord } from '../fields';
 import { readJson } from '../receive';
@@ -15,6 +16,8 @@ const NOT_SIGNED_IN = 4001;
 
 const connections = new WeakMap<Exchange, Map<string, Set<WebSocket>>>();
 
+type Fields = Readonly<Record<string, unknown>>;
+
 /** Sends a frame to all connections of a user. */
 export function tellUser(exchange: Exchange, userId: string, channel: DataType, data: unknown): void {
   const frame = JSON.stringify({ channel, data });
@@ -25,7 +28,9 @@ export function tellUser(exchange: Exchange, userId: string, channel: DataType, 
 export const accountSocket: Service = (_routes, exchange) => {
   const sockets = new Map<string, Set<WebSocket>>();
   connections.set(exchange, sockets);
-  const watch = () => watchTrading(exchange, tradingOf(exchange));
+  /** How often each user has connected. */
+  const openings = new Map<string, number>();
+  const watch = () => watchTrading(exchange, tradingOf(exchange), openings);
   watch();
   exchange.onReset(watch);
 
@@ -38,6 +43,7 @@ export const accountSocket: Service = (_routes, exchange) => {
     const { userId } = account;
     const own = sockets.get(userId) ?? new Set();
     sockets.set(userId, own.add(socket));
+    openings.set(userId, (openings.get(userId) ?? 0) + 1);
     socket.on('close', () => own.delete(socket));
     socket.on('message', (message) => {
       const frame = readJson(String(message));
@@ -49,17 +55,28 @@ export const accountSocket: Service = (_routes, exchange) => {
   });
 };
 
-/** Changes of one turn go out together, each thing once, as it is then. */
-function watchTrading(exchange: Exchange, trading: Trading): void {
+/**
+ * Changes of one turn go out together, each thing once, as it is then: first whole, from then on its id and what is new.
+ * Who has just connected is told it whole again.
+ */
+function watchTrading(exchange: Exchange, trading: Trading, openings: ReadonlyMap<string, number>): void {
   const orders = new Set<Order>();
   const bots = new Set<Bot>();
   const coins = new Map<string, Set<string>>();
+  const told = new WeakMap<Order | Bot, { to: number; record: Fields }>();
   let waiting = false;
+  const tell = (thing: Order | Bot, userId: string, channel: DataType, id: string, record: Fields) => {
+    const to = openings.get(userId) ?? 0;
+    const known = told.get(thing);
+    told.set(thing, { to, record });
+    const news = known?.to === to ? newsOf(known.record, record) : record;
+    tellUser(exchange, userId, channel, { [id]: record[id], ...news });
+  };
   const isConnected = (userId: string) => (connections.get(exchange)?.get(userId)?.size ?? 0) > 0;
   const flush = () => {
     waiting = false;
-    for (const order of orders) tellUser(exchange, order.userId, DataType.exchangeOrder, spotOrderRecord(order));
-    for (const bot of bots) tellUser(exchange, bot.origin.userId, DataType.botOrder, bot.record());
+    for (const order of orders) tell(order, order.userId, DataType.exchangeOrder, 'id', { ...spotOrderRecord(order) });
+    for (const bot of bots) tell(bot, bot.origin.userId, DataType.botOrder, 'qv_order_id', { ...bot.record() });
     for (const [userId, changed] of coins) {
       const balance = [...changed].map((coin) => balanceRecord(trading.balance(userId, coin)));
       tellUser(exchange, userId, DataType.balance, { balance });
@@ -69,7 +86,7 @@ function watchTrading(exchange: Exchange, trading: Trading): void {
   const tellLater = () => {
     if (waiting) return;
     waiting = true;
-    queueMicrotask(flush);
+    queueMicrotask(() => attempt('Telling users of changes', flush));
   };
   trading.listeners.add({
     order(order) {
@@ -95,4 +112,16 @@ function watchTrading(exchange: Exchange, trading: Trading): void {
 /** These amounts travel as numbers. */
 function balanceRecord({ coin, free, frozen }: BalanceRow) {
   return { coin, free: free.toNumber(), frozen: frozen.toNumber() };
+}
+
+/** The fields that differ, down into records; one that is gone is null. */
+function newsOf(before: Fields, now: Fields): Fields {
+  const names = new Set([...Object.keys(before), ...Object.keys(now)]);
+  return Object.fromEntries(
+    [...names].flatMap((name) => {
+      const [old, value = null] = [before[name], now[name]];
+      if (JSON.stringify(old ?? null) === JSON.stringify(value)) return [];
+      return [[name, isRecord(old) && isRecord(value) ? newsOf(old, value) : value]];
+    }),
+  );
 }

@@ -111,14 +111,16 @@ test('orders by hand: placed, told, listed in pages and canceled, with every bal
   expect(await account.next('balance')).toEqual({ balance: [{ coin: 'USDT', free: 39100, frozen: 10900 }] });
 
   await hold('BTC/USDT', '58000');
-  expect(await account.next('zorvik_order')).toMatchObject({
+  // Only what is new.
+  expect(await account.next('zorvik_order')).toEqual({
     id: high.id,
+    last_trade_timestamp: expect.any(Number),
     status: 'closed',
     filled: '0.1',
     remaining: '0',
     cost: '5900',
     average: '59000',
-    fee: { currency: 'BTC', cost: '0.00005' },
+    fee: { cost: '0.00005' },
   });
   const ids = async (path: string) => (await spot('GET', SPOT + path)).data.map(({ id }: { id: string }) => id);
   expect(await ids('/open_orders/?symbol=BTC/USDT')).toEqual([low.id]);
@@ -176,7 +178,7 @@ test('a grid bot over its services: created, told at each step, asked about, and
   const { data: bot } = await post(`${BOTS}/grid_v4/`, request);
   expect(bot).toMatchObject({ user_id: userId, status: 'open', qv_order_data: { status: 'prepare', top: '66000' } });
   await command(sandbox, 'clock', { advanceMs: 3000 });
-  await account.next('qv_order', ({ qv_order_data }) => qv_order_data.status === 'running');
+  await account.next('qv_order', ({ qv_order_data }) => qv_order_data?.status === 'running');
 
   const path = `${BOTS}/grid_v4/${bot.qv_order_id}`;
   for (const price of ['57900', '61100']) await hold('BTC/USDT', price);
