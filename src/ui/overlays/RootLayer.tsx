@@ -124,11 +124,17 @@ function Gone({ onGone }: { onGone: () => void }) {
   return null;
 }
 
-function LayerFrame({ layer, covered }: { layer: Layer; covered: boolean }) {
+interface FrameProps {
+  layer: Layer;
+  covered: boolean;
+  /** Its page lies below another one. */
+  waits: boolean;
+}
+
+function LayerFrame({ layer, covered, waits }: FrameProps) {
   const frame = useRef<View>(null);
   const { element, leaving, openers, remove } = layer;
-  const attended = holdsAttention(layer);
-  const waits = isOutOfSight(layer);
+  const attended = !layer.floating && !leaving && !waits;
   useEffect(() => {
     if (!attended) return;
     focusInside(frame.current);
@@ -170,7 +176,7 @@ export function RootLayer({ children }: { children: ReactNode }) {
         {children}
       </View>
       {shown.map((layer, index) => (
-        <LayerFrame key={layer.id} layer={layer} covered={index < attended} />
+        <LayerFrame key={layer.id} layer={layer} covered={index < attended} waits={isOutOfSight(layer)} />
       ))}
     </View>
   );
