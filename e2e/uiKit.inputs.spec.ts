@@ -272,11 +272,13 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`SingleTitleViewPager-${theme}`);
     });
 
-    test('the current filter opens a menu of finer choices', async ({ page, shot }) => {
+    test('the current filter opens a menu of finer choices', async ({ page, shot, advance }) => {
       await open(page, 'TopSelectorBar');
       const chip = page.getByTestId('top_select_grid');
       await chip.click();
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('grid, spot');
+      // Else it is the second tap of a double tap, which opens nothing.
+      await advance(400);
       await chip.click();
       await shot(`TopSelectorBar-${theme}`);
       await page.getByRole('menuitem', { name: 'Futures grid bots' }).click();
