@@ -10,6 +10,8 @@ import { PageFocusManager } from '@/core/PageFocusManager';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { USE_BETA } from '@/core/settings';
 import { installTradeDependency } from '@/core/tradeDependency';
+import { registerBotKind } from '@/features/bots/kinds';
+import { gridKind } from '@/features/grid/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
 import { toast } from '@/ui/overlays/toast';
@@ -46,6 +48,7 @@ export function start(): void {
   void ReportManager.init();
   installTradeDependency();
   installAccount();
+  registerBotKind(gridKind);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
   initSlices(getStore());

@@ -43,7 +43,9 @@ describe('texts', () => {
   });
 
   it('are there when the app starts', () => {
-    expect(missing(join(SOURCE, 'app/start.ts'), ALWAYS)).toEqual([]);
+    // What a kind of bot says of itself is shown by the screens of bots.
+    const says = missing(join(SOURCE, 'app/start.ts'), ALWAYS).filter((line) => !/\/kind\.ts$/.test(line));
+    expect(says).toEqual([]);
   });
 
   // A text is missing? Name its area in the feature's `lazyScreenWith`.

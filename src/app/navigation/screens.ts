@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { MarketTab } from '@/features/markets/lazyScreens';
 import { AccountTab, screens as signIn } from '@/features/sign-in/lazyScreens';
@@ -8,6 +9,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
+  ...bots,
   ...charts,
   ...signIn,
   ...tools,
@@ -20,5 +22,6 @@ if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
 
 export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {
   [MainTabRouterName.MARKET]: MarketTab,
+  [MainTabRouterName.TRADE]: BotTab,
   [MainTabRouterName.ACCOUNT]: AccountTab,
 };

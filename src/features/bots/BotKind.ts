@@ -8,6 +8,7 @@ import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { BotOrder, BotType, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 
 /** What an action of a card or a detail page works with. */
@@ -64,23 +65,33 @@ export interface BotLine {
   open: (desk: Pick<Desk, 'sheet'>) => void;
 }
 
-export interface BotCardProps<T extends BotType = BotType> {
+export interface BotBodyProps<T extends BotType = BotType> {
   bot: BotOrder<T>;
   /** The card is on screen, in a list that is in front: only then it follows prices. */
   visible: boolean;
-  from: 'order' | 'copyBot';
+}
+
+/** What a bot is doing while it is opened or closed. */
+export interface BotWork {
+  title: string;
+  text?: string;
+  /** From 0 to 1. */
+  progress?: number;
 }
 
 /** What is heavy about existing bots of one type. */
 export interface BotView<T extends BotType> {
-  Card: ComponentType<BotCardProps<T>>;
+  /** What stands on a card between its head and its buttons. */
+  CardBody: ComponentType<BotBodyProps<T>>;
+  /** Covers the card; nothing while the bot runs or has ended. */
+  workOf: (bot: BotOrder<T>, $st: Translate) => BotWork | undefined;
   /** Asks what should happen, and sends it. */
   stop: (bot: BotOrder<T>, desk: Desk) => void;
 }
 
 export interface ExistingBots<T extends BotType> {
   /** The text with the type's name. */
-  name: string;
+  name: MessageKey;
   detail: (bot: BotOrder<T>) => [route: StackRoute | MainRouterName, params: object];
   /** Closed with a higher profit than this, in percent, the user is asked for a rating. */
   praiseAbove?: number;

@@ -8,11 +8,11 @@ import { SlidingPill } from './SlidingPill';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    header: { padding: 10, backgroundColor: theme.windowBackground },
-    track: { height: 40, flexDirection: 'row', borderRadius: 20, backgroundColor: theme.colorBackground8 },
-    pill: { top: 1, bottom: 1, borderRadius: 19, backgroundColor: theme.colorBackground7 },
+    header: { padding: 10 },
+    track: { height: 40, flexDirection: 'row', borderRadius: 20, backgroundColor: theme.c_E9ECF5_26282C },
+    pill: { top: 1, bottom: 1, borderRadius: 19, backgroundColor: theme.c_FFFFFF_393C43 },
     tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-    title: { fontSize: 14, color: theme.colorText4 },
+    title: { fontSize: 14, color: theme.accentSub },
     current: { fontWeight: '700', color: theme.colorAccent2 },
   });
 

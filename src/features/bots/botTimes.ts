@@ -1,0 +1,64 @@
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import type { Translate } from '@/core/i18n/translate';
+import type { FormatNumber } from '@/core/i18n/useTranslators';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { now } from '@/lib/common/serverTime';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+
+const triggerOf = (bot: BotOrder) =>
+  (getInnerOrder(bot) ?? {}) as { triggerTime?: number; isConditionAndNotTriggered?: boolean };
+
+/** The bot has bought nothing yet: it waits for its trigger price. */
+export const isWaiting = (bot: BotOrder): boolean =>
+  bot.isRunning && triggerOf(bot).isConditionAndNotTriggered === true;
+
+const SETTLED: readonly unknown[] = [OrderInnerStatus.running, OrderInnerStatus.canceled, OrderInnerStatus.renewRound];
+
+/** The bot is on its way into the market or out of it. */
+export const checkOrderOpeningOrClosing = (innerStatus: OrderInnerStatus | undefined): boolean =>
+  !SETTLED.includes(innerStatus);
+
+/** How long a bot has worked, in milliseconds. A closed one without a time of its end counts until now. */
+export function workingTime(bot: BotOrder): number {
+  const start = triggerOf(bot).triggerTime || bot.timestamp;
+  const end = !bot.isRunning && bot.closeTimestamp > start ? bot.closeTimestamp : now();
+  return Math.max(0, end - start);
+}
+
+/** "Running 02d 03h 15m". */
+export function calcDurationOfOrderOperation(bot: BotOrder, $st: Translate): string {
+  if (isWaiting(bot)) return $st('lasting_none');
+  const { day, hour, minute } = DateFormatter.getFormatTimeLasting(workingTime(bot));
+  const two = (count: number) => NumberCommonUtils.complementDigit(count, 2);
+  const parts = [
+    `${two(day)}${$st('grid_order_lasting_day')}`,
+    `${two(hour)}${$st('grid_order_lasting_hour')}`,
+    `${two(minute)}${$st('grid_order_lasting_minute')}`,
+  ];
+  return `${$st(bot.isRunning ? 'lasting' : 'lasting_closed')} ${parts.join(' ')}`;
+}
+
+const DAY = 86_400_000;
+const YEAR_DAYS = 365;
+const MOST = 99_999;
+
+/**
+ * What a return, in percent, would be after a year at the same pace: gains add up, losses are compounded, so that
+ * nobody loses more than all.
+ */
+export function annualized(percent: number, elapsed: number): number {
+  const days = Math.max(0, elapsed) / DAY;
+  if (percent > 0) return (percent * YEAR_DAYS) / days;
+  const power = (1 + percent / 100) ** (YEAR_DAYS / (days || 1));
+  return (power - 1) * 100;
+}
+
+/** The yearly return as a text, with "--" while the return isn't known. */
+export function annualizedHandle(percent: number | undefined, elapsed: number, $num: FormatNumber): string {
+  if (percent === undefined) return UNKNOWN_FIGURE;
+  const yearly = annualized(percent, elapsed);
+  if (Number.isNaN(yearly)) return UNKNOWN_FIGURE;
+  return yearly > MOST ? `${$num(MOST)}%+` : `${$num(yearly, { precision: 2, rounding: 'down' })}%`;
+}

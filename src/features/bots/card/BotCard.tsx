@@ -1,0 +1,65 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { queryOrderErrorMessage } from '@/lib/trade/serverErrors/closeReasons';
+import { CardOverlay } from '@/ui/loading/CardOverlay';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { useBotView } from '../hooks/useBotView';
+import { botIds } from '../testIds';
+import { OrderCardActionBar } from './OrderCardActionBar';
+import { OrderCardHeadInfo } from './OrderCardHeadInfo';
+import { OrderCloseReasonBanner } from './OrderCloseReasonBanner';
+import { useIsVisible } from './visibleItems';
+
+/** The head stays free while something covers the card. */
+const HEAD = 62;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: {
+      marginHorizontal: 12,
+      marginBottom: 12,
+      paddingHorizontal: 14,
+      paddingBottom: 14,
+      borderRadius: 16,
+      backgroundColor: theme.card,
+    },
+    loading: { height: 150 },
+    ended: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 12 },
+    endedText: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    work: { position: 'absolute', top: HEAD, left: 0, right: 0, bottom: 0 },
+  });
+
+/** A bot in a list. It follows prices and the clock only while it is on screen. */
+export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const visible = useIsVisible(bot.id);
+  const view = useBotView(bot.orderType);
+  const work = view?.workOf(bot, $st);
+  return (
+    <View style={styles.card} testID={botIds.card(bot.id)}>
+      <OrderCloseReasonBanner bot={bot} />
+      <OrderCardHeadInfo bot={bot} visible={visible} />
+      {view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />}
+      {!bot.isRunning && (
+        <View style={styles.ended}>
+          <Text style={styles.endedText}>{$st('bot_order_cancel_reason_title')}</Text>
+          <Text style={styles.endedText} testID={botIds.ended}>
+            {$st(queryOrderErrorMessage(bot.orderType, bot.state, bot.msg))}
+          </Text>
+        </View>
+      )}
+      <OrderCardActionBar bot={bot} />
+      {work && (
+        <View style={styles.work} testID={botIds.work}>
+          <CardOverlay {...work} />
+        </View>
+      )}
+    </View>
+  );
+});

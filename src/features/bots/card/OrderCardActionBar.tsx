@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Text } from '@/ui/text/Text';
+import { useBotView } from '../hooks/useBotView';
+import { useDesk } from '../hooks/useDesk';
+import { openBot } from '../openBot';
+import { botIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    bar: { marginTop: 14, flexDirection: 'row', gap: 10 },
+    button: {
+      flex: 1,
+      height: 36,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: 8,
+      backgroundColor: theme.c_F2F4F7_26282C,
+    },
+    text: { fontSize: 13, fontWeight: '500', color: theme.accent },
+    stop: { color: theme.primary },
+  });
+
+/** The buttons at the foot of a card. */
+export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const desk = useDesk();
+  const view = useBotView(bot.orderType);
+  const button = (testID: string, text: string, onPress: () => void, isStop = false) => (
+    <TouchableOpacity testID={testID} accessibilityRole="button" hitSlop={4} style={styles.button} onPress={onPress}>
+      <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
+    </TouchableOpacity>
+  );
+  return (
+    <View style={styles.bar}>
+      {button(botIds.share, $st('share'), () => navigate(MainRouterName.ShareModalV3, { order: bot }))}
+      {button(botIds.detail, $st('grid_pro_detail_title'), () => openBot(bot))}
+      {bot.state === ExchangeOrderStatus.submitted &&
+        view &&
+        button(botIds.stop, $st('bot_stop'), () => view.stop(bot, desk), true)}
+    </View>
+  );
+}

@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Text } from '@/ui/text/Text';
+import { calcDurationOfOrderOperation } from '../botTimes';
+import { existingBotsOf } from '../kinds';
+import { botIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    head: { height: 60, flexDirection: 'row', alignItems: 'center', gap: 10 },
+    texts: { flex: 1 },
+    title: { fontSize: 15, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    kind: { fontSize: 13, fontWeight: '400', color: theme.accentSub },
+    ended: { color: theme.accentSub },
+    times: { marginTop: 1, fontSize: 11, lineHeight: 15, color: theme.accentSub },
+  });
+
+/** What the bot is and how long it has been at work. */
+export function OrderCardHeadInfo({ bot, visible }: { bot: BotOrder; visible: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const lasting = useEverySecond(() => calcDurationOfOrderOperation(bot, $st), visible && bot.isRunning);
+  const kind = existingBotsOf(bot.orderType);
+  const date = bot.isRunning
+    ? `${$st('grid_pro_created')} ${dates.year_minute(bot.timestamp)}`
+    : `${$st('grid_pro_closed')} ${dates.year_minute(bot.closeTimestamp)}`;
+  return (
+    <View style={styles.head}>
+      <IconCoinMarket target={bot.base} size={32} isLeverage={bot.isLeverage} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={[styles.title, !bot.isRunning && styles.ended]}>
+          {bot.baseDisplay}/{bot.quote}
+          {kind && <Text style={styles.kind}>{`  ${$st(kind.name)}`}</Text>}
+        </Text>
+        <Text testID={botIds.lasting} numberOfLines={1} style={styles.times}>
+          {`${lasting}  ·  ${date}`}
+        </Text>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,82 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+import { BadgeTitle } from './BadgeTitle';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    item: { flex: 1 },
+    end: { alignItems: 'flex-end' },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+    value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    more: { marginTop: 0 },
+    ended: { color: theme.accentSub },
+  });
+
+interface ItemProps {
+  title: string;
+  badge?: string;
+  value: string;
+  /** A second line under the value. */
+  more?: string;
+  color?: string;
+  moreColor?: string;
+  isRunning: boolean;
+  atEnd?: boolean;
+  testID?: string;
+}
+
+/** A figure under its name. Those of closed bots are grey. */
+export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, more, ...props }: ItemProps) {
+  const styles = useStyle(createStyles);
+  const tintOf = (color?: string) => (props.isRunning ? color !== undefined && { color } : styles.ended);
+  return (
+    <View style={[styles.item, props.atEnd && styles.end]}>
+      <BadgeTitle title={title} badge={badge} />
+      <Text testID={props.testID} numberOfLines={1} style={[styles.value, tintOf(props.color)]}>
+        {value}
+      </Text>
+      {more !== undefined && (
+        <Text numberOfLines={1} style={[styles.value, styles.more, tintOf(props.moreColor ?? props.color)]}>
+          {more}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+interface PriceProps {
+  title: string;
+  badge: string;
+  value: string;
+  onGotoKline?: () => void;
+  testID?: string;
+}
+
+/** The latest price; a press opens the pair's chart. */
+export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline, ...props }: PriceProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <TouchableOpacity
+      style={styles.item}
+      hitSlop={8}
+      accessibilityLabel={`${props.title} ${props.value}, ${$st('bot_open_chart')}`}
+      disabled={!onGotoKline}
+      onPress={onGotoKline}
+    >
+      <BadgeTitle title={props.title} badge={props.badge} />
+      <View style={styles.row}>
+        <Text testID={props.testID} numberOfLines={1} style={styles.value}>
+          {props.value}
+        </Text>
+        <Icon name="candles" size={14} color={String(styles.ended.color)} />
+      </View>
+    </TouchableOpacity>
+  );
+});

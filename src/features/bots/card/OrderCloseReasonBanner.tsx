@@ -1,0 +1,61 @@
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { translateGridErrMsgInfo, translateGridErrMsgTitle } from '@/lib/trade/serverErrors/closeReasons';
+import { ExchangeOrderStatus, OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { openBaseTextSheet } from '@/ui/sheets/openBaseTextSheet';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+
+/** The ways in which bots are meant to end. */
+const EXPECTED: readonly string[] = [
+  OrderClosedReason.userCancel,
+  OrderClosedReason.profitStop,
+  OrderClosedReason.lossStop,
+  OrderClosedReason.canceled,
+  OrderClosedReason.closed,
+  OrderClosedReason.forceLiquidation,
+];
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    banner: {
+      height: 40,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: theme.divider,
+    },
+    title: { flex: 1, fontSize: 13, lineHeight: 20, color: theme.accent },
+  });
+
+/** Says that a bot was stopped by something else than its owner's wishes; a press explains it. */
+export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const { msg, state, baseDisplay, quote } = bot;
+  if (state !== ExchangeOrderStatus.canceled || !msg || EXPECTED.includes(msg)) return null;
+  const title = translateGridErrMsgTitle(msg, $st);
+  const explain = () =>
+    openBaseTextSheet(sheet, {
+      title,
+      desc: `${translateGridErrMsgInfo(msg, baseDisplay, quote, $st)}\n\n${$st('order_error_alert_code')}${msg}`,
+      actions: [{ text: $st('button_ok'), primary: true, action: sheet.dismissAll }],
+    });
+  return (
+    <TouchableOpacity accessibilityRole="button" style={styles.banner} onPress={explain}>
+      <Icon name="warning" size={16} color={theme.errorText} />
+      <Text numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      <Icon name="chevronRight" size={16} color={theme.accentSub} />
+    </TouchableOpacity>
+  );
+}

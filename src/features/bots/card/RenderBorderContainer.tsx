@@ -1,0 +1,80 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { AutoFitText } from '@/ui/text/AutoFitText';
+import { botIds } from '../testIds';
+import { BadgeTitle } from './BadgeTitle';
+
+const HEIGHT = 64;
+/** The panel's left edge leans by half its height. */
+const LEAN = '-26.57deg';
+/** In characters of the text's own size: a figure is little more than half as wide as it is high. */
+const ROOM = { left: 240, right: 300 };
+
+const createStyles = (theme: Theme) => {
+  const panel = (backgroundColor: string) => ({ borderColor: backgroundColor, backgroundColor });
+  return StyleSheet.create({
+    block: {
+      height: HEIGHT,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      paddingHorizontal: 12,
+      borderRadius: 12,
+      borderWidth: 1,
+      overflow: 'hidden',
+    },
+    // White letters need the darker tints, which are the same in both themes.
+    gain: panel(theme.c_increase_1),
+    loss: panel(theme.c_decrease_1),
+    unknown: panel(theme.c_6E727D_5C6068),
+    ended: panel(theme.c_6E727D_5C6068),
+    hollow: { backgroundColor: 'transparent' },
+    panel: {
+      position: 'absolute',
+      top: -1,
+      bottom: -1,
+      right: -40,
+      left: '47%',
+      transform: [{ skewX: LEAN }],
+    },
+    left: { width: '42%' },
+    right: { flexShrink: 1, alignItems: 'flex-end' },
+    investment: { marginTop: 4, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    profit: { marginTop: 4, lineHeight: 20, fontWeight: '500', color: '#FFFFFF' },
+  });
+};
+
+export type ProfitTone = 'gain' | 'loss' | 'unknown' | 'ended';
+
+interface Props {
+  investTitle: string;
+  profitTitle: string;
+  coin: string;
+  investment: string;
+  profit: string;
+  tone: ProfitTone;
+}
+
+/** What was invested, and what has become of it on a panel in the colour of its sign. */
+export const RenderBorderContainer = memo(function RenderBorderContainer({ coin, tone, ...props }: Props) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={[styles.block, styles[tone], styles.hollow]}>
+      <View style={[styles.panel, styles[tone]]} />
+      <View style={styles.left}>
+        <BadgeTitle title={props.investTitle} badge={coin} />
+        <AutoFitText testID={botIds.invested} textWidth={ROOM.left} maxFontSize={16} style={styles.investment}>
+          {props.investment}
+        </AutoFitText>
+      </View>
+      <View style={styles.right}>
+        <BadgeTitle title={props.profitTitle} badge={coin} color="#FFFFFF" />
+        <AutoFitText testID={botIds.totalProfit} textWidth={ROOM.right} maxFontSize={16} style={styles.profit}>
+          {props.profit}
+        </AutoFitText>
+      </View>
+    </View>
+  );
+});

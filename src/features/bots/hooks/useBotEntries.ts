@@ -1,0 +1,38 @@
+import { useAccountInfo, useGotoSignInOrSignUp } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { IconName } from '@/ui/icons/Icon';
+import { createBot } from '../openBot';
+import { ActiveTabIndex } from '../routes';
+import { botIds } from '../testIds';
+
+interface Entry {
+  testID: string;
+  title: string;
+  icon: IconName;
+  onPress: () => void;
+}
+
+/** The ways from the list of bots; whoever isn't signed in does that first. */
+export function useBotEntries(): [create: Entry, ...others: Entry[]] {
+  const $st = useStr();
+  const { userId } = useAccountInfo();
+  const signIn = useGotoSignInOrSignUp();
+  const asUser = (open: () => void) => () => (userId ? open() : signIn({ params: { lastScreen: 'bot' } }));
+  return [
+    { testID: botIds.create, title: $st('bot_entry_create'), icon: 'plus', onPress: asUser(createBot) },
+    {
+      testID: botIds.history,
+      title: $st('bot_entry_history'),
+      icon: 'clock',
+      onPress: asUser(() => navigate(MainRouterName.HistoryOrder, { position: ActiveTabIndex.bot })),
+    },
+    {
+      testID: botIds.data,
+      title: $st('bot_page_v4_data'),
+      icon: 'lineChart',
+      onPress: asUser(() => navigate(MainRouterName.BotDataPage)),
+    },
+  ];
+}

@@ -1,0 +1,34 @@
+import { useMemo } from 'react';
+import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
+import { useRunningBots } from '@/core/orders/liveOrderHooks';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { RefreshState } from '@/ui/lists/RefreshFlatList';
+import { type BotFilterInfo, useBotFilterInfo } from '../filter';
+import { isBot } from '../kinds';
+import { OrderPairType } from '../vocabulary';
+
+const NONE: readonly BotOrder[] = [];
+
+/** Whether a bot passes the filter; `pair` is the one that is chosen for trading. */
+export function fitsFilter(bot: BotOrder, { orderPairType, orderType }: BotFilterInfo, pair: PairName): boolean {
+  if (orderType !== 'all' && !orderType.includes(bot.orderType)) return false;
+  if (orderPairType === OrderPairType.all) return true;
+  const isCurrent = bot.base === pair.base && bot.quote === pair.quote;
+  return isCurrent === (orderPairType === OrderPairType.current);
+}
+
+/** The user's running bots as the filter wants them, and how the list stands. */
+export function useBotList() {
+  const { data, failure, isReloading, reload } = useRunningBots();
+  const filter = useBotFilterInfo();
+  const pair = useSelectExchangeSymbol();
+  const all = useMemo(() => data?.filter(isBot), [data]);
+  const bots = useMemo(() => all?.filter((bot) => fitsFilter(bot, filter, pair)) ?? NONE, [all, filter, pair]);
+  const stateOf = () => {
+    if (isReloading) return RefreshState.HeaderRefreshing;
+    if (all) return bots.length === 0 ? RefreshState.EmptyData : RefreshState.Idle;
+    return failure ? RefreshState.Failure : RefreshState.HeaderRefreshing;
+  };
+  return { bots, state: stateOf(), hasOthers: bots.length === 0 && !!all?.length, reload };
+}

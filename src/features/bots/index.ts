@@ -1,0 +1,11 @@
+import './routes';
+
+export type { BotBodyProps, BotKind, BotView, BotWork, Desk } from './BotKind';
+export { annualizedHandle, calcDurationOfOrderOperation, isWaiting, workingTime } from './botTimes';
+export { BadgeTitle } from './card/BadgeTitle';
+export { GridProfitInfo } from './card/GridProfitInfo';
+export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
+export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
+export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
+export { useProfitTexts } from './hooks/useProfitTexts';
+export { createBot, openBot } from './openBot';

@@ -1,0 +1,66 @@
+import { type ReactElement, useRef, useState } from 'react';
+import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { RefreshFlatList, RefreshState } from '@/ui/lists/RefreshFlatList';
+import { BotCard } from '../card/BotCard';
+import { useVisibleItems, VisibleItemsProvider } from '../card/visibleItems';
+import { botIds } from '../testIds';
+import { BotListLoading } from './BotListLoading';
+
+const keyOf = ({ id }: BotOrder) => id;
+const renderBot = ({ item }: { item: BotOrder }) => <BotCard bot={item} />;
+
+const VISIBILITY = { itemVisiblePercentThreshold: 1 };
+const fill = { flex: 1 };
+
+interface Props {
+  bots: readonly BotOrder[];
+  state: RefreshState;
+  header: ReactElement;
+  /** In place of the list while it has no bots. */
+  empty: ReactElement;
+  onReload: () => void;
+  onScroll: (offset: number) => void;
+}
+
+/** Running bots as cards. Only those on screen follow prices. */
+export function BotOrderList({ bots, state, header, empty, onReload, onScroll }: Props) {
+  const list = useRef<FlatList<BotOrder>>(null);
+  const [isFar, setFar] = useState(false);
+  const { ids, onViewableItemsChanged } = useVisibleItems<BotOrder>();
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset;
+    setFar(y > showTopViewHeight);
+    onScroll(y);
+  };
+  const alone = () => {
+    if (state === RefreshState.Failure) return <ErrorRetryView onRetryPress={onReload} />;
+    return state === RefreshState.EmptyData ? empty : <BotListLoading />;
+  };
+  return (
+    <VisibleItemsProvider value={ids}>
+      <View style={fill}>
+        <RefreshFlatList
+          testID={botIds.list}
+          listRef={list}
+          data={bots}
+          refreshState={state}
+          renderItem={renderBot}
+          keyExtractor={keyOf}
+          ListHeaderComponent={header}
+          ListFooterComponent={bots.length === 0 ? alone() : undefined}
+          onHeaderRefresh={onReload}
+          onScroll={handleScroll}
+          scrollEventThrottle={16}
+          initialNumToRender={3}
+          windowSize={5}
+          viewabilityConfig={VISIBILITY}
+          onViewableItemsChanged={onViewableItemsChanged}
+        />
+        {isFar && <BackToTopButton listRef={list.current} />}
+      </View>
+    </VisibleItemsProvider>
+  );
+}

@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { NavigationLeft } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { SelectOptionSheet } from '@/ui/sheets/SelectOptionSheet';
+import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { botIds } from '../testIds';
+import { HistoryOrderType } from '../vocabulary';
+
+const SIDE = 60;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    header: { height: 55, flexDirection: 'row', alignItems: 'center' },
+    side: { width: SIDE },
+    filter: { flex: 1, height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+    title: { fontSize: 17, fontWeight: '700', color: theme.accent },
+    sheet: { paddingBottom: 20 },
+  });
+
+interface Props {
+  symbol: SymbolRecord;
+  isFiltered: boolean;
+  /** The pair to show, or nothing for all. */
+  onChange: (symbol: SymbolRecord | undefined) => void;
+}
+
+function HistoryFilterSheet({ symbol, isFiltered, onChange }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const { all, current, appointed } = HistoryOrderType;
+  const choose = (type: HistoryOrderType) => {
+    sheet.dismissAll();
+    if (type === appointed) navigate(MainRouterName.symbolPicker, { onSymbolPickResult: onChange });
+    else onChange(type === current ? symbol : undefined);
+  };
+  return (
+    <View style={styles.sheet}>
+      <SheetTitle title={$st('manual_history_filter')} />
+      <SelectOptionSheet
+        data={[
+          { title: $st('order_history_title_all'), type: all },
+          {
+            title: $st('order_history_title_conjecture', { base: symbol.baseDisplay, quote: symbol.quote }),
+            type: current,
+          },
+          { title: $st('order_history_title_search'), type: appointed },
+        ]}
+        defaultType={isFiltered ? current : all}
+        itemOnPress={({ type }) => choose(type)}
+      />
+    </View>
+  );
+}
+
+/** Names the pairs whose history is shown; a press changes them. */
+export function HistoryHeader(props: Props) {
+  const { symbol, isFiltered } = props;
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const sheet = useAppSheet();
+  return (
+    <View style={styles.header}>
+      <NavigationLeft style={styles.side} />
+      <TouchableOpacity
+        testID={botIds.historyFilter}
+        accessibilityRole="button"
+        style={styles.filter}
+        onPress={() => sheet.present(StackBottomSheetType.custom, <HistoryFilterSheet {...props} />, [420])}
+      >
+        <Text style={styles.title}>
+          {isFiltered ? `${symbol.baseDisplay}/${symbol.quote}` : $st('order_history_title_all')}
+        </Text>
+        <Icon name="chevronDown" size={16} color={theme.accentSub} />
+      </TouchableOpacity>
+      <View style={styles.side} />
+    </View>
+  );
+}

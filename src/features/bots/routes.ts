@@ -1,0 +1,14 @@
+import type { OrderPairType } from './vocabulary';
+
+/** The tabs of the orders page. */
+export const ActiveTabIndex = { bot: 0, manual: 1 } as const;
+export type ActiveTabIndex = (typeof ActiveTabIndex)[keyof typeof ActiveTabIndex];
+
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    /** `currentSymbolBotTab`: the pairs whose bots the list shows from now on. */
+    TRADE: { currentSymbolBotTab?: OrderPairType } | undefined;
+    /** `position`: the tab to open. */
+    HistoryOrder: { position?: ActiveTabIndex } | undefined;
+  }
+}

@@ -1,0 +1,107 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { SignInPromptView } from '@/features/sign-in';
+import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+import { RefreshState } from '@/ui/lists/RefreshFlatList';
+import { Text } from '@/ui/text/Text';
+import { BotFilterProvider } from '../filter';
+import { useBotList } from '../hooks/useBotList';
+import { createBot } from '../openBot';
+import { BotEntries, ENTRIES_HEIGHT, SmallBotEntries } from '../parts/BotEntries';
+import { BotListFilterHeader } from '../parts/BotListFilterHeader';
+import { BotListLoading } from '../parts/BotListLoading';
+import { BotOrderList } from '../parts/BotOrderList';
+import { FirstBotView } from '../parts/FirstBotView';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bgSub },
+    top: { height: 56, paddingLeft: 16, paddingRight: 4, flexDirection: 'row', alignItems: 'center' },
+    title: { flex: 1, fontSize: 24, fontWeight: '700', color: theme.accent },
+    prompt: { paddingTop: 40 },
+  });
+
+/** Other screens name the pairs whose bots they want to see; that counts once. */
+function useWantedPairs(): void {
+  const navigation = useNavigation();
+  const { currentSymbolBotTab: wanted } = useRouteParams<'TRADE'>();
+  useEffect(() => {
+    if (wanted === undefined) return;
+    BotFilterProvider.setBotFilterInfo({ orderPairType: wanted });
+    navigation.setParams({ currentSymbolBotTab: undefined } as never);
+  }, [wanted, navigation]);
+}
+
+function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
+  const $st = useStr();
+  const { bots, state, hasOthers, reload } = useBotList();
+  const isEmpty = state === RefreshState.EmptyData;
+  return (
+    <BotOrderList
+      bots={bots}
+      state={state}
+      header={
+        <>
+          <BotEntries />
+          {(!isEmpty || hasOthers) && <BotListFilterHeader />}
+        </>
+      }
+      empty={
+        hasOthers ? (
+          <ListEmptyView
+            text={$st('bot_filter_hides_all')}
+            buttonText={$st('bot_show_all')}
+            onPress={BotFilterProvider.showAll}
+          />
+        ) : (
+          <FirstBotView onPress={createBot} />
+        )
+      }
+      onReload={reload}
+      onScroll={onScroll}
+    />
+  );
+}
+
+/** The TRADE tab: the user's running bots. */
+export default function BotTabPage() {
+  const styles = useStyle(createStyles);
+  const { top } = useSafeAreaInsets();
+  const { isInitialized, userId, apiKey } = useAccountInfo();
+  const [isScrolled, setScrolled] = useState(false);
+  useWantedPairs();
+  useEffect(BotFilterProvider.restore, []);
+  const content = () => {
+    if (userId && apiKey) return <MyBots onScroll={(offset) => setScrolled(offset > ENTRIES_HEIGHT)} />;
+    return (
+      <>
+        <BotEntries />
+        {isInitialized ? (
+          <View style={styles.prompt}>
+            <SignInPromptView params={{ lastScreen: 'bot' }} />
+          </View>
+        ) : (
+          <BotListLoading />
+        )}
+      </>
+    );
+  };
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <View style={styles.top}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Bot
+        </Text>
+        {isScrolled && <SmallBotEntries />}
+      </View>
+      {content()}
+    </View>
+  );
+}

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ComingSoon } from '@/ui/ComingSoon';
+import { TwoTabPager } from '@/ui/tabs/TwoTabPager';
+import { BotHistoryList } from '../parts/BotHistoryList';
+import { HistoryHeader } from '../parts/HistoryHeader';
+import { ActiveTabIndex } from '../routes';
+
+const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
+
+/** The user's closed bots and finished orders: of all pairs, or of one. */
+export default function HistoryOrderPage() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  const { position } = useRouteParams<'HistoryOrder'>();
+  const [symbol, setSymbol] = useState<SymbolRecord>(useSelectExchangeSymbol());
+  const [isFiltered, setFiltered] = useState(false);
+  const pair = isFiltered ? symbol : undefined;
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <HistoryHeader
+        symbol={symbol}
+        isFiltered={isFiltered}
+        onChange={(next) => {
+          if (next) setSymbol(next);
+          setFiltered(next !== undefined);
+        }}
+      />
+      <TwoTabPager
+        initPosition={Number(position) === ActiveTabIndex.manual ? ActiveTabIndex.manual : ActiveTabIndex.bot}
+        data={[
+          {
+            index: ActiveTabIndex.bot,
+            title: $st('order_history_bot'),
+            children: <BotHistoryList key={pair?.symbol} pair={pair} />,
+          },
+          { index: ActiveTabIndex.manual, title: $st('order_history_manual'), children: <ComingSoon /> },
+        ]}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,29 @@
+export const botIds = {
+  create: 'bot-create',
+  history: 'bot-history',
+  data: 'bot-data',
+  /** The line over the list that names the filter and opens it. */
+  filter: 'bot-filter',
+  list: 'bot-list',
+  /** In place of the list while there are no bots. */
+  first: 'bot-first',
+  /** By the bot's id. */
+  card: (id: string) => `bot-card-${id}`,
+  lasting: 'bot-lasting',
+  /** Of the block with investment and profit. */
+  invested: 'bot-invested',
+  totalProfit: 'bot-total-profit',
+  price: 'bot-price',
+  /** Covers a card while the bot is opened or closed. */
+  work: 'bot-work',
+  share: 'bot-share',
+  detail: 'bot-detail',
+  stop: 'bot-stop',
+  /** How a closed bot ended. */
+  ended: 'bot-ended',
+  /** Of the filter sheet. */
+  cardMode: (mode: string) => `bot-card-mode-${mode}`,
+  pairs: (type: number) => `bot-pairs-${type}`,
+  historyList: 'bot-history-list',
+  historyFilter: 'bot-history-filter',
+};

@@ -1,0 +1,70 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import type { Observable, Subscription } from 'rxjs';
+import type { ListSource, PageParams } from './useListLoads';
+
+export interface TokenPage<T> {
+  items: readonly T[];
+  /** Absent after the last page. */
+  nextPageToken?: string;
+}
+
+interface Options<T> {
+  /** The same function as long as it reads the same list. */
+  read: (pageToken?: string) => Observable<TokenPage<T>>;
+  idOf: (item: T) => string;
+  /** Speaks when there may be newer items: they come in front, and what was loaded stays. */
+  news?: Observable<unknown>;
+}
+
+interface State<T> {
+  list: readonly T[];
+  loading: boolean;
+  error?: unknown;
+  hasMore: boolean;
+  next_page_token?: string;
+}
+
+/** What newer items push on comes again with the next page: each stands once. */
+function joined<T>(one: readonly T[], other: readonly T[], idOf: (item: T) => string): readonly T[] {
+  const known = new Set(one.map(idOf));
+  return [...one, ...other.filter((item) => !known.has(idOf(item)))];
+}
+
+/** For `CommonRefreshList`: a list whose pages each bring the token of the next one. */
+export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T> {
+  const [state, setState] = useState<State<T>>({ list: [], loading: true, hasMore: false });
+  const request = useRef<Subscription>(undefined);
+  const setParams = useCallback(
+    ({ next_page_token: pageToken }: PageParams) => {
+      request.current?.unsubscribe();
+      setState((before) => ({ ...before, loading: true }));
+      request.current = read(pageToken).subscribe({
+        next: ({ items, nextPageToken }) =>
+          setState(({ list }) => ({
+            list: pageToken ? joined(list, items, idOf) : items,
+            loading: false,
+            hasMore: nextPageToken !== undefined,
+            next_page_token: nextPageToken,
+          })),
+        error: (error) => setState((before) => ({ ...before, loading: false, error })),
+      });
+    },
+    [read, idOf],
+  );
+  useEffect(() => () => request.current?.unsubscribe(), []);
+  useEffect(() => {
+    let reading: Subscription | undefined;
+    const listening = news?.subscribe(() => {
+      reading?.unsubscribe();
+      reading = read().subscribe({
+        next: ({ items }) => setState((before) => ({ ...before, list: joined(items, before.list, idOf) })),
+        error: () => {},
+      });
+    });
+    return () => {
+      listening?.unsubscribe();
+      reading?.unsubscribe();
+    };
+  }, [news, read, idOf]);
+  return { ...state, isError: state.error !== undefined, setParams };
+}
