@@ -40,6 +40,8 @@ const renderFailure = () => (
     <Text style={styles.failure}>{$st('touch_reload')}</Text>
   </Pressable>
 );
+/** Time for the browser to draw it, and for a first touch, before more scripts run. */
+const FIRST_FRAME = 50;
 const dateFormatter = new DateFormatter(DateFormatterType.mdy);
 
 const PASSAGES: Partial<Record<string, Passage>> = {
@@ -61,7 +63,8 @@ function useForegroundReports(): void {
 /** What the first frame does without; screens wait for it, and try again when it couldn't be loaded. */
 function useLoadBehindFirstFrame(): void {
   useEffect(() => {
-    Promise.all([loadMarketData(), loadTexts()]).catch(() => {});
+    const timer = setTimeout(() => Promise.all([loadMarketData(), loadTexts()]).catch(() => {}), FIRST_FRAME);
+    return () => clearTimeout(timer);
   }, []);
 }
 
