@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
   page: { height: '100%' },
 });
 
-/** A page of the last swipe, or the one that a drag uncovers. */
+/** The page that a drag uncovers. */
 const neighbour = (index: number, distance: number): number => index - Math.sign(distance);
 
 const isTurned = ({ dx, vx }: PanResponderGestureState, width: number): boolean =>
