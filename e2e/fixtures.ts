@@ -75,8 +75,10 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
 
   advance: ({ page, sandbox }, use) =>
     use(async (ms) => {
-      await sandbox.command('clock', { advanceMs: ms });
+      // No call of the page meets a clock that is a journey ahead of its own.
+      await sandbox.command('clock', { advanceMs: ms, callsWait: true });
       await page.clock.fastForward(ms);
+      await sandbox.command('clock', { advanceMs: 0 });
     }),
 
   expectError: [

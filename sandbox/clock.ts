@@ -21,8 +21,9 @@ export class Clock {
   private tasks: Task[] = [];
   private timer: NodeJS.Timeout | undefined;
   private resets = 0;
-  /** Of the journey under way. */
+  /** When calls go on. */
   arrival: Promise<void> = Promise.resolve();
+  private letCallsGo = () => {};
 
   now(): number {
     return this.stoppedAt ?? Date.now() + this.offset;
@@ -59,11 +60,17 @@ export class Clock {
 
   /**
    * The same in strides, so that connections stay alive: a month with many bots takes a while. Calls wait for the
-   * arrival, or tokens would end again and again on the way.
+   * arrival, or tokens would end again and again on the way; if wanted until the next journey, so that who calls can
+   * move their own clock.
    */
-  travel(ms: number): Promise<void> {
-    this.arrival = this.arrival.then(() => this.stride(ms));
-    return this.arrival;
+  travel(ms: number, callsWait = false): Promise<void> {
+    this.letCallsGo();
+    const journey = this.arrival.then(() => this.stride(ms));
+    const departure = new Promise<void>((resolve) => {
+      this.letCallsGo = resolve;
+    });
+    this.arrival = callsWait ? journey.then(() => departure) : journey;
+    return journey;
   }
 
   private async stride(ms: number): Promise<void> {
@@ -85,6 +92,7 @@ export class Clock {
 
   reset(): void {
     this.resets += 1;
+    this.letCallsGo();
     this.offset = 0;
     this.tasks = [];
     clearTimeout(this.timer);

@@ -24,7 +24,7 @@ export function addCommands(exchange: Exchange, faults: Faults): void {
     return {};
   });
   exchange.command('clock', async (body) => {
-    await exchange.clock.travel(wholeNumber(body, 'advanceMs'));
+    await exchange.clock.travel(wholeNumber(body, 'advanceMs'), body.callsWait === true);
     return { time: exchange.clock.now() };
   });
   exchange.command('faults', (body) => {
