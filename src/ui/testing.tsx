@@ -1,9 +1,16 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { NavigationContainer } from '@react-navigation/native';
+import {
+  createNavigatorFactory,
+  NavigationContainer,
+  StackRouter,
+  useNavigationBuilder,
+} from '@react-navigation/native';
 import { render } from '@testing-library/react-native';
-import type { ComponentType } from 'react';
+import { type ComponentType, Fragment, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
+import { navigationRef } from '@/core/navigation/navigate';
+import type { StackRoute } from '@/core/navigation/routes';
 import { AppState, type AppStore, type RootState } from '@/core/store/AppState';
 import { coreSlices } from '@/core/store/coreSlices';
 import { isRecord } from '@/lib/common/isRecord';
@@ -28,24 +35,50 @@ function storeWith(told: State) {
   return legacy_createStore(() => state);
 }
 
-const Tab = createBottomTabNavigator();
-
-/** Opens a screen with its parameters, in an app whose store holds what the screen reads. */
-export const openPage = (page: ComponentType, params: object = {}, state: State = {}) => {
+/** Draws something in an app whose store holds what it reads. */
+function renderInApp(page: ReactNode, state: State) {
   const store = storeWith(state);
   // Figures are written outside of components too.
   AppState.store = store as unknown as AppStore;
   return render(
     <Provider store={store}>
-      <AppInTest
-        page={
-          <NavigationContainer>
-            <Tab.Navigator tabBar={() => null} screenOptions={{ headerShown: false }}>
-              <Tab.Screen name="Page" component={page} initialParams={params} />
-            </Tab.Navigator>
-          </NavigationContainer>
-        }
-      />
+      <AppInTest page={<NavigationContainer ref={navigationRef}>{page}</NavigationContainer>} />
     </Provider>,
   );
-};
+}
+
+const Tab = createBottomTabNavigator();
+
+/** Opens a screen with its parameters. */
+export const openPage = (page: ComponentType, params: object = {}, state: State = {}) =>
+  renderInApp(
+    <Tab.Navigator tabBar={() => null} screenOptions={{ headerShown: false }}>
+      <Tab.Screen name="Page" component={page} initialParams={params} />
+    </Tab.Navigator>,
+    state,
+  );
+
+/** The app's stack without its movements. */
+function StackNavigator({ children }: { children: ReactNode }) {
+  const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, { children });
+  return (
+    <NavigationContent>
+      {state.routes.map(({ key }) => (
+        <Fragment key={key}>{descriptors[key]?.render()}</Fragment>
+      ))}
+    </NavigationContent>
+  );
+}
+const Stack = createNavigatorFactory(StackNavigator)();
+
+/** For screens that lead to each other: begins with an empty page, from where `navigate` opens them by their names. */
+export const openStack = (pages: Partial<Record<StackRoute, ComponentType>>, state: State = {}) =>
+  renderInApp(
+    <Stack.Navigator>
+      <Stack.Screen name="main">{() => null}</Stack.Screen>
+      {Object.entries(pages).map(([name, page]) => (
+        <Stack.Screen key={name} name={name} component={page} />
+      ))}
+    </Stack.Navigator>,
+    state,
+  );

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
-import { MarketTab } from '@/features/markets/lazyScreens';
+import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { AccountTab, screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
@@ -11,6 +11,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...bots,
   ...charts,
+  ...markets,
   ...signIn,
   ...tools,
 };

@@ -56,10 +56,11 @@ const WAIT_FOR_FAVOURITES = 1000;
 
 /**
  * The favourites and one tab for each quote coin. Signed-in users with favourites begin with those, everybody else with
- * the first quote. A tab that somebody has chosen stays.
+ * the first quote; `firstTab` goes before both, if there is such a tab. A tab that somebody has chosen stays.
  */
 export function useCoinTabManager(
   quoteFilter: readonly string[] = NO_QUOTES,
+  firstTab?: string,
 ): [index: number, setIndex: (index: number) => void, tabs: readonly QuoteTab[]] {
   const $st = useStr();
   const quotes = useExchangeSymbolData()?.quotes ?? NO_QUOTES;
@@ -72,7 +73,8 @@ export function useCoinTabManager(
     ({ accountInfo: { userId, favoriteSymbols = [] } }) =>
       Boolean(userId) && favoriteSymbols.some(({ quote }) => quoteFilter.length === 0 || quoteFilter.includes(quote)),
   );
-  const usual = (hasFavourites ? undefined : tabs[1]?.key) ?? TickerPageName.PICKS;
+  const asked = tabs.find(({ key }) => key === firstTab)?.key;
+  const usual = asked ?? (hasFavourites ? undefined : tabs[1]?.key) ?? TickerPageName.PICKS;
   const [chosen, choose] = useState<string>();
 
   const hasQuotes = tabs.length > 1;

@@ -1,6 +1,14 @@
+import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('markets');
 
 export const MarketTab = lazyScreen(() => import('./screens/MarketTabPage'));
+
+const lazySearch = lazyScreenWith('markets', 'search');
+
+export const screens = {
+  [MainRouterName.symbolPicker]: lazySearch(() => import('./screens/SymbolPickerPage')),
+  [MainRouterName.SymbolSearch]: lazySearch(() => import('./screens/SymbolSearchPage')),
+};

@@ -11,8 +11,23 @@ export const marketIds = {
   price: 'market-price',
   change: 'market-change',
   favourite: 'market-favourite',
+  /** At the end of a row, where lists have one. */
+  star: (symbol: string) => `market-star-${symbol}`,
   suggestion: (symbol: string) => `market-suggestion-${symbol}`,
   addSuggestions: 'market-add-suggestions',
   coin: (symbol: string) => `market-coin-${symbol}`,
   capTotal: 'market-cap-total',
+};
+
+export const searchIds = {
+  /** A market that was found, by "BASE/QUOTE". */
+  found: (symbol: string) => `search-found-${symbol}`,
+  recent: (name: string) => `search-recent-${name}`,
+  clearHistory: 'search-clear-history',
+};
+
+export const pickerIds = {
+  list: (page: string) => `picker-list-${page}`,
+  sort: (key: string) => `picker-sort-${key}`,
+  row: (symbol: string) => `picker-row-${symbol}`,
 };

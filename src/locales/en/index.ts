@@ -10,6 +10,7 @@ export const areas = {
   charts: () => import('./charts.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
+  search: () => import('./search.json'),
   signIn: () => import('./signIn.json'),
   tools: () => import('./tools.json'),
 };

@@ -1,26 +1,34 @@
 import { useCallback } from 'react';
+import type { Observable } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
 import { AppHapticType, hapticTrigger } from '@/core/haptics';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AppState } from '@/core/store/AppState';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ProgressHud } from '../overlays/ProgressHud';
 import { toast } from '../overlays/toast';
 
-/** Marks a market as a favourite, or takes the mark away. */
-export function useFavouriteToggle(): (symbol: SymbolRecord) => void {
+/** Marks a market as a favourite, or takes the mark away. Nothing while the favourites aren't known. */
+export function flipFavourite({ base, quote }: PairName) {
+  const { accountInfo } = AppState.getState();
+  if (!accountInfo.favoriteSymbols) return undefined;
+  const wasFavourite = isFavoriteSymbol(accountInfo, base, quote);
+  const { removeFavoriteSymbol, addFavoriteSymbol } = AccountManager.shared;
+  hapticTrigger(AppHapticType.sheetTip);
+  const change: Observable<unknown> = (wasFavourite ? removeFavoriteSymbol : addFavoriteSymbol)(base, quote);
+  return { wasFavourite, change };
+}
+
+/** The same with a layer over the page while the service works. */
+export function useFavouriteToggle(): (symbol: PairName) => void {
   const $st = useStr();
   return useCallback(
-    ({ base, quote }) => {
-      const { accountInfo } = AppState.getState();
-      if (!accountInfo.favoriteSymbols) return;
-      const isFavourite = isFavoriteSymbol(accountInfo, base, quote);
-      const { removeFavoriteSymbol, addFavoriteSymbol } = AccountManager.shared;
-      hapticTrigger(AppHapticType.sheetTip);
-      const change = (isFavourite ? removeFavoriteSymbol : addFavoriteSymbol)(base, quote);
-      ProgressHud.during(change).subscribe({
-        next: () => toast($st(isFavourite ? 'unfavor_success' : 'favor_success')),
+    (symbol) => {
+      const flip = flipFavourite(symbol);
+      if (!flip) return;
+      ProgressHud.during(flip.change).subscribe({
+        next: () => toast($st(flip.wasFavourite ? 'unfavor_success' : 'favor_success')),
         error: () => toast($st('network_error')),
       });
     },

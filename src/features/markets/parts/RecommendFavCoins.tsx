@@ -73,22 +73,29 @@ function Suggestion({ symbol: { symbol, baseDisplay, quote }, isSelected, onPres
   );
 }
 
-function OtherPairs() {
+function searchOtherPairs(): void {
+  void ReportManager.report('add_other_pairs_app');
+  navigate(MainRouterName.HomeSearchPage, { coinOnly: true });
+}
+
+function OtherPairs({ onPress }: { onPress: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const search = () => {
-    void ReportManager.report('add_other_pairs_app');
-    navigate(MainRouterName.HomeSearchPage, { coinOnly: true });
-  };
   return (
-    <TouchableOpacity style={styles.link} onPress={search}>
+    <TouchableOpacity style={styles.link} onPress={onPress}>
       <Text style={styles.linkText}>{$st('add_others_fav')}</Text>
     </TouchableOpacity>
   );
 }
 
+interface Props {
+  isActive: boolean;
+  /** In place of a search for other markets. */
+  onAddOtherPairs?: () => void;
+}
+
 /** For people without favourites: much traded markets to begin with, all of them chosen until somebody says no. */
-export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
+export function RecommendFavCoins({ isActive, onAddOtherPairs = searchOtherPairs }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { onHandled, isHeld } = useHands();
@@ -101,7 +108,7 @@ export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
   if (symbols.length === 0) {
     return (
       <View style={styles.centred}>
-        <OtherPairs />
+        <OtherPairs onPress={onAddOtherPairs} />
       </View>
     );
   }
@@ -144,7 +151,7 @@ export function RecommendFavCoins({ isActive }: { isActive: boolean }) {
         block
         onPress={add}
       />
-      <OtherPairs />
+      <OtherPairs onPress={onAddOtherPairs} />
     </ScrollView>
   );
 }

@@ -1,0 +1,85 @@
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
+import { type SymbolSort, sortedBy } from '@/core/market/symbolLists';
+import { useZeroFeeSymbols } from '@/core/market/zeroFees';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TickerMap } from '@/lib/quotation/ticker';
+import { ListNotice } from '@/ui/lists/ListNotice';
+import { RowList } from '@/ui/lists/RowList';
+import { SortItemView } from '@/ui/tickers/SortItemView';
+import { pickerIds } from '../testIds';
+import { CHANGE_WIDTH, PICKER_ROW_HEIGHT, STAR_WIDTH, SymbolPickerItem } from './SymbolPickerItem';
+
+const { asc, desc, unknown } = SortMethod;
+const FIRST_SORT: SymbolSort = { key: SymbolSortKey.vol, method: desc };
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: { height: 40, paddingLeft: 16, paddingRight: STAR_WIDTH, flexDirection: 'row', alignItems: 'center' },
+  pair: { flex: 1 },
+  changed: { width: CHANGE_WIDTH, justifyContent: 'flex-end' },
+  empty: { paddingTop: 80 },
+});
+
+export interface PickerListProps {
+  /** A quote coin or a `TickerPageName`. */
+  pageKey: string;
+  tickers: TickerMap;
+  onItemClick: (symbol: SymbolRecord) => void;
+}
+
+/** Markets to choose from, sortable by their columns. Nothing in it moves by itself. */
+export function ItemList({
+  pageKey,
+  symbols,
+  tickers,
+  onItemClick,
+}: PickerListProps & { symbols: readonly SymbolRecord[] }) {
+  const $st = useStr();
+  const zeroFeePairs = useZeroFeeSymbols();
+  const [sort, setSort] = useState(FIRST_SORT);
+  const rows = useMemo(() => sortedBy(sort, symbols)(tickers), [sort, symbols, tickers]);
+  const renderRow = useCallback(
+    (item: SymbolRecord) => (
+      <SymbolPickerItem
+        item={item}
+        ticker={tickers.get(item.symbol)}
+        zeroFeePairs={zeroFeePairs}
+        onPress={onItemClick}
+      />
+    ),
+    [tickers, zeroFeePairs, onItemClick],
+  );
+  // The columns share their direction: each press turns it round, whichever column it is for.
+  const sortBy = (key: SymbolSortKey) => setSort({ key, method: sort.method === asc ? desc : asc });
+  const column = (key: SymbolSortKey) => ({
+    sortKey: key,
+    state: sort.key === key ? sort.method : unknown,
+    onPress: sortBy,
+    testID: pickerIds.sort(key),
+  });
+  return (
+    <View style={styles.page}>
+      <View style={styles.header}>
+        <View style={styles.pair}>
+          <SortItemView title={$st('sort_pair')} {...column(SymbolSortKey.pair)} />
+        </View>
+        <SortItemView title={$st('sort_price')} {...column(SymbolSortKey.price)} />
+        <SortItemView title={$st('sort_changed')} style={styles.changed} {...column(SymbolSortKey.changed)} />
+      </View>
+      {rows.length === 0 ? (
+        <ListNotice text={$st('market_list_no_picks')} style={styles.empty} />
+      ) : (
+        <RowList
+          key={`${sort.key} ${sort.method}`}
+          testID={pickerIds.list(pageKey)}
+          rows={rows}
+          rowHeight={PICKER_ROW_HEIGHT}
+          renderRow={renderRow}
+        />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,28 @@
+import { useMemo } from 'react';
+import { TickerPageName } from '@/core/market/marketVocabulary';
+import { usePageSymbols } from '@/core/market/symbolListHooks';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { useFavourites } from '../hooks/useFavourites';
+import { MarketsPending } from '../parts/MarketsPending';
+import { RecommendFavCoins } from '../parts/RecommendFavCoins';
+import { ItemList, type PickerListProps } from './ItemList';
+
+interface Props extends PickerListProps {
+  isActive: boolean;
+  requiredQuotes: readonly string[];
+  onAddOtherPairs: () => void;
+}
+
+/** The user's favourites among the markets that may be chosen; who has none is offered some. */
+export function SymbolPickPage({ isActive, requiredQuotes, onAddOtherPairs, ...list }: Props) {
+  const { haveFailed, retry } = useFavourites(isActive);
+  const favourites = usePageSymbols(TickerPageName.PICKS);
+  const symbols = useMemo(
+    () => favourites?.filter(({ quote }) => requiredQuotes.length === 0 || requiredQuotes.includes(quote)),
+    [favourites, requiredQuotes],
+  );
+  if (haveFailed) return <ErrorRetryView onRetryPress={retry} />;
+  if (!symbols) return <MarketsPending />;
+  if (symbols.length === 0) return <RecommendFavCoins isActive={isActive} onAddOtherPairs={onAddOtherPairs} />;
+  return <ItemList {...list} symbols={symbols} />;
+}

@@ -1,0 +1,64 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLocale } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TickerRecord } from '@/lib/quotation/ticker';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { HairLineDivider } from '@/ui/layout/HairLineDivider';
+import { quotePrice } from '@/ui/numbers/priceTexts';
+import { Text } from '@/ui/text/Text';
+import { TickerPairText, ZeroFeeTag } from '@/ui/tickers/TickerPairText';
+import { FavouriteStar } from '../parts/FavouriteStar';
+import { pickerIds } from '../testIds';
+
+export const PICKER_ROW_HEIGHT = 45;
+/** Shared with the titles of the columns. */
+export const CHANGE_WIDTH = 92;
+export const STAR_WIDTH = 44;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: PICKER_ROW_HEIGHT, flexDirection: 'row', alignItems: 'center' },
+    main: { flex: 1, height: '100%', paddingLeft: 16, flexDirection: 'row', alignItems: 'center' },
+    name: { flex: 1, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
+    figure: { fontSize: 13, fontWeight: '500', color: theme.accentSub },
+    change: { width: CHANGE_WIDTH, textAlign: 'right' },
+    line: { position: 'absolute', left: 16, right: 0, bottom: 0 },
+  });
+
+interface Props {
+  item: SymbolRecord;
+  ticker: TickerRecord | undefined;
+  zeroFeePairs: ReadonlySet<string>;
+  onPress: (symbol: SymbolRecord) => void;
+}
+
+/** A market to choose, with the price of the moment in which the list came up. */
+export const SymbolPickerItem = memo(function SymbolPickerItem({ item, ticker, zeroFeePairs, onPress }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const locale = useLocale();
+  const { symbol, baseDisplay, quote } = item;
+  const change = ticker?.changePercent;
+  const color = ticker && { color: change && change > 0 ? theme.colorIncrease : theme.colorDecrease };
+  return (
+    <View style={styles.row}>
+      <TouchableOpacity testID={pickerIds.row(symbol)} style={styles.main} onPress={() => onPress(item)}>
+        <View style={styles.name}>
+          <TickerPairText base={baseDisplay} quote={quote} />
+          {zeroFeePairs.has(`${baseDisplay}/${quote}`) && <ZeroFeeTag />}
+        </View>
+        <Text style={[styles.figure, color]}>{quotePrice(ticker, item, locale)}</Text>
+        <Text style={[styles.figure, styles.change, color]}>
+          {change ? NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100)) : UNKNOWN_FIGURE}
+        </Text>
+      </TouchableOpacity>
+      <FavouriteStar key={symbol} symbol={item} />
+      <HairLineDivider style={styles.line} />
+    </View>
+  );
+});

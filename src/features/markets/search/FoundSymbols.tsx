@@ -1,0 +1,37 @@
+import { useCallback } from 'react';
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useZeroFeeSymbols } from '@/core/market/zeroFees';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ListNotice } from '@/ui/lists/ListNotice';
+import { RowList } from '@/ui/lists/RowList';
+import { MarketsPending } from '../parts/MarketsPending';
+import { FOUND_ROW_HEIGHT, SymbolElement } from './SymbolElement';
+
+const styles = StyleSheet.create({ notice: { paddingTop: 80 } });
+
+/** In the place of results. */
+export const SearchNotice = ({ text }: { text: string }) => <ListNotice text={text} style={styles.notice} />;
+
+interface Props {
+  /** Nothing while the markets aren't known. */
+  symbols: readonly SymbolRecord[] | undefined;
+  onClick: (symbol: SymbolRecord) => void;
+}
+
+/** The markets that a search has found. */
+export function FoundSymbols({ symbols, onClick }: Props) {
+  const $st = useStr();
+  const isFocused = usePageFocused();
+  const zeroFeePairs = useZeroFeeSymbols();
+  const renderRow = useCallback(
+    (symbol: SymbolRecord, isVisible: boolean) => (
+      <SymbolElement symbol={symbol} zeroFeePairs={zeroFeePairs} isVisible={isFocused && isVisible} onClick={onClick} />
+    ),
+    [zeroFeePairs, isFocused, onClick],
+  );
+  if (!symbols) return <MarketsPending />;
+  if (symbols.length === 0) return <SearchNotice text={$st('market_page_search_no_result')} />;
+  return <RowList rows={symbols} rowHeight={FOUND_ROW_HEIGHT} renderRow={renderRow} />;
+}

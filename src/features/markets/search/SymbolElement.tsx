@@ -1,0 +1,59 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Text } from '@/ui/text/Text';
+import { TickerPairText, ZeroFeeTag } from '@/ui/tickers/TickerPairText';
+import { FavouriteStar } from '../parts/FavouriteStar';
+import { searchIds } from '../testIds';
+
+export const FOUND_ROW_HEIGHT = 52;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: FOUND_ROW_HEIGHT, flexDirection: 'row', alignItems: 'center' },
+    main: { flex: 1, height: '100%', paddingLeft: 16, flexDirection: 'row', alignItems: 'center' },
+    name: { flex: 1, marginLeft: 10, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
+    change: { fontSize: 14, fontWeight: '500', color: theme.accentSub },
+  });
+
+function Change({ symbol, isVisible }: { symbol: SymbolRecord; isVisible: boolean }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const change = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible)?.changePercent;
+  const color = change !== undefined && { color: change < 0 ? theme.colorDecrease : theme.colorIncrease };
+  return <Text style={[styles.change, color]}>{NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100))}</Text>;
+}
+
+interface Props {
+  symbol: SymbolRecord;
+  zeroFeePairs: ReadonlySet<string>;
+  /** Only a row that somebody can see follows its price. */
+  isVisible: boolean;
+  onClick: (symbol: SymbolRecord) => void;
+}
+
+/** A market that a search has found. */
+export const SymbolElement = memo(function SymbolElement({ symbol, zeroFeePairs, isVisible, onClick }: Props) {
+  const styles = useStyle(createStyles);
+  const { baseDisplay, quote, isLeverage } = symbol;
+  return (
+    <View style={styles.row}>
+      <TouchableOpacity testID={searchIds.found(symbol.symbol)} style={styles.main} onPress={() => onClick(symbol)}>
+        <IconCoinMarket target={baseDisplay} isLeverage={isLeverage} size={24} />
+        <View style={styles.name}>
+          <TickerPairText base={baseDisplay} quote={quote} />
+          {zeroFeePairs.has(`${baseDisplay}/${quote}`) && <ZeroFeeTag />}
+        </View>
+        <Change symbol={symbol} isVisible={isVisible} />
+      </TouchableOpacity>
+      <FavouriteStar key={symbol.symbol} symbol={symbol} />
+    </View>
+  );
+});
