@@ -24,7 +24,10 @@ const hold = (price: number) => command(sandbox, 'prices', { symbol: 'BTC/USDT',
 const wait = () => command(sandbox, 'clock', { advanceMs: 5000 });
 
 /** The app values a bot by its record and the price, the exchange by the coins in the bot's account. */
-it.each(['grid_v4', 'grid_v5'] as const)("a %s bot's profit is what its coins are worth", async (type) => {
+it.each([
+  ['grid_v4', 'TO_USDT'],
+  ['grid_v5', 'TO_QUOTE'],
+] as const)("a %s bot's profit is what its coins are worth, closed with %s too", async (type, close_sell_model) => {
   await hold(60000);
   const sums = { base_total_investment: '0', quote_total_investment: '5000', earn_coin: 'USDT', trend: 'long' };
   const { orderId } = await answer(
@@ -41,7 +44,9 @@ it.each(['grid_v4', 'grid_v5'] as const)("a %s bot's profit is what its coins ar
     const invested = new SafeDecimal(chart?.investment);
     const gained = new SafeDecimal(chart?.balance).sub(invested);
     const expected = [invested, gained, new SafeDecimal(chart?.gridProfit), gained.sub(chart?.gridProfit)];
-    expect([totalCost, totalProfit, gridProfit, unRealizedProfit]).toEqual(expected.map((sum) => sum.toNumber()));
+    // Prices in the record are rounded.
+    const shown = [totalCost, totalProfit, gridProfit, unRealizedProfit].map((figure) => figure.toFixed(8));
+    expect(shown).toEqual(expected.map((sum) => sum.toFixed(8)));
     profits.push(totalProfit);
   };
   await compare(60000);
@@ -52,7 +57,7 @@ it.each(['grid_v4', 'grid_v5'] as const)("a %s bot's profit is what its coins ar
   await answer(api.gridV4AdjustParams({ orderId, orderType: type, params }));
   await wait();
   await compare(62300);
-  await answer(api.cancelStrategyOrder(orderId, type, { close_sell_model: 'TO_QUOTE' }));
+  await answer(api.cancelStrategyOrder(orderId, type, { close_sell_model }));
   await wait();
   await compare();
   expect(new Set(profits).size).toBe(4);

@@ -4,6 +4,7 @@ import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { GridBot } from './GridBot';
 import type { Stop } from './gridPlan';
+import type { Closing } from './gridRecords';
 
 const DAY_MS = 86_400_000;
 const PLACES = 12;
@@ -76,11 +77,17 @@ export function gridData(bot: GridBot): WireFuturesGridData {
       quote_amount_before_sell: written(closing.quoteBefore),
       base_amount_sell: written(closing.baseBefore.sub(closing.base)),
       quote_amount_sell: written(closing.quote.sub(closing.quoteBefore)),
-      base_sell_price: written(closing.price.mul(closing.quotePrice)),
+      base_sell_price: written(soldAt(closing).mul(closing.quotePrice)),
       quote_sell_price: written(closing.quotePrice),
       unlock_usdt_amount: written(closing.usdt),
     }),
   };
+}
+
+/** What a base coin brought when the bot was closed, in the quote coin and after the fee. */
+function soldAt({ price, base, quote, baseBefore, quoteBefore }: Closing): SafeDecimal {
+  const sold = baseBefore.sub(base);
+  return sold.gt(0) ? quote.sub(quoteBefore).div(sold) : price;
 }
 
 function stopData(name: 'profit_stop' | 'loss_stop', stop: Stop | undefined): WireFuturesGridData {
