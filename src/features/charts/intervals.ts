@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import { ChartStyleEnum, Interval } from '@/core/settings/chartVocabulary';
-import type { IndicatorSetting } from '@/core/settings/displaySettings';
+import type { DefaultAreaSetting, IndicatorSetting } from '@/core/settings/displaySettings';
 import { KLINE_INTERVALS, type KlineInterval } from '@/lib/quotation/wire';
 import type { MessageKey } from '@/locales/en';
 
@@ -41,6 +41,23 @@ export const LINE_RANGES: readonly Interval[] = [
   Interval.year,
   Interval.all,
 ];
+
+/** Puts an interval in one of the four places. One that stood in another place changes with it, so all stay different. */
+export function withDefault(
+  setting: DefaultAreaSetting,
+  slot: keyof DefaultAreaSetting,
+  interval: Interval,
+): DefaultAreaSetting {
+  const { default1, default2, default3, default4 } = setting;
+  const moved = (each: Interval) => (each === interval ? setting[slot] : each);
+  const others = {
+    default1: moved(default1),
+    default2: moved(default2),
+    default3: moved(default3),
+    default4: moved(default4),
+  };
+  return { ...others, [slot]: interval };
+}
 
 /** How a chart is drawn: of which candles, and how many of them fill its width. */
 export interface ChartPlan {

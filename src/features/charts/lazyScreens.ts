@@ -6,4 +6,6 @@ const lazyScreen = lazyScreenWith('charts', 'markets');
 
 export const screens = {
   [MainRouterName.CoinMarket]: lazyScreen(() => import('./screens/CoinMarketPage')),
+  DefaultAreaSetting: lazyScreen(() => import('./screens/DefaultAreaSettingPage')),
+  FullTradingViewPage: lazyScreen(() => import('./screens/FullTradingViewPage')),
 };

@@ -13,7 +13,14 @@ export const chartIds = {
   more: 'chart-more',
   /** In the sheet of all intervals. */
   option: (interval: string) => `chart-option-${interval}`,
+  /** Beside one of the four default intervals: "default1". */
+  changeDefault: (slot: string) => `chart-change-${slot}`,
   settings: 'chart-settings',
+  editIndicator: 'chart-edit-indicator',
+  /** A number of the indicator that is edited, by its place. */
+  param: (index: number) => `chart-param-${index}`,
+  confirmParams: 'chart-confirm-params',
+  showOrders: 'chart-show-orders',
   fullScreen: 'chart-full-screen',
   book: 'chart-book',
   bid: 'chart-bid',

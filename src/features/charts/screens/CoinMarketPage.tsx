@@ -1,23 +1,31 @@
 import { useNavigation } from '@react-navigation/native';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { usePlacedOrders } from '../hooks/usePlacedOrders';
 import { TradePairDetailBottomView } from '../panel/TradePairDetailBottomView';
+import { ChartIntervalIndicatorPanel } from '../parts/ChartIntervalIndicatorPanel';
 import { CoinMarketHeader } from '../parts/CoinMarketHeader';
 import { CoinPriceDataView } from '../parts/CoinPriceDataView';
 import { IntervalRow } from '../parts/IntervalRow';
 import { MarketActions } from '../parts/MarketActions';
 import { TradingViewComponent } from '../parts/TradingViewComponent';
+import { chartIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bg },
+    icon: { width: 34, height: '100%', alignItems: 'center', justifyContent: 'center' },
     gap: { height: 8, backgroundColor: theme.bgSub },
   });
 
@@ -30,6 +38,9 @@ export default function CoinMarketPage() {
   const { top } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const navigation = useNavigation();
+  const theme = useTheme();
+  const $st = useStr();
+  const sheet = useAppSheet();
   const selected = useSelectExchangeSymbol();
   const { symbol = selected } = useRouteParams<'CoinMarket'>();
   const interval = useAppSelector((state) => state.klineInterval);
@@ -44,7 +55,24 @@ export default function CoinMarketPage() {
       />
       <ScrollView>
         <CoinPriceDataView symbol={symbol} />
-        <IntervalRow>{null}</IntervalRow>
+        <IntervalRow>
+          <TouchableOpacity
+            testID={chartIds.settings}
+            accessibilityLabel={$st('chart_settings')}
+            style={styles.icon}
+            onPress={() => sheet.present(StackBottomSheetType.custom, <ChartIntervalIndicatorPanel />, [0.7 * height])}
+          >
+            <Icon name="sliders" size={18} color={theme.accentSub} />
+          </TouchableOpacity>
+          <TouchableOpacity
+            testID={chartIds.fullScreen}
+            accessibilityLabel={$st('chart_full_screen')}
+            style={styles.icon}
+            onPress={() => navigate('FullTradingViewPage', { symbol })}
+          >
+            <Icon name="expand" size={16} color={theme.accentSub} />
+          </TouchableOpacity>
+        </IntervalRow>
         <TradingViewComponent
           symbol={symbol}
           klineInterval={interval}
