@@ -3,9 +3,9 @@
 import { type Chart, type DataLoader, dispose, init, registerIndicator, registerOverlay, utils } from 'klinecharts';
 import { useEffect, useRef, useState } from 'react';
 import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
-import type { CandleChartProps, CandlePage, ChartCandle } from './chartProps';
+import type { CandleChartProps, ChartCandle } from './chartProps';
 import { chartStyles } from './chartStyles';
-import { showIndicators, stochRsi } from './indicators';
+import { MAIN_PANE, shareHeight, showIndicators, stochRsi } from './indicators';
 import { ORDER_LINE, orderLine } from './orderLine';
 import { readTurned, sharePageScroll } from './touches';
 
@@ -26,15 +26,16 @@ const PRICES_WIDTH = 68;
 /** Narrower than a point, for a year in days on a phone. */
 const NARROWEST = 0.5;
 const WIDEST = 50;
+const USUAL = 10;
 
 const fill = { width: '100%', height: '100%', touchAction: 'pan-y' };
 
-/** Makes so many candles fill the width, or all of them where there are fewer. */
-function fillWidth(chart: Chart, wanted: number | undefined, { candles, hasOlder }: CandlePage): void {
-  const width = chart.getSize('candle_pane', 'main')?.width;
+/** Makes so many candles fill the width, or all that there are. */
+function fillWidth(chart: Chart, wanted: number | undefined, all = Number.POSITIVE_INFINITY): void {
+  const width = chart.getSize(MAIN_PANE, 'main')?.width;
   if (!wanted || !width) return;
-  const count = hasOlder ? wanted : Math.min(wanted, Math.max(candles.length, 1));
-  chart.setBarSpace(Math.min(Math.max((width - PRICES_WIDTH) / count, NARROWEST), WIDEST));
+  const space = (width - PRICES_WIDTH) / Math.max(Math.min(wanted, all), 1);
+  chart.setBarSpace(Math.min(Math.max(space, NARROWEST), WIDEST));
 }
 
 type Push = (candle: ChartCandle) => void;
@@ -48,7 +49,7 @@ function createLoader(chart: Chart, props: () => CandleChartProps, onNewest: (pu
       if (type === 'backward') return callback([], false);
       const page = await load(source, type === 'forward' ? timestamp : null);
       if (props().source !== source) return;
-      if (type === 'init') fillWidth(chart, candlesInView, page);
+      if (type === 'init') fillWidth(chart, candlesInView, page.hasOlder ? undefined : page.candles.length);
       callback(page.candles, { forward: page.hasOlder, backward: false });
       if (type === 'init') onNewest(push);
     },
@@ -73,13 +74,21 @@ function add(chart: Chart, newest: readonly ChartCandle[] = [], push?: Push): vo
  * browser and in a web view on phones.
  */
 export default function CandleChart(props: CandleChartProps & { dom?: import('expo/dom').DOMProps }) {
-  const { source, interval, newest, chartStyle, indicators, precision, colors, orderLines, locale, isTurned } = props;
+  const { source, interval, newest, chartStyle, candlesInView, indicators, precision, colors, orderLines } = props;
+  const { locale, isTurned } = props;
   const box = useRef<HTMLDivElement>(null);
   const latest = useRef(props);
   latest.current = props;
   const [chart, setChart] = useState<Chart | null>(null);
   const push = useRef<Push>(undefined);
   const isLine = chartStyle === ChartStyleEnum.line;
+  const { price, amount } = precision;
+
+  useEffect(() => {
+    if (!chart || !candlesInView) return;
+    fillWidth(chart, candlesInView);
+    return () => chart.setBarSpace(USUAL);
+  }, [chart, candlesInView]);
 
   useEffect(() => {
     const element = box.current;
@@ -90,7 +99,12 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
     });
     made?.setOffsetRightDistance(PRICES_WIDTH);
     setChart(made);
-    const sizes = new ResizeObserver(() => made?.resize());
+    const sizes = new ResizeObserver(() => {
+      if (!made) return;
+      made.resize();
+      shareHeight(made);
+      fillWidth(made, latest.current.candlesInView);
+    });
     sizes.observe(element);
     return () => {
       sizes.disconnect();
@@ -105,10 +119,9 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
   useEffect(() => chart?.setStyles(chartStyles(colors, isLine)), [chart, colors, isLine]);
   useEffect(() => chart?.setLocale(locale === 'zh' ? 'zh-CN' : 'en-US'), [chart, locale]);
   useEffect(() => {
-    if (chart) showIndicators(chart, indicators, isLine);
-  }, [chart, indicators, isLine]);
+    if (chart) showIndicators(chart, indicators, { isLine, precision: price });
+  }, [chart, indicators, isLine, price]);
 
-  const { price, amount } = precision;
   useEffect(() => {
     if (!chart) return;
     push.current = undefined;

@@ -89,7 +89,16 @@ export const stochRsi: IndicatorTemplate<StochPoint, number> = {
 
 export const MAIN_PANE = 'candle_pane';
 
-function wanted({ main, sub1, sub2, maParams, emaParams, bollParams }: ChartIndicators, isLine: boolean) {
+/** Differences of prices, so they have a price's decimals. */
+const LIKE_PRICES: readonly Indicator[] = [Indicator.macd, Indicator.dma];
+
+interface Look {
+  isLine: boolean;
+  /** Decimals of a price. */
+  precision: number;
+}
+
+function wanted({ main, sub1, sub2, maParams, emaParams, bollParams }: ChartIndicators, { isLine, precision }: Look) {
   const params: Partial<Record<Indicator, number[]>> = {
     [Indicator.ma]: maParams,
     [Indicator.ema]: emaParams,
@@ -104,13 +113,23 @@ function wanted({ main, sub1, sub2, maParams, emaParams, bollParams }: ChartIndi
   ];
   return places.flatMap(([paneId, indicator]): IndicatorCreate[] => {
     const name = NAMES[indicator];
-    return name ? [{ name, paneId, id: `${paneId}-${name}`, calcParams: params[indicator] }] : [];
+    if (!name) return [];
+    const decimals = LIKE_PRICES.includes(indicator) && { precision };
+    return [{ name, paneId, id: `${paneId}-${name}`, calcParams: params[indicator], ...decimals }];
   });
 }
 
+const SUB_PANES = ['sub1', 'sub2'];
+
+/** The candles keep most of the room, also on a screen that lies on its side. */
+export function shareHeight(chart: Chart): void {
+  const height = 0.2 * (chart.getDom()?.clientHeight ?? 0);
+  for (const id of SUB_PANES) if (height > 0) chart.setPaneOptions({ id, height, minHeight: 30 });
+}
+
 /** Makes the chart show just these indicators. Those that stay keep their place. */
-export function showIndicators(chart: Chart, setting: ChartIndicators, isLine: boolean): void {
-  const next = wanted(setting, isLine);
+export function showIndicators(chart: Chart, setting: ChartIndicators, look: Look): void {
+  const next = wanted(setting, look);
   const ids = new Set(next.map(({ id }) => id));
   for (const { id } of chart.getIndicators()) if (!ids.has(id)) chart.removeIndicator({ id });
   for (const indicator of next) {
@@ -119,4 +138,5 @@ export function showIndicators(chart: Chart, setting: ChartIndicators, isLine: b
     if (chart.getIndicators({ id: indicator.id }).length > 0) chart.overrideIndicator(create);
     else chart.createIndicator(create, true);
   }
+  shareHeight(chart);
 }

@@ -166,7 +166,7 @@ export function ChartIntervalIndicatorPanel() {
   const params = PARAMS_OF[edited];
   return (
     <View style={styles.sheet}>
-      <SheetScrollView fits contentContainerStyle={[styles.content, { paddingBottom: bottom + 28 }]}>
+      <SheetScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 28 }]}>
         {isExplaining ? (
           <CandlePreview currentType={setting.chartStyle} onClose={() => setExplaining(false)} />
         ) : params ? (

@@ -20,6 +20,9 @@ const styles = StyleSheet.create({
   retry: { paddingTop: 60 },
 });
 
+/** Of volumes. */
+const MOST_DECIMALS = 2;
+
 const NO_LINES: readonly PlacedOrderLine[] = [];
 /** On phones the page around it scrolls, not the web view that the chart is in. */
 const dom = { scrollEnabled: false, bounces: false };
@@ -50,7 +53,10 @@ export function TradingViewComponent(props: Props) {
   const { subject, source, load, newest, hasFailed, retry } = useChartFeed(symbol, candle);
   const [drawn, setDrawn] = useState<string>();
   const onDrawn = useCallback(async (which: string) => setDrawn(which), []);
-  const decimals = useMemo(() => ({ price: precision || 4, amount: amount || 4 }), [precision, amount]);
+  const decimals = useMemo(
+    () => ({ price: precision || 4, amount: Math.min(amount || 4, MOST_DECIMALS) }),
+    [precision, amount],
+  );
   const orderLines = useMemo(
     () =>
       limitLines.map(({ id, side, price }) => {

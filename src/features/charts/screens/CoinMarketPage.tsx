@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
+import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -12,6 +13,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { SpotCoinInfoView } from '../coin/SpotCoinInfoView';
 import { usePlacedOrders } from '../hooks/usePlacedOrders';
 import { TradePairDetailBottomView } from '../panel/TradePairDetailBottomView';
 import { ChartIntervalIndicatorPanel } from '../parts/ChartIntervalIndicatorPanel';
@@ -51,7 +53,11 @@ export default function CoinMarketPage() {
       <CoinMarketHeader
         symbol={symbol}
         onChangeSymbol={(next: SymbolRecord) => navigation.setParams({ symbol: next } as never)}
-        onPressInfo={() => {}}
+        onPressInfo={() =>
+          sheet.present(StackBottomSheetType.custom, <SpotCoinInfoView symbol={symbol} onClose={sheet.dismissAll} />, [
+            0.8 * height,
+          ])
+        }
       />
       <ScrollView>
         <CoinPriceDataView symbol={symbol} />
@@ -64,14 +70,16 @@ export default function CoinMarketPage() {
           >
             <Icon name="sliders" size={18} color={theme.accentSub} />
           </TouchableOpacity>
-          <TouchableOpacity
-            testID={chartIds.fullScreen}
-            accessibilityLabel={$st('chart_full_screen')}
-            style={styles.icon}
-            onPress={() => navigate('FullTradingViewPage', { symbol })}
-          >
-            <Icon name="expand" size={16} color={theme.accentSub} />
-          </TouchableOpacity>
+          {setting.chartStyle !== ChartStyleEnum.line && (
+            <TouchableOpacity
+              testID={chartIds.fullScreen}
+              accessibilityLabel={$st('chart_full_screen')}
+              style={styles.icon}
+              onPress={() => navigate('FullTradingViewPage', { symbol })}
+            >
+              <Icon name="expand" size={16} color={theme.accentSub} />
+            </TouchableOpacity>
+          )}
         </IntervalRow>
         <TradingViewComponent
           symbol={symbol}
