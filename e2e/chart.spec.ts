@@ -2,19 +2,24 @@ import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { chartIds } from '@/features/charts/testIds';
 import { marketIds } from '@/features/markets/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { headerIds } from '@/ui/headers/testIds';
+import { listIds } from '@/ui/lists/testIds';
+import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
 
-const BTC = 'BTC/USD';
+const HISTORY = `${servicePath('klineHost')}/query_unite_candle_data`;
 
-async function openMarket(page: Page, symbol = BTC): Promise<void> {
-  await page.goto('/');
+async function openMarket(page: Page, symbol = 'BTC/USD'): Promise<void> {
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByTestId(marketIds.row(symbol)).first().click();
   await expectDrawn(page);
 }
 
+const chartOf = (page: Page) => page.getByTestId(chartIds.chart).last();
+
 async function expectDrawn(page: Page): Promise<void> {
-  await expect(page.getByTestId(chartIds.chart).locator('canvas').first()).toBeVisible();
+  await expect(chartOf(page).locator('canvas').first()).toBeVisible();
   await expect(page.getByTestId(chartIds.loading)).toHaveCount(0);
 }
 
@@ -23,6 +28,7 @@ for (const theme of ['light', 'dark'] as const) {
     test.use({ theme });
 
     test('a market shows its price, chart, order book, trades and depth', async ({ page, shot }) => {
+      await page.goto('/');
       await openMarket(page);
       await expect(page.getByTestId(chartIds.price)).toHaveText(/^\d/);
       await expect(page.getByTestId(chartIds.bid)).toHaveCount(10);
@@ -33,11 +39,15 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(chartIds.spread)).toHaveText(/^\d\.\d\d%$/);
       await page.getByTestId(chartIds.depth).scrollIntoViewIfNeeded();
       await shot(`chart-depth-${theme}`);
+      await page.getByTestId(chartIds.info).click();
+      await expect(page.getByTestId(chartIds.description)).toContainText('Bitcoin');
+      await shot(`chart-coin-${theme}`);
     });
   });
 }
 
 test('the page goes on with another market of the coin @chart', async ({ page, sandbox }) => {
+  await page.goto('/');
   await openMarket(page);
   await page.getByTestId(chartIds.pair).click();
   await page.getByTestId(chartIds.related('BTC/USDT')).click();
@@ -45,4 +55,77 @@ test('the page goes on with another market of the coin @chart', async ({ page, s
   await expectDrawn(page);
   await sandbox.command('prices', { symbol: 'BTC/USDT', price: '12345.67' });
   await expect(page.getByTestId(chartIds.price)).toHaveText(/^12,3/);
+});
+
+test('intervals are chosen from all, and the four beside the chart can be others @chart', async ({ page }) => {
+  await page.goto('/');
+  await openMarket(page);
+  const more = page.getByTestId(chartIds.more);
+  await more.click();
+  await page.getByTestId(chartIds.option('8h')).getByRole('button').click();
+  await expect(more).toHaveText('8H');
+  await expectDrawn(page);
+  await more.click();
+  await page.getByText('Change default intervals').click();
+  await page.getByTestId(chartIds.changeDefault('default1')).click();
+  await page.getByTestId(chartIds.option('8h')).getByRole('button').click();
+  await page.getByTestId(headerIds.back).last().click();
+  await expect(page.getByTestId(chartIds.interval('8h'))).toHaveAttribute('aria-selected', 'true');
+  await expect(more).toHaveText('More');
+
+  await page.getByTestId(chartIds.settings).click();
+  await page.getByRole('button', { name: 'Line', exact: true }).click();
+  await page.keyboard.press('Escape');
+  await page.getByTestId(chartIds.interval('1y')).click();
+  await expectDrawn(page);
+  await page.reload();
+  await openMarket(page);
+  await expect(page.getByTestId(chartIds.interval('1y'))).toHaveAttribute('aria-selected', 'true');
+});
+
+test('dragging a chart back brings older candles, also when it lies on its side @chart', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await openMarket(page);
+  await page.getByTestId(chartIds.fullScreen).click();
+  await expectDrawn(page);
+  const box = await chartOf(page).boundingBox();
+  expect(box?.height).toBeGreaterThan(box?.width ?? 0);
+  const before = await callsOf(sandbox, HISTORY);
+  // Turned, back in time is down the window.
+  await expect(async () => {
+    await page.mouse.move(230, 200);
+    await page.mouse.down();
+    await page.mouse.move(230, 800, { steps: 4 });
+    await page.mouse.up();
+    expect(await callsOf(sandbox, HISTORY)).toBeGreaterThan(before);
+  }).toPass();
+  await page.getByTestId(headerIds.back).last().click();
+  await expect(page.getByTestId(chartIds.pair)).toBeVisible();
+});
+
+test('a chart whose service is down says so, and is drawn once it is back @chart', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/50\d/);
+  await sandbox.command('faults', { method: 'GET', path: HISTORY, kind: 'status', status: 503, times: 2 });
+  await page.goto('/');
+  await page.getByTestId(navigationIds.tab('MARKET')).click();
+  await page.getByTestId(marketIds.row('ETH/USD')).first().click();
+  await expect(page.getByTestId(chartIds.loading).getByTestId(listIds.retry)).toBeVisible();
+  await page.getByTestId(listIds.retry).click();
+  await expectDrawn(page);
+});
+
+test('a market becomes a favourite, is traded, and gets a bot @chart', async ({ page }) => {
+  await signIn(page);
+  await openMarket(page);
+  const favourite = page.getByTestId(chartIds.favourite);
+  await favourite.click();
+  await expect(favourite).toHaveAttribute('aria-pressed', 'true');
+  await page.getByTestId(chartIds.createBot).click();
+  await page.getByTestId(navigationIds.back).last().click();
+  await page.getByTestId(chartIds.buySell).click();
+  await expect(page.getByTestId(navigationIds.tab('BUY_SELL'))).toHaveAttribute('aria-selected', 'true');
 });

@@ -1,6 +1,6 @@
 import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
 import { openURL } from '@/platform/openURL';
-import type { RouteParams } from './routes';
+import { MainRouterName, type RouteParams } from './routes';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
@@ -21,7 +21,8 @@ const MOST_WAITING = 1000;
 
 /** Tries until the navigator is there, for little more than a second. */
 function navigateWhenReady(route: string, params: object | undefined, waited = 0): void {
-  if (navigationRef.isReady()) navigationRef.navigate(route, params);
+  // The tabs are there once, under all pages: going there closes those above.
+  if (navigationRef.isReady()) navigationRef.navigate(route, params, { pop: route === MainRouterName.main });
   else if (waited <= MOST_WAITING) setTimeout(() => navigateWhenReady(route, params, waited + WAIT), WAIT);
 }
 

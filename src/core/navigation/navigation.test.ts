@@ -14,9 +14,10 @@ describe('navigate', () => {
   });
   afterEach(() => jest.useRealTimers());
 
-  it('leads into nested navigators', () => {
+  it('leads into nested navigators, and back to the tabs where pages lie over them', () => {
     navigate('main.TRADE.bots', { id: 1 });
-    expect(go).toHaveBeenCalledWith('main', { screen: 'TRADE', params: { screen: 'bots', params: { id: 1 } } });
+    const bots = { screen: 'TRADE', params: { screen: 'bots', params: { id: 1 } } };
+    expect(go).toHaveBeenCalledWith('main', bots, { pop: true });
   });
 
   it('opens links outside the app', () => {

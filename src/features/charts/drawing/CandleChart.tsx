@@ -28,7 +28,8 @@ const NARROWEST = 0.5;
 const WIDEST = 50;
 const USUAL = 10;
 
-const fill = { width: '100%', height: '100%', touchAction: 'pan-y' };
+/** Layers of its own: what the app shows over the chart takes the presses there. */
+const fill = { width: '100%', height: '100%', touchAction: 'pan-y', isolation: 'isolate' } as const;
 
 /** Makes so many candles fill the width, or all that there are. */
 function fillWidth(chart: Chart, wanted: number | undefined, all = Number.POSITIVE_INFINITY): void {

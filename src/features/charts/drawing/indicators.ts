@@ -124,7 +124,7 @@ const SUB_PANES = ['sub1', 'sub2'];
 /** The candles keep most of the room, also on a screen that lies on its side. */
 export function shareHeight(chart: Chart): void {
   const height = 0.2 * (chart.getDom()?.clientHeight ?? 0);
-  for (const id of SUB_PANES) if (height > 0) chart.setPaneOptions({ id, height, minHeight: 30 });
+  for (const id of SUB_PANES) if (height > 0) chart.setPaneOptions({ id, height, minHeight: 30, dragEnabled: false });
 }
 
 /** Makes the chart show just these indicators. Those that stay keep their place. */
