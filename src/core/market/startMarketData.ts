@@ -26,12 +26,15 @@ export function startMarketData(): void {
   refreshBalancesAfterTrades();
 
   let startingSymbols: ReturnType<typeof setTimeout> | undefined;
-  const passages = PageFocusManager.instance.getPageFocusObservable().pipe(skip(1));
-  passages.subscribe((inFront) => {
+  const pass = (inFront: boolean) => {
     quotation.onAppStateChanged(!inFront);
     connectAccount();
     clearTimeout(startingSymbols);
     if (inFront) startingSymbols = setTimeout(ExchangeSymbolCache.start, SYMBOLS_AFTER_RETURN);
     else ExchangeSymbolCache.stop();
-  });
+  };
+  const { instance } = PageFocusManager;
+  instance.getPageFocusObservable().pipe(skip(1)).subscribe(pass);
+  // This comes behind the first frame: people may have left by then.
+  if (!instance.getPageFocusValue()) pass(false);
 }
