@@ -18,6 +18,8 @@ export const LocalStorageKey = {
   COMBINE_KLINE_HISTORY_LIST: 'COMBINE_KLINE_HISTORY_LIST',
   SHOW_DRAW_HEADER_TOTURIAL: 'SHOW_DRAW_HEADER_TOTURIAL',
   ORDER_CARD_MODE: 'ORDER_CARD_MODE',
+  GridProCancelConverToEarnCoinBulish: 'grid_pro_cancel_Convert_to_earnCoinBulish',
+  GridProCancelConverToEarnCoinBearish: 'grid_pro_cancel_Convert_to_earnCoinBearish',
   KEY_APP_DEFAULT_ARBITRAGE_TAB: 'KEY_APP_DEFAULT_ARBITRAGE_TAB',
   KEY_IS_THEME_FOLLOW_SYSTEM: 'KEY_IS_THEME_FOLLOW_SYSTEM',
   KEY_APP_ACCOUNT_RECORD: 'KEY_APP_ACCOUNT_RECORD',

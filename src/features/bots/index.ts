@@ -9,3 +9,4 @@ export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderConta
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { useProfitTexts } from './hooks/useProfitTexts';
 export { createBot, openBot } from './openBot';
+export { gridOrderCancel } from './stop/gridOrderCancel';

@@ -19,6 +19,8 @@ export const botIds = {
   share: 'bot-share',
   detail: 'bot-detail',
   stop: 'bot-stop',
+  /** Of the sheet that stops a bot: turn its coins into one, or keep them. */
+  coins: (converts: boolean) => `bot-coins-${converts ? 'convert' : 'keep'}`,
   /** How a closed bot ended. */
   ended: 'bot-ended',
   /** Of the filter sheet. */

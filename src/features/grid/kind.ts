@@ -14,7 +14,7 @@ export const gridKind: BotKind<SpotGrid> = {
         { orderId: id, orderType, base, quote, keyId },
       ],
       async load() {
-        const [view] = await Promise.all([import('./gridV4View'), loadTexts('bots')]);
+        const [view] = await Promise.all([import('./gridV4View'), loadTexts('bots', 'botDetail')]);
         return view;
       },
     },

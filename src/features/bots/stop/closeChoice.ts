@@ -1,0 +1,17 @@
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { storedChoice } from '@/core/storage/storedChoice';
+
+const KEEP = 'keep';
+
+/** Whether the user had the coins of the last bot turned into one. At first they are kept: that can still be changed. */
+const choiceOf = (key: LocalStorageKey, convert: string) =>
+  storedChoice({
+    key,
+    read: (stored) => stored === convert,
+    write: (converts) => (converts ? convert : KEEP),
+  });
+
+/** For bots that earn the quote coin. */
+export const bullishChoice = choiceOf(LocalStorageKey.GridProCancelConverToEarnCoinBulish, 'sell');
+/** For bots that earn the base coin. */
+export const bearishChoice = choiceOf(LocalStorageKey.GridProCancelConverToEarnCoinBearish, 'buy');
