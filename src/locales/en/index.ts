@@ -9,11 +9,14 @@ export const areas = {
   botDetail: () => import('./botDetail.json'),
   bots: () => import('./bots.json'),
   charts: () => import('./charts.json'),
+  funds: () => import('./funds.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
   search: () => import('./search.json'),
+  settings: () => import('./settings.json'),
   signIn: () => import('./signIn.json'),
   tools: () => import('./tools.json'),
+  wallet: () => import('./wallet.json'),
 };
 
 /** What any call to a service can answer, so every screen has them. */

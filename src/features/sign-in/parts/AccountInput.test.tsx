@@ -5,7 +5,10 @@ import { AppInTest } from '@/ui/overlays/testing';
 import { signInIds } from '../testIds';
 import { AccountInput } from './AccountInput';
 
-jest.mock('@/core/navigation/navigate', () => ({ navigate: jest.fn() }));
+jest.mock('@/core/navigation/navigate', () => ({
+  ...jest.requireActual('@/core/navigation/navigate'),
+  navigate: jest.fn(),
+}));
 jest.mock('@/core/config/ipLocale', () => ({ initIPLocaleData: jest.fn() }));
 
 test('another area code counts at once, for the number that is there', () => {

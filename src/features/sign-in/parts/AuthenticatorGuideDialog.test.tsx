@@ -5,7 +5,10 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { AppInTest } from '@/ui/overlays/testing';
 import { AuthenticatorGuideDialog } from './AuthenticatorGuideDialog';
 
-jest.mock('@/core/navigation/navigate', () => ({ navigate: jest.fn() }));
+jest.mock('@/core/navigation/navigate', () => ({
+  ...jest.requireActual('@/core/navigation/navigate'),
+  navigate: jest.fn(),
+}));
 
 test('the invitation comes again unless its user says no, and leads to the authenticator', () => {
   const store = jest.spyOn(LocalStorageManager, 'setObject');
