@@ -3,18 +3,16 @@ import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navig
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
-import { screens as settings } from '@/features/settings/lazyScreens';
-import { screens as signIn } from '@/features/sign-in/lazyScreens';
+import { AccountTab, screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
-import { AccountTab } from '@/features/wallet/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...bots,
+  [MainRouterName.CreateBot]: lazyScreenWith('botCreate', 'trading')(() => import('../catalogue/CreateBotScreen')),
   ...charts,
   ...markets,
-  ...settings,
   ...signIn,
   ...tools,
 };

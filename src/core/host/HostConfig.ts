@@ -43,3 +43,6 @@ const config = buildConfig();
 
 /** Base URLs of all services. Read them when they are needed: they follow the edition and the language. */
 export const getHostConfig = (): HostConfig => config;
+
+/** A page of the exchange's web site in the user's language. */
+export const webPage = (path: string): string => config.webHost + path;

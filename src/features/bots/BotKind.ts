@@ -9,7 +9,9 @@ import type { BotOrder, BotType, ExchangeOrder } from '@/lib/trade/orderModel/Ex
 import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
+import type { IconName } from '@/ui/icons/Icon';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
+import type { NewOrder } from './create/OrderCreator';
 
 /** What an action of a card or a detail page works with. */
 export interface Desk {
@@ -25,13 +27,12 @@ export interface FollowOrder {
   copyFrom?: string;
 }
 
-/** What whoever opens a form may ask of it, for instance the period of its back-test. */
+/** What whoever opens a form may ask of it. */
 export interface BotFormOptions {
   /** Reported with the new bot's investment. */
   submitReport?: string;
+  /** Of the back-test that the form begins with, in days. */
   defaultAiPeriod?: number;
-  defaultAiPeriodIgnoreDefaultMoon?: boolean;
-  disableQuoteChange?: boolean;
 }
 
 export interface BotCreateFormProps {
@@ -39,29 +40,35 @@ export interface BotCreateFormProps {
   page: string;
   symbol: SymbolRecord;
   options: BotFormOptions;
-  followOrder?: FollowOrder;
   tradeAPI: TradeAPI;
-  /** Whether the account may trade; tells the user why not. */
-  prepareCreateOrder: (params: CreateOrderRequest, orderType: ExchangeOrderType) => Promise<boolean>;
-  onCreateOrderSuccess: (params: CreateOrderRequest, orderType: ExchangeOrderType, result: OrderCreateResult) => void;
+  /**
+   * Creates the bot, tells the user how that went and leaves the form. It fails when there is no bot, and when nobody
+   * knows whether there is one: the form can then be used again, or is gone.
+   */
+  createBot: (
+    params: CreateOrderRequest,
+    orderType: ExchangeOrderType,
+    origin?: Pick<NewOrder, 'followOrder' | 'ownErrors'>,
+  ) => Promise<OrderCreateResult>;
 }
 
 /** How a new bot of one type is set up. */
 export interface BotForm {
-  title: string;
-  /** The text that holds the address of the tutorial. */
-  tutorial?: string;
-  /** Absent where the form chooses its own coins. */
+  title: MessageKey;
+  /** The text with the path of its tutorial on the web site. */
+  tutorial?: MessageKey;
+  /** The id of a video that explains it. */
+  video?: string;
+  /** The quote coins that its pair may have. Absent where the form chooses its own coins. */
   pair?: { quotes?: readonly string[] };
-  load: () => Promise<{ default: ComponentType<BotCreateFormProps> }>;
+  Form: ComponentType<BotCreateFormProps>;
 }
 
 /** One entry of the catalogue. */
 export interface BotLine {
-  title: string;
-  text: string;
-  /** A drawing of the kit. */
-  icon: string;
+  title: MessageKey;
+  text: MessageKey;
+  icon: IconName;
   open: (desk: Pick<Desk, 'sheet'>) => void;
 }
 

@@ -1,11 +1,13 @@
 import './routes';
 
-export type { BotBodyProps, BotKind, BotView, BotWork, Desk } from './BotKind';
+export type { BotBodyProps, BotCreateFormProps, BotForm, BotKind, BotLine, BotView, BotWork, Desk } from './BotKind';
 export { annualizedHandle, calcDurationOfOrderOperation, isWaiting, workingTime } from './botTimes';
 export { BadgeTitle } from './card/BadgeTitle';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
+export { BotUnAvailablePage } from './create/BotUnAvailablePage';
+export { TradeButton } from './create/TradeButton';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { useProfitTexts } from './hooks/useProfitTexts';
 export { createBot, openBot } from './openBot';

@@ -5,7 +5,9 @@ import './routes';
 const lazyScreen = lazyScreenWith('bots', 'signIn');
 
 export const BotTab = lazyScreen(() => import('./screens/BotTabPage'));
+const lazyCreateScreen = lazyScreenWith('botCreate', 'bots', 'signIn', 'trading');
 
 export const screens = {
+  [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),
   [MainRouterName.HistoryOrder]: lazyScreen(() => import('./screens/HistoryOrderPage')),
 };

@@ -1,3 +1,5 @@
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import type { BotFormOptions } from './BotKind';
 import type { OrderPairType } from './vocabulary';
 
 /** The tabs of the orders page. */
@@ -8,6 +10,8 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     /** `currentSymbolBotTab`: the pairs whose bots the list shows from now on. */
     TRADE: { currentSymbolBotTab?: OrderPairType } | undefined;
+    /** `botType`: a bot type key. `pair`: what the bot is to trade, if not the pair that the app trades now. */
+    CreateBotDetails: { botType: string; botParams?: BotFormOptions; pair?: PairName };
     /** `position`: the tab to open. */
     HistoryOrder: { position?: ActiveTabIndex } | undefined;
   }

@@ -35,4 +35,6 @@ export const signInIds = {
   promptSignUp: 'sign-in-prompt-sign-up',
   area: (code: string) => `area-${code}`,
   later: 'sign-up-later',
+  signedIn: 'signed-in-account',
+  signOut: 'sign-out',
 };

@@ -7,16 +7,15 @@ export const startTexts = { ...common, ...ui };
 /** One file for each area. It loads with the screens whose `lazyScreenWith` names it. A key stands in one file only. */
 export const areas = {
   botDetail: () => import('./botDetail.json'),
+  botCreate: () => import('./botCreate.json'),
   bots: () => import('./bots.json'),
   charts: () => import('./charts.json'),
-  funds: () => import('./funds.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
   search: () => import('./search.json'),
-  settings: () => import('./settings.json'),
   signIn: () => import('./signIn.json'),
   tools: () => import('./tools.json'),
-  wallet: () => import('./wallet.json'),
+  trading: () => import('./trading.json'),
 };
 
 /** What any call to a service can answer, so every screen has them. */

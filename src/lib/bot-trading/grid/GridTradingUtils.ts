@@ -3,6 +3,7 @@ import {
   checkPriceError,
   checkPriceRangeError,
   checkRequiredParamsEmpty,
+  gridFieldErrors,
 } from './createCheck';
 import {
   convertToGridProRequestParams,
@@ -53,5 +54,6 @@ export const GridTradingUtils = {
   checkTakeProfitAndStopLostForRunningOrder,
   checkNoTrendTpslForRunningOrder,
   checkCommonParamsByLocal,
+  gridFieldErrors,
   convertToGridProRequestParams,
 };

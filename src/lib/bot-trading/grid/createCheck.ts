@@ -157,3 +157,41 @@ export function checkCommonParamsByLocal(params: CheckedGrid, $st: Translate): G
   if (profitPerGrid?.some((profit) => profit.lte(0))) throw $st('grid_error_profit_per_grid_is_zero');
   return convertToGridProRequestParams(params);
 }
+
+/** The fields of a grid form that something can be wrong with. */
+export type GridField = 'range' | 'count' | 'trigger' | 'takeProfit' | 'stopLoss' | 'invest';
+
+function textAgainst(check: () => void): string | undefined {
+  try {
+    check();
+    return undefined;
+  } catch (text) {
+    return String(text);
+  }
+}
+
+/**
+ * What the checks say while a form is filled in, by the field that it is about. What is still empty isn't wrong yet, and
+ * what needs a price waits for it.
+ */
+export function gridFieldErrors(params: CheckedGrid, $st: Translate): Partial<Record<GridField, string>> {
+  const { top, bottom, count, invest, currentPrice, profitPerGrid, takeProfitPrice, stopLostPrice } = params;
+  const hasPrice = isNumber(currentPrice);
+  const range = checkPriceError(params, $st, currentPrice);
+  const hasRange = !range && isNumber(top) && isNumber(bottom);
+  const isTooSmall = hasRange && params.realMaxGrids < 2;
+  const countError = () => {
+    checkCount(params, $st);
+    if (profitPerGrid?.some((profit) => profit.lte(0))) throw $st('grid_error_profit_per_grid_is_zero');
+  };
+  const stopError = (stops: Pick<CheckedGrid, 'takeProfitPrice' | 'stopLostPrice'>) =>
+    hasPrice ? textAgainst(() => checkStops({ ...params, ...stops }, $st)) : undefined;
+  return {
+    range: range ?? (isTooSmall ? $st('grid_error_range_too_small') : undefined),
+    count: isNumber(count) && !isTooSmall ? textAgainst(countError) : undefined,
+    trigger: hasPrice ? textAgainst(() => checkTrigger(params, $st)) : undefined,
+    takeProfit: stopError({ takeProfitPrice, stopLostPrice: undefined }),
+    stopLoss: stopError({ takeProfitPrice: undefined, stopLostPrice }),
+    invest: isNumber(invest) ? textAgainst(() => checkInvestment(params, $st)) : undefined,
+  };
+}

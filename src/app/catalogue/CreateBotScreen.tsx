@@ -1,0 +1,44 @@
+import { type CatalogueTab, CreateBotPage } from '@/features/bots/create/CreateBotPage';
+import { botLineOf } from '@/features/bots/kinds';
+import { comingLines } from './comingLines';
+
+const lineOf = (name: string) => botLineOf(name) ?? comingLines[name];
+
+/** Groups that cross the kinds of bots, so they stand outside of them all. */
+const TABS: readonly CatalogueTab[] = [
+  {
+    title: 'catalogue_all',
+    tiles: { title: 'catalogue_top', lines: [{ name: 'BitcoinMoon', freePair: 'BTC/USD' }, { name: 'RecurringBuy' }] },
+    groups: [
+      { title: 'catalogue_popular', lines: ['GridTradingBot', 'DCABotMartingale', 'RebalancingBot'] },
+      { title: 'catalogue_grids', lines: ['InfinityGridBot', 'ReverseGridBot'] },
+      { title: 'catalogue_trailing', lines: ['SmartTrade', 'TrailingSell', 'TrailingBuy'] },
+      { title: 'catalogue_other', lines: ['ETH_BTCGridBot', 'TWAP', 'StopLimit'] },
+    ],
+  },
+  {
+    title: 'catalogue_strategy',
+    groups: [
+      { title: 'catalogue_earn_usd', lines: ['BitcoinMoonBot', 'EthereumMoonBot'] },
+      { title: 'catalogue_earn_bitcoin', lines: ['BitcoinMiner'] },
+    ],
+    note: 'catalogue_note_strategy',
+  },
+  {
+    title: 'catalogue_sideways',
+    groups: [{ lines: ['GridTradingBot', 'DCABotMartingale', 'SmartTrade'] }],
+    note: 'catalogue_note_sideways',
+  },
+  {
+    title: 'catalogue_bullish',
+    groups: [{ lines: ['GridTradingBot', 'RebalancingBot', 'InfinityGridBot', 'TrailingSell'] }],
+    note: 'catalogue_note_bullish',
+  },
+  {
+    title: 'catalogue_bearish',
+    groups: [{ lines: ['ReverseGridBot', 'TrailingBuy', 'RecurringBuy'] }],
+    note: 'catalogue_note_bearish',
+  },
+];
+
+export default () => <CreateBotPage tabs={TABS} lineOf={lineOf} />;

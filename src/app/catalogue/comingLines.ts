@@ -1,0 +1,23 @@
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { BotLine } from '@/features/bots';
+
+/** Nothing that is registered: the page then says that the bot comes later. */
+const open = (): void => navigate(MainRouterName.CreateBotDetails, { botType: '' });
+
+/** Bots that the catalogue names before the app has them. Each moves into the entry of its kind with the kind. */
+export const comingLines: Readonly<Record<string, BotLine>> = {
+  DCABotMartingale: { title: 'bot_line_dca', text: 'bot_line_dca_text', icon: 'steps', open },
+  RebalancingBot: { title: 'bot_line_rebalance', text: 'bot_line_rebalance_text', icon: 'pieChart', open },
+  InfinityGridBot: { title: 'bot_line_infinity', text: 'bot_line_infinity_text', icon: 'infinity', open },
+  ReverseGridBot: { title: 'bot_line_reverse', text: 'bot_line_reverse_text', icon: 'swapVertical', open },
+  SmartTrade: { title: 'bot_line_smart_trade', text: 'bot_line_smart_trade_text', icon: 'bulb', open },
+  TrailingSell: { title: 'bot_line_trailing_sell', text: 'bot_line_trailing_sell_text', icon: 'arrowUpRight', open },
+  TrailingBuy: { title: 'bot_line_trailing_buy', text: 'bot_line_trailing_buy_text', icon: 'trendDown', open },
+  RecurringBuy: { title: 'bot_line_recurring', text: 'bot_line_recurring_text', icon: 'recurring', open },
+  TWAP: { title: 'bot_line_twap', text: 'bot_line_twap_text', icon: 'clock', open },
+  StopLimit: { title: 'bot_line_stop_limit', text: 'bot_line_stop_limit_text', icon: 'shield', open },
+  BitcoinMoonBot: { title: 'bot_line_btc_moon', text: 'bot_line_moon_text', icon: 'moon', open },
+  EthereumMoonBot: { title: 'bot_line_eth_moon', text: 'bot_line_moon_text', icon: 'moon', open },
+  BitcoinMoon: { title: 'bot_tile_moon', text: 'bot_tile_moon_text', icon: 'moon', open },
+};

@@ -1,0 +1,85 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { ReportManager } from '@/core/reports/ReportManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { ComingSoon } from '@/ui/ComingSoon';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { FormPage } from '@/ui/layout/FormPage';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import type { BotForm, BotFormOptions } from '../BotKind';
+import { botFormOf } from '../kinds';
+import { BotUnAvailablePage } from './BotUnAvailablePage';
+import { FormGuides } from './FormGuides';
+import { PairChoice } from './PairChoice';
+import { PlaceContainer } from './PlaceContainer';
+import { usePairOfForm } from './usePairOfForm';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    loading: { height: 240 },
+    heading: { marginTop: 12, marginBottom: 12, fontSize: 16, fontWeight: '700', color: theme.accent },
+    second: { marginTop: 28 },
+  });
+
+const NO_OPTIONS: BotFormOptions = {};
+
+interface FormProps {
+  page: string;
+  form: BotForm;
+  options: BotFormOptions;
+  pair?: PairName;
+}
+
+function FormOfPair({ page, form, options, pair }: FormProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const symbol = usePairOfForm(pair);
+  if (symbol === 'missing') return <BotUnAvailablePage desc={$st('create_bot_pair_missing')} />;
+  if (symbol === 'loading') {
+    return (
+      <View style={styles.loading}>
+        <LoadingView />
+      </View>
+    );
+  }
+  return (
+    <>
+      {form.pair && (
+        <>
+          <Text role="heading" style={styles.heading}>
+            {$st('create_bot_choose_coin')}
+          </Text>
+          <PairChoice symbol={symbol} quotes={form.pair.quotes} />
+        </>
+      )}
+      <Text role="heading" style={[styles.heading, form.pair && styles.second]}>
+        {$st('create_bot_configure')}
+      </Text>
+      {/* Another pair begins with an empty form. */}
+      <PlaceContainer key={symbol.symbol} page={page} form={form} symbol={symbol} options={options} />
+    </>
+  );
+}
+
+/** Where a new bot is set up and started. */
+export default function CreateBotDetailsPage() {
+  const $st = useStr();
+  const { botType = '', botParams = NO_OPTIONS, pair } = useRouteParams<'CreateBotDetails'>();
+  const form = botFormOf(botType);
+  useEffect(() => {
+    void ReportManager.report('create_bot_detail', { value1: botType });
+  }, [botType]);
+  if (!form) return <ComingSoon />;
+  return (
+    <FormPage
+      header={<NavigationHeader title={$st(form.title)} rightComponent={<FormGuides page={botType} form={form} />} />}
+    >
+      <FormOfPair page={botType} form={form} options={botParams} pair={pair} />
+    </FormPage>
+  );
+}

@@ -1,0 +1,114 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ReportManager } from '@/core/reports/ReportManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { MessageKey } from '@/locales/en';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
+import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
+import { Text } from '@/ui/text/Text';
+import type { BotLine } from '../BotKind';
+import { BotOptionGroup, RiskDisclaimer } from './BotOptionGroup';
+import { BotOptionItem } from './BotOptionItem';
+import { KycVerifyPrompt } from './KycVerifyPrompt';
+import { TopStrategyTile } from './TopStrategyTile';
+import { useFactorWarning } from './useFactorWarning';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bg },
+    pager: { flex: 1 },
+    pill: { height: 32, alignSelf: 'center', paddingHorizontal: 18, borderRadius: 16, backgroundColor: theme.bgSub },
+    pillText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accentSub },
+    current: { backgroundColor: theme.primarySub },
+    currentText: { fontSize: 14, color: theme.primary },
+    noMark: { width: 0 },
+    body: { paddingTop: 12, paddingHorizontal: 24, gap: 20 },
+    tiles: { flexDirection: 'row', gap: 12 },
+    note: { marginBottom: 10, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+export interface CatalogueTab {
+  title: MessageKey;
+  /** The most wanted, side by side above the groups. `freePair`: marked while its trading fee is 0. */
+  tiles?: { title: MessageKey; lines: readonly { name: string; freePair?: string }[] };
+  groups: readonly { title?: MessageKey; lines: readonly string[] }[];
+  note?: MessageKey;
+}
+
+interface Props {
+  tabs: readonly CatalogueTab[];
+  lineOf: (name: string) => BotLine | undefined;
+}
+
+function TabPage({ tab: { tiles, groups, note }, lineOf }: { tab: CatalogueTab; lineOf: Props['lineOf'] }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { bottom } = useSafeAreaInsets();
+  const line = (name: string) => {
+    const found = lineOf(name);
+    return found && <BotOptionItem key={name} name={name} line={found} />;
+  };
+  return (
+    <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>
+      {tiles && (
+        <BotOptionGroup title={$st(tiles.title)} showRiskDisclaimer>
+          <View style={styles.tiles}>
+            {tiles.lines.map(({ name, freePair }) => {
+              const found = lineOf(name);
+              return found && <TopStrategyTile key={name} name={name} line={found} freePair={freePair} />;
+            })}
+          </View>
+        </BotOptionGroup>
+      )}
+      {groups.map(({ title, lines }) => (
+        <BotOptionGroup key={lines.join()} title={title && $st(title)}>
+          {lines.map(line)}
+        </BotOptionGroup>
+      ))}
+      {note && (
+        <View>
+          <Text style={styles.note}>{$st(note)}</Text>
+          <RiskDisclaimer />
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+/** The catalogue of bots, by what they are for and by how the market moves. */
+export function CreateBotPage({ tabs, lineOf }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  useFactorWarning();
+  useEffect(() => {
+    void ReportManager.report('trading_bot_enter', { app_enter_from: '1' });
+  }, []);
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <NavigationHeader title={$st('catalogue_title')} />
+      <KycVerifyPrompt pageName="bot" />
+      <IndicatorViewPager
+        style={styles.pager}
+        indicator={
+          <PagerTitleIndicator
+            titles={tabs.map(({ title }) => $st(title))}
+            itemStyle={styles.pill}
+            itemTextStyle={styles.pillText}
+            selectedItemStyle={styles.current}
+            selectedItemTextStyle={styles.currentText}
+            selectedBorderStyle={styles.noMark}
+          />
+        }
+      >
+        {tabs.map((tab) => (
+          <TabPage key={tab.title} tab={tab} lineOf={lineOf} />
+        ))}
+      </IndicatorViewPager>
+    </View>
+  );
+}

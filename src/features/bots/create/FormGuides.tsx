@@ -1,0 +1,72 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { webPage } from '@/core/host/HostConfig';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import type { BotForm } from '../BotKind';
+import { createBotIds } from './testIds';
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  button: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
+  dot: { position: 'absolute', top: -3, right: -4, width: 7, height: 7, borderRadius: 4 },
+});
+
+/** Whether the tutorial is still to be discovered. */
+function useRedDot(page: string): [isNew: boolean, hide: () => void] {
+  const key = LocalStorageKey.TRADE_TUTORIAL_RED_DOT + page;
+  const [isNew, setNew] = useState(false);
+  useEffect(() => {
+    const reading = LocalStorageManager.get(key, 'true').subscribe((stored) => setNew(stored === 'true'));
+    return () => reading.unsubscribe();
+  }, [key]);
+  const hide = () => {
+    setNew(false);
+    void LocalStorageManager.set(key, 'false');
+  };
+  return [isNew, hide];
+}
+
+/** What explains a kind of bot: a video, a page to read. */
+export function FormGuides({ page, form: { tutorial, video } }: { page: string; form: BotForm }) {
+  const theme = useTheme();
+  const $st = useStr();
+  const [isNew, hideDot] = useRedDot(page);
+  const read = () => {
+    hideDot();
+    if (tutorial) navigate(MainRouterName.webview, { url: webPage($st(tutorial)) });
+  };
+  return (
+    <View style={styles.row}>
+      {video && (
+        <TouchableOpacity
+          testID={createBotIds.video}
+          accessibilityLabel={$st('create_bot_video')}
+          style={styles.button}
+          onPress={() => navigate(MainRouterName.YoutubePlayer, { id: video })}
+        >
+          <Icon name="play" size={20} />
+        </TouchableOpacity>
+      )}
+      {tutorial && (
+        <TouchableOpacity
+          testID={createBotIds.tutorial}
+          accessibilityLabel={$st('create_bot_tutorial')}
+          style={styles.button}
+          onPress={read}
+        >
+          <View>
+            <Icon name="book" size={20} />
+            {isNew && <View style={[styles.dot, { backgroundColor: theme.red }]} />}
+          </View>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,56 @@
+import { StyleSheet } from 'react-native';
+import { useAccountInfo, useKycLevel } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useKYCDirect } from '@/features/verification';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      marginTop: 8,
+      marginHorizontal: 18,
+      paddingVertical: 10,
+      paddingHorizontal: 12,
+      borderRadius: 10,
+      backgroundColor: theme.isLight ? '#F048481A' : theme.bgSub,
+    },
+    text: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.errorText },
+    verify: {
+      minWidth: 58,
+      paddingVertical: 4,
+      paddingHorizontal: 10,
+      borderRadius: 12,
+      overflow: 'hidden',
+      fontSize: 12,
+      lineHeight: 16,
+      textAlign: 'center',
+      color: '#FFFFFF',
+      backgroundColor: theme.red,
+    },
+  });
+
+const VERIFIED = 2;
+
+/** Asks users who can't trade yet to verify themselves. Who they are must be known: nobody is asked on a guess. */
+export function KycVerifyPrompt({ pageName }: { pageName: string }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { userId } = useAccountInfo();
+  const level = useKycLevel();
+  const verify = useKYCDirect(pageName);
+  if (!userId || level === undefined || level >= VERIFIED) return null;
+  return (
+    <TouchableOpacity style={styles.row} onPress={() => verify({ autoStart: true })}>
+      <Icon name="warningSolid" size={18} />
+      <Text style={styles.text}>{$st('kyc_verify_prompt')}</Text>
+      <Text style={styles.verify}>{$st('kyc_verify_button')}</Text>
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,88 @@
+import { useCallback } from 'react';
+import { firstValueFrom } from 'rxjs';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useExchangeDataProvider } from '@/core/market/providerHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { fastReport } from '@/core/reports/fastReport';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { SignInPromptView } from '@/features/sign-in';
+import { CreateOrderPrepare } from '@/features/trading';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
+import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
+import { SingleAlert } from '@/ui/alerts/SingleAlert';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import type { BotCreateFormProps, BotForm, BotFormOptions } from '../BotKind';
+import { BotFilterProvider } from '../filter';
+import { OrderCreator } from './OrderCreator';
+
+/** The list of bots, with the new one in it. */
+function showBots(): void {
+  BotFilterProvider.showAll();
+  navigate('main.TRADE');
+}
+
+function reportBot(
+  { copyType }: CreateOrderRequest,
+  orderType: ExchangeOrderType,
+  { orderData }: OrderCreateResult,
+  { submitReport }: BotFormOptions,
+): void {
+  if (!('qv_order_type' in orderData)) return;
+  const { base, quote, qv_order_data: data } = orderData as WireBotRecord<{ quote_total_investment?: WireAmount }>;
+  ReportUtils.reportBotCreateEvent(base ?? '', quote ?? '', orderType, copyType === OrderFollowType.ai);
+  fastReport({ key: submitReport, invest: data?.quote_total_investment, symbol: `${base}/${quote}` });
+}
+
+interface Props {
+  page: string;
+  form: BotForm;
+  symbol: SymbolRecord;
+  options: BotFormOptions;
+}
+
+/** Gives a form what it needs to create its bot, and leads to the list of bots afterwards. */
+export function PlaceContainer({ page, form: { Form }, symbol, options }: Props) {
+  const $st = useStr();
+  const { userId, apiKey } = useAccountInfo();
+  const tradeAPI = useExchangeDataProvider(apiKey)?.api;
+  const { baseDisplay, quote } = symbol;
+
+  const createBot: BotCreateFormProps['createBot'] = useCallback(
+    (params, orderType, origin) => {
+      if (!tradeAPI) throw new Error('There is no form without a user');
+      return OrderCreator.createOrder({
+        ...origin,
+        params,
+        orderType,
+        baseDisplay,
+        quote,
+        tradeAPI,
+        $st,
+        prepareCreateOrder: () => {
+          void ReportManager.report('trading_bot_submit', { order_type: orderType, symbol: `${baseDisplay}/${quote}` });
+          return firstValueFrom(CreateOrderPrepare());
+        },
+        onCreateOrderSuccess: (sent, _, result) => {
+          reportBot(sent, orderType, result, options);
+          showBots();
+        },
+        onOutcomeUnknown: () => {
+          showBots();
+          const [title, content] = [$st('create_bot_unknown_title'), $st('create_bot_unknown')];
+          SingleAlert({ title, content, enterText: $st('create_bot_unknown_check') }).subscribe();
+        },
+      });
+    },
+    [tradeAPI, baseDisplay, quote, $st, options],
+  );
+
+  if (!userId) return <SignInPromptView />;
+  if (!tradeAPI) return <LoadingView />;
+  return <Form page={page} symbol={symbol} options={options} tradeAPI={tradeAPI} createBot={createBot} />;
+}

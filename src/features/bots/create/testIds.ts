@@ -1,0 +1,10 @@
+export const createBotIds = {
+  /** An entry of the catalogue, by its name. */
+  line: (name: string) => `create-bot-line-${name}`,
+  pair: 'create-bot-pair',
+  price: 'create-bot-price',
+  chart: 'create-bot-chart',
+  tutorial: 'create-bot-tutorial',
+  video: 'create-bot-video',
+  submit: 'create-bot-submit',
+};

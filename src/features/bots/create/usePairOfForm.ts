@@ -1,0 +1,20 @@
+import { useEffect, useState } from 'react';
+import { changeExchangeSymbolInfo, useSelectExchangeSymbol } from '@/core/market/selectedPairs';
+import { getSymbolData, useExchangeSymbolData } from '@/core/market/symbolHooks';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
+
+/**
+ * The pair that a form is for: the one that the app trades. Until a pair that the form was opened for has taken its
+ * place, there is none: nobody must invest in another one unseen.
+ */
+export function usePairOfForm(asked: PairName | undefined): SymbolRecord | 'loading' | 'missing' {
+  const selected = useSelectExchangeSymbol();
+  const symbols = useExchangeSymbolData();
+  const [isThere, setThere] = useState(!asked);
+  useEffect(() => {
+    if (asked) changeExchangeSymbolInfo(asked);
+  }, [asked]);
+  if (!isThere && asked && selected.base === asked.base && selected.quote === asked.quote) setThere(true);
+  if (isThere || !asked) return selected;
+  return symbols && !getSymbolData(asked.base, asked.quote, symbols) ? 'missing' : 'loading';
+}

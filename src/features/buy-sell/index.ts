@@ -1,1 +1,0 @@
-export { type BuySellParams, BuySellScreenName, EBuySellView, openBuySell } from './routes';

@@ -1,0 +1,161 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { GridField } from '@/lib/bot-trading/grid/createCheck';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import type { MessageKey } from '@/locales/en';
+import { SingleAlert } from '@/ui/alerts/SingleAlert';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { SwitchTabBar, SwitchTabBar3, SwitchTabItem, SwitchTabType } from '@/ui/tabs/SwitchTabBar';
+import { Text } from '@/ui/text/Text';
+import { gridIds } from '../testIds';
+import type { GridFields } from './useGridParams';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    rows: { gap: 16 },
+    row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+    title: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32 },
+    titleText: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.accent },
+    bar: { width: 190 },
+    option: { fontSize: 12 },
+  });
+
+interface SettingProps {
+  title: MessageKey;
+  tipTitle: MessageKey;
+  tip: MessageKey;
+  children: React.ReactNode;
+}
+
+/** A switch with its name; a press on the name explains it. */
+function Setting({ title, tipTitle, tip, children }: SettingProps) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const explain = () =>
+    SingleAlert({ title: $st(tipTitle), content: $st(tip), enterText: $st('trade_enter') }).subscribe();
+  return (
+    <View style={styles.row}>
+      <TouchableOpacity style={styles.title} accessibilityHint={$st('show_help')} onPress={explain}>
+        <Text style={styles.titleText}>{$st(title)}</Text>
+        <Icon name="info" size={15} color={theme.accentSub} />
+      </TouchableOpacity>
+      {children}
+    </View>
+  );
+}
+
+const SLIPPAGES: Readonly<Record<SwitchTabType, string>> = {
+  [SwitchTabType.left]: '0.01',
+  [SwitchTabType.center]: '0.05',
+  [SwitchTabType.right]: '',
+};
+
+const slippagePosition = (slippage: string): SwitchTabType =>
+  [SwitchTabType.left, SwitchTabType.center].find((position) => SLIPPAGES[position] === slippage) ??
+  SwitchTabType.right;
+
+interface Props {
+  fields: GridFields;
+  symbol: SymbolRecord;
+  errors: Partial<Record<GridField, string>>;
+  onChange: (change: Partial<GridFields>) => void;
+}
+
+/** What a grid can be told beyond its range, its prices and its investment. */
+export function GridAdvancedParamsComponent({ fields, symbol, errors, onChange }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { quote, precision } = symbol;
+  const priceField = (
+    testID: string,
+    name: 'triggerPrice' | 'stopLostPrice' | 'takeProfitPrice',
+    title: MessageKey,
+    content: MessageKey,
+    error?: string,
+  ) => (
+    <TradeField
+      testID={testID}
+      label={`${$st(title)} (${quote}, ${$st('trade_input_optional')})`}
+      value={fields[name]}
+      precision={precision}
+      tip={{ title: $st(title), content: $st(content), enter: $st('button_ok') }}
+      error={error}
+      onTextChanged={(text) => onChange({ [name]: text })}
+    />
+  );
+  const chooseFunding = (side: SwitchTabItem) => {
+    const useAllCoins = side === SwitchTabItem.left;
+    if (useAllCoins) void ReportManager.report('grid_dual_coin_select', [DATA_REPORT_CHANNEL.enumMixpanel]);
+    // The amount means another thing now.
+    if (useAllCoins !== fields.useAllCoins) onChange({ useAllCoins, amount: { moved: 'text', text: '', slider: 0 } });
+  };
+  return (
+    <View style={styles.rows}>
+      {priceField(gridIds.trigger, 'triggerPrice', 'trade_conditional', 'trade_conditional_desc', errors.trigger)}
+      {priceField(gridIds.stopLoss, 'stopLostPrice', 'trade_stop_loss', 'trade_stop_loss_desc', errors.stopLoss)}
+      {priceField(
+        gridIds.takeProfit,
+        'takeProfitPrice',
+        'trade_take_profit',
+        'trade_take_profit_desc',
+        errors.takeProfit,
+      )}
+      <Setting
+        title="trading_bot_advanced_slippage_title"
+        tipTitle="advanced_setting_slippage_title"
+        tip="advanced_setting_slippage_content"
+      >
+        <SwitchTabBar3
+          useAnim
+          height={30}
+          style={styles.bar}
+          titleStyle={styles.option}
+          leftTitle="1%"
+          centerTitle="5%"
+          rightTitle={$st('trading_bot_advanced_slippage_right')}
+          value={slippagePosition(fields.openPriceLimit)}
+          onSelected={(position) => onChange({ openPriceLimit: SLIPPAGES[position] })}
+        />
+      </Setting>
+      <Setting title="grid_type_title" tipTitle="advanced_setting_grid_title" tip="advanced_setting_grid_content">
+        <SwitchTabBar
+          useAnim
+          height={30}
+          pressToSwitch={false}
+          style={styles.bar}
+          titleStyle={styles.option}
+          leftTitle={$st('grid_geometric_interval')}
+          rightTitle={$st('grid_arithmetic_interval')}
+          value={fields.gridType === GRID_TYPE.geometric ? SwitchTabItem.left : SwitchTabItem.right}
+          onSelected={(side) =>
+            onChange({ gridType: side === SwitchTabItem.left ? GRID_TYPE.geometric : GRID_TYPE.arithmetic })
+          }
+        />
+      </Setting>
+      <Setting
+        title="grid_invest_type_mode"
+        tipTitle="advanced_setting_invest_title"
+        tip="advanced_setting_invest_content"
+      >
+        <SwitchTabBar
+          useAnim
+          height={30}
+          pressToSwitch={false}
+          style={styles.bar}
+          titleStyle={styles.option}
+          leftTitle={$st('grid_invest_both_base_quote')}
+          rightTitle={$st('grid_invest_only_quote', { quote })}
+          value={fields.useAllCoins ? SwitchTabItem.left : SwitchTabItem.right}
+          onSelected={chooseFunding}
+        />
+      </Setting>
+    </View>
+  );
+}

@@ -1,0 +1,148 @@
+import { defer, firstValueFrom } from 'rxjs';
+import { keyFrom, type Translate } from '@/core/i18n/translate';
+import type { GridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
+import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { GridTradingUtils } from '@/lib/bot-trading/grid/GridTradingUtils';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
+import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
+import { confirmationOf } from './confirmation';
+import { GridProConfirmShow } from './GridProConfirm';
+
+/** Refusals because of the market's state. The user may insist. */
+export const STATE_REFUSALS: readonly number[] = [-49, -50004];
+
+export interface GridCreation {
+  params: GridUserParams;
+  /** The price when it is asked for: people take their time over the confirmation. */
+  currentPrice: () => string;
+  tradeAPI: TradeAPI;
+  $st: Translate;
+  sheet: AppSheet;
+  /** Tells the user how it went, except for `STATE_REFUSALS`. */
+  create: (request: CreateOrderRequest) => Promise<unknown>;
+  /** The user has set a limit to the opening trade that the form doesn't have. */
+  onSlippageChosen: (openPriceLimit: string) => void;
+}
+
+/** From where on an opening trade can move the price, by coin. */
+const LARGE_INVESTMENTS: Readonly<Record<string, number>> = { USDT: 50_000, BTC: 1, ETH: 10 };
+const USUAL_LIMIT = '0.05';
+
+/** How far the opening trade may move the price. Nothing when the user has left the question. */
+async function checkChangeSlippageControl({ params, $st, sheet }: GridCreation): Promise<string | undefined> {
+  const { earnCoin, invest, openPriceLimit = '' } = params;
+  const large = LARGE_INVESTMENTS[earnCoin];
+  if (openPriceLimit || large === undefined || !new SafeDecimal(invest).gt(large)) return openPriceLimit;
+  const value = '5%';
+  const choice = await firstValueFrom(
+    SelectorSheet({
+      appSheet: sheet,
+      title: $st('trading_bot_advanced_slippage_title'),
+      content: $st('grid_create_order_big_invest_change_slippage_tip', { value }),
+      items: [
+        { key: USUAL_LIMIT, name: $st('yes_please_set_as', { value }) },
+        { key: 'no', name: $st('no_keep_no_control') },
+      ],
+      defaultKey: USUAL_LIMIT,
+    }),
+  );
+  return choice === 'no' ? '' : choice;
+}
+
+/** The request, or nothing once the user knows what is wrong. */
+function requestOf(params: GridUserParams, $st: Translate): GridProRequestParams | undefined {
+  const [missing] = params.emptyErrors;
+  if (missing) {
+    toast($st('trade_input_param_please', { param: $st(missing) }));
+    return undefined;
+  }
+  try {
+    return GridClassicProcessor.getCreateOrderRequest(params, $st);
+  } catch (text) {
+    toast(String(text));
+    return undefined;
+  }
+}
+
+/** The exchange's word on this very grid. */
+async function isAccepted(request: GridProRequestParams, { params, tradeAPI, $st }: GridCreation): Promise<boolean> {
+  const question = GridTradingUtils.checkCreateOrderByRemote(
+    request,
+    params.symbol,
+    ExchangeID.VURUDUZ2,
+    tradeAPI,
+    params.fee,
+  );
+  try {
+    const { result, reason } = await firstValueFrom(question);
+    if (!result) toast($st(reason ? keyFrom(reason) : 'trade_error_unknown'));
+    return result;
+  } catch (failure) {
+    toast(ParseErrorUtils.formatterToString(failure));
+    return false;
+  }
+}
+
+const whileBusy = <T>(work: () => Promise<T>): Promise<T> => firstValueFrom(ProgressHud.during(defer(work)));
+
+async function insists({ params: { symbol }, $st }: GridCreation): Promise<boolean> {
+  const answer = await firstValueFrom(
+    commonAlertShowObserve({
+      title: $st('bot_error_49_title'),
+      content: $st('bot_error_49', { symbol: `${symbol.baseDisplay}/${symbol.quote}` }),
+      confirmTitle: $st('create'),
+    }),
+  );
+  return answer === '1';
+}
+
+/** Sends the request once; after a refusal because of the market's state once more, if the user wants that. */
+async function send(request: GridProRequestParams, creation: GridCreation): Promise<boolean> {
+  const { create } = creation;
+  try {
+    return await whileBusy(async () => {
+      if (!(await isAccepted(request, creation))) return false;
+      await create({ gridProParam: request });
+      return true;
+    });
+  } catch (failure) {
+    const code = Number(ErrorGenerate.formatterError(failure).code);
+    if (!STATE_REFUSALS.includes(code) || !(await insists(creation))) return false;
+    return whileBusy(() => create({ gridProParam: request, ignore_state: true })).then(
+      () => true,
+      () => false,
+    );
+  }
+}
+
+/**
+ * The way from a filled-in form to a running grid. It answers whether there is one; whatever stands against it, the user
+ * has been told.
+ */
+async function createOrderAction(creation: GridCreation): Promise<boolean> {
+  const { $st, sheet, currentPrice, onSlippageChosen } = creation;
+  if (!requestOf(creation.params, $st)) return false;
+  const openPriceLimit = await checkChangeSlippageControl(creation);
+  if (openPriceLimit === undefined) return false;
+  if (openPriceLimit !== (creation.params.openPriceLimit ?? '')) onSlippageChosen(openPriceLimit);
+
+  const params = { ...creation.params, openPriceLimit };
+  const request = requestOf(params, $st);
+  if (!request || !(await firstValueFrom(GridProConfirmShow(sheet, confirmationOf(request, params, $st)))))
+    return false;
+
+  // The same grid, at the price of now: the direction to a trigger and the limits of the opening trade follow from it.
+  const final = requestOf({ ...params, currentPrice: currentPrice() || params.currentPrice }, $st);
+  return final ? send(final, creation) : false;
+}
+
+export const GridCommonActions = { createOrderAction, checkChangeSlippageControl };

@@ -1,0 +1,86 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { map } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { type BotCreateFormProps, BotUnAvailablePage } from '@/features/bots';
+import { useLatest } from '@/lib/common/streamHooks';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { SliderTopBar } from '@/ui/tabs/SliderBar';
+import { type AIStrategy, requireAIStrategyWithSymbol } from './aiStrategy';
+import { GridTradingClassicAI } from './GridTradingClassicAI';
+import { GridTradingClassicManual } from './GridTradingClassicManual';
+import { EMPTY_GRID, type GridFields } from './useGridParams';
+
+const styles = StyleSheet.create({ form: { gap: 20 }, waiting: { height: 240 } });
+
+const Tab = { ai: 0, manual: 1 } as const;
+
+/** The proposal for the pair, and how to ask again when there was none. */
+function useStrategy({ symbol: { base, quote } }: BotCreateFormProps) {
+  const [attempt, setAttempt] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt asks again
+  const answer = useMemo(
+    () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote).pipe(map((strategy) => ({ strategy }))),
+    [base, quote, attempt],
+  );
+  const found: { strategy: AIStrategy | undefined } | undefined = useLatest(answer, `${base}/${quote} ${attempt}`);
+  return { isLoading: !found, strategy: found?.strategy, retry: () => setAttempt(attempt + 1) };
+}
+
+/** The fields of a tab. They outlive a look at the other tab. */
+function useFields() {
+  const [fields, setFields] = useState(EMPTY_GRID);
+  const change = (part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part }));
+  return [fields, change] as const;
+}
+
+/** Sets up a spot grid: as the trade service proposes it, or by hand. */
+export default function GridTradingClassic(props: BotCreateFormProps) {
+  const $st = useStr();
+  const [tab, setTab] = useState<number>(Tab.ai);
+  const [period, setPeriod] = useState(props.options.defaultAiPeriod);
+  const { isLoading, strategy, retry } = useStrategy(props);
+  const [aiFields, changeAi] = useFields();
+  const [manualFields, changeManual] = useFields();
+  const copyToManual = (top: string, bottom: string, count: string) => {
+    changeManual({ top, bottom, count });
+    setTab(Tab.manual);
+  };
+  const proposal = () => {
+    if (strategy) {
+      return (
+        <GridTradingClassicAI
+          {...props}
+          strategy={strategy}
+          period={period ?? strategy.options?.[0]?.period}
+          onPeriod={setPeriod}
+          fields={aiFields}
+          onChange={changeAi}
+          copyToManual={copyToManual}
+        />
+      );
+    }
+    if (!isLoading)
+      return <BotUnAvailablePage desc={$st('grid_ai_none')} enterText={$st('try_again')} onEnterPress={retry} />;
+    return (
+      <View style={styles.waiting}>
+        <LoadingView />
+      </View>
+    );
+  };
+  return (
+    <View style={styles.form}>
+      <SliderTopBar
+        items={[{ text: $st('home_tab_bar_title_ai') }, { text: $st('trade_manual_setting') }]}
+        index={tab}
+        onSelected={setTab}
+      />
+      {tab === Tab.ai ? (
+        proposal()
+      ) : (
+        <GridTradingClassicManual {...props} fields={manualFields} onChange={changeManual} />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import { useAccountInfo, useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useTradeConfig } from '@/core/config/configFiles';
+import { useTicker } from '@/core/market/tickerHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { GridClassicProcessor, type GridForm, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { GRID_TYPE, GridFuturesTrend } from '@/lib/trade/wireBotSettings';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+/** What the user has filled in: texts as typed. */
+export interface GridFields {
+  top: string;
+  bottom: string;
+  count: string;
+  amount: AmountInput;
+  gridType: GRID_TYPE;
+  triggerPrice: string;
+  takeProfitPrice: string;
+  stopLostPrice: string;
+  /** How far the opening trade may move the price: a fraction, or empty for any. */
+  openPriceLimit: string;
+  useAllCoins: boolean;
+}
+
+export const EMPTY_GRID: GridFields = {
+  top: '',
+  bottom: '',
+  count: '',
+  amount: { moved: 'text', text: '', slider: 0 },
+  gridType: GRID_TYPE.geometric,
+  triggerPrice: '',
+  takeProfitPrice: '',
+  stopLostPrice: '',
+  openPriceLimit: '',
+  useAllCoins: false,
+};
+
+/** The fields with everything that follows from them, from the market and from the user's balance. */
+export function useGridParams(fields: GridFields, symbol: SymbolRecord, tradeAPI: TradeAPI): GridUserParams {
+  const { base, quote, quoteDisplay } = symbol;
+  const latest = useTicker(base, quote)?.latest;
+  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const { membership } = useAccountInfo();
+  const maxGrids = GridClassicProcessor.queryGridV3MaxCount(
+    membership?.vipLevel ?? 'vip0',
+    symbol.symbol,
+    useTradeConfig(),
+  );
+  const form: GridForm = {
+    ...fields,
+    botType: ExchangeOrderType.gridV4,
+    symbol,
+    trend: GridFuturesTrend.long,
+    earnCoin: quote,
+    earnCoinDisplay: quoteDisplay ?? quote,
+    currentPrice: latest ? new SafeDecimal(latest).toString() : '',
+    baseAvailable: balance?.baseAvailable,
+    quoteAvailable: balance?.quoteAvailable,
+    maxGrids,
+  };
+  return GridClassicProcessor.useUserParams(form, { market: ExchangeID.VURUDUZ2, tradeAPI });
+}

@@ -1,0 +1,20 @@
+export const gridIds = {
+  ai: 'grid-form-ai',
+  manual: 'grid-form-manual',
+  bottom: 'grid-form-bottom',
+  top: 'grid-form-top',
+  count: 'grid-form-count',
+  invest: 'grid-form-invest',
+  trigger: 'grid-form-trigger',
+  takeProfit: 'grid-form-take-profit',
+  stopLoss: 'grid-form-stop-loss',
+  advanced: 'grid-form-advanced',
+  /** Of the back-test, by its days. */
+  period: (days: number) => `grid-form-period-${days}`,
+  proposal: 'grid-form-proposal',
+  copyToManual: 'grid-form-copy',
+  /** The confirmation. */
+  confirm: 'grid-confirm',
+  confirmRow: (name: string) => `grid-confirm-${name}`,
+  confirmOk: 'grid-confirm-ok',
+};

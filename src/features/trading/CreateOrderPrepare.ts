@@ -1,0 +1,29 @@
+import { filter, type Observable, tap } from 'rxjs';
+import { whenTradeEnabledIsKnown } from '@/core/account/kycGates';
+import { $st } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { NormalAlert } from '@/ui/alerts/NormalAlert';
+
+function askToVerify(): void {
+  NormalAlert({
+    title: $st('waring'),
+    content: $st('KYC_level_not_enough'),
+    leftText: $st('button_cancel'),
+    rightText: $st('button_confirm'),
+  })
+    .pipe(filter((answer) => answer === 'right'))
+    .subscribe(() => {
+      ReportUtils.reportKYCEnterFrom('trade');
+      navigate(MainRouterName.KycResultPage, { autoStart: true });
+    });
+}
+
+/** Whether the account may trade. A user who must verify themselves first is told so. */
+export const CreateOrderPrepare = (): Observable<boolean> =>
+  whenTradeEnabledIsKnown().pipe(
+    tap((isEnabled) => {
+      if (!isEnabled) askToVerify();
+    }),
+  );

@@ -1,0 +1,2 @@
+export { CreateOrderPrepare } from './CreateOrderPrepare';
+export { showFactorAuthWarning } from './showFactorAuthWarning';

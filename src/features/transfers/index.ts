@@ -1,3 +1,0 @@
-import './routes';
-
-export { useSendReceiveSheet } from './useSendReceiveSheet';

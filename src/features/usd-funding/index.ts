@@ -1,1 +1,0 @@
-export { useDepositWithdrawSheet } from './useDepositWithdrawSheet';

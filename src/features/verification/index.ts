@@ -1,0 +1,2 @@
+export { useKYCDirect } from './useKYCDirect';
+export { useSSNCallback } from './useSSNCallback';
