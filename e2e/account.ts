@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { expect, type TestSandbox } from './fixtures';
 
@@ -22,8 +25,17 @@ export async function typePassword(page: Page, { email, password }: User): Promi
   await page.getByTestId(signInIds.submit).click();
 }
 
+/** On the account tab. */
 export const expectSignedIn = (page: Page, name: string) =>
-  expect(page.getByTestId(signInIds.signedIn)).toHaveText(name);
+  expect(page.getByTestId(walletIds.profile)).toHaveAccessibleName(`Profile of ${name}`);
+
+/** From the account tab, where it ends. */
+export async function signOut(page: Page): Promise<void> {
+  await page.getByTestId(walletIds.profile).click();
+  await page.getByTestId(settingsIds.signOut).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(page.getByTestId(signInIds.promptSignIn)).toBeInViewport();
+}
 
 /** Signs a user in and leaves the app on its account tab. */
 export async function signIn(page: Page, user: User = READY_ACCOUNT): Promise<void> {

@@ -5,7 +5,7 @@ import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { callsOf, codesOf, expectSignedIn, openSignPage, signIn, typePassword } from './account';
+import { callsOf, codesOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
 import { expect, test } from './fixtures';
 
 const CAREFUL = { email: 'careful@zorvik.test', password: 'Sandbox2024', authenticator: true };
@@ -27,8 +27,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
     await expectSignedIn(page, READY_ACCOUNT.email);
 
-    await page.getByTestId(signInIds.signOut).click();
-    await page.getByTestId(overlayIds.action(1)).click();
+    await signOut(page);
     await page.getByTestId(signInIds.promptSignIn).click();
     await expect(page.getByTestId(signInIds.account)).toHaveValue(READY_ACCOUNT.email);
   });
@@ -165,8 +164,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
       await page.getByTestId(signInIds.createAccount).click();
       await expectSignedIn(page, `${provider}@zorvik.test`);
 
-      await page.getByTestId(signInIds.signOut).click();
-      await page.getByTestId(overlayIds.action(1)).click();
+      await signOut(page);
       await page.getByTestId(signInIds.promptSignIn).click();
       await answer('success', `${provider}@zorvik.test`);
       await expectSignedIn(page, `${provider}@zorvik.test`);

@@ -10,17 +10,18 @@ import { Text } from './text/Text';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: theme.bg },
+    notice: { alignItems: 'center' },
     title: { marginTop: 20, fontSize: 18, fontWeight: '500', color: theme.accent },
     tip: { marginTop: 8, marginBottom: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
-/** Stands for every screen that isn't built yet. */
-export function ComingSoon() {
+/** Stands where a sheet shows something that isn't built yet. */
+export function ComingSoonNotice() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
   return (
-    <View style={styles.page} testID={navigationIds.comingSoon}>
+    <View style={styles.notice} testID={navigationIds.comingSoon}>
       <Svg width={72} height={72} viewBox="0 0 72 72" fill="none">
         <Circle cx={36} cy={36} r={34} fill={theme.primarySub} />
         <Path
@@ -33,6 +34,16 @@ export function ComingSoon() {
       </Svg>
       <Text style={styles.title}>{$st('coming_soon')}</Text>
       <Text style={styles.tip}>{$st('coming_soon_tip')}</Text>
+    </View>
+  );
+}
+
+/** Stands for every screen that isn't built yet. */
+export function ComingSoon() {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.page}>
+      <ComingSoonNotice />
       <LeaveButton />
     </View>
   );

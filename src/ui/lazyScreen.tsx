@@ -10,7 +10,7 @@ import { ErrorRetryView } from './lists/ErrorRetryView';
 
 const styles = StyleSheet.create({
   around: { flex: 1, justifyContent: 'center' },
-  failure: { flex: 0, paddingTop: 0, paddingBottom: 28 },
+  failure: { flex: 0, flexBasis: 'auto', paddingTop: 0, paddingBottom: 28 },
 });
 
 type Loader<P> = () => Promise<{ default: ComponentType<P> }>;

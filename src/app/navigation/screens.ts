@@ -3,8 +3,10 @@ import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navig
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
-import { AccountTab, screens as signIn } from '@/features/sign-in/lazyScreens';
+import { screens as settings } from '@/features/settings/lazyScreens';
+import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
+import { AccountTab } from '@/features/wallet/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
@@ -13,6 +15,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   [MainRouterName.CreateBot]: lazyScreenWith('botCreate', 'trading')(() => import('../catalogue/CreateBotScreen')),
   ...charts,
   ...markets,
+  ...settings,
   ...signIn,
   ...tools,
 };

@@ -4,7 +4,7 @@ import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { BALANCE_TYPE_V2, type BalanceRow, type FullBalance } from '@/lib/balances/balanceRecords';
 import { useAvailableBalance } from './balanceHooks';
-import { todayPnl } from './todayPnl';
+import { todayPnl, todayPnlPercent } from './todayPnl';
 
 const row = (currency: string, available: string, balance: string): BalanceRow => ({
   balanceType: BALANCE_TYPE_V2.TRADE,
@@ -67,4 +67,15 @@ test("today's profit leaves out what came in and went out, and waits for both it
   expect(todayPnl('finance', totals, stat)).toBe('100');
   expect(todayPnl('all', undefined, stat)).toBeUndefined();
   expect(todayPnl('all', totals, undefined)).toBeUndefined();
+});
+
+test.each([
+  ['50', '1000', '5'],
+  ['50', '0', '0'],
+  ['100000', '1000', '10000'],
+  ['100000.1', '1000', '0'],
+  ['-99.99', '100', '-99.99'],
+  ['-99.991', '100', '0'],
+])('a profit of %s on %s is %s percent', (pnl, start, percent) => {
+  expect(todayPnlPercent(pnl, start)).toBe(percent);
 });

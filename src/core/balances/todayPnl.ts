@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { map } from 'rxjs';
+import { map, merge, switchMap, timer } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { expecting, recordOf, text } from '@/lib/common/readers';
@@ -7,6 +7,7 @@ import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import { useApiKey } from '../account/useAccount';
+import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
 
 /** What came and went today, and what the day began with. Decimal texts, in US dollars. */
 export interface BalanceStat {
@@ -22,23 +23,28 @@ const readStat = recordOf({
   today_init_balances: recordOf({ total_in_usd: text, trade_total_in_usd: text, finance_total_in_usd: text }),
 });
 
-/** Asked for anew whenever `refreshKey` changes. */
-export function useBalanceStat(refreshKey?: string | number): BalanceStat | undefined {
+const ASK_EVERY = 60_000;
+
+const fetchStat = () =>
+  requestWithRetry(AssetAPILib.getBalancesStat, { name: 'balance_stat' }).pipe(
+    map(expecting(readStat)),
+    map(({ today_deposit_withdraw: moved = {}, today_init_balances: start = {} }) => ({
+      depositInUSD: moved.deposit_in_usd,
+      withdrawInUSD: moved.withdraw_in_usd,
+      totalInUSD: start.total_in_usd,
+      tradeTotalInUSD: start.trade_total_in_usd,
+      financeTotalInUSD: start.finance_total_in_usd,
+    })),
+  );
+
+/** Kept up to date while it is active: a new day begins with other totals, and what comes in isn't profit. */
+export function useBalanceStat(isActive: boolean): BalanceStat | undefined {
   const keyId = useApiKey()?.key_id;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new refresh key is a wish for a new answer
   const stream = useMemo(() => {
-    if (!keyId) return undefined;
-    return requestWithRetry(AssetAPILib.getBalancesStat, { name: 'balance_stat' }).pipe(
-      map(expecting(readStat)),
-      map(({ today_deposit_withdraw: moved = {}, today_init_balances: start = {} }) => ({
-        depositInUSD: moved.deposit_in_usd,
-        withdrawInUSD: moved.withdraw_in_usd,
-        totalInUSD: start.total_in_usd,
-        tradeTotalInUSD: start.trade_total_in_usd,
-        financeTotalInUSD: start.finance_total_in_usd,
-      })),
-    );
-  }, [keyId, refreshKey]);
+    if (!keyId || !isActive) return undefined;
+    const moved = ExchangeDataProvider.accountWebSocket.getDWObservable();
+    return merge(timer(0, ASK_EVERY), moved).pipe(switchMap(fetchStat));
+  }, [keyId, isActive]);
   return useLatest(stream, `${keyId}`);
 }
 
@@ -58,4 +64,14 @@ export function todayPnl(
   const { depositInUSD, withdrawInUSD } = stat ?? {};
   if (depositInUSD === undefined || withdrawInUSD === undefined) return undefined;
   return change.sub(depositInUSD).add(withdrawInUSD).toString();
+}
+
+const MOST_PERCENT = 10_000;
+const LEAST_PERCENT = -99.99;
+
+/** Today's profit in percent of what the day began with; 0 where that says nothing. */
+export function todayPnlPercent(pnl: string, start: string): string {
+  if (new SafeDecimal(start).isZero()) return '0';
+  const percent = new SafeDecimal(pnl).mul(100).div(start);
+  return percent.gt(MOST_PERCENT) || percent.lt(LEAST_PERCENT) ? '0' : percent.toString();
 }

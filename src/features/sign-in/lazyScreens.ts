@@ -15,5 +15,3 @@ export const screens = {
   [MainRouterName.CreateNewAccountWithGmail]: lazyScreen(() => import('./screens/CreateNewAccountPage')),
   SignUpSuccess: lazyScreen(() => import('./screens/SignUpSuccessPage')),
 };
-
-export const AccountTab = lazyScreen(() => import('./screens/AccountTab'));

@@ -35,6 +35,4 @@ export const signInIds = {
   promptSignUp: 'sign-in-prompt-sign-up',
   area: (code: string) => `area-${code}`,
   later: 'sign-up-later',
-  signedIn: 'signed-in-account',
-  signOut: 'sign-out',
 };

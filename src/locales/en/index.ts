@@ -10,11 +10,14 @@ export const areas = {
   botCreate: () => import('./botCreate.json'),
   bots: () => import('./bots.json'),
   charts: () => import('./charts.json'),
+  funds: () => import('./funds.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
   search: () => import('./search.json'),
+  settings: () => import('./settings.json'),
   signIn: () => import('./signIn.json'),
   tools: () => import('./tools.json'),
+  wallet: () => import('./wallet.json'),
   trading: () => import('./trading.json'),
 };
 

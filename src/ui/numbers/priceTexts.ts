@@ -1,6 +1,6 @@
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils, shown, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 import { NumberUtils } from './NumberUtils';
@@ -28,3 +28,15 @@ export function fiatPrice(
 /** A price in the quote coin, with the market's own decimals. */
 export const quotePrice = (ticker: TickerRecord | undefined, symbol: SymbolRecord, locale: string): string =>
   isKnown(ticker?.latest) ? groupDigits(NumberUtils.toPriceBySymbol(ticker.latest, symbol), locale) : UNKNOWN_FIGURE;
+
+/** An amount of dollars in the display currency, with its code: "+1,234.50 EUR". */
+export function convertedAmount(
+  dollars: DecimalInput,
+  { currency, exchangeRate }: { currency: string; exchangeRate: number },
+  { locale, sign = false }: { locale: string; sign?: boolean },
+): string {
+  return shown(dollars, (amount) => {
+    const converted = amount.mul(exchangeRate).toDecimalPlaces(2, SafeDecimal.ROUND_DOWN);
+    return `${sign && converted.gt(0) ? '+' : ''}${groupDigits(converted.toFixed(2), locale)} ${currency}`;
+  });
+}

@@ -1,0 +1,1 @@
+export { type BuySellParams, BuySellScreenName, EBuySellView, openBuySell } from './routes';

@@ -1,0 +1,4 @@
+import './routes';
+
+export { SettingsMenuList } from './parts/SettingsMenuList';
+export { SettingsPageContainer } from './parts/SettingsPageContainer';

@@ -1,0 +1,10 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith('settings', 'signIn');
+
+export const screens = {
+  [MainRouterName.LoggedInSettingPage]: lazyScreen(() => import('./screens/LoggedInSettingPage')),
+  [MainRouterName.MyProfile]: lazyScreen(() => import('./screens/MyProfilePage')),
+};

@@ -1,0 +1,41 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Icon, type IconName } from '@/ui/icons/Icon';
+import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    end: { flexShrink: 1, maxWidth: '65%', flexDirection: 'row', alignItems: 'center', gap: 6 },
+    text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+  });
+
+interface Props {
+  title: string;
+  text?: string;
+  view?: ReactElement;
+  /** What a press does: it leads on unless another icon is given. */
+  icon?: IconName;
+  onPress?: () => void;
+  testID: string;
+}
+
+/** A line of the profile: what is known, and a sign that it can be changed. */
+export function ProfileRow({ title, text, view, icon = 'chevronRight', onPress, testID }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const end = (
+    <View style={styles.end}>
+      {view}
+      {text !== undefined && (
+        <Text style={styles.text} numberOfLines={1}>
+          {text}
+        </Text>
+      )}
+      {onPress && <Icon name={icon} size={18} color={theme.secondary} />}
+    </View>
+  );
+  return <SettingRowItem title={title} rightView={end} testID={testID} onPress={onPress} />;
+}

@@ -1,0 +1,1 @@
+export { useDepositWithdrawSheet } from './useDepositWithdrawSheet';

@@ -1,0 +1,58 @@
+import type { BalanceOverview } from '@/core/balances/balanceHooks';
+import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
+import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+
+export type CoinName = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'fullName'>;
+
+/** Worth less than this, in US dollars, a coin can be hidden. */
+const SMALL_BALANCE = 10;
+const LARGE_AMOUNT = 10_000;
+
+/** The coins of the spot account, the most valuable first. */
+export const spotCoins = ({ trade }: BalanceOverview, hidesSmall: boolean): BalanceCurrencyRow[] =>
+  trade.balances.filter(
+    ({ quantity, USD }) =>
+      !new SafeDecimal(quantity).isZero() && (!hidesSmall || new SafeDecimal(USD).abs().gte(SMALL_BALANCE)),
+  );
+
+/** What the shares of the coins are taken of: with what is owed, since borrowed coins are in the list. */
+export function shareTotal({ total, debt }: BalanceOverview): string | undefined {
+  const { tradeTotalInUSD, financeTotalInUSD } = total;
+  if (tradeTotalInUSD === undefined || financeTotalInUSD === undefined) return undefined;
+  return new SafeDecimal(tradeTotalInUSD).add(financeTotalInUSD).sub(debt.totalUSD).toFixed(1);
+}
+
+/** Nothing while the total isn't known. */
+export function shareOf(USD: string, total: string | undefined): `${number}%` | undefined {
+  if (total === undefined) return undefined;
+  const whole = new SafeDecimal(total);
+  const share = whole.gt(0) ? new SafeDecimal(USD).mul(100).div(whole).abs() : new SafeDecimal(0);
+  return share.gte(100) ? '100.0%' : (`${share.toFixed(2, SafeDecimal.ROUND_DOWN)}%` as `${number}%`);
+}
+
+/** Large amounts need no eight decimals. No amount looks larger than it is. */
+export function coinAmount(amount: string, locale: string): string {
+  const places = new SafeDecimal(amount).gt(LARGE_AMOUNT) ? 2 : 8;
+  return groupDigits(NumberCommonUtils.formatterDecimalToStr(amount, places), locale);
+}
+
+/** Behind a "$" stands what it is in US dollars, whatever the display currency. */
+export function dollarAmount(USD: string | undefined, locale: string): string {
+  if (USD === undefined) return UNKNOWN_FIGURE;
+  const value = new SafeDecimal(USD);
+  return `${value.lt(0) ? '-' : ''}$${groupDigits(NumberCommonUtils.toFix(value.abs(), 2), locale)}`;
+}
+
+/** The market of a coin against US dollars: with one, people can sell the coin, convert it and mostly buy it. */
+export const dollarMarket = (coin: string, data: SymbolData | undefined): SymbolRecord | undefined =>
+  data?.symbolMap.get(`${coin.toUpperCase()}_USD`);
+
+/** The markets to trade a coin on. */
+export function marketsOf(coin: string, data: SymbolData | undefined): readonly SymbolRecord[] {
+  if (!data || coin === 'USDT') return [];
+  return data.allSymbols.filter(({ base, quote }) => base === coin || (coin === 'HUSD' && quote === coin));
+}

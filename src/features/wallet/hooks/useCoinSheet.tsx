@@ -1,0 +1,34 @@
+import { useCallback } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useDepositWithdrawSheet } from '@/features/usd-funding';
+import { toast } from '@/ui/overlays/toast';
+import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
+import type { CoinName } from '../coinRows';
+import { CoinActionSheet } from '../parts/CoinActionSheet';
+
+/** A coin that the exchange only keeps for its owner. */
+const UNUSABLE = 'QVB';
+
+/** Opens what can be done with a coin. */
+export function useCoinSheet(): (coin: CoinName) => void {
+  const $st = useStr();
+  const { open } = useSheetWithUI();
+  const { showDepositWithdrawSheet } = useDepositWithdrawSheet();
+  return useCallback(
+    (coin) => {
+      if (coin.base === UNUSABLE) {
+        toast($st('unable_to_operate'));
+        return;
+      }
+      const { baseDisplay, fullName } = coin;
+      open({
+        title: fullName && fullName !== baseDisplay ? `${baseDisplay} (${fullName})` : baseDisplay,
+        getContent: ({ onClose }) => (
+          <CoinActionSheet coin={coin} onClose={onClose} onMoveDollars={showDepositWithdrawSheet} />
+        ),
+        onClose: ({ onClose }) => onClose(),
+      });
+    },
+    [$st, open, showDepositWithdrawSheet],
+  );
+}

@@ -1,0 +1,5 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+
+const lazyScreen = lazyScreenWith('wallet', 'funds', 'settings', 'signIn', 'markets', 'charts');
+
+export const AccountTab = lazyScreen(() => import('./screens/AccountTabPage'));

@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type AssetPoint, assetChange, useAssetHistory } from '@/core/balances/assetHistory';
+import { chooseHistoryPeriod, useHistoryPeriod } from '@/core/balances/balanceSettings';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { ChartMarker } from '@/ui/charts/ChartMarker';
+import { LineChart } from '@/ui/charts/LineChart';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { convertedAmount } from '@/ui/numbers/priceTexts';
+import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { Text } from '@/ui/text/Text';
+import { walletIds } from '../testIds';
+
+const { day, week, month, half_year, year } = AssetBalancePeriod;
+const PERIODS = [day, week, month, half_year, year];
+const HEIGHT = 160;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { marginTop: 14 },
+    content: { height: HEIGHT },
+    label: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    change: { marginTop: 2, marginBottom: 6, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+    marker: { marginTop: 4 },
+    tabs: { marginTop: 8, flexDirection: 'row', gap: 8 },
+    tab: {
+      flex: 1,
+      height: 32,
+      borderRadius: 16,
+      borderWidth: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderColor: theme.secondarySub,
+    },
+    current: { borderColor: theme.accent, backgroundColor: theme.accent },
+    tabText: { fontSize: 12, color: theme.accentSub },
+    currentText: { fontWeight: '600', color: theme.c_FFFFFF_26282C },
+  });
+
+function PeriodTabs({ chosen }: { chosen: AssetBalancePeriod | undefined }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <View style={styles.tabs} role="tablist">
+      {PERIODS.map((days) => (
+        <TouchableOpacity
+          key={days}
+          role="tab"
+          aria-selected={days === chosen}
+          testID={walletIds.period(days)}
+          style={[styles.tab, days === chosen && styles.current]}
+          onPress={() => chooseHistoryPeriod(days)}
+        >
+          <Text style={[styles.tabText, days === chosen && styles.currentText]}>
+            {$st('trading_view_interval_tab_day', { interval: days })}
+          </Text>
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
+
+interface ChartProps {
+  points: readonly AssetPoint[];
+  days: AssetBalancePeriod;
+  isShown: boolean;
+}
+
+function HistoryChart({ points, days, isShown }: ChartProps) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const locale = useLocale();
+  const rate = useExchangeRate();
+  const dates = useDateFormatter();
+  const [touched, touch] = useState<AssetPoint>();
+  // The present moves on under the finger.
+  const selected = touched?.isLast ? points.at(-1) : points.find(({ x }) => x === touched?.x);
+  const { usd, percent } = assetChange(points);
+  const color = usd.lt(0) ? theme.decrease : theme.increase;
+  const change = `${convertedAmount(usd, rate, { locale, sign: true })} (${NumberCommonUtils.toPercent(percent)})`;
+  const facts = selected && [
+    { label: $st('chart_marker_time'), value: dates.month_minute(selected.x) },
+    { label: $st('chart_marker_balance'), value: convertedAmount(selected.usd, rate, { locale }), isAmount: true },
+  ];
+  return (
+    <>
+      <Text style={styles.label}>
+        {$st('asset_history_diff_tips', { days: $st('trading_view_interval_tab_day', { interval: days }) })}
+      </Text>
+      <Text style={[styles.change, { color: isShown ? color : theme.accentSub }]} testID={walletIds.change}>
+        {isShown ? change : HIDDEN_AMOUNT}
+      </Text>
+      <LineChart points={points} color={color} selected={selected} onSelect={touch} />
+      <View testID={walletIds.marker} style={styles.marker}>
+        <ChartMarker facts={facts} color={color} hidesAmounts={!isShown} onPress={() => touch(undefined)} />
+      </View>
+    </>
+  );
+}
+
+/** How the user's total has moved over some days, point by point. */
+export function AssetHistoryView({ isShown }: { isShown: boolean }) {
+  const styles = useStyle(createStyles);
+  const days = useHistoryPeriod();
+  const points = useAssetHistory(days, usePageFocused());
+  return (
+    <View style={styles.box}>
+      <View style={styles.content}>
+        {points && days ? <HistoryChart points={points} days={days} isShown={isShown} /> : <LoadingView size={30} />}
+      </View>
+      <PeriodTabs chosen={days} />
+    </View>
+  );
+}

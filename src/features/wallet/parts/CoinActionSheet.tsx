@@ -1,0 +1,92 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { SettingItemRow } from '@/ui/rows/SettingItemRow';
+import { Text } from '@/ui/text/Text';
+import { coinActions } from '../coinActions';
+import { type CoinName, marketsOf } from '../coinRows';
+import { walletIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { paddingHorizontal: 0, paddingVertical: 15 },
+    title: { marginTop: 12, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    pairs: { marginTop: 10, flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+    pair: { paddingHorizontal: 14, paddingVertical: 8, borderRadius: 16, backgroundColor: theme.divider },
+    pairText: { fontSize: 13, color: theme.accent },
+  });
+
+function RelatedPairs({
+  markets,
+  onChoose,
+}: {
+  markets: readonly SymbolRecord[];
+  onChoose: (to: SymbolRecord) => void;
+}) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  if (markets.length === 0) return null;
+  return (
+    <>
+      <Text style={styles.title}>{`${$st('related_trading_pairs')}:`}</Text>
+      <View style={styles.pairs}>
+        {markets.map((market) => (
+          <TouchableOpacity
+            key={market.symbol}
+            testID={walletIds.pair(market.symbol)}
+            style={styles.pair}
+            onPress={() => onChoose(market)}
+          >
+            <Text style={styles.pairText}>{`${market.baseDisplay} / ${market.quote}`}</Text>
+          </TouchableOpacity>
+        ))}
+      </View>
+    </>
+  );
+}
+
+interface Props {
+  coin: CoinName;
+  onClose: () => void;
+  /** Opens the ways to bring in US dollars, or to take them out. */
+  onMoveDollars: (withdraws: boolean) => void;
+}
+
+/** All that can be done with one coin. */
+export function CoinActionSheet({ coin, onClose, onMoveDollars }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const markets = useExchangeSymbolData();
+  return (
+    <View>
+      {coinActions(coin, markets, onMoveDollars).map(({ name, icon, text, act }) => (
+        <SettingItemRow
+          key={name}
+          icon={icon}
+          text={$st(text, { coin: coin.baseDisplay })}
+          testID={walletIds.coinAction(name)}
+          style={styles.row}
+          onPress={() => {
+            onClose();
+            act();
+          }}
+        />
+      ))}
+      <RelatedPairs
+        markets={marketsOf(coin.base, markets)}
+        onChoose={(symbol) => {
+          onClose();
+          changeExchangeSymbolInfo(symbol);
+          navigate(MainRouterName.CoinMarket, { symbol });
+        }}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,57 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SettingsMenuList, SettingsPageContainer } from '@/features/settings';
+import { signInIds } from '@/features/sign-in/testIds';
+import { PButton } from '@/ui/buttons/PButton';
+import { Text } from '@/ui/text/Text';
+
+const params = { lastScreen: 'account' };
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    title: { height: 69, lineHeight: 69, fontSize: 34, fontWeight: '700', color: theme.accent },
+    buttons: { flexDirection: 'row', gap: 14 },
+    button: { flex: 1, width: 'auto', borderRadius: 10 },
+    label: { fontSize: 15 },
+    signIn: { backgroundColor: theme.card },
+    menu: { marginTop: 30, marginBottom: 12, fontSize: 16, fontWeight: '700', color: theme.accent },
+  });
+
+/** The ACCOUNT tab while nobody is signed in. */
+export function SignedOutAccountPage() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  return (
+    <SettingsPageContainer pageBgColor="gray">
+      <Text role="heading" style={styles.title}>
+        {$st('account')}
+      </Text>
+      <View style={styles.buttons}>
+        <PButton
+          type="primary"
+          text={$st('create_account_button')}
+          testID={signInIds.promptSignUp}
+          style={styles.button}
+          textStyle={styles.label}
+          onPress={() => navigate(MainRouterName.SignUp, params)}
+        />
+        <PButton
+          text={$st('sign_in_button')}
+          testID={signInIds.promptSignIn}
+          style={[styles.button, styles.signIn]}
+          textStyle={styles.label}
+          onPress={() => navigate(MainRouterName.SignIn, params)}
+        />
+      </View>
+      <Text role="heading" style={styles.menu}>
+        {$st('settings_and_help')}
+      </Text>
+      <SettingsMenuList itemBgColor={theme.card} />
+    </SettingsPageContainer>
+  );
+}

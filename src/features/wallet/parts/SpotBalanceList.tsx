@@ -1,0 +1,99 @@
+import { useMemo } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useApiKey } from '@/core/account/useAccount';
+import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
+import { useBalanceSettings, useShowsBalances } from '@/core/balances/balanceSettings';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
+import { Icon } from '@/ui/icons/Icon';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { RowJumpView } from '@/ui/rows/RowJumpView';
+import { Text } from '@/ui/text/Text';
+import { shareOf, shareTotal, spotCoins } from '../coinRows';
+import { useCoinSheet } from '../hooks/useCoinSheet';
+import { walletIds } from '../testIds';
+import { SpotBalanceListHeader } from './SpotBalanceListHeader';
+import { SpotBalanceRow } from './SpotBalanceRow';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    content: { paddingBottom: 30 },
+    notice: { minHeight: 90, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 40 },
+    noticeText: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
+    swap: { width: 'auto', marginHorizontal: 14 },
+  });
+
+const keyOf = ({ base }: BalanceCurrencyRow) => `spot_coin_${base}`;
+
+/** In place of the rows: they aren't known yet, or there are none. */
+function NoRows({ isKnown, hasHidden }: { isKnown: boolean; hasHidden: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <View style={styles.notice} testID={isKnown ? walletIds.empty : undefined}>
+      {isKnown ? (
+        <Text style={styles.noticeText}>{$st(hasHidden ? 'wallet_small_coins_hidden' : 'wallet_no_coins')}</Text>
+      ) : (
+        <LoadingView size={30} />
+      )}
+    </View>
+  );
+}
+
+function SmallAssetSwapEntry() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <RowJumpView
+      icon={<Icon name="swap" size={16} />}
+      text={$st('spot_balance_small_asset_transfer')}
+      style={styles.swap}
+      onClick={() => navigate(MainRouterName.AssetSwap)}
+    />
+  );
+}
+
+/** The ACCOUNT tab of a signed-in user: what they have in all, and each coin of the spot account. */
+export function SpotBalanceList() {
+  const styles = useStyle(createStyles);
+  const balances = useBalanceByAPIKey(useApiKey());
+  const settings = useBalanceSettings();
+  const isShown = useShowsBalances();
+  const openCoin = useCoinSheet();
+  const coins = useMemo(
+    () => balances && settings && spotCoins(balances, settings.showSmallBalance),
+    [balances, settings],
+  );
+  const total = balances && shareTotal(balances);
+  const isTradable = settings?.showTradeAbleBalance ?? true;
+  return (
+    <FlatList
+      data={coins ?? []}
+      keyExtractor={keyOf}
+      contentContainerStyle={styles.content}
+      ListHeaderComponent={<SpotBalanceListHeader hasRows={!!coins?.length} />}
+      ListEmptyComponent={
+        <NoRows isKnown={coins !== undefined} hasHidden={!!balances && spotCoins(balances, false).length > 0} />
+      }
+      ListFooterComponent={SmallAssetSwapEntry}
+      renderItem={({ item }) => (
+        <SpotBalanceRow
+          base={item.base}
+          baseDisplay={item.baseDisplay}
+          fullName={item.fullName}
+          quantity={item.quantity}
+          part={isTradable ? item.available : item.frozen}
+          isPartTradable={isTradable}
+          USD={item.USD}
+          share={shareOf(item.USD, total)}
+          isHidden={!isShown}
+          onPress={openCoin}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,99 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { PercentBar } from '@/ui/charts/PercentBar';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { AutoFitText } from '@/ui/text/AutoFitText';
+import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { Text } from '@/ui/text/Text';
+import { type CoinName, coinAmount, dollarAmount } from '../coinRows';
+import { walletIds } from '../testIds';
+
+export const ROW_HEIGHT = 78;
+/** The columns of amounts, under their titles. */
+export const COLUMNS = { amount: 118, worth: 100 };
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: {
+      height: ROW_HEIGHT - 8,
+      marginBottom: 8,
+      marginHorizontal: 14,
+      paddingHorizontal: 12,
+      borderRadius: 16,
+      flexDirection: 'row',
+      alignItems: 'center',
+      backgroundColor: theme.card,
+    },
+    names: { flex: 1, minWidth: 0, marginLeft: 8, marginRight: 6 },
+    name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.accent },
+    small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
+    amount: { width: COLUMNS.amount, alignItems: 'flex-end' },
+    worth: { width: COLUMNS.worth, alignItems: 'flex-end' },
+    figure: { lineHeight: 20, fontWeight: '500', color: theme.accent },
+    share: { height: 16, justifyContent: 'center' },
+  });
+
+interface Props extends CoinName {
+  quantity: string;
+  /** What can be traded of it, or what is frozen. */
+  part: string;
+  isPartTradable: boolean;
+  USD: string;
+  share: `${number}%` | undefined;
+  isHidden: boolean;
+  onPress: (coin: CoinName) => void;
+}
+
+/** One coin of the user's. */
+export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, fullName, share, ...props }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const locale = useLocale();
+  const shown = (text: string) => (props.isHidden ? HIDDEN_AMOUNT : text);
+  const part = $st(props.isPartTradable ? 'balance_tradable_values' : 'balance_tradable_frozen', {
+    value: shown(coinAmount(props.part, locale)),
+  });
+  return (
+    <TouchableOpacity
+      testID={walletIds.coin(base)}
+      style={styles.row}
+      onPress={() => props.onPress({ base, baseDisplay, fullName })}
+    >
+      <IconCoinMarket target={base} size={28} />
+      <View style={styles.names}>
+        <Text style={styles.name} numberOfLines={1}>
+          {baseDisplay}
+        </Text>
+        <Text style={styles.small} numberOfLines={1}>
+          {fullName || baseDisplay}
+        </Text>
+      </View>
+      <View style={styles.amount}>
+        <AutoFitText textWidth={COLUMNS.amount * 1.75} maxFontSize={14} style={styles.figure}>
+          {shown(coinAmount(props.quantity, locale))}
+        </AutoFitText>
+        <AutoFitText textWidth={COLUMNS.amount * 1.85} maxFontSize={11} style={styles.small}>
+          {part}
+        </AutoFitText>
+      </View>
+      <View style={styles.worth}>
+        <AutoFitText textWidth={COLUMNS.worth * 1.6} maxFontSize={14} style={styles.figure}>
+          {shown(dollarAmount(props.USD, locale))}
+        </AutoFitText>
+        <View style={styles.share}>
+          {share ? (
+            <PercentBar width={40} percent={share} color={theme.isLight ? '#FFD9C7' : '#5C6068'} showText />
+          ) : (
+            <Text style={styles.small}>{UNKNOWN_FIGURE}</Text>
+          )}
+        </View>
+      </View>
+    </TouchableOpacity>
+  );
+});

@@ -1,0 +1,29 @@
+import { StyleSheet } from 'react-native';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { convertedAmount } from '@/ui/numbers/priceTexts';
+import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { Text } from '@/ui/text/Text';
+import type { Profit } from '../hooks/useWalletFigures';
+import { walletIds } from '../testIds';
+
+const styles = StyleSheet.create({ line: { marginTop: 8, fontSize: 12, lineHeight: 17 } });
+
+/** In the display currency. */
+export function TodayProfit({ profit, isShown }: { profit: Profit | undefined; isShown: boolean }) {
+  const theme = useTheme();
+  const $st = useStr();
+  const locale = useLocale();
+  const rate = useExchangeRate();
+  const figures = profit
+    ? `${convertedAmount(profit.usd, rate, { locale, sign: true })} (${NumberCommonUtils.toPercent(profit.percent)})`
+    : '-';
+  const color = profit?.usd.startsWith('-') ? theme.decrease : theme.increase;
+  return (
+    <Text style={[styles.line, { color: isShown ? color : theme.accentSub }]} testID={walletIds.today}>
+      {`${$st('today_profit')}: ${isShown ? figures : HIDDEN_AMOUNT}`}
+    </Text>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { showBalances, useShowsBalances } from '@/core/balances/balanceSettings';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { AssetHistoryContainer } from '@/ui/charts/AssetHistoryContainer';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+import { useWalletFigures } from '../hooks/useWalletFigures';
+import { walletIds } from '../testIds';
+import { AssetHistoryView } from './AssetHistoryView';
+import { TodayProfit } from './TodayProfit';
+import { TotalBalance } from './TotalBalance';
+import { WalletActions } from './WalletActions';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { marginHorizontal: 14, padding: 16, borderRadius: 16, backgroundColor: theme.card },
+    head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    title: { fontSize: 16, fontWeight: '700', color: theme.accent },
+    row: { marginTop: 10, flexDirection: 'row', gap: 12 },
+    right: { width: 100, alignItems: 'flex-end' },
+    details: { flexDirection: 'row', alignItems: 'center', gap: 2, height: 20 },
+    detailsText: { fontSize: 12, color: theme.accentSub },
+    chart: { width: 100, height: 54 },
+  });
+
+/** What the user has: the total, how it moves, and the ways to bring money in and out. */
+export function WalletCard() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const isShown = useShowsBalances();
+  const [isExpanded, setExpanded] = useState(false);
+  const { total, profit } = useWalletFigures();
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Text style={styles.title}>{$st('my_wallet')}</Text>
+        <TouchableOpacity
+          testID={walletIds.eye}
+          accessibilityLabel={$st(isShown ? 'hide_balances' : 'show_balances')}
+          hitSlop={12}
+          onPress={() => showBalances(!isShown)}
+        >
+          <Icon name={isShown ? 'eye' : 'eyeOff'} size={20} color={theme.accentSub} />
+        </TouchableOpacity>
+      </View>
+      <View style={styles.row}>
+        <TotalBalance total={total} isShown={isShown} />
+        <View style={styles.right}>
+          <TouchableOpacity
+            testID={walletIds.details}
+            aria-expanded={isExpanded}
+            hitSlop={8}
+            style={styles.details}
+            onPress={() => setExpanded(!isExpanded)}
+          >
+            <Text style={styles.detailsText}>{$st('view_details')}</Text>
+            <Icon name={isExpanded ? 'chevronUp' : 'chevronDown'} size={14} color={theme.accentSub} />
+          </TouchableOpacity>
+          {!isExpanded && <AssetHistoryContainer style={styles.chart} />}
+        </View>
+      </View>
+      <TodayProfit profit={profit} isShown={isShown} />
+      {isExpanded && <AssetHistoryView isShown={isShown} />}
+      <WalletActions />
+    </View>
+  );
+}

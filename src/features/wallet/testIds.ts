@@ -1,0 +1,22 @@
+export const walletIds = {
+  profile: 'wallet-profile',
+  settings: 'wallet-settings',
+  invite: 'wallet-invite',
+  total: 'wallet-total',
+  eye: 'wallet-eye',
+  today: 'wallet-today',
+  details: 'wallet-details',
+  change: 'wallet-change',
+  marker: 'wallet-marker',
+  period: (days: number) => `wallet-period-${days}`,
+  /** "buy", "deposit", "withdraw" or "send". */
+  action: (name: string) => `wallet-action-${name}`,
+  coin: (coin: string) => `wallet-coin-${coin}`,
+  empty: 'wallet-empty',
+  more: 'wallet-more',
+  hideSmall: 'wallet-hide-small',
+  showTradable: 'wallet-show-tradable',
+  /** In a coin's sheet: "buy", "sell", "convert", "receive", "send", "deposit", "withdraw" or "frozen". */
+  coinAction: (name: string) => `wallet-coin-action-${name}`,
+  pair: (symbol: string) => `wallet-pair-${symbol}`,
+};

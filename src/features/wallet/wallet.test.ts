@@ -1,0 +1,86 @@
+import type { BalanceOverview } from '@/core/balances/balanceHooks';
+import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { coinActions } from './coinActions';
+import { coinAmount, dollarAmount, marketsOf, shareOf, shareTotal, spotCoins } from './coinRows';
+import { fittingSize } from './parts/TotalBalance';
+
+const overview = (coins: [base: string, quantity: string, USD: string][], debt = '0') =>
+  ({
+    trade: { balances: coins.map(([base, quantity, USD]) => ({ base, quantity, USD })) },
+    debt: { totalUSD: debt },
+    total: { tradeTotalInUSD: '90', financeTotalInUSD: '10.04' },
+  }) as unknown as BalanceOverview;
+
+test('small balances can be hidden, what is owed never, and empty coins are no coins', () => {
+  const balances = overview([
+    ['A', '1', '10'],
+    ['B', '1', '9.99'],
+    ['C', '-2', '-12'],
+    ['D', '0', '0'],
+  ]);
+  expect(spotCoins(balances, true).map(({ base }) => base)).toEqual(['A', 'C']);
+  expect(spotCoins(balances, false).map(({ base }) => base)).toEqual(['A', 'B', 'C']);
+});
+
+test('shares are taken of everything, borrowed coins included; without a total there is none', () => {
+  expect(shareTotal(overview([]))).toBe('100.0');
+  expect(shareTotal(overview([], '-20'))).toBe('120.0');
+  expect(shareTotal({ ...overview([]), total: {} })).toBeUndefined();
+  expect([shareOf('12.345', '100'), shareOf('130', '100'), shareOf('0', '0'), shareOf('1', undefined)]).toEqual([
+    '12.34%',
+    '100.0%',
+    '0.00%',
+    undefined,
+  ]);
+});
+
+test.each([
+  ['12345.6789', '12,345.67'],
+  ['10000', '10,000'],
+  ['0.123456789', '0.12345678'],
+  ['0.00000001', '0.00000001'],
+])('%s of a coin reads %s', (amount, text) => expect(coinAmount(amount, 'en')).toBe(text));
+
+test('dollars stand behind their sign and never look like more than they are', () => {
+  expect(dollarAmount('-1234.567', 'en')).toBe('-$1,234.56');
+  expect(dollarAmount(undefined, 'en')).toBe('--');
+});
+
+test.each([
+  ['0', 220, 32],
+  ['56789.12', 220, 29.3],
+  ['123456789012.34', 90, 12],
+])('a total of %s in %i points is %f high', (total, width, size) => {
+  expect(fittingSize(total, width)).toBeCloseTo(size, 1);
+});
+
+const market = (base: string, quote: string, isLeverage = false) => ({ base, quote, isLeverage }) as SymbolRecord;
+const allSymbols = [
+  market('BTC', 'USD'),
+  market('BTC', 'USDT'),
+  market('BTC3L', 'USD', true),
+  market('USDT', 'USD'),
+  market('ETH', 'BTC'),
+  market('ETH', 'HUSD'),
+];
+const markets: SymbolData = {
+  allSymbols,
+  symbolMap: new Map(allSymbols.map((each) => [`${each.base}_${each.quote}`, each])),
+  quotes: [],
+};
+
+test.each([
+  ['BTC', 'buy sell convert receive send deposit frozen'],
+  ['BTC3L', 'sell convert receive send deposit frozen'],
+  ['ETH', 'receive send deposit frozen'],
+  ['USD', 'convert deposit withdraw frozen'],
+])('what can be done with %s: %s', (base, names) => {
+  const actions = coinActions({ base, baseDisplay: base, fullName: base }, markets, () => {});
+  expect(actions.map(({ name }) => name).join(' ')).toBe(names);
+});
+
+test('a coin is traded on its own markets, the dollar coin of others also on theirs', () => {
+  const count = (coin: string) => marketsOf(coin, markets).length;
+  expect([count('BTC'), count('USDT'), count('HUSD'), count('USD')]).toEqual([2, 0, 1, 0]);
+});

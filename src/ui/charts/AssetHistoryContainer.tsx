@@ -1,0 +1,23 @@
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { assetChange, useAssetHistory } from '@/core/balances/assetHistory';
+import { useHistoryPeriod } from '@/core/balances/balanceSettings';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { useTheme } from '@/core/theme/useTheme';
+import { LineChart } from './LineChart';
+
+const styles = StyleSheet.create({ loading: { justifyContent: 'center' } });
+
+/** How the user's total has moved over the days that they chose: a small line without touch, as high as `style` says. */
+export function AssetHistoryContainer({ style }: { style: StyleProp<ViewStyle> }) {
+  const theme = useTheme();
+  const points = useAssetHistory(useHistoryPeriod(), usePageFocused());
+  if (!points) {
+    return (
+      <View style={[styles.loading, style]}>
+        <ActivityIndicator size={20} color={theme.secondary} />
+      </View>
+    );
+  }
+  const color = assetChange(points).usd.gt(0) ? theme.increase : theme.decrease;
+  return <LineChart points={points} color={color} style={style} />;
+}

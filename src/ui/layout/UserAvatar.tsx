@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { Icon } from '../icons/Icon';
+import { RoundAvatar } from './RoundAvatar';
+
+/** The service's own picture for people who have none. */
+const NO_PICTURE = 'zorvik_app_default';
+
+const styles = StyleSheet.create({ circle: { alignItems: 'center', justifyContent: 'center' } });
+
+/** The picture of a user, or a drawn one. */
+export function UserAvatar({ url, size }: { url: string | undefined; size: number }) {
+  const theme = useTheme();
+  if (url && !url.includes(NO_PICTURE)) return <RoundAvatar size={size} source={{ uri: url }} />;
+  return (
+    <View
+      style={[styles.circle, { width: size, height: size, borderRadius: size / 2, backgroundColor: theme.primarySub }]}
+    >
+      <Icon name="user" size={size * 0.65} color={theme.primary} />
+    </View>
+  );
+}
