@@ -1,10 +1,11 @@
-import { act, renderHook } from '@testing-library/react-native';
-import { of, Subject } from 'rxjs';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { of, Subject, throwError } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import type { FullBalance } from '@/lib/balances/balanceRecords';
 import { installTestDependency } from '@/lib/common/testing';
 import { useApiKey } from '../account/useAccount';
+import { setToast } from '../notices';
 import { assetChange, assetPoints, useAssetHistory } from './assetHistory';
 
 jest.mock('../account/useAccount', () => ({ useApiKey: jest.fn() }));
@@ -15,13 +16,14 @@ beforeEach(() => installTestDependency());
 const signIn = (keyId: string) =>
   jest.mocked(useApiKey).mockReturnValue({ exchange: 'zorvik.v2', key_id: keyId, alias: '' });
 
-test("a chart waits for the present total, runs in the order of time, and never shows the last user's money", () => {
+test("a chart waits for the present total, runs in the order of time, and never shows the last user's money", async () => {
   const totals = new Subject<FullBalance>();
   const history = new Subject<{ items: never[] }>();
   jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(totals);
   jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(history);
   signIn('ann');
   const { result, rerender } = renderHook(() => useAssetHistory(7, true));
+  await waitFor(() => expect(history.observed).toBe(true));
   const items = [
     { timestamp: 200, total_in_usd: '12' },
     { timestamp: 100, total_in_usd: '10' },
@@ -35,12 +37,29 @@ test("a chart waits for the present total, runs in the order of time, and never 
   expect(result.current).toBeUndefined();
 });
 
-test('a new user starts from nothing at the beginning of the period', () => {
+test('a failure is told once, and the history is asked for again', () => {
+  jest.useFakeTimers();
+  const toast = jest.fn();
+  setToast(toast);
+  jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(of({ total: {} } as FullBalance));
+  const ask = jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(throwError(() => new Error('down')));
+  ask.mockClear();
+  signIn('ann');
+  const { unmount } = renderHook(() => useAssetHistory(7, true));
+  act(() => jest.advanceTimersByTime(6001));
+  unmount();
+  expect([ask.mock.calls.length, toast.mock.calls.length]).toEqual([4, 1]);
+  jest.useRealTimers();
+});
+
+test('a new user starts from nothing at the beginning of the period', async () => {
   const total = { total: { totalInUSD: '100' } } as FullBalance;
   jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(of(total));
   jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(of({ items: [] }));
   signIn('ann');
-  const points = renderHook(() => useAssetHistory(7, true)).result.current ?? [];
+  const { result } = renderHook(() => useAssetHistory(7, true));
+  await waitFor(() => expect(result.current).toHaveLength(2));
+  const points = result.current ?? [];
   expect(points.map(({ y }) => y)).toEqual([0, 100]);
   expect(Math.round(((points[1]?.x ?? 0) - (points[0]?.x ?? 0)) / 3_600_000)).toBe(7 * 24);
   const { usd, percent } = assetChange(points);

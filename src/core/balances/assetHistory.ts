@@ -1,12 +1,15 @@
 import { useMemo } from 'react';
-import { map } from 'rxjs';
+import { map, type Observable, switchMap, tap, timer } from 'rxjs';
 import { AssetAPILib, type AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
+import { parseErrorTips } from '../account/accountErrors';
 import { useApiKey } from '../account/useAccount';
+import { $st } from '../i18n/translate';
+import { showToast } from '../notices';
 import { useBalanceTotalInfo } from './balanceHooks';
 
 const readHistory = recordOf(
@@ -26,6 +29,9 @@ export interface AssetPoint {
   /** What the user has now. */
   isLast: boolean;
 }
+
+/** A day's chart has a point for each hour. */
+const ASK_EVERY = 600_000;
 
 const A_DAY = 24 * 3600;
 
@@ -49,15 +55,30 @@ export function assetChange(points: readonly AssetPoint[]): { usd: SafeDecimal; 
   return { usd, percent: first.isZero() ? first : usd.mul(100).div(first) };
 }
 
+/** Asks until it is told, and says once that it couldn't be. */
+function fetchHistory(days: AssetBalancePeriod): Observable<HistoryItem[]> {
+  let isTold = false;
+  const request = () =>
+    AssetAPILib.getBalancesHistory(days).pipe(
+      tap({
+        error: (error) => {
+          if (!isTold) showToast(parseErrorTips($st, error));
+          isTold = true;
+        },
+      }),
+    );
+  return requestWithRetry(request, { name: 'balance_history' }).pipe(
+    map(expecting(readHistory)),
+    map(({ items }) => (items.length > 0 ? inTimeOrder(items) : fromNothing(days))),
+  );
+}
+
 function useHistoryItems(days: AssetBalancePeriod | undefined, isActive: boolean): HistoryItem[] | undefined {
   const keyId = useApiKey()?.key_id;
-  const stream = useMemo(() => {
-    if (!keyId || !days || !isActive) return undefined;
-    return requestWithRetry(() => AssetAPILib.getBalancesHistory(days), { name: 'balance_history' }).pipe(
-      map(expecting(readHistory)),
-      map(({ items }) => (items.length > 0 ? inTimeOrder(items) : fromNothing(days))),
-    );
-  }, [keyId, days, isActive]);
+  const stream = useMemo(
+    () => (keyId && days && isActive ? timer(0, ASK_EVERY).pipe(switchMap(() => fetchHistory(days))) : undefined),
+    [keyId, days, isActive],
+  );
   return useLatest(stream, `${keyId}/${days}`);
 }
 
