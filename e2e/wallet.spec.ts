@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openSignPage, signIn, signOut, typePassword } from './account';
@@ -40,9 +41,10 @@ for (const theme of ['light', 'dark'] as const) {
     });
 
     test('a new user has nothing yet, and every way to change that', async ({ page, sandbox, shot }) => {
-      await sandbox.command('accounts', NEWCOMER);
+      await sandbox.command('accounts', { ...NEWCOMER, kycLevel: 0 });
       await signIn(page, NEWCOMER);
       await expect(total(page)).toHaveAccessibleName('0.00');
+      await expect(page.getByTestId(verificationIds.verify)).toBeInViewport();
       await expect(page.getByTestId(walletIds.empty)).toHaveText('Coins that you buy or receive appear here.');
       await shot(`wallet-new-${theme}`);
       await page.getByTestId(walletIds.action('deposit')).click();

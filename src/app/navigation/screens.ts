@@ -12,7 +12,11 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...bots,
-  [MainRouterName.CreateBot]: lazyScreenWith('botCreate', 'trading')(() => import('../catalogue/CreateBotScreen')),
+  [MainRouterName.CreateBot]: lazyScreenWith(
+    'botCreate',
+    'trading',
+    'verification',
+  )(() => import('../catalogue/CreateBotScreen')),
   ...charts,
   ...markets,
   ...settings,

@@ -1,2 +1,3 @@
+export { KycEntryBanner } from './parts/KycEntryBanner';
 export { useKYCDirect } from './useKYCDirect';
 export { useSSNCallback } from './useSSNCallback';

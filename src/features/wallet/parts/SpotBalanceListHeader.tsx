@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { KycEntryBanner } from '@/features/verification';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
@@ -15,6 +16,7 @@ import { WalletCard } from './WalletCard';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
+    banner: { marginHorizontal: 14 },
     bar: { marginTop: 20, marginBottom: 8, paddingHorizontal: 24, flexDirection: 'row', alignItems: 'center' },
     title: { flex: 1, fontSize: 16, fontWeight: '700', color: theme.accent },
     more: { flexDirection: 'row', alignItems: 'center', gap: 2 },
@@ -53,6 +55,7 @@ export function SpotBalanceListHeader({ hasRows }: { hasRows: boolean }) {
   return (
     <>
       <AccountTabHeader />
+      <KycEntryBanner pageName="account" style={styles.banner} />
       <WalletCard />
       <View style={styles.bar}>
         <Text role="heading" style={styles.title}>

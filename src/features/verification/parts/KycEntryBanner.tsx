@@ -1,0 +1,78 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAccountInfo, useKycLevel } from '@/core/account/useAccount';
+import { webPage } from '@/core/host/HostConfig';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { PButton } from '@/ui/buttons/PButton';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+import { verificationIds } from '../testIds';
+import { useKYCDirect } from '../useKYCDirect';
+
+const VERIFIED = 2;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    banner: {
+      marginBottom: 12,
+      padding: 14,
+      borderRadius: 10,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      backgroundColor: theme.isLight ? '#FFF1EA' : '#17191C',
+    },
+    texts: { flex: 1 },
+    title: { fontSize: 17, lineHeight: 24, fontWeight: '500', color: theme.accent },
+    text: { marginTop: 2, fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    more: { marginTop: 4, flexDirection: 'row', alignItems: 'center' },
+    moreText: { fontSize: 11, lineHeight: 15, color: theme.accent },
+    verify: { width: 94, minHeight: 32 },
+    verifyText: { fontSize: 14, lineHeight: 20 },
+  });
+
+interface Props {
+  /** Where it stands, for the reports. */
+  pageName: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Leads people to the identity check until they have passed it. */
+export function KycEntryBanner({ pageName, style }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const { userId } = useAccountInfo();
+  const level = useKycLevel();
+  const verify = useKYCDirect(pageName);
+  if (!userId || level === undefined || level >= VERIFIED) return null;
+  return (
+    <View style={[styles.banner, style]} testID={verificationIds.banner}>
+      <Icon name="idCard" size={36} color={theme.primary} />
+      <View style={styles.texts}>
+        <Text style={styles.title}>{$st('kyc_banner_title')}</Text>
+        <Text style={styles.text}>{$st('kyc_banner_text')}</Text>
+        <TouchableOpacity
+          hitSlop={8}
+          style={styles.more}
+          onPress={() => navigate(MainRouterName.webview, { url: webPage('/newbie-rewards') })}
+        >
+          <Text style={styles.moreText}>{$st('kyc_banner_more')}</Text>
+          <Icon name="chevronRight" size={12} color={theme.accent} />
+        </TouchableOpacity>
+      </View>
+      <PButton
+        type="primary"
+        text={$st('kyc_banner_verify')}
+        testID={verificationIds.verify}
+        style={styles.verify}
+        textStyle={styles.verifyText}
+        onPress={() => verify()}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,1 @@
+export const verificationIds = { banner: 'verification-banner', verify: 'verification-verify' };
