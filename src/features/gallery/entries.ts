@@ -59,6 +59,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   SelectorSheet: () => import('./entries/SelectorSheet'),
   SelectText: () => import('./entries/SelectText'),
   SettingItemRow: () => import('./entries/SettingItemRow'),
+  SettingRowItem: () => import('./entries/SettingRowItem'),
   SheetContentWrap: () => import('./entries/SheetContentWrap'),
   SheetTitle: () => import('./entries/SheetTitle'),
   showConfirm: () => import('./entries/showConfirm'),

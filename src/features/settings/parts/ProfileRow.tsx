@@ -9,7 +9,7 @@ import { Text } from '@/ui/text/Text';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     end: { flexShrink: 1, maxWidth: '65%', flexDirection: 'row', alignItems: 'center', gap: 6 },
-    text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    text: { flexShrink: 1, fontSize: 14, lineHeight: 20, textAlign: 'right', color: theme.accentSub },
   });
 
 interface Props {
@@ -30,7 +30,7 @@ export function ProfileRow({ title, text, view, icon = 'chevronRight', onPress, 
     <View style={styles.end}>
       {view}
       {text !== undefined && (
-        <Text style={styles.text} numberOfLines={1}>
+        <Text style={styles.text} numberOfLines={2}>
           {text}
         </Text>
       )}

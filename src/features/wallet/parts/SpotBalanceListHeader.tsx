@@ -10,7 +10,7 @@ import { Text } from '@/ui/text/Text';
 import { walletIds } from '../testIds';
 import { AccountTabHeader } from './AccountTabHeader';
 import { BalanceSettingsSheet } from './BalanceSettingsSheet';
-import { COLUMNS } from './SpotBalanceRow';
+import { columnWidths } from './SpotBalanceRow';
 import { TradableQuantityTip } from './TradableQuantityTip';
 import { WalletCard } from './WalletCard';
 
@@ -24,18 +24,18 @@ const createStyles = (theme: Theme) =>
     columns: { flexDirection: 'row', paddingHorizontal: 26, paddingTop: 4, paddingBottom: 6 },
     column: { fontSize: 11, color: theme.accentSub },
     coin: { flex: 1 },
-    amount: { width: COLUMNS.amount, textAlign: 'right' },
-    worth: { width: COLUMNS.worth, textAlign: 'right' },
+    figures: { textAlign: 'right' },
   });
 
 function BalanceColumnHeader() {
+  const { amount, worth } = columnWidths();
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
     <View style={styles.columns}>
       <Text style={[styles.column, styles.coin]}>{$st('deposit_order_coin_title')}</Text>
-      <Text style={[styles.column, styles.amount]}>{$st('deposit_order_quantity_title')}</Text>
-      <Text style={[styles.column, styles.worth]}>{$st('balance')}</Text>
+      <Text style={[styles.column, styles.figures, { width: amount }]}>{$st('deposit_order_quantity_title')}</Text>
+      <Text style={[styles.column, styles.figures, { width: worth }]}>{$st('balance')}</Text>
     </View>
   );
 }

@@ -7,6 +7,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { pxToDp1X } from '@/ui/layout/UiUtils';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
@@ -14,8 +15,8 @@ import { type CoinName, coinAmount, dollarAmount } from '../coinRows';
 import { walletIds } from '../testIds';
 
 export const ROW_HEIGHT = 78;
-/** The columns of amounts, under their titles. */
-export const COLUMNS = { amount: 118, worth: 100 };
+/** The widths of the columns of amounts, under their titles: on the smallest phones names need their room too. */
+export const columnWidths = () => ({ amount: pxToDp1X(112), worth: pxToDp1X(96) });
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -32,8 +33,7 @@ const createStyles = (theme: Theme) =>
     names: { flex: 1, minWidth: 0, marginLeft: 8, marginRight: 6 },
     name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.accent },
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
-    amount: { width: COLUMNS.amount, alignItems: 'flex-end' },
-    worth: { width: COLUMNS.worth, alignItems: 'flex-end' },
+    column: { alignItems: 'flex-end' },
     figure: { lineHeight: 20, fontWeight: '500', color: theme.accent },
     share: { height: 16, justifyContent: 'center' },
   });
@@ -55,6 +55,7 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
   const theme = useTheme();
   const $st = useStr();
   const locale = useLocale();
+  const columns = columnWidths();
   const shown = (text: string) => (props.isHidden ? HIDDEN_AMOUNT : text);
   const part = $st(props.isPartTradable ? 'balance_tradable_values' : 'balance_tradable_frozen', {
     value: shown(coinAmount(props.part, locale)),
@@ -74,21 +75,26 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
           {fullName || baseDisplay}
         </Text>
       </View>
-      <View style={styles.amount}>
-        <AutoFitText textWidth={COLUMNS.amount * 1.75} maxFontSize={14} style={styles.figure}>
+      <View style={[styles.column, { width: columns.amount }]}>
+        <AutoFitText textWidth={columns.amount * 1.75} maxFontSize={14} style={styles.figure}>
           {shown(coinAmount(props.quantity, locale))}
         </AutoFitText>
-        <AutoFitText textWidth={COLUMNS.amount * 1.85} maxFontSize={11} style={styles.small}>
+        <AutoFitText textWidth={columns.amount * 1.85} maxFontSize={11} style={styles.small}>
           {part}
         </AutoFitText>
       </View>
-      <View style={styles.worth}>
-        <AutoFitText textWidth={COLUMNS.worth * 1.6} maxFontSize={14} style={styles.figure}>
+      <View style={[styles.column, { width: columns.worth }]}>
+        <AutoFitText textWidth={columns.worth * 1.6} maxFontSize={14} style={styles.figure}>
           {shown(dollarAmount(props.USD, locale))}
         </AutoFitText>
         <View style={styles.share}>
           {share ? (
-            <PercentBar width={40} percent={share} color={theme.isLight ? '#FFD9C7' : '#5C6068'} showText />
+            <PercentBar
+              width={columns.worth - 55}
+              percent={share}
+              color={theme.isLight ? '#FFD9C7' : '#5C6068'}
+              showText
+            />
           ) : (
             <Text style={styles.small}>{UNKNOWN_FIGURE}</Text>
           )}
