@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
+import { screens as grid } from '@/features/grid/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
@@ -18,6 +19,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
     'verification',
   )(() => import('../catalogue/CreateBotScreen')),
   ...charts,
+  ...grid,
   ...markets,
   ...settings,
   ...signIn,

@@ -61,10 +61,10 @@ export const gridKind: BotKind<SpotGrid> = {
   orders: {
     [gridV4]: {
       name: 'grid_trading_v3',
-      detail: ({ id, base, quote, orderType, key_id: keyId }) => [
-        'gridProDetail',
-        { orderId: id, orderType, base, quote, keyId },
-      ],
+      detail(bot) {
+        const { id: orderId, base, quote, orderType, key_id: keyId } = bot;
+        return ['gridProDetail', { orderId, orderType, base, quote, keyId, orderInfo: bot }];
+      },
       async load() {
         const [view] = await Promise.all([import('./gridV4View'), loadTexts('bots', 'botDetail')]);
         return view;

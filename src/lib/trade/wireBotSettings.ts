@@ -165,3 +165,14 @@ export const OrderParamsFavType = {
   smart_martingale: 'smart_martingale',
 } as const;
 export type OrderParamsFavType = (typeof OrderParamsFavType)[keyof typeof OrderParamsFavType];
+
+/** Tags by which a grid's orders differ from its usual buys and sells. */
+export const PairedInfoTag = {
+  /** Sale of what the bot held from the start. */
+  INIT_SELL: 'init_sell',
+  /** Stands for the buy of coins that the bot had from its opening. */
+  VIRTUAL_OPEN: 'virtual_open',
+  STOP_MARKET_ORDER: 'grid_stop_loss_market_order',
+  BALANCE_ORDER: 'grid_balance_order',
+} as const;
+export type PairedInfoTag = (typeof PairedInfoTag)[keyof typeof PairedInfoTag];

@@ -30,6 +30,15 @@ function joined<T>(one: readonly T[], other: readonly T[], idOf: (item: T) => st
   return [...one, ...other.filter((item) => !known.has(idOf(item)))];
 }
 
+/** After a long sleep the newest page may not reach down to what was loaded: the list then begins anew. */
+function withNewest<T>(list: readonly T[], { items, nextPageToken }: TokenPage<T>, idOf: (item: T) => string) {
+  const known = new Set(list.map(idOf));
+  const reaches = nextPageToken === undefined || items.some((item) => known.has(idOf(item)));
+  return reaches
+    ? { list: joined(items, list, idOf) }
+    : { list: items, hasMore: true, next_page_token: nextPageToken, loading: false };
+}
+
 /** For `CommonRefreshList`: a list whose pages each bring the token of the next one. */
 export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T> {
   const [state, setState] = useState<State<T>>({ list: [], loading: true, hasMore: false });
@@ -57,7 +66,7 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
     const listening = news?.subscribe(() => {
       reading?.unsubscribe();
       reading = read().subscribe({
-        next: ({ items }) => setState((before) => ({ ...before, list: joined(items, before.list, idOf) })),
+        next: (page) => setState((before) => ({ ...before, ...withNewest(before.list, page, idOf) })),
         error: () => {},
       });
     });

@@ -1,4 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { PairedInfoTag } from '@/lib/trade/wireBotSettings';
 import type { Market } from '../../markets';
 import type { Matching } from '../../matching';
 import type { BotMark, Order } from '../../orders';
@@ -12,9 +13,6 @@ interface Cell {
   bought?: Fill;
   order?: Order;
 }
-
-/** Marks the buy of a pair that stands for coins from the opening. */
-export const VIRTUAL_OPEN = 'virtual_open';
 
 /** The waiting orders of a grid and the pairs that they made. */
 export class GridWork {
@@ -39,7 +37,7 @@ export class GridWork {
     const opening = {
       market: this.market,
       id: '',
-      tag: VIRTUAL_OPEN,
+      tag: PairedInfoTag.VIRTUAL_OPEN,
       side: 'buy',
       type: 'market',
       price: basis,
@@ -72,7 +70,9 @@ export class GridWork {
   }
 
   private halves(): Pair[] {
-    return this.cells.flatMap(({ bought }) => (bought && bought.tag !== VIRTUAL_OPEN ? [{ buy: bought }] : []));
+    return this.cells.flatMap(({ bought }) =>
+      bought && bought.tag !== PairedInfoTag.VIRTUAL_OPEN ? [{ buy: bought }] : [],
+    );
   }
 
   private work(cell: Cell, amount: number): void {

@@ -20,10 +20,11 @@ import {
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
+import type { SpotGrid } from '../spotGrid';
+import { triggerText } from '../triggerText';
 import { PriceRange } from './PriceRange';
 
 const createStyles = (theme: Theme) =>
@@ -39,25 +40,10 @@ const createStyles = (theme: Theme) =>
     tipText: { fontSize: 12, lineHeight: 17, color: theme.accent },
   });
 
-type Grid = OrderOf<'gridV4'>;
-
-function toneOf({ isRunning }: Grid, totalProfit: number | undefined): ProfitTone {
+function toneOf({ isRunning }: SpotGrid, totalProfit: number | undefined): ProfitTone {
   if (!isRunning) return 'ended';
   if (totalProfit === undefined) return 'unknown';
   return totalProfit >= 0 ? 'gain' : 'loss';
-}
-
-/** Which price the grid waits for. */
-function TriggerTip({ bot }: { bot: Grid }) {
-  const styles = useStyle(createStyles);
-  const $st = useStr();
-  const { condition, conditionDirection } = bot.exchangeGridV4Order;
-  const key = conditionDirection === 1 ? 'condition_grid_tip1' : 'condition_grid_tip';
-  return (
-    <View style={styles.tip}>
-      <Text style={styles.tipText}>{$st(key, { base: bot.baseDisplay, price: condition, quote: bot.quote })}</Text>
-    </View>
-  );
 }
 
 /** The live figures of a spot grid. */
@@ -88,7 +74,11 @@ export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof Exchan
   const waits = isWaiting(bot);
   return (
     <View>
-      {waits && <TriggerTip bot={bot} />}
+      {waits && (
+        <View style={styles.tip}>
+          <Text style={styles.tipText}>{triggerText(bot, $st, locale)}</Text>
+        </View>
+      )}
       <RenderBorderContainer
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('grid_total_profit_pro')}

@@ -125,6 +125,10 @@ export function liveBots(
 const changesOf = (socket: AccountWebSocket, orderId: string) =>
   socket.getBotOrderObservable().pipe(filter(({ qv_order_id }) => qv_order_id === orderId));
 
+/** Speaks when there may be news of a bot: for lists that are read in pages. */
+export const newsOfBot = (socket: AccountWebSocket, orderId: string): Observable<unknown> =>
+  merge(changesOf(socket, orderId), gapsOf(socket));
+
 export type BotDetail = GridDetail & { gridOrder: ExchangeOrder };
 
 function readable(detail: GridDetail): BotDetail {

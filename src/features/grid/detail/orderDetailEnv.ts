@@ -1,0 +1,21 @@
+import { createContext, useContext } from 'react';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { GridV4Record } from '@/lib/trade/orderModel/gridRecord';
+import type { SpotGrid } from '../spotGrid';
+
+/** What the tabs of a grid's page share. Prices aren't in it: each figure follows its own. */
+export interface OrderDetailEnv {
+  bot: SpotGrid;
+  /** The bot's own figures, whatever its type. */
+  grid: GridV4Record;
+  symbolInfo?: SymbolRecord;
+  fromCopyTrade: boolean;
+}
+
+export const OrderDetailEnvContext = createContext<OrderDetailEnv | undefined>(undefined);
+
+export function useOrderDetailEnv(): OrderDetailEnv {
+  const env = useContext(OrderDetailEnvContext);
+  if (!env) throw new Error('Only for the tabs of a grid');
+  return env;
+}

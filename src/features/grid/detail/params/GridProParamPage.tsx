@@ -1,0 +1,176 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useDesk } from '@/features/bots';
+import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
+import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { PButton } from '@/ui/buttons/PButton';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { toastBottom } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import type { SpotGrid } from '../../spotGrid';
+import { stopGrid } from '../../stopGrid';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+import { gridDetailIds } from '../testIds';
+import { ModifyPriceView } from './ModifyPriceView';
+import type { StopKind } from './stopPrices';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { paddingVertical: 12, gap: 12 },
+    card: { marginHorizontal: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12, borderRadius: 16 },
+    ground: { backgroundColor: theme.card },
+    name: { color: theme.accentSub },
+    row: {
+      minHeight: 60,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      marginHorizontal: 12,
+      paddingHorizontal: 16,
+      borderRadius: 16,
+      backgroundColor: theme.card,
+    },
+    title: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accent },
+    value: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    none: { fontWeight: '400', color: theme.accentSub },
+    stop: { marginTop: 12, paddingHorizontal: 28 },
+  });
+
+function useTexts() {
+  const { locale, $st, $num } = useTranslators();
+  const { bot, symbolInfo } = useOrderDetailEnv();
+  const plainPrice = (price: number) => groupDigits(NumberUtils.toPriceBySymbol(price, symbolInfo ?? bot), locale);
+  return { $st, $num, plainPrice, price: (price: number) => `${plainPrice(price)} ${bot.quote}` };
+}
+
+/** How the grid was set up. */
+function Settings() {
+  const styles = useStyle(createStyles);
+  const dates = useDateFormatter();
+  const { api } = useDesk();
+  const { $st, $num, plainPrice, price } = useTexts();
+  const { bot, grid, symbolInfo } = useOrderDetailEnv();
+  const { fee } = useFeeRate(bot, api);
+  const shape = { top: grid.high, bottom: grid.low, count: grid.number, gridType: grid.gridType };
+  const profits = fee && symbolInfo ? shownProfitPerGrid(shape, fee, symbolInfo.precision) : undefined;
+  const rows = [
+    [$st('grid_param_range'), `${plainPrice(grid.low)} – ${price(grid.high)}`],
+    [$st('grid_param_grids'), String(grid.number - 1)],
+    [
+      $st('grid_param_spacing'),
+      $st(grid.gridType === GRID_TYPE.arithmetic ? 'grid_param_arithmetic' : 'grid_param_geometric'),
+    ],
+    [$st('grid_param_profit_per_grid'), profitPerGridDesc(profits) || UNKNOWN_FIGURE],
+    [$st('grid_param_investment'), `${$num(grid.totalCost)} ${bot.quote}`],
+    [$st('grid_param_created'), dates.year_minute(bot.timestamp)],
+  ] as const;
+  return (
+    <View style={[styles.card, styles.ground]}>
+      {rows.map(([title, value]) => (
+        <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
+      ))}
+    </View>
+  );
+}
+
+interface PriceRowProps {
+  title: string;
+  price: number | undefined;
+  /** Absent where it can't be changed. */
+  onPress?: () => void;
+  testID?: string;
+}
+
+function PriceRow({ title, price, onPress, testID }: PriceRowProps) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const texts = useTexts();
+  return (
+    <TouchableOpacity testID={testID} style={styles.row} disabled={!onPress} onPress={onPress}>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={[styles.value, !price && styles.none]}>
+        {price ? texts.price(price) : texts.$st('grid_param_not_set')}
+      </Text>
+      {onPress && <Icon name="chevronRight" size={16} color={theme.secondary} />}
+    </TouchableOpacity>
+  );
+}
+
+interface Change {
+  /** The bot as it was when the price was changed: what the exchange tells later counts for more. */
+  of: SpotGrid;
+  prices: Partial<Record<StopKind, number | undefined>>;
+}
+
+/** The prices at which the grid begins and ends by itself. */
+function StopPrices() {
+  const desk = useDesk();
+  const { $st } = desk;
+  const { bot, grid, symbolInfo, fromCopyTrade } = useOrderDetailEnv();
+  const [change, setChange] = useState<Change>();
+  const changed = change?.of === bot ? change.prices : {};
+  const prices = { 'stop-profit': grid.trailing || undefined, 'stop-loss': grid.stop || undefined, ...changed };
+  const edit = (kind: StopKind) => {
+    if (fromCopyTrade) {
+      toastBottom($st('grid_param_user_not_allow_modify'));
+      return;
+    }
+    const onChanged = (price: number | undefined) => setChange({ of: bot, prices: { ...prices, [kind]: price } });
+    desk.sheet.present(
+      StackBottomSheetType.custom,
+      <ModifyPriceView {...{ kind, bot, grid, symbolInfo, desk, onChanged }} price={prices[kind]} />,
+      ['60%'],
+    );
+  };
+  const row = (kind: StopKind, title: string) => (
+    <PriceRow
+      testID={gridDetailIds.stopPrice(kind)}
+      title={title}
+      price={prices[kind]}
+      onPress={bot.state === ExchangeOrderStatus.submitted ? () => edit(kind) : undefined}
+    />
+  );
+  return (
+    <>
+      {!!grid.condition && <PriceRow title={$st('grid_param_trigger_price')} price={grid.condition} />}
+      {row('stop-profit', $st('grid_param_take_profit'))}
+      {row('stop-loss', $st('grid_param_stop_loss'))}
+    </>
+  );
+}
+
+/** The grid's parameters, of which two prices can be changed, and the way to stop it. */
+export function GridProParamPage() {
+  const styles = useStyle(createStyles);
+  const desk = useDesk();
+  const { bot, fromCopyTrade } = useOrderDetailEnv();
+  return (
+    <ScrollView testID={gridDetailIds.parameters} contentContainerStyle={styles.page}>
+      <Settings />
+      <StopPrices />
+      {bot.state === ExchangeOrderStatus.submitted && !fromCopyTrade && (
+        <View style={styles.stop}>
+          <PButton
+            type="cancelV2"
+            block
+            testID={gridDetailIds.stop}
+            text={desk.$st('grid_pro_stop')}
+            onPress={() => stopGrid(bot, desk)}
+          />
+        </View>
+      )}
+    </ScrollView>
+  );
+}

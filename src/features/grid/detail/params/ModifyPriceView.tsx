@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { Desk } from '@/features/bots';
+import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
+import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useTicker } from '@/lib/quotation/tickerHooks';
+import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
+import { GRID_TREND } from '@/lib/trade/wireBotSettings';
+import { ClearInput } from '@/ui/inputs/ClearInput';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { Text } from '@/ui/text/Text';
+import type { OrderDetailEnv } from '../orderDetailEnv';
+import { gridDetailIds } from '../testIds';
+import { type StopKind, savedPrice } from './stopPrices';
+
+const FAILURE_TIME = 4000;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    field: { marginTop: 12, marginBottom: 4 },
+    error: { marginTop: 4, marginBottom: 6, fontSize: 12, lineHeight: 16, color: theme.errorText },
+    name: { fontSize: 14, color: theme.accentSub },
+  });
+
+const TEXTS = {
+  'stop-profit': { title: 'modified_trade_stop_profit_price', label: 'grid_param_take_profit' },
+  'stop-loss': { title: 'modified_trade_stop_loss_price', label: 'grid_param_stop_loss' },
+} as const;
+
+interface Props extends Pick<OrderDetailEnv, 'bot' | 'grid' | 'symbolInfo'> {
+  kind: StopKind;
+  price: number | undefined;
+  desk: Desk;
+  /** Gets the price that the bot has from now on; nothing when it was taken away. */
+  onChanged: (price: number | undefined) => void;
+}
+
+/** Changes a price at which a running grid ends by itself. An empty field takes it away. */
+export function ModifyPriceView({ kind, price, bot, grid, symbolInfo, desk, onChanged }: Props) {
+  const styles = useStyle(createStyles);
+  const { $st, locale } = useTranslators();
+  const { base, quote, id: orderId, orderType } = bot;
+  const latest = useTicker({ base, quote, interval: 1000 })?.latest;
+  const [text, setText] = useState(price ? new SafeDecimal(price).toString() : '');
+  const [error, setError] = useState('');
+  const shown = (value: number | undefined) =>
+    value ? `${groupDigits(NumberUtils.toPriceBySymbol(value, symbolInfo ?? bot), locale)} ${quote}` : UNKNOWN_FIGURE;
+
+  const send = (triggerPrices: string | null, direction: string | undefined) =>
+    ProgressHud.during(
+      desk.api.changeOrderTriggerPrices({ orderId, orderType, priceType: kind, triggerPrices, direction }),
+    ).subscribe({
+      next: (items) => {
+        onChanged(savedPrice(items, kind, triggerPrices));
+        desk.sheet.dismissAll();
+        toast($st('grid_price_changed'));
+      },
+      error: (failure) => {
+        // Whether it was changed, the page shows as soon as it has read the bot again.
+        if (isOutcomeUnknown(failure)) desk.sheet.dismissAll();
+        toast(parseTradeError(failure, $st) || $st('grid_err_error_manual'), FAILURE_TIME);
+      },
+    });
+
+  const confirm = () => {
+    const wanted = new SafeDecimal(text).gt(0) ? text : null;
+    const stops = { [kind === 'stop-profit' ? 'takeProfit' : 'stopLoss']: wanted ?? undefined };
+    try {
+      const direction = getConditionDirectionWithFormatterError(wanted ?? '0', latest, $st);
+      checkTakeProfitAndStopLostForRunningOrder(
+        { trend: grid.trend === GRID_TREND.short ? 'short' : 'long', ...stops },
+        latest,
+        $st,
+        'currentPrice',
+      );
+      send(wanted, direction);
+    } catch (wrong) {
+      setError(String(wrong));
+    }
+  };
+
+  return (
+    <SheetContentWrap
+      title={$st(TEXTS[kind].title)}
+      keyboardShouldPersistTaps="handled"
+      content={
+        <View>
+          <View testID={gridDetailIds.priceField} style={styles.field}>
+            <ClearInput
+              label={`${$st(TEXTS[kind].label)} (${quote})`}
+              value={text}
+              precision={symbolInfo?.precision}
+              onTextChanged={(typed) => {
+                setText(typed);
+                setError('');
+              }}
+            />
+          </View>
+          {error !== '' && (
+            <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
+              {error}
+            </Text>
+          )}
+          <LeftRightTextRow
+            leftText={$st('grid_current_price')}
+            rightText={shown(latest)}
+            leftTextStyle={styles.name}
+          />
+          {grid.averageCost > 0 && (
+            <LeftRightTextRow
+              leftText={$st('net_buy_price')}
+              rightText={shown(grid.averageCost)}
+              leftTextStyle={styles.name}
+            />
+          )}
+        </View>
+      }
+      cancelButton={$st('discard_title')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('grid_price_save')}
+      onConfirm={confirm}
+    />
+  );
+}

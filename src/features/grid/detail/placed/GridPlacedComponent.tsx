@@ -1,0 +1,76 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
+import { useOfBot } from '@/core/orders/liveOrderHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { RowList } from '@/ui/lists/RowList';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+import { gridDetailIds } from '../testIds';
+import { GridDetailSlideBar } from './GridDetailSlideBar';
+import { GridPlacedOrderItem, LADDER_ROW_HEIGHT } from './GridPlacedOrderItem';
+import { PlacedHeader } from './PlacedHeader';
+import { type LadderRow, ladderOf } from './placedOrders';
+
+const PRICE_EVERY = 1000;
+const NONE: readonly LadderRow[] = [];
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    titles: {
+      flexDirection: 'row',
+      justifyContent: 'space-between',
+      marginTop: 14,
+      marginBottom: 4,
+      marginHorizontal: 12,
+    },
+    title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    notice: { marginTop: 40, textAlign: 'center' },
+    loading: { height: 160 },
+    end: { height: 32 },
+  });
+
+/** The grid's open orders around the price: buys on the left, sells on the right. */
+export function GridPlacedComponent() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { bot } = useOrderDetailEnv();
+  const { id, orderType, base, quote } = bot;
+  const { data, failure, reload } = useOfBot(id, 'open orders', (api) =>
+    api.getQueryGridOpenOrdersObservable(id, orderType),
+  );
+  const ladder = useMemo(() => data && ladderOf(data), [data]);
+  const latest = useTickerWithExchangeInterval(base, quote, PRICE_EVERY)?.latest;
+
+  const titles = [$st('grid_placed_buy_price'), $st('grid_placed_how_far_fill'), $st('grid_placed_sell_price')];
+  const inPlaceOfOrders = () => {
+    if (ladder) return <Text style={[styles.title, styles.notice]}>{$st('grid_detail_no_orders')}</Text>;
+    return failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView style={styles.loading} />;
+  };
+  return (
+    <RowList
+      testID={gridDetailIds.ladder}
+      rows={ladder ?? NONE}
+      rowHeight={LADDER_ROW_HEIGHT}
+      renderRow={(row) => <GridPlacedOrderItem row={row} latest={latest} />}
+      header={
+        <View>
+          <PlacedHeader ladder={ladder} />
+          <GridDetailSlideBar ladder={ladder ?? NONE} latest={latest} />
+          <View style={styles.titles}>
+            {titles.map((title) => (
+              <Text key={title} style={styles.title}>
+                {title}
+              </Text>
+            ))}
+          </View>
+        </View>
+      }
+      footer={ladder?.length ? <View style={styles.end} /> : inPlaceOfOrders()}
+    />
+  );
+}

@@ -1,0 +1,23 @@
+import { ScrollView } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { isWaiting } from '@/features/bots';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { gridWork } from '../../gridWork';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+import { GridPlacedComponent } from './GridPlacedComponent';
+import { GridStateView } from './GridStateView';
+import { PlacedHeader } from './PlacedHeader';
+
+/** The grid's open orders, or why it has none. */
+export function GridProPlacedPage() {
+  const { bot } = useOrderDetailEnv();
+  const $st = useStr();
+  const isAtWork = bot.state === ExchangeOrderStatus.submitted && !isWaiting(bot) && !gridWork(bot, $st);
+  if (isAtWork) return <GridPlacedComponent />;
+  return (
+    <ScrollView>
+      <PlacedHeader />
+      <GridStateView />
+    </ScrollView>
+  );
+}

@@ -1,0 +1,72 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { AutoFitText } from '@/ui/text/AutoFitText';
+import { Text } from '@/ui/text/Text';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+import { gridDetailIds } from '../testIds';
+import { AllocationSheet } from './AllocationSheet';
+import type { LadderRow } from './placedOrders';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { marginTop: 12, marginHorizontal: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
+    figures: { flexDirection: 'row', gap: 16 },
+    figure: { flex: 1 },
+    title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    value: { marginTop: 4, lineHeight: 24, fontWeight: '700', color: theme.accent },
+    more: { alignItems: 'center', marginTop: 6, marginBottom: -8 },
+  });
+
+/** The coins that the grid has to sell and to buy with. A press tells how many of them are in its orders. */
+export function PlacedHeader({ ladder }: { ladder?: readonly LadderRow[] }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const sheet = useAppSheet();
+  const { $st, $num } = useTranslators();
+  const { bot, grid, symbolInfo } = useOrderDetailEnv();
+  const { baseDisplay, quote, state } = bot;
+  const isOpen = state === ExchangeOrderStatus.submitted;
+  const figures = [
+    { title: $st('total_sell_orders', { base: baseDisplay }), amount: grid.baseAmount, coin: baseDisplay },
+    { title: $st('total_buy_orders', { quote }), amount: grid.quoteAmount, coin: quote },
+  ];
+  return (
+    <TouchableOpacity
+      testID={gridDetailIds.coins}
+      style={styles.card}
+      disabled={!isOpen || !ladder}
+      onPress={() =>
+        sheet.present(
+          StackBottomSheetType.custom,
+          <AllocationSheet bot={bot} grid={grid} symbolInfo={symbolInfo} ladder={ladder ?? []} />,
+          ['70%'],
+        )
+      }
+    >
+      <View style={styles.figures}>
+        {figures.map(({ title, amount, coin }) => (
+          <View key={coin} style={styles.figure}>
+            <Text numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+            <AutoFitText textWidth={280} maxFontSize={18} style={styles.value}>
+              {isOpen && amount ? $num(amount, { coin }) : UNKNOWN_FIGURE}
+            </AutoFitText>
+          </View>
+        ))}
+      </View>
+      {isOpen && ladder && (
+        <View style={styles.more}>
+          <Icon name="chevronDown" size={16} color={theme.secondary} />
+        </View>
+      )}
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,21 @@
+import { named } from '@/lib/common/named';
+import type { SpotGrid } from '../spotGrid';
+
+/** The tabs of a grid's page. */
+export const GridProDetailRouterName = named('placed', 'transaction', 'parameter');
+
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    gridProDetail: {
+      orderId: string;
+      orderType: SpotGrid['orderType'];
+      base: string;
+      quote: string;
+      keyId?: string;
+      /** The bot as the caller knows it: shown until it has been read. */
+      orderInfo?: SpotGrid;
+      /** Somebody else's bot, which the user only follows. */
+      fromCopyTrade?: boolean;
+    };
+  }
+}

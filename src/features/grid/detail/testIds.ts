@@ -1,0 +1,20 @@
+export const gridDetailIds = {
+  tab: (name: string) => `grid-detail-${name}`,
+  /** What the bot does on its way into the market or out of it, what it waits for, or how it ended. */
+  state: 'grid-detail-state',
+  /** Opens what the bot's coins are there for. */
+  coins: 'grid-coins',
+  price: 'grid-price',
+  ladder: 'grid-ladder',
+  order: (side: 'buy' | 'sell', number: number) => `grid-${side}-${number}`,
+  /** Stands in the place of a side without orders. */
+  none: (side: 'buy' | 'sell') => `grid-no-${side}`,
+  transactions: 'grid-transactions',
+  transaction: (id: string) => `grid-transaction-${id}`,
+  total: 'grid-total',
+  parameters: 'grid-parameters',
+  /** A price that can be changed, by its kind. */
+  stopPrice: (kind: string) => `grid-${kind}`,
+  priceField: 'grid-price-field',
+  stop: 'grid-stop',
+};

@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import type { SpotGrid } from '../../spotGrid';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    text: { marginTop: 8, fontSize: 14, lineHeight: 20, color: theme.accent },
+    box: { marginVertical: 12, padding: 14, borderRadius: 8, backgroundColor: theme.bgSub },
+    name: { fontSize: 13, color: theme.accentSub },
+    value: { fontSize: 13 },
+    link: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: 12 },
+    linkText: { fontSize: 12, color: theme.primary },
+  });
+
+/** Of what a grid has earned, how much lies in the bot and how much was taken out. */
+export function GridV4AccumulatedProfitSheet({ bot }: { bot: SpotGrid }) {
+  const styles = useStyle(createStyles);
+  const sheet = useAppSheet();
+  const { $st, $num } = useTranslators();
+  const { gridProfitOriginal, profitWithdrawn } = bot.exchangeGridV4Order;
+  const rows = [
+    { title: $st('grid_v4_profit_undrawn_profit'), amount: new SafeDecimal(gridProfitOriginal).sub(profitWithdrawn) },
+    { title: $st('grid_v4_profit_drawn_profit_history'), amount: profitWithdrawn },
+  ];
+  return (
+    <SheetContentWrap
+      title={$st('grid_v4_accumulated_sheet_title')}
+      confirmButton={$st('trade_enter')}
+      onConfirm={sheet.dismissAll}
+      content={
+        <View>
+          <Text style={styles.text}>{$st('grid_v4_accumulated_arbitrage_title')}</Text>
+          <Text style={styles.text}>{$st('grid_v4_accumulated_profit_title')}</Text>
+          <View style={styles.box}>
+            {rows.map(({ title, amount }) => (
+              <LeftRightTextRow
+                key={title}
+                leftText={title}
+                rightText={`${$num(amount)} ${bot.quote}`}
+                leftTextStyle={styles.name}
+                rightTextStyle={styles.value}
+              />
+            ))}
+            <TouchableOpacity
+              style={styles.link}
+              onPress={() => {
+                sheet.dismissAll();
+                navigate(MainRouterName.GridProfitWithdraw, { exchangeOrder: bot });
+              }}
+            >
+              <Text style={styles.linkText}>{$st('grid_v4_profit_drawn_profit_history_to_go')}</Text>
+              <Icon name="chevronRight" size={14} color={String(styles.linkText.color)} />
+            </TouchableOpacity>
+          </View>
+        </View>
+      }
+    />
+  );
+}

@@ -1,0 +1,138 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useOfBot } from '@/core/orders/liveOrderHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { Text } from '@/ui/text/Text';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    block: {
+      marginTop: 12,
+      marginHorizontal: 12,
+      paddingHorizontal: 16,
+      paddingVertical: 10,
+      borderRadius: 16,
+      backgroundColor: theme.card,
+    },
+    name: { color: theme.accentSub },
+    tip: { marginTop: 6, marginHorizontal: 16, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+function HeaderBlock({ rows }: { rows: readonly (readonly [title: string, value: string])[] }) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.block}>
+      {rows.map(([title, value]) => (
+        <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
+      ))}
+    </View>
+  );
+}
+
+function useTexts() {
+  const { $st, $num, locale } = useTranslators();
+  const { bot, symbolInfo } = useOrderDetailEnv();
+  const pair = symbolInfo ?? bot;
+  return {
+    $st,
+    base: (amount: number | SafeDecimal) => `${$num(amount, { coin: bot.baseDisplay })} ${bot.baseDisplay}`,
+    quote: (amount: number | SafeDecimal) => `${$num(amount, { coin: bot.quote })} ${bot.quote}`,
+    price: (price: number | SafeDecimal) =>
+      `${groupDigits(NumberUtils.toPriceBySymbol(price, pair), locale)} ${bot.quote}`,
+  };
+}
+
+function sumOf(orders: readonly SpotOrder[]) {
+  const sum = (figure: 'filled_amount' | 'filled_value') =>
+    orders.reduce((total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]), new SafeDecimal(0));
+  return { amount: sum('filled_amount'), value: sum('filled_value') };
+}
+
+/** What the bot sold or bought as it ended. */
+function ClosingTrade() {
+  const { $st, base, price } = useTexts();
+  const { id, orderType } = useOrderDetailEnv().bot;
+  const { data } = useOfBot(id, 'closing orders', (api) => api.queryBotExchangeCloseOrderList(id, orderType));
+  const [first] = data ?? [];
+  if (!data || !first) return null;
+  const isSale = first.exchangeCustomOrder.side === 'sell';
+  const { amount, value } = sumOf(data);
+  if (amount.isZero()) return null;
+  return (
+    <HeaderBlock
+      rows={[
+        [$st(isSale ? 'transaction_auto_sold_amount' : 'transaction_auto_buy_amount'), base(amount)],
+        [$st(isSale ? 'transaction_auto_sold_avg_price' : 'transaction_auto_buy_avg_price'), price(value.div(amount))],
+      ]}
+    />
+  );
+}
+
+/** What a closed bot left its owner. */
+function Closing() {
+  const styles = useStyle(createStyles);
+  const { $st, base, quote } = useTexts();
+  const { bot, grid } = useOrderDetailEnv();
+  return (
+    <>
+      {!grid.convertCoin && (
+        <>
+          <HeaderBlock
+            rows={[
+              [$st('transaction_grid_close_base_left', { base: bot.baseDisplay }), base(grid.baseAmount)],
+              [$st('transaction_grid_close_quote_left', { quote: bot.quote }), quote(grid.quoteAmount)],
+            ]}
+          />
+          <Text style={styles.tip}>{$st('transaction_grid_close_bottom_tip')}</Text>
+        </>
+      )}
+      {grid.profitWithdrawn > 0 && <HeaderBlock rows={[[$st('grid_profit_extract_4'), quote(grid.profitWithdrawn)]]} />}
+      <ClosingTrade />
+    </>
+  );
+}
+
+function Opening() {
+  const { $st, base, quote, price } = useTexts();
+  const { bot, grid } = useOrderDetailEnv();
+  const { initBaseAmount, initQuoteAmount, openInitPrice, openAction, openBaseAmount } = grid;
+  if (initBaseAmount > 0 && initQuoteAmount > 0) {
+    return (
+      <HeaderBlock
+        rows={[
+          [$st('transaction_grid_open_base_amount', { base: bot.baseDisplay }), base(initBaseAmount)],
+          [$st('transaction_grid_open_quote_amount', { quote: bot.quote }), quote(initQuoteAmount)],
+        ]}
+      />
+    );
+  }
+  if (!openInitPrice) return null;
+  const isBuy = openAction !== 'sell';
+  const opened = $st(isBuy ? 'trade_create_init_buy_base' : 'trade_create_init_sell_base');
+  const average = $st(isBuy ? 'trade_create_init_buy_base_avg_price' : 'trade_create_init_sell_avg_price');
+  return (
+    <HeaderBlock
+      rows={[...(openBaseAmount > 0 ? [[opened, base(openBaseAmount)] as const] : []), [average, price(openInitPrice)]]}
+    />
+  );
+}
+
+/** What the bot began with, and what it ended with. */
+export function OpeningAndClosing() {
+  const { state } = useOrderDetailEnv().bot;
+  const isClosed = state !== ExchangeOrderStatus.submitted && state !== ExchangeOrderStatus.canceling;
+  return (
+    <>
+      {isClosed && <Closing />}
+      <Opening />
+    </>
+  );
+}

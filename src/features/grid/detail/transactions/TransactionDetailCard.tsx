@@ -1,0 +1,91 @@
+import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { BadgeTitle } from '@/features/bots';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { Text } from '@/ui/text/Text';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+
+const MOST_PLACES = 8;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { marginTop: 12 },
+    head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    pill: { height: 20, justifyContent: 'center', paddingHorizontal: 8, borderRadius: 6 },
+    buy: { backgroundColor: theme.c_increase_1 },
+    sell: { backgroundColor: theme.c_decrease_1 },
+    waits: { backgroundColor: theme.c_6E727D_5C6068 },
+    side: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: '#FFFFFF' },
+    time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    cells: { flexDirection: 'row', gap: 12, marginTop: 10 },
+    cell: { flex: 1 },
+    atEnd: { alignItems: 'flex-end' },
+    value: { marginTop: 2, fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.accent },
+    text: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+/** One side of a trade: what it dealt at, what it cost, and its fee. */
+export function TransactionDetailCard({ order }: { order: SpotOrder }) {
+  const styles = useStyle(createStyles);
+  const { $st, $num, locale } = useTranslators();
+  const dates = useDateFormatter();
+  const { bot, symbolInfo } = useOrderDetailEnv();
+  const { side, avgDealPrice, feeInQuote, filled_value } = order.exchangeCustomOrder;
+  const isBuy = side === 'buy';
+  const price = avgDealPrice
+    ? groupDigits(NumberUtils.toPriceBySymbol(avgDealPrice, symbolInfo ?? bot), locale)
+    : UNKNOWN_FIGURE;
+  const cells = [
+    { title: $st('grid_transaction_price'), value: price },
+    {
+      title: $st(isBuy ? 'grid_transaction_buy_fee' : 'grid_transaction_sell_fee'),
+      value: $num(feeInQuote, { precision: MOST_PLACES }),
+    },
+    { title: $st('grid_transaction_value'), value: $num(filled_value, { precision: MOST_PLACES }) },
+  ];
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <View style={[styles.pill, isBuy ? styles.buy : styles.sell]}>
+          <Text style={styles.side}>
+            {$st(isBuy ? 'grid_transaction_buy' : 'grid_transaction_sell', { base: bot.baseDisplay })}
+          </Text>
+        </View>
+        <Text style={styles.time}>{dates.year_minute(order.lastTradeTime ?? order.timestamp)}</Text>
+      </View>
+      <View style={styles.cells}>
+        {cells.map(({ title, value }, position) => (
+          <View key={title} style={[styles.cell, position === cells.length - 1 && styles.atEnd]}>
+            <BadgeTitle title={title} badge={bot.quote} />
+            <Text numberOfLines={1} style={styles.value}>
+              {value}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** In the place of a sale that is still to come. */
+export function ToBeSoldCard() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const base = useOrderDetailEnv().bot.baseDisplay;
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <View style={[styles.pill, styles.waits]}>
+          <Text style={styles.side}>{$st('grid_transaction_sell', { base })}</Text>
+        </View>
+      </View>
+      <Text style={styles.text}>{$st('grid_transaction_to_sold', { base })}</Text>
+    </View>
+  );
+}

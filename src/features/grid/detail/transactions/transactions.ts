@@ -1,0 +1,72 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { OrderPair } from '@/lib/trade/botAnswers';
+import { PairedInfoTag } from '@/lib/trade/wireBotSettings';
+import type { MessageKey } from '@/locales/en';
+
+export interface GridTransaction extends OrderPair {
+  id: string;
+  lastTradeTimestamp: number;
+  /** After fees, in the coin that the grid earns; nothing while one side is missing. */
+  profit?: number;
+  /** Completed pairs are counted from the grid's first one; the others have 0. */
+  index: number;
+}
+
+interface Earnings {
+  /** How many pairs the grid has completed in all. */
+  completed: number;
+  /** For grids that count their profit in the base coin: what it costs. */
+  basePrice?: number;
+}
+
+/** A buy keeps its place when its sale joins it. What stands for coins from the opening has no number of its own. */
+export const idOf = ({ buyOrder, sellOrder }: OrderPair): string => buyOrder?.id || sellOrder?.id || '';
+
+function profitOf({ buyOrder, sellOrder }: OrderPair, basePrice: number | undefined): number | undefined {
+  if (!buyOrder || !sellOrder) return undefined;
+  const [buy, sell] = [buyOrder.exchangeCustomOrder, sellOrder.exchangeCustomOrder];
+  const inQuote = new SafeDecimal(sell.filled_value).sub(buy.filled_value).sub(sell.feeInQuote).sub(buy.feeInQuote);
+  const profit = basePrice === undefined ? inQuote : inQuote.div(basePrice);
+  return profit.isFinite() ? profit.toNumber() : undefined;
+}
+
+/** A grid's pairs, the latest first, with their profits and numbers. */
+export function transactionsOf(pairs: readonly OrderPair[], { completed, basePrice }: Earnings): GridTransaction[] {
+  let next = completed;
+  return pairs.map((pair) => {
+    const profit = profitOf(pair, basePrice);
+    return {
+      ...pair,
+      id: idOf(pair),
+      profit,
+      index: profit === undefined ? 0 : next--,
+      lastTradeTimestamp: Math.max(pair.buyOrder?.lastTradeTime ?? 0, pair.sellOrder?.lastTradeTime ?? 0),
+    };
+  });
+}
+
+const WITHOUT_COUNTERPART: readonly unknown[] = [PairedInfoTag.INIT_SELL, PairedInfoTag.BALANCE_ORDER];
+
+/** What a pair without profit waits for, or would have waited for; nothing where there is nothing to say. */
+export function getTobeSoldText({ tag, buyOrder, sellOrder }: OrderPair, isRunning: boolean): MessageKey | undefined {
+  if (WITHOUT_COUNTERPART.includes(tag) || (buyOrder && sellOrder)) return undefined;
+  if (buyOrder) return isRunning ? 'grid_transaction_to_be_sold' : 'grid_transaction_cancel';
+  return isRunning ? 'grid_transaction_to_be_bought' : 'grid_transaction_cancel_buy';
+}
+
+/** The coins were the bot's from the start: what they were bought for isn't the price of one buy. */
+export const isFromOpening = ({ buyOrder, sellOrder }: OrderPair): boolean =>
+  [buyOrder?.tag, sellOrder?.tag].includes(PairedInfoTag.VIRTUAL_OPEN) || sellOrder?.tag === PairedInfoTag.INIT_SELL;
+
+/** Whether a sale belongs to the pair at all. */
+export const hasSale = ({ tag }: OrderPair): boolean =>
+  tag !== PairedInfoTag.STOP_MARKET_ORDER && tag !== PairedInfoTag.BALANCE_ORDER;
+
+const DAY = 86_400_000;
+
+/** How many pairs a day the grid has completed, counting each day that it began. */
+export function tradesPerDay(completed: number, start: number, end: number): string | undefined {
+  if (!completed || !start) return undefined;
+  const days = Math.max(1, Math.ceil((end - start) / DAY));
+  return new SafeDecimal(completed).div(days).toDP(2).toString();
+}

@@ -1,0 +1,8 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './detail/routes';
+
+const lazyScreen = lazyScreenWith('bots', 'botDetail', 'orderForms');
+
+export const screens = {
+  gridProDetail: lazyScreen(() => import('./detail/GridProDetailScreen')),
+};

@@ -1,0 +1,46 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { Subject } from 'rxjs';
+import { type TokenPage, useTokenPages } from './useTokenPages';
+
+const idOf = (item: string) => item;
+
+function show() {
+  const news = new Subject<void>();
+  const answers: Subject<TokenPage<string>>[] = [];
+  const read = () => {
+    const answer = new Subject<TokenPage<string>>();
+    answers.push(answer);
+    return answer;
+  };
+  const { result } = renderHook(() => useTokenPages({ read, idOf, news }));
+  const answer = (items: string, nextPageToken?: string) =>
+    act(() => answers.at(-1)?.next({ items: items.split(''), nextPageToken }));
+  return {
+    load(pageToken: string | undefined, items: string, next?: string) {
+      act(() => result.current.setParams({ next_page_token: pageToken }));
+      answer(items, next);
+    },
+    tell(items: string, next?: string) {
+      act(() => news.next());
+      answer(items, next);
+    },
+    now: () => `${result.current.list.join('')} ${result.current.next_page_token ?? ''}`,
+  };
+}
+
+test('newer items come in front of what was loaded, and one that has changed its place stands once', () => {
+  const list = show();
+  list.load(undefined, 'dc', '2');
+  list.load('2', 'ba', '3');
+  list.tell('bed', '2');
+  expect(list.now()).toBe('bedca 3');
+});
+
+test('a list that missed more than a page begins anew, and loads on from there', () => {
+  const list = show();
+  list.load(undefined, 'ba', '2');
+  list.tell('ih', '2b');
+  expect(list.now()).toBe('ih 2b');
+  list.load('2b', 'gfedcba');
+  expect(list.now()).toBe('ihgfedcba ');
+});
