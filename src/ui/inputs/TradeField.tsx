@@ -27,20 +27,22 @@ export function FieldNote({ error, hint }: { error?: string; hint?: string }) {
 
 interface Props extends Omit<LabelInput2Props, 'style' | 'tintColor'> {
   error?: string;
+  /** What is wrong is told elsewhere: beside several fields that don't go together. */
+  isWrong?: boolean;
   hint?: string;
   testID?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** An amount field of the trade forms with its note. */
-export function TradeField({ error, hint, testID, style, textInputProps, ...props }: Props) {
+export function TradeField({ error, isWrong = !!error, hint, testID, style, textInputProps, ...props }: Props) {
   const theme = useTheme();
   return (
     <View style={style}>
       <LabelInput2
         {...props}
         textInputProps={testID ? { testID, ...textInputProps } : textInputProps}
-        tintColor={error ? theme.warning : undefined}
+        tintColor={isWrong ? theme.warning : undefined}
       />
       <FieldNote error={error} hint={hint} />
     </View>

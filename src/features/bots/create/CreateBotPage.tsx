@@ -21,7 +21,13 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bg },
     pager: { flex: 1 },
-    pill: { height: 32, alignSelf: 'center', paddingHorizontal: 18, borderRadius: 16, backgroundColor: theme.bgSub },
+    pill: {
+      height: 32,
+      alignSelf: 'center',
+      paddingHorizontal: 18,
+      borderRadius: 16,
+      backgroundColor: theme.c_F8F9FB_1B1C1F,
+    },
     pillText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accentSub },
     current: { backgroundColor: theme.primarySub },
     currentText: { fontSize: 14, color: theme.primary },

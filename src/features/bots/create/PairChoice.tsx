@@ -16,7 +16,7 @@ import { createBotIds } from './testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { flexDirection: 'row', gap: 10 },
-    button: { borderRadius: 12, backgroundColor: theme.bgSub },
+    button: { borderRadius: 12, backgroundColor: theme.c_F8F9FB_1B1C1F },
     pair: { flex: 1, minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14 },
     texts: { flex: 1, minWidth: 0 },
     name: { fontSize: 15, fontWeight: '700', color: theme.accent },

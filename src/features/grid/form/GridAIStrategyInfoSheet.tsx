@@ -20,7 +20,7 @@ function DropFigure() {
     <Svg width={284} height={123} viewBox="0 0 284 123" fill="none">
       <Path d="M84 18H236M196 100H236" stroke={theme.secondarySub} strokeWidth={1.5} strokeDasharray="4 5" />
       <Path
-        d="M14 78L46 48L62 60L84 18L112 52L130 40L160 82L174 70L196 100L226 62L270 44"
+        d="M14 78L46 48L62 60L84 18L112 52L130 40L160 82L174 70L196 100"
         stroke={theme.primary}
         strokeWidth={2.5}
         strokeLinecap="round"

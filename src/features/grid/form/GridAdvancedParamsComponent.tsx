@@ -1,10 +1,9 @@
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import type { GridField } from '@/lib/bot-trading/grid/createCheck';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
@@ -14,7 +13,7 @@ import { TradeField } from '@/ui/inputs/TradeField';
 import { SwitchTabBar, SwitchTabBar3, SwitchTabItem, SwitchTabType } from '@/ui/tabs/SwitchTabBar';
 import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
-import type { GridFields } from './useGridParams';
+import type { AdvancedSettings } from './useGridParams';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -30,7 +29,7 @@ interface SettingProps {
   title: MessageKey;
   tipTitle: MessageKey;
   tip: MessageKey;
-  children: React.ReactNode;
+  children: ReactNode;
 }
 
 /** A switch with its name; a press on the name explains it. */
@@ -62,17 +61,23 @@ const slippagePosition = (slippage: string): SwitchTabType =>
   SwitchTabType.right;
 
 interface Props {
-  fields: GridFields;
-  symbol: SymbolRecord;
-  errors: Partial<Record<GridField, string>>;
-  onChange: (change: Partial<GridFields>) => void;
+  settings: AdvancedSettings;
+  quote: string;
+  precision: number;
+  triggerError?: string;
+  stopLossError?: string;
+  takeProfitError?: string;
+  onChange: (change: Partial<AdvancedSettings>) => void;
 }
 
-/** What a grid can be told beyond its range, its prices and its investment. */
-export function GridAdvancedParamsComponent({ fields, symbol, errors, onChange }: Props) {
+/**
+ * What a grid can be told beyond its range, its prices and its investment. It isn't drawn again while those are typed or
+ * the price moves.
+ */
+export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsComponent(props: Props) {
+  const { settings, quote, precision, onChange } = props;
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { quote, precision } = symbol;
   const priceField = (
     testID: string,
     name: 'triggerPrice' | 'stopLostPrice' | 'takeProfitPrice',
@@ -83,7 +88,7 @@ export function GridAdvancedParamsComponent({ fields, symbol, errors, onChange }
     <TradeField
       testID={testID}
       label={`${$st(title)} (${quote}, ${$st('trade_input_optional')})`}
-      value={fields[name]}
+      value={settings[name]}
       precision={precision}
       tip={{ title: $st(title), content: $st(content), enter: $st('button_ok') }}
       error={error}
@@ -93,19 +98,18 @@ export function GridAdvancedParamsComponent({ fields, symbol, errors, onChange }
   const chooseFunding = (side: SwitchTabItem) => {
     const useAllCoins = side === SwitchTabItem.left;
     if (useAllCoins) void ReportManager.report('grid_dual_coin_select', [DATA_REPORT_CHANNEL.enumMixpanel]);
-    // The amount means another thing now.
-    if (useAllCoins !== fields.useAllCoins) onChange({ useAllCoins, amount: { moved: 'text', text: '', slider: 0 } });
+    onChange({ useAllCoins });
   };
   return (
     <View style={styles.rows}>
-      {priceField(gridIds.trigger, 'triggerPrice', 'trade_conditional', 'trade_conditional_desc', errors.trigger)}
-      {priceField(gridIds.stopLoss, 'stopLostPrice', 'trade_stop_loss', 'trade_stop_loss_desc', errors.stopLoss)}
+      {priceField(gridIds.trigger, 'triggerPrice', 'trade_conditional', 'trade_conditional_desc', props.triggerError)}
+      {priceField(gridIds.stopLoss, 'stopLostPrice', 'trade_stop_loss', 'trade_stop_loss_desc', props.stopLossError)}
       {priceField(
         gridIds.takeProfit,
         'takeProfitPrice',
         'trade_take_profit',
         'trade_take_profit_desc',
-        errors.takeProfit,
+        props.takeProfitError,
       )}
       <Setting
         title="trading_bot_advanced_slippage_title"
@@ -120,7 +124,7 @@ export function GridAdvancedParamsComponent({ fields, symbol, errors, onChange }
           leftTitle="1%"
           centerTitle="5%"
           rightTitle={$st('trading_bot_advanced_slippage_right')}
-          value={slippagePosition(fields.openPriceLimit)}
+          value={slippagePosition(settings.openPriceLimit)}
           onSelected={(position) => onChange({ openPriceLimit: SLIPPAGES[position] })}
         />
       </Setting>
@@ -133,7 +137,7 @@ export function GridAdvancedParamsComponent({ fields, symbol, errors, onChange }
           titleStyle={styles.option}
           leftTitle={$st('grid_geometric_interval')}
           rightTitle={$st('grid_arithmetic_interval')}
-          value={fields.gridType === GRID_TYPE.geometric ? SwitchTabItem.left : SwitchTabItem.right}
+          value={settings.gridType === GRID_TYPE.geometric ? SwitchTabItem.left : SwitchTabItem.right}
           onSelected={(side) =>
             onChange({ gridType: side === SwitchTabItem.left ? GRID_TYPE.geometric : GRID_TYPE.arithmetic })
           }
@@ -152,10 +156,10 @@ export function GridAdvancedParamsComponent({ fields, symbol, errors, onChange }
           titleStyle={styles.option}
           leftTitle={$st('grid_invest_both_base_quote')}
           rightTitle={$st('grid_invest_only_quote', { quote })}
-          value={fields.useAllCoins ? SwitchTabItem.left : SwitchTabItem.right}
+          value={settings.useAllCoins ? SwitchTabItem.left : SwitchTabItem.right}
           onSelected={chooseFunding}
         />
       </Setting>
     </View>
   );
-}
+});

@@ -11,7 +11,7 @@ import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    box: { gap: 6, padding: 14, borderRadius: 12, backgroundColor: theme.bgSub },
+    box: { gap: 6, padding: 14, borderRadius: 12, backgroundColor: theme.c_F8F9FB_1B1C1F },
     text: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 

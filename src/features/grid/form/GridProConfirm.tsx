@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
     coin: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     dot: { width: 8, height: 8, borderRadius: 4 },
     coinText: { fontSize: 14, fontWeight: '700', color: theme.accent },
-    warning: { marginTop: 16, padding: 12, borderRadius: 8, backgroundColor: theme.bgSub },
+    warning: { marginTop: 16, padding: 12, borderRadius: 8, backgroundColor: theme.c_F8F9FB_1B1C1F },
     warningText: { fontSize: 13, lineHeight: 18, color: theme.errorText },
     rows: { marginTop: 16 },
     row: { minHeight: 34, flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 6 },

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -10,7 +10,7 @@ import { SliderTopBar } from '@/ui/tabs/SliderBar';
 import { type AIStrategy, requireAIStrategyWithSymbol } from './aiStrategy';
 import { GridTradingClassicAI } from './GridTradingClassicAI';
 import { GridTradingClassicManual } from './GridTradingClassicManual';
-import { EMPTY_GRID, type GridFields } from './useGridParams';
+import { type AdvancedSettings, EMPTY_GRID, type GridFields, NO_AMOUNT } from './useGridParams';
 
 const styles = StyleSheet.create({ form: { gap: 20 }, waiting: { height: 240 } });
 
@@ -31,8 +31,16 @@ function useStrategy({ symbol: { base, quote } }: BotCreateFormProps) {
 /** The fields of a tab. They outlive a look at the other tab. */
 function useFields() {
   const [fields, setFields] = useState(EMPTY_GRID);
-  const change = (part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part }));
-  return [fields, change] as const;
+  const change = useCallback((part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part })), []);
+  const changeAdvanced = useCallback((part: Partial<AdvancedSettings>) => {
+    setFields(({ amount, ...before }) => {
+      const advanced = { ...before.advanced, ...part };
+      // With both coins the amount is that of one order.
+      const isSameAmount = advanced.useAllCoins === before.advanced.useAllCoins;
+      return { ...before, advanced, amount: isSameAmount ? amount : NO_AMOUNT };
+    });
+  }, []);
+  return [fields, change, changeAdvanced] as const;
 }
 
 /** Sets up a spot grid: as the trade service proposes it, or by hand. */
@@ -42,7 +50,7 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
   const [period, setPeriod] = useState(props.options.defaultAiPeriod);
   const { isLoading, strategy, retry } = useStrategy(props);
   const [aiFields, changeAi] = useFields();
-  const [manualFields, changeManual] = useFields();
+  const [manualFields, changeManual, changeAdvanced] = useFields();
   const copyToManual = (top: string, bottom: string, count: string) => {
     changeManual({ top, bottom, count });
     setTab(Tab.manual);
@@ -53,7 +61,7 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
         <GridTradingClassicAI
           {...props}
           strategy={strategy}
-          period={period ?? strategy.options?.[0]?.period}
+          period={(strategy.options?.find((each) => each.period === period) ?? strategy.options?.[0])?.period}
           onPeriod={setPeriod}
           fields={aiFields}
           onChange={changeAi}
@@ -79,7 +87,12 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
       {tab === Tab.ai ? (
         proposal()
       ) : (
-        <GridTradingClassicManual {...props} fields={manualFields} onChange={changeManual} />
+        <GridTradingClassicManual
+          {...props}
+          fields={manualFields}
+          onChange={changeManual}
+          onAdvancedChange={changeAdvanced}
+        />
       )}
     </View>
   );

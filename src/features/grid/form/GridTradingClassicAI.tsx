@@ -33,7 +33,11 @@ export function GridTradingClassicAI({ strategy, period, onPeriod, fields, onCha
   const chosen = strategyOf(strategy, period);
   const price = (text: string) => NumberCommonUtils.formatterDecimalToStr(text, symbol.precision);
   const grid = { top: price(chosen.high), bottom: price(chosen.low), count: String(chosen.grid_count ?? '') };
-  const params = useGridParams({ ...fields, ...grid, openPriceLimit }, symbol, tradeAPI);
+  const params = useGridParams(
+    { ...fields, ...grid, advanced: { ...fields.advanced, openPriceLimit } },
+    symbol,
+    tradeAPI,
+  );
   const errors = GridTradingUtils.gridFieldErrors(params, $st);
   const { create, isBusy } = useCreateGrid(host, {
     params,

@@ -16,7 +16,7 @@ import { GridAdvancedParamsComponent } from './GridAdvancedParamsComponent';
 import { GridPreview } from './GridPreview';
 import { InvestmentField } from './InvestmentField';
 import { useCreateGrid } from './useCreateGrid';
-import { type GridFields, useGridParams } from './useGridParams';
+import { type AdvancedSettings, type GridFields, useGridParams } from './useGridParams';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -46,16 +46,17 @@ function useUnfolded(): [isUnfolded: boolean, toggle: () => void] {
 interface Props extends BotCreateFormProps {
   fields: GridFields;
   onChange: (change: Partial<GridFields>) => void;
+  onAdvancedChange: (change: Partial<AdvancedSettings>) => void;
 }
 
 /** A grid by hand. */
-export function GridTradingClassicManual({ fields, onChange, ...host }: Props) {
+export function GridTradingClassicManual({ fields, onChange, onAdvancedChange, ...host }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { symbol, tradeAPI } = host;
   const params = useGridParams(fields, symbol, tradeAPI);
   const errors = GridTradingUtils.gridFieldErrors(params, $st);
-  const onSlippageChosen = (openPriceLimit: string) => onChange({ openPriceLimit });
+  const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });
   const [isUnfolded, toggle] = useUnfolded();
   const profit = profitPerGridDesc(params.profitPerGrid);
@@ -66,6 +67,7 @@ export function GridTradingClassicManual({ fields, onChange, ...host }: Props) {
       label={`${label} (${symbol.quote})`}
       value={fields[name]}
       precision={symbol.precision}
+      isWrong={!!errors.range}
       onTextChanged={(text) => onChange({ [name]: text })}
     />
   );
@@ -97,7 +99,15 @@ export function GridTradingClassicManual({ fields, onChange, ...host }: Props) {
         <Icon name={isUnfolded ? 'chevronUp' : 'chevronDown'} size={18} />
       </TouchableOpacity>
       {isUnfolded && (
-        <GridAdvancedParamsComponent fields={fields} symbol={symbol} errors={errors} onChange={onChange} />
+        <GridAdvancedParamsComponent
+          settings={fields.advanced}
+          quote={symbol.quote}
+          precision={symbol.precision}
+          triggerError={errors.trigger}
+          stopLossError={errors.stopLoss}
+          takeProfitError={errors.takeProfit}
+          onChange={onAdvancedChange}
+        />
       )}
       <GridPreview params={params} />
       <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={create} />

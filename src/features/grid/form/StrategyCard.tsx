@@ -16,7 +16,7 @@ import { useGridAIStrategyInfoSheet } from './GridAIStrategyInfoSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { padding: 16, gap: 14, borderRadius: 14, backgroundColor: theme.bgSub },
+    card: { padding: 16, gap: 14, borderRadius: 14, backgroundColor: theme.c_F8F9FB_1B1C1F },
     head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
     info: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32 },
     infoText: { flexShrink: 1, fontSize: 13, color: theme.accentSub },

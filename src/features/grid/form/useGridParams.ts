@@ -12,12 +12,8 @@ import { GRID_TYPE, GridFuturesTrend } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
-/** What the user has filled in: texts as typed. */
-export interface GridFields {
-  top: string;
-  bottom: string;
-  count: string;
-  amount: AmountInput;
+/** What most people leave as it is. */
+export interface AdvancedSettings {
   gridType: GRID_TYPE;
   triggerPrice: string;
   takeProfitPrice: string;
@@ -27,21 +23,38 @@ export interface GridFields {
   useAllCoins: boolean;
 }
 
+/** What the user has filled in: texts as typed. */
+export interface GridFields {
+  top: string;
+  bottom: string;
+  count: string;
+  amount: AmountInput;
+  advanced: AdvancedSettings;
+}
+
+export const NO_AMOUNT: AmountInput = { moved: 'text', text: '', slider: 0 };
+
 export const EMPTY_GRID: GridFields = {
   top: '',
   bottom: '',
   count: '',
-  amount: { moved: 'text', text: '', slider: 0 },
-  gridType: GRID_TYPE.geometric,
-  triggerPrice: '',
-  takeProfitPrice: '',
-  stopLostPrice: '',
-  openPriceLimit: '',
-  useAllCoins: false,
+  amount: NO_AMOUNT,
+  advanced: {
+    gridType: GRID_TYPE.geometric,
+    triggerPrice: '',
+    takeProfitPrice: '',
+    stopLostPrice: '',
+    openPriceLimit: '',
+    useAllCoins: false,
+  },
 };
 
 /** The fields with everything that follows from them, from the market and from the user's balance. */
-export function useGridParams(fields: GridFields, symbol: SymbolRecord, tradeAPI: TradeAPI): GridUserParams {
+export function useGridParams(
+  { advanced, ...fields }: GridFields,
+  symbol: SymbolRecord,
+  tradeAPI: TradeAPI,
+): GridUserParams {
   const { base, quote, quoteDisplay } = symbol;
   const latest = useTicker(base, quote)?.latest;
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
@@ -53,6 +66,7 @@ export function useGridParams(fields: GridFields, symbol: SymbolRecord, tradeAPI
   );
   const form: GridForm = {
     ...fields,
+    ...advanced,
     botType: ExchangeOrderType.gridV4,
     symbol,
     trend: GridFuturesTrend.long,

@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { gridIds } from '@/features/grid/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { callsOf, signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
+const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
+
+async function openForm(page: Page, line = 'GridTradingBot'): Promise<void> {
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.line(line)).click();
+  await expect(page.getByTestId(gridIds.proposal)).toBeVisible();
+}
+
+async function fillIn(page: Page, fields: Partial<Record<'bottom' | 'top' | 'count' | 'invest', string>>) {
+  for (const [name, text] of Object.entries(fields)) await page.getByTestId(`grid-form-${name}`).fill(text);
+}
+
+/** A grid around the price of BTC/USD. */
+async function fillByHand(page: Page, sandbox: TestSandbox): Promise<void> {
+  await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
+  await page.getByRole('tab', { name: 'Set up by hand' }).click();
+  await fillIn(page, { bottom: '50000', top: '70000', count: '21', invest: '2000' });
+}
+
+const submit = (page: Page) => page.getByTestId(createBotIds.submit).click();
+
+test.describe('a new grid', { tag: '@grid-bot' }, () => {
+  test('goes from the catalogue to a running card, once however often it is pressed', async ({ page, sandbox }) => {
+    await openForm(page);
+    await fillIn(page, { invest: '1000' });
+    await submit(page);
+    await expect(page.getByTestId(gridIds.confirmRow('invest'))).toHaveText('1,000 USD');
+    await expect(page.getByTestId(gridIds.confirmRow('range'))).toHaveText(/^[\d,.]+ - [\d,.]+$/);
+    await expect(page.getByTestId(gridIds.confirmRow('count'))).toHaveText(/^\d+ \(\d+ grids\)$/);
+    await expect(page.getByTestId(gridIds.confirmRow('shares'))).toHaveText(/^BTC [\d.]+%USD [\d.]+%$/);
+    await page.getByTestId(gridIds.confirmOk).dblclick();
+    await expect(card(page)).toHaveCount(1);
+    await expect(card(page)).toContainText('1,000');
+    expect(await callsOf(sandbox, CREATE)).toBe(1);
+  });
+
+  test('tells each mistake beside its field, and is mended there', async ({ page, sandbox }) => {
+    await openForm(page);
+    await fillByHand(page, sandbox);
+    await fillIn(page, { bottom: '80000', count: '1000', invest: '25000.01' });
+    await expect(page.getByText('The lower price must be below the upper one.')).toBeVisible();
+    await expect(page.getByText('A grid can have 2 to 250 prices.')).toBeVisible();
+    await expect(page.getByText('Your balance is too low.')).toBeVisible();
+    await submit(page);
+    await expect(page.getByTestId(overlayIds.toast)).toBeVisible();
+    await fillIn(page, { bottom: '50000', count: '21', invest: '1' });
+    await expect(page.getByText(/^The order value is too low. Minimum: [\d.]+ USD$/)).toBeVisible();
+    await fillIn(page, { invest: '25000' });
+    await expect(page.getByRole('alert')).toHaveCount(0);
+    expect(await callsOf(sandbox, CREATE)).toBe(0);
+  });
+
+  test('shows why the exchange refuses it, and can be sent again', async ({ page, sandbox }) => {
+    await openForm(page);
+    await fillByHand(page, sandbox);
+    await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'refuse', code: -33, times: 1 });
+    await submit(page);
+    await page.getByTestId(gridIds.confirmOk).click();
+    await expect(page.getByTestId(overlayIds.toast)).toHaveText(/still being created/);
+    await submit(page);
+    await page.getByTestId(gridIds.confirmOk).click();
+    await expect(card(page)).toHaveCount(1);
+  });
+
+  test('is there once after a lost answer, in the list that opens in place of the form', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/Failed to load resource/);
+    await openForm(page);
+    await fillByHand(page, sandbox);
+    await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
+    await submit(page);
+    await page.getByTestId(gridIds.confirmOk).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText("isn't known whether your bot was started");
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(card(page)).toHaveCount(1);
+    await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
+    expect(await callsOf(sandbox, CREATE)).toBe(1);
+  });
+
+  test('grows bitcoins on ETH/BTC by the back-test of half a year', async ({ page }) => {
+    await openForm(page, 'ETH_BTCGridBot');
+    await expect(page.getByTestId(createBotIds.pair)).toContainText('ETH/BTC');
+    await expect(page.getByTestId(gridIds.period(180))).toHaveAttribute('aria-selected', 'true');
+    await page.goBack();
+    await page.getByTestId(createBotIds.line('TWAP')).click();
+    await expect(page.getByTestId(navigationIds.comingSoon).last()).toBeVisible();
+  });
+});
