@@ -97,10 +97,10 @@ const reading =
   <T = unknown>(url: string, params?: object, headers?: Headers, authorize = false): Observable<T> =>
     requestData<T>(method, url, { params, headers, prepare: access(authorize, withBearer) });
 
-const posting =
-  (withBearer: boolean) =>
+const sending =
+  (method: 'POST' | 'PATCH', withBearer: boolean) =>
   <T = unknown>(url: string, body?: unknown, headers?: Headers, authorize = false): Observable<T> =>
-    requestData<T>('POST', url, { body, headers, prepare: access(authorize, withBearer) });
+    requestData<T>(method, url, { body, headers, prepare: access(authorize, withBearer) });
 
 const spot = withHeaders(SpotAuthHeaderObservable);
 const accessAndSpot = withHeaders(AccessAndSpotAuthHeaderObservable);
@@ -122,8 +122,9 @@ export const ObservableUtils = {
 
   get: reading('GET', false),
   getV2: reading('GET', true),
-  post: posting(false),
-  postV2: posting(true),
+  post: sending('POST', false),
+  postV2: sending('POST', true),
+  patchV2: sending('PATCH', true),
   delete: reading('DELETE', true),
 
   /** The whole HTTP answer, for callers that read its headers. */

@@ -1,5 +1,5 @@
-import type { BotOrderCloseModel, GridStopType, TransferType } from './wireBotSettings';
-import type { ExchangeOrderType } from './wireOrderTypes';
+import type { BotOrderCloseModel, GridStopType, SRRecordType, TransferType } from './wireBotSettings';
+import type { ExchangeOrderSide, ExchangeOrderType } from './wireOrderTypes';
 import type { WireAmount, WireBotExchangeOrder, WireBotRecord, WireTime } from './wireRecords';
 
 /** Lists come in pages; an empty token ends them. */
@@ -141,4 +141,41 @@ export interface WireDayStart {
   future_init_assets: WireAmount;
   deposit: WireAmount;
   withdraw: WireAmount;
+}
+
+/** Money that a rebalancing bot moved between its coins. */
+export interface WireRebalanceRecord {
+  rebalance_record_id: string;
+  create_time: WireTime;
+  status: string;
+  type: SRRecordType;
+  adjust_investment_amount?: WireAmount;
+  adjust_investment_nominal_amount?: WireAmount;
+  /** Absent when the shares were near enough and nothing was traded. */
+  detail?:
+    | {
+        rebalance_record_id: string;
+        base: string;
+        side: ExchangeOrderSide;
+        amount?: WireAmount;
+        average?: WireAmount;
+      }[]
+    | null;
+}
+
+/** The coins of a rebalancing bot before its owner changed them. */
+export interface WirePortfolioSnapshot {
+  snapshot_id: string;
+  quote: string;
+  current_quote_amount: WireAmount;
+  create_time: WireTime;
+  portfolio: {
+    snapshot_id: string;
+    base: string;
+    /** A fraction. */
+    percent: WireAmount;
+    price: WireAmount;
+    current_base_amount: WireAmount;
+    is_deleted: boolean;
+  }[];
 }

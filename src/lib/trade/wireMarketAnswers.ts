@@ -1,10 +1,17 @@
-import type { SymbolStatus } from './wireFunds';
+import type { CoinTransferStatus, SymbolStatus } from './wireFunds';
 import type { WireAmount } from './wireRecords';
 
 export interface WireSymbolState {
   /** "BASE/QUOTE" */
   symbol: string;
   state: SymbolStatus;
+}
+
+/** What may move between the spot and the futures account. */
+export interface WireCoinTransfers {
+  futures_coins?: { coin: string; futures_coin: CoinTransferStatus; futures_usdt: CoinTransferStatus }[] | null;
+  /** The symbols are "BASE/QUOTE". */
+  spot_coins?: { symbol: string; state: CoinTransferStatus }[] | null;
 }
 
 export interface WireUserFee {

@@ -16,6 +16,7 @@ import { gridOperations } from './gridOperations';
 import { loans } from './loans';
 import { marketCalls } from './marketCalls';
 import type { CreateOrderRequest } from './orderRequest';
+import { rebalanceOperations } from './rebalanceOperations';
 import { savedParams } from './savedParams';
 import { singleKindOperations } from './singleKindOperations';
 import { spotOrders } from './spotOrders';
@@ -44,6 +45,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...gridOperations,
   ...gridChecks,
   ...singleKindOperations,
+  ...rebalanceOperations,
   ...botAdvice,
   ...botPool,
   ...marketCalls(key),

@@ -13,6 +13,7 @@ const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_tra
  */
 const AT_NEWER_SERVICE = {
   '': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, futures_smart_trade, copy_bot],
+  adjust_param: [],
   adjust_params: [gridV5],
   adjust_record_list: [gridV4FuturesHedgeGrid],
   cancel: [gridV5, gridV4Futures, copy_bot],
@@ -38,6 +39,11 @@ const AT_NEWER_SERVICE = {
 
 export type BotOperation = keyof typeof AT_NEWER_SERVICE;
 
+/** What is read at another service than it is changed at. */
+const READ_AT_NEWER_SERVICE: Partial<Record<BotOperation, readonly ExchangeOrderType[]>> = {
+  transfer: [gridV5, gridV4Futures],
+};
+
 export interface BotName {
   orderType: ExchangeOrderType;
   orderId: string;
@@ -49,23 +55,21 @@ export function botUrl({ orderType, orderId }: BotName, operation: string, isNew
   return `${service}/${orderType}/${encodeURIComponent(orderId)}/${operation && `${operation}/`}`;
 }
 
-function place(bot: BotName, operation: BotOperation): string {
-  const types: readonly ExchangeOrderType[] = AT_NEWER_SERVICE[operation];
-  return botUrl(bot, operation, types.includes(bot.orderType));
-}
+const place = (bot: BotName, operation: BotOperation, newer: readonly ExchangeOrderType[]): string =>
+  botUrl(bot, operation, newer.includes(bot.orderType));
 
 /** These work in the trader account, which wants all tokens. */
 const needsAllTokens = ({ orderType }: BotName): boolean => orderType === futures_smart_trade;
 
 export function readBot<T>(bot: BotName, operation: BotOperation, query?: object): Observable<T> {
-  const url = place(bot, operation);
+  const url = place(bot, operation, READ_AT_NEWER_SERVICE[operation] ?? AT_NEWER_SERVICE[operation]);
   return needsAllTokens(bot)
     ? Network.get<T>({ url, data: query, authType: AuthType.FullToken })
     : authorized.get<T>(url, query);
 }
 
 export function changeBot<T>(bot: BotName, operation: BotOperation, body: object = {}): Observable<T> {
-  const url = place(bot, operation);
+  const url = place(bot, operation, AT_NEWER_SERVICE[operation]);
   return needsAllTokens(bot)
     ? Network.post<T>({ url, data: body, authType: AuthType.FullToken }).pipe(tellLostOutcome())
     : authorized.post<T>(url, body);

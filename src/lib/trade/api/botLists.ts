@@ -4,7 +4,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { TradeUtils } from '../TradeUtils';
 import type { WireBotCount, WirePage } from '../wireBotAnswers';
-import type { ExchangeOrderType } from '../wireOrderTypes';
+import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { authorized, authorizedBare } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
@@ -110,6 +110,18 @@ export const botLists = (key: ExchangeApiKey) => ({
       .pipe(
         map((counts) => (counts ?? []).map(({ qv_order_type, num }) => ({ orderType: qv_order_type, count: num }))),
       ),
+
+  querySLProOrderList: ({
+    keyId,
+    pair,
+    ...query
+  }: Omit<BotListQuery, 'orderTypes'> & { keyId?: string }): Observable<BotOrderPage> =>
+    authorizedBare
+      .get<WirePage<WireBotRecord>>(`${hosts().TRADE_HOST}/orders/${ExchangeOrderType.SL_Pro}/`, {
+        key_id: keyId,
+        ...toQuery({ ...query, pair: pair?.base && pair.quote ? pair : undefined }),
+      })
+      .pipe(map(toPage)),
 
   /** The bots of a copied portfolio. */
   queryGroupOrderList: (groupId: string, pageToken?: string, status: CountQuery['status'] = 'running') =>

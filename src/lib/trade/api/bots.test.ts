@@ -130,6 +130,47 @@ it.each<[string, () => Observable<unknown>]>([
     'GET TRADE_HOST/orders/copy_bot/1/transfer_history/?page_token=20 Bearer access',
     () => api.queryTransferRecordV3({ orderType: 'copy_bot', orderId: '1', page_token: '20' }),
   ],
+  [
+    'GET TRADE_HOST/orders/copy_bot/1/transfer/ Bearer access',
+    () => api.queryTransferRecordV2({ orderType: 'copy_bot', orderId: '1' }),
+  ],
+  [
+    'POST tradingBotApiHost/copy_bot/1/transfer/ Bearer access {"type":"profit","direction":"out","amount":"2","coin":"USDT"}',
+    () => api.transferProfit('copy_bot', '1', PROFIT),
+  ],
+  [
+    'GET TRADE_HOST/orders/smart_rebalance/1/rebalance_records/?page_token=20&status=done access',
+    () =>
+      api.querySROrderRecords({
+        orderType: 'smart_rebalance',
+        orderId: '1',
+        nextPageToken: '20',
+        status: 'done',
+        quote: 'USDT',
+      }),
+  ],
+  [
+    'POST TRADE_HOST/orders/smart_rebalance/1/rename/ access {"user_order_name":"Mine"}',
+    () => api.modifySRBotName('Mine', 'smart_rebalance', '1'),
+  ],
+  [
+    'POST TRADE_HOST/orders/smart_rebalance/1/update_rebalance_param/ access {"rebalance_enabled":false}',
+    () => api.modifySRRules({ rebalance_enabled: false }, 'smart_rebalance', '1'),
+  ],
+  [
+    'POST TRADE_HOST/orders/smart_rebalance/1/transfer/ access {"type":"allocate_out","direction":"out","coin":"_"}',
+    () => api.allocateSRSmallBalance('1'),
+  ],
+  ['POST TRADE_HOST/orders/fsa/1/interrupt/ access {}', () => api.interruptFsaAdjustPosition('fsa', '1')],
+  ['PATCH TRADE_HOST/orders/cm_fsa/1/ Bearer access {"auto_settlement":true}', () => api.patchFSAAutoSettle(true, '1')],
+  [
+    'GET TRADE_HOST/orders/stop_limit_pro/?key_id=7&status=running access',
+    () => api.querySLProOrderList({ keyId: '7', status: 'running' }),
+  ],
+  [
+    'POST TRADE_HOST/orders/enhanced_aip/1/adjust_param/ Bearer access {"base":"BTC","price_limit":"9"}',
+    () => api.adjustEnhancedAipParams({ qv_order_id: '1', base: 'BTC', price_limit: '9' }),
+  ],
 ])('%s', async (request, call) => {
   expect(await requestOf(call)).toBe(request);
 });
@@ -219,6 +260,29 @@ it('a portfolio is called by the coins that it still has, or as its owner calls 
     { base: 'BTC/ETH', baseDisplay: 'BTC/ETH' },
     { base: 'BTC/ETH', baseDisplay: 'Mine' },
   ]);
+});
+
+it('a rebalancing that had nothing to trade has no detail', async () => {
+  const record = { rebalance_record_id: '7', create_time: 1, status: 'done', type: 'rebalance' };
+  const detail = [{ rebalance_record_id: '7', base: 'BTC', side: 'buy', average: '90000.10' }];
+  answerOf({ results: [record, { ...record, detail, adjust_investment_amount: '0' }], next_page_token: '' });
+  const query = { orderType: 'smart_rebalance', orderId: '1', quote: 'USDT' } as const;
+  expect(await firstValueFrom(api.querySROrderRecords(query))).toMatchObject({
+    nextPageToken: undefined,
+    records: [
+      { noRecord: true, detail: [], adjustInvestmentAmount: undefined },
+      { noRecord: false, detail: [{ amount: '0', averagePrice: '90000.1' }], adjustInvestmentAmount: '0' },
+    ],
+  });
+});
+
+it('a recurring buy is changed in something, and a coin that may move is told by its pair', async () => {
+  expect(() => api.adjustEnhancedAipParams({ qv_order_id: '1', base: 'BTC' })).toThrow('At least one');
+  answerOf({ spot_coins: [{ symbol: 'MBTC/USDT', state: 'enabled' }], futures_coins: null });
+  expect(await firstValueFrom(api.queryCoinTransferInfo())).toEqual({
+    futureCoins: [],
+    spotCoins: [{ base: 'MBTC', quote: 'USDT', baseDisplay: 'mBTC', status: 'enabled' }],
+  });
 });
 
 it('a proposal without a price range is none', async () => {

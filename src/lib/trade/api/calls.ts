@@ -30,6 +30,8 @@ export const authorized = {
   get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.getV2<T>(url, query, undefined, true),
   post: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.postV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
+  patch: <T>(url: string, body?: object): Observable<T> =>
+    ObservableUtils.patchV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
 };
 
 /** The same for the older services, which take the bare token. */

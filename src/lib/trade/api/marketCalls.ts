@@ -9,8 +9,8 @@ import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { readIndexTicker, type TickerRecord } from '@/lib/quotation/ticker';
 import { parseDisplay, TransferToSymbol, toSymbol } from '../symbolNames';
-import { SymbolStatus } from '../wireFunds';
-import type { WireSymbolState, WireUserFee } from '../wireMarketAnswers';
+import { type CoinTransferStatus, SymbolStatus } from '../wireFunds';
+import type { WireCoinTransfers, WireSymbolState, WireUserFee } from '../wireMarketAnswers';
 import { ask, authorized, authorizedBare, orderService, succeeds } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { futureApi } from './futureApi';
@@ -18,6 +18,12 @@ import { futureApi } from './futureApi';
 export interface SymbolState extends PairName {
   baseDisplay: string;
   status: SymbolStatus;
+}
+
+/** What may move between the spot and the futures account. */
+export interface CoinTransferInfo {
+  futureCoins: { coin: string; futureCoinStatus: CoinTransferStatus; futureUsdtStatus: CoinTransferStatus }[];
+  spotCoins: (PairName & { baseDisplay: string; status: CoinTransferStatus })[];
 }
 
 /** Fractions, as decimal texts. */
@@ -33,7 +39,7 @@ export interface FundingFee {
   time: number;
 }
 
-function toSymbolState({ symbol, state }: WireSymbolState): SymbolState {
+function withState<T>({ symbol, state }: { symbol: string; state: T }) {
   const pair = TransferToSymbol(symbol);
   return { ...pair, baseDisplay: parseDisplay(pair.base, pair.quote).baseDisplay, status: state };
 }
@@ -82,14 +88,28 @@ export const marketCalls = ({ market, cloudKeyId }: ExchangeApiKey) => ({
   querySymbolStatus: ({ base, quote }: PairName): Observable<SymbolState> => {
     const symbol = toSymbol(base, quote);
     return ObservableUtils.get<WireSymbolState>(`${hosts().publicApiHost}/symbol_status/`, { symbol }).pipe(
-      map(toSymbolState),
-      catchError(() => of(toSymbolState({ symbol, state: SymbolStatus.normal }))),
+      map(withState),
+      catchError(() => of(withState({ symbol, state: SymbolStatus.normal }))),
     );
   },
 
   querySymbolsStatus: (): Observable<SymbolState[]> =>
     ObservableUtils.get<WireSymbolState[]>(`${hosts().publicApiHost}/symbols_status/`).pipe(
-      map((list) => (Array.isArray(list) ? list.map(toSymbolState) : [])),
+      map((list) => (Array.isArray(list) ? list.map(withState) : [])),
+    ),
+
+  /** Never fails: what can't be told may not move. */
+  queryCoinTransferInfo: (): Observable<CoinTransferInfo> =>
+    ObservableUtils.get<WireCoinTransfers>(`${hosts().publicApiHost}/spot_futures_coins/`).pipe(
+      map(({ futures_coins, spot_coins }) => ({
+        futureCoins: (futures_coins ?? []).map(({ coin, futures_coin, futures_usdt }) => ({
+          coin,
+          futureCoinStatus: futures_coin,
+          futureUsdtStatus: futures_usdt,
+        })),
+        spotCoins: (spot_coins ?? []).map(withState),
+      })),
+      catchError(() => of({ futureCoins: [], spotCoins: [] })),
     ),
 
   /** The rates of the last run at once, then the fresh ones. */

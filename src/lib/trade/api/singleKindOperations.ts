@@ -2,22 +2,8 @@ import { map, type Observable } from 'rxjs';
 import type { WirePage } from '../wireBotAnswers';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount, WireTime } from '../wireRecords';
-import { changeBot, readBot } from './botCalls';
-
-/** What a coin of a portfolio should come to, and the price at which it is bought. */
-export interface PortfolioShare {
-  base: string;
-  /** A fraction. */
-  percent: WireAmount;
-  condition?: WireAmount;
-  condition_direction?: WireAmount;
-}
-
-/** Fractions; null takes the price away. What is absent stays. */
-export interface PortfolioStops {
-  profit_stop_percentage?: string | null;
-  loss_stop_percentage?: string | null;
-}
+import { botUrl, changeBot, readBot } from './botCalls';
+import { authorized, authorizedBare } from './calls';
 
 /** Something that an arbitrage bot was paid or has paid. */
 export interface OrderIncome {
@@ -41,23 +27,18 @@ export interface AipAdjustment {
   price_limit?: WireAmount;
 }
 
-const portfolio = (orderId: string) => ({ orderType: ExchangeOrderType.SR, orderId });
+/** What is absent stays. */
+export interface AipChange extends Omit<AipAdjustment, 'create_time'> {
+  qv_order_id: string;
+  base: string;
+  [setting: string]: unknown;
+}
 
 /** Operations that only one kind of bot has. */
 export const singleKindOperations = {
   /** Ends the running round of a martingale and begins the next one. */
   renewMartingale: (orderId: string): Observable<unknown> =>
     changeBot({ orderType: ExchangeOrderType.martingale, orderId }, 'renew'),
-
-  smartRebalanceUpdatePortfolio: (
-    orderId: string,
-    shares: readonly PortfolioShare[],
-    returnsSmallRests: boolean,
-  ): Observable<unknown> =>
-    changeBot(portfolio(orderId), 'portfolio', { portfolio: shares, return_small_coins: returnsSmallRests }),
-
-  modifySRPriceInfo: (stops: PortfolioStops, orderId: string): Observable<true> =>
-    changeBot(portfolio(orderId), 'stop_percentages', stops).pipe(map(() => true)),
 
   /** Newest first. */
   fetchOrderIncomes: (orderId: string, orderType: ExchangeOrderType, pageToken?: string) =>
@@ -69,4 +50,18 @@ export const singleKindOperations = {
       'adjust_record_list',
       { page_token: page_token || undefined },
     ),
+
+  adjustEnhancedAipParams({ qv_order_id, ...change }: AipChange): Observable<unknown> {
+    const { base, interval, per_volume, price_limit } = change;
+    if (!base || !(interval || per_volume || price_limit)) throw new Error('At least one params must be provided.');
+    return changeBot({ orderId: qv_order_id, orderType: ExchangeOrderType.enhanced_aip }, 'adjust_param', change);
+  },
+
+  /** Ends the change of an arbitrage bot's position where it is, and answers the bot's id. */
+  interruptFsaAdjustPosition: (orderType: ExchangeOrderType, orderId: string): Observable<string> =>
+    authorizedBare.post(botUrl({ orderType, orderId }, 'interrupt', false), {}).pipe(map(() => orderId)),
+
+  /** Whether a coin-margined arbitrage bot settles by itself. */
+  patchFSAAutoSettle: (auto_settlement: boolean, orderId: string): Observable<unknown> =>
+    authorized.patch(botUrl({ orderType: ExchangeOrderType.cm_fsa, orderId }, '', false), { auto_settlement }),
 };

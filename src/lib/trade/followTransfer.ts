@@ -1,0 +1,67 @@
+import { catchError, defer, first, map, type Observable, of, repeat, switchMap, timer } from 'rxjs';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { retryWait } from '@/lib/common/requestWithRetry';
+import type { BotName } from './api/botCalls';
+import type { TradeAPI } from './api/TradeAPI';
+import type { Translate } from './serverErrors/serviceError';
+import { getTransferErrorMessage, queryFsaOperationError } from './serverErrors/transferErrors';
+import type { WireBotTransfer, WireTransferAnswer, WireTransferRecord } from './wireBotAnswers';
+
+/** How a transfer into or out of a bot ended, as far as anybody can tell. Nobody sends it again unless it was refused. */
+export type TransferOutcome =
+  | { state: 'done'; record: WireTransferRecord }
+  /** No money moved. */
+  | { state: 'refused'; failure?: unknown; reason?: string }
+  /** The service has taken it on, and is still at work. */
+  | { state: 'pending' }
+  /** The answer was lost: it may have been taken on or not. */
+  | { state: 'unknown' };
+
+/** With the growing waits between them, the questions go on for 105 seconds. */
+const QUESTIONS = 16;
+
+/** Asks about a transfer until it has ended or time is up. A question that gets no answer is only asked again. */
+export const queryOrderTransferRecordObservable = (
+  tradeAPI: Pick<TradeAPI, 'queryTransferRecord'>,
+  { orderType, orderId }: BotName,
+  { transfer_id: transferId }: WireTransferAnswer,
+): Observable<TransferOutcome> =>
+  defer(() => tradeAPI.queryTransferRecord(orderType, orderId)).pipe(
+    catchError(() => of([])),
+    map((records): TransferOutcome => {
+      const record = records.find(({ transfer_id }) => transfer_id === transferId);
+      if (record?.status === 'success') return { state: 'done', record };
+      return { state: record?.status === 'error' ? 'refused' : 'pending' };
+    }),
+    repeat({ count: QUESTIONS, delay: (asked) => timer(retryWait(asked)) }),
+    first(({ state }) => state !== 'pending', { state: 'pending' }),
+  );
+
+/** Moves money into or out of a bot, once, and tells how that ended. It never fails. */
+export const transferAndFollow = (
+  tradeAPI: Pick<TradeAPI, 'transferProfit' | 'queryTransferRecord'>,
+  bot: BotName,
+  transfer: WireBotTransfer,
+): Observable<TransferOutcome> =>
+  tradeAPI.transferProfit(bot.orderType, bot.orderId, transfer).pipe(
+    switchMap((answer) =>
+      answer.status === 'error'
+        ? of<TransferOutcome>({ state: 'refused', reason: answer.error })
+        : queryOrderTransferRecordObservable(tradeAPI, bot, answer),
+    ),
+    catchError((failure) =>
+      of<TransferOutcome>(isOutcomeUnknown(failure) ? { state: 'unknown' } : { state: 'refused', failure }),
+    ),
+  );
+
+/** What to tell the user of a transfer that isn't done. */
+export function transferOutcomeText(
+  outcome: Exclude<TransferOutcome, { state: 'done' }>,
+  { type, direction }: Pick<WireBotTransfer, 'type' | 'direction'>,
+  $st: Translate,
+): string {
+  if (outcome.state === 'pending') return $st('transfer_still_pending');
+  if (outcome.state === 'unknown') return $st('outcome_unknown');
+  if (outcome.failure) return getTransferErrorMessage(type, outcome.failure, $st, direction);
+  return outcome.reason ? queryFsaOperationError(type, outcome.reason, $st) : $st('transfer_refused');
+}
