@@ -1,3 +1,4 @@
+import { botListFigures } from './botList';
 import { decimalFigures } from './decimal';
 import { gridFormFigures } from './gridForm';
 import { marketFigures } from './markets';
@@ -15,6 +16,7 @@ const GROUPS: Record<string, () => Promise<Record<string, number>>> = {
   quotation: quotationFigures,
   uiKit: uiKitFigures,
   markets: marketFigures,
+  bots: botListFigures,
 };
 
 async function main(asked: string[]) {

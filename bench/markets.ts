@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { marketIds } from '@/features/markets/testIds';
-import { SubscribeEventType, type WireTicker } from '@/lib/quotation/wire';
+import { median, scriptTimer, takeOverMarket } from './movingMarket';
 import { APP, withStage } from './page';
 
 const PAIRS = 1000;
@@ -12,45 +12,10 @@ const FRAMES = 41;
 const FLING_MS = 4000;
 const LIST = marketIds.list('USDT');
 
-interface Market {
-  /** Prepares frames of all pairs, in each of which some have moved. From then on the exchange itself is not heard. */
-  prepare(frames: number, moving: number, movingRows: number): void;
-  /** Gives the next frame to the app as if the exchange had sent it. */
-  tick(): void;
-}
-
-declare global {
-  interface Window {
-    market: Market;
-  }
-}
-
-/** Runs in the page, between the app and its market data. */
-function takeOverMarket([channel, listId, rowId]: readonly [string, string, string]): void {
-  const tickers = new Map<string, WireTicker>();
-  const frames: string[] = [];
-  let socket: WebSocket | undefined;
-  let isSilent = false;
-
-  window.WebSocket = new Proxy(WebSocket, {
-    construct(Real, [url]: [string]) {
-      const opened = new Real(url);
-      if (!url.endsWith('/stream/v2')) return opened;
-      socket = opened;
-      opened.addEventListener('message', (event) => {
-        if (!event.isTrusted) return;
-        if (isSilent) event.stopImmediatePropagation();
-        const frame = JSON.parse(event.data);
-        if (frame.channel !== channel) return;
-        for (const ticker of frame.data) tickers.set(`${ticker.b}/${ticker.q}`, ticker);
-      });
-      return opened;
-    },
-  });
-
-  window.market = {
-    prepare(count, moving, movingRows) {
-      isSilent = true;
+/** So many pairs of which some have their rows on the screen. */
+const movedPairs = (page: Page): Promise<string[]> =>
+  page.evaluate(
+    ([listId, rowId, moving, movingRows]) => {
       const list = document.querySelector(`[data-testid="${listId}"]`);
       const room = list?.getBoundingClientRect() ?? new DOMRect();
       const rows = [...(list?.querySelectorAll<HTMLElement>(`[data-testid^="${rowId}"]`) ?? [])];
@@ -60,29 +25,17 @@ function takeOverMarket([channel, listId, rowId]: readonly [string, string, stri
           return top < room.bottom && bottom > room.top;
         })
         .map((row) => (row.dataset.testid ?? '').slice(rowId.length));
-      const hidden = [...tickers.keys()].filter((symbol) => !shown.includes(symbol));
-      const moved = [...shown.slice(0, movingRows), ...hidden.slice(0, moving - movingRows)];
-      for (let n = 0; n < count; n += 1) {
-        const direction = n % 2 ? -1 : 1;
-        for (const symbol of moved) {
-          const ticker = tickers.get(symbol);
-          if (!ticker) continue;
-          const decimals = ticker.p.split('.')[1]?.length ?? 0;
-          const p = (Number(ticker.p) + direction * 10 ** -decimals).toFixed(decimals);
-          const c = (Number(ticker.c) + direction * 0.001).toFixed(6);
-          tickers.set(symbol, { ...ticker, p, u: p, c });
-        }
-        frames.push(JSON.stringify({ channel, data: [...tickers.values()] }));
-      }
+      const hidden = window.market.pairs().filter((symbol) => !shown.includes(symbol));
+      return [...shown.slice(0, movingRows), ...hidden.slice(0, moving - movingRows)];
     },
-    tick() {
-      socket?.dispatchEvent(new MessageEvent('message', { data: frames.shift() }));
-    },
-  };
-}
+    [LIST, marketIds.row(''), MOVING, MOVING_ROWS] as const,
+  );
+
+const prepare = async (page: Page, frames: number) =>
+  page.evaluate(([count, moved]) => window.market.prepare(count, moved), [frames, await movedPairs(page)] as const);
 
 async function openList(page: Page): Promise<void> {
-  await page.addInitScript(takeOverMarket, [SubscribeEventType.ticker, LIST, marketIds.row('')] as const);
+  await takeOverMarket(page);
   await page.goto('/');
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByRole('tab', { name: 'USDT', exact: true }).click();
@@ -91,31 +44,20 @@ async function openList(page: Page): Promise<void> {
   await page.waitForTimeout(2000);
 }
 
-const median = (numbers: number[]): number => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN;
-
 async function tickFigures(page: Page) {
-  const devtools = await page.context().newCDPSession(page);
-  // The processor's time, so that other programs don't count.
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const scriptMs = async () => {
-    const { metrics } = await devtools.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? NaN);
-  };
+  const scriptMsOf = await scriptTimer(page);
   const takeDraws = () =>
     page.evaluate(() => {
       const { length } = performance.getEntriesByName('market-row-drawn');
       performance.clearMarks('market-row-drawn');
       return length;
     });
-  await page.evaluate((options) => window.market.prepare(...options), [FRAMES, MOVING, MOVING_ROWS] as const);
+  await prepare(page, FRAMES);
   await takeDraws();
   const times: number[] = [];
   const draws: number[] = [];
   for (let n = 0; n < FRAMES; n += 1) {
-    const before = await scriptMs();
-    await page.evaluate(() => window.market.tick());
-    await page.waitForTimeout(80);
-    times.push((await scriptMs()) - before);
+    times.push(await scriptMsOf(() => page.evaluate(() => window.market.tick())));
     draws.push(await takeDraws());
   }
   return { marketListTickMs: median(times), marketRowsDrawn: Math.max(...draws) };
@@ -123,13 +65,8 @@ async function tickFigures(page: Page) {
 
 /** Frames a second while a finger flings the list down and up, and prices tick four times a second. */
 async function scrollFps(page: Page): Promise<number> {
-  await page.evaluate(
-    (options) => {
-      window.market.prepare(...options);
-      setInterval(window.market.tick, 250);
-    },
-    [FLING_MS / 250, MOVING, MOVING_ROWS] as const,
-  );
+  await prepare(page, FLING_MS / 250);
+  await page.evaluate(() => void setInterval(window.market.tick, 250));
   const watching = page.evaluate(async (duration) => {
     const gaps: number[] = [];
     const end = performance.now() + duration;

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { filter, map } from 'rxjs';
+import { filter, map, type Observable } from 'rxjs';
 import { useLatest } from '@/lib/common/streamHooks';
 import { atMostEvery } from '@/lib/quotation/atMostEvery';
 import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
@@ -21,7 +21,14 @@ export function pairsOfOrders(orders: readonly ExchangeOrder[], market: string):
 const byMarket = (tickers: readonly TickerRecord[]): TickerMap =>
   new Map(tickers.map((ticker) => [priceKey({ ...ticker, market: ticker.exchange }), ticker]));
 
-/** The tickers that the orders' profits need, by "EXCHANGE/BASE/QUOTE", anew at most once a second. */
+/** Tickers by "EXCHANGE/BASE/QUOTE", anew at most once a second. */
+export const botOrderTickers = (pairs: readonly MarketPair[]): Observable<TickerMap> =>
+  getGlobalQuotationSocketMgr()
+    .getTickerWebSocket()
+    .getTickerObservableBatch([...pairs])
+    .pipe(atMostEvery(1000), map(byMarket));
+
+/** The tickers that the orders' profits need. */
 export function useBotOrdersTickerWebsocket(
   market: string,
   orders: readonly ExchangeOrder[],
@@ -31,10 +38,7 @@ export function useBotOrdersTickerWebsocket(
   const stream = useMemo(() => {
     const pairs: MarketPair[] = JSON.parse(names);
     if (!active || pairs.length === 0) return undefined;
-    return getGlobalQuotationSocketMgr()
-      .getTickerWebSocket()
-      .getTickerObservableBatch(pairs)
-      .pipe(atMostEvery(1000), map(byMarket));
+    return botOrderTickers(pairs);
   }, [names, active]);
   return useLatest(stream, market);
 }

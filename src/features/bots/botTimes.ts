@@ -1,7 +1,10 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
-import type { FormatNumber } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { cutNumber } from '@/lib/common/cutNumber';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
 import { now } from '@/lib/common/serverTime';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
@@ -27,17 +30,25 @@ export function workingTime(bot: BotOrder): number {
   return Math.max(0, end - start);
 }
 
-/** "Running 02d 03h 15m". */
-export function calcDurationOfOrderOperation(bot: BotOrder, $st: Translate): string {
-  if (isWaiting(bot)) return $st('lasting_none');
-  const { day, hour, minute } = DateFormatter.getFormatTimeLasting(workingTime(bot));
+const MINUTE = 60_000;
+
+/** "Running 02d 03h 15m", after so many minutes. */
+export function lastingText(minutes: number, isRunning: boolean, $st: Translate): string {
+  const { day, hour, minute } = DateFormatter.getFormatTimeLasting(minutes * MINUTE);
   const two = (count: number) => NumberCommonUtils.complementDigit(count, 2);
   const parts = [
     `${two(day)}${$st('grid_order_lasting_day')}`,
     `${two(hour)}${$st('grid_order_lasting_hour')}`,
     `${two(minute)}${$st('grid_order_lasting_minute')}`,
   ];
-  return `${$st(bot.isRunning ? 'lasting' : 'lasting_closed')} ${parts.join(' ')}`;
+  return `${$st(isRunning ? 'lasting' : 'lasting_closed')} ${parts.join(' ')}`;
+}
+
+/** How long a bot has worked, kept up to date while that is active. */
+export function useLastingText(bot: BotOrder, isActive: boolean): string {
+  const $st = useStr();
+  const minutes = useEverySecond(() => Math.floor(workingTime(bot) / MINUTE), isActive && bot.isRunning);
+  return isWaiting(bot) ? $st('lasting_none') : lastingText(minutes, bot.isRunning, $st);
 }
 
 const DAY = 86_400_000;
@@ -56,9 +67,8 @@ export function annualized(percent: number, elapsed: number): number {
 }
 
 /** The yearly return as a text, with "--" while the return isn't known. */
-export function annualizedHandle(percent: number | undefined, elapsed: number, $num: FormatNumber): string {
-  if (percent === undefined) return UNKNOWN_FIGURE;
-  const yearly = annualized(percent, elapsed);
+export function annualizedHandle(percent: number | undefined, elapsed: number, locale: string): string {
+  const yearly = percent === undefined ? Number.NaN : annualized(percent, elapsed);
   if (Number.isNaN(yearly)) return UNKNOWN_FIGURE;
-  return yearly > MOST ? `${$num(MOST)}%+` : `${$num(yearly, { precision: 2, rounding: 'down' })}%`;
+  return yearly > MOST ? `${groupDigits(String(MOST), locale)}%+` : `${groupDigits(cutNumber(yearly, 2), locale)}%`;
 }

@@ -1,7 +1,7 @@
 import './routes';
 
 export type { BotBodyProps, BotCreateFormProps, BotForm, BotKind, BotLine, BotView, BotWork, Desk } from './BotKind';
-export { annualizedHandle, calcDurationOfOrderOperation, isWaiting, workingTime } from './botTimes';
+export { annualizedHandle, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
 export { BadgeTitle } from './card/BadgeTitle';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
@@ -10,6 +10,6 @@ export { BotUnAvailablePage } from './create/BotUnAvailablePage';
 export { TradeButton } from './create/TradeButton';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
-export { useProfitTexts } from './hooks/useProfitTexts';
+export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
 export { createBot, openBot } from './openBot';
 export { gridOrderCancel } from './stop/gridOrderCancel';

@@ -1,3 +1,4 @@
+import { cutNumber } from './cutNumber';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
 
 const { ROUND_DOWN } = SafeDecimal;
@@ -58,6 +59,9 @@ export const NumberCommonUtils = {
 
   /** `value` is in percent units already. */
   toPercent(value: DecimalInput, sign = true, percent = true, decimals = 2): string {
+    if (typeof value === 'number' && Number.isFinite(value)) {
+      return `${sign && value >= 0 ? '+' : ''}${cutNumber(value, decimals)}${percent ? '%' : ''}`;
+    }
     return shown(value, (decimal) => {
       const plus = sign && decimal.gte(0) ? '+' : '';
       return `${plus}${decimal.toFixed(decimals, ROUND_DOWN)}${percent ? '%' : ''}`;

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useReducer, useRef } from 'react';
-import { isObservable, type Observable } from 'rxjs';
+import { BehaviorSubject, isObservable, type Observable } from 'rxjs';
 
 /** A value, or a stream of it that is shared: the same object at every draw. */
 export type Live<T> = T | Observable<T>;
@@ -7,6 +7,11 @@ export type Live<T> = T | Observable<T>;
 interface Held<T> {
   source: Live<T>;
   value: T | undefined;
+}
+
+function firstOf<T>(source: Live<T>): T | undefined {
+  if (source instanceof BehaviorSubject) return source.value;
+  return isObservable(source) ? undefined : source;
 }
 
 /**
@@ -21,7 +26,7 @@ export function useLive<T, R extends string | number | boolean | undefined>(
   const [, drawAgain] = useReducer((draws: number) => draws + 1, 0);
   // A recycled row must not show the price of the pair that it stood for before.
   if (!held.current || held.current.source !== source) {
-    held.current = { source, value: isObservable(source) ? undefined : source };
+    held.current = { source, value: firstOf(source) };
   }
   const result = read(held.current.value);
   const drawn = useRef({ read, result });

@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import type { LiveFigures } from '@/core/orders/useLiveFigures';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { LiveText } from '@/ui/text/LiveText';
+import { useLive } from '@/ui/text/useLive';
 import { annualizedHandle, workingTime } from '../botTimes';
-import { useProfitTexts } from '../hooks/useProfitTexts';
+import { type ProfitTexts, useToneColor } from '../hooks/useProfitTexts';
 import { OrderCardItem } from './OrderCardItem';
 
 const styles = StyleSheet.create({
@@ -13,45 +15,58 @@ const styles = StyleSheet.create({
 
 interface Props {
   bot: BotOrder;
-  profit: ProfitFigures;
+  figures: LiveFigures<ProfitTexts>;
   coin: string;
   visible: boolean;
 }
 
+interface YearlyProps {
+  bot: BotOrder;
+  figures: LiveFigures<ProfitTexts>;
+  name: 'pace' | 'totalPace';
+  isActive: boolean;
+}
+
+/** Goes by the clock alone, which moves it as often as prices do. Only the first price shows at once. */
+function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
+  const locale = useLocale();
+  useLive(figures, (texts) => texts?.[name] === undefined);
+  return useEverySecond(() => annualizedHandle(figures.value[name], workingTime(bot), locale), isActive);
+}
+
 /** What a grid has earned by trading, what its coins have won or lost, and both as a yearly return. */
-export function GridProfitInfo({ bot, profit, coin, visible }: Props) {
+export function GridProfitInfo({ bot, figures, coin, visible }: Props) {
   const $st = useStr();
-  const { $num } = useTranslators();
-  const { amount, percent, colorOf } = useProfitTexts();
+  const colorOf = useToneColor();
+  const profitColor = colorOf(useLive(figures, (texts) => texts?.profitTone) ?? 'unknown');
+  const unRealizedColor = colorOf(useLive(figures, (texts) => texts?.unRealizedProfitTone) ?? 'unknown');
+  const totalColor = colorOf(useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown');
   const { isRunning } = bot;
-  // Of closed bots it stands still.
-  const yearly = (of: number | undefined) => () => annualizedHandle(of, workingTime(bot), $num);
-  const gridYearly = useEverySecond(yearly(profit.profitPercent), visible && isRunning);
-  const totalYearly = useEverySecond(yearly(profit.totalProfitPercent), visible && isRunning);
+  const yearly = { bot, figures, isActive: visible && isRunning };
   return (
     <View style={styles.row}>
       <OrderCardItem
         title={$st('grid_pro_grid_profit')}
         badge={coin}
-        value={amount(profit.profit, coin)}
-        more={percent(profit.profitPercent)}
-        color={colorOf(profit.profit)}
+        value={<LiveText of={figures} name="profit" />}
+        more={<LiveText of={figures} name="profitPercent" />}
+        color={profitColor}
         isRunning={isRunning}
       />
       <OrderCardItem
         title={$st('grid_pro_unrealized_profit')}
         badge={coin}
-        value={amount(profit.unRealizedProfit, coin)}
-        more={percent(profit.unRealizedProfitPercent)}
-        color={colorOf(profit.unRealizedProfit)}
+        value={<LiveText of={figures} name="unRealizedProfit" />}
+        more={<LiveText of={figures} name="unRealizedProfitPercent" />}
+        color={unRealizedColor}
         isRunning={isRunning}
       />
       <OrderCardItem
         title={$st('gird_pro_annualized_1')}
-        value={gridYearly}
-        more={totalYearly}
-        color={colorOf(profit.profit)}
-        moreColor={colorOf(profit.totalProfit)}
+        value={<YearlyReturn {...yearly} name="pace" />}
+        more={<YearlyReturn {...yearly} name="totalPace" />}
+        color={profitColor}
+        moreColor={totalColor}
         isRunning={isRunning}
         atEnd
       />

@@ -3,11 +3,10 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useEverySecond } from '@/core/useSecondsLeft';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Text } from '@/ui/text/Text';
-import { calcDurationOfOrderOperation } from '../botTimes';
+import { useLastingText } from '../botTimes';
 import { existingBotsOf } from '../kinds';
 import { botIds } from '../testIds';
 
@@ -26,7 +25,7 @@ export function OrderCardHeadInfo({ bot, visible }: { bot: BotOrder; visible: bo
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
-  const lasting = useEverySecond(() => calcDurationOfOrderOperation(bot, $st), visible && bot.isRunning);
+  const lasting = useLastingText(bot, visible);
   const kind = existingBotsOf(bot.orderType);
   const date = bot.isRunning
     ? `${$st('grid_pro_created')} ${dates.year_minute(bot.timestamp)}`

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -21,9 +21,10 @@ const createStyles = (theme: Theme) =>
 interface ItemProps {
   title: string;
   badge?: string;
-  value: string;
+  /** A text, or one that ticks. */
+  value: ReactNode;
   /** A second line under the value. */
-  more?: string;
+  more?: ReactNode;
   color?: string;
   moreColor?: string;
   isRunning: boolean;
@@ -53,7 +54,7 @@ export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, 
 interface PriceProps {
   title: string;
   badge: string;
-  value: string;
+  value: ReactNode;
   onGotoKline?: () => void;
   testID?: string;
 }
@@ -66,7 +67,7 @@ export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline
     <TouchableOpacity
       style={styles.item}
       hitSlop={8}
-      accessibilityLabel={`${props.title} ${props.value}, ${$st('bot_open_chart')}`}
+      accessibilityHint={$st('bot_open_chart')}
       disabled={!onGotoKline}
       onPress={onGotoKline}
     >

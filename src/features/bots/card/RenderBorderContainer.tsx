@@ -1,8 +1,9 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AutoFitText } from '@/ui/text/AutoFitText';
+import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 import { BadgeTitle } from './BadgeTitle';
 
@@ -11,6 +12,8 @@ const HEIGHT = 64;
 const LEAN = '-26.57deg';
 /** In characters of the text's own size: a figure is little more than half as wide as it is high. */
 const ROOM = { left: 240, right: 300 };
+
+const sizeFor = (room: number, characters: number) => ({ fontSize: getFitFontSize(room, characters, 16) });
 
 const createStyles = (theme: Theme) => {
   const panel = (backgroundColor: string) => ({ borderColor: backgroundColor, backgroundColor });
@@ -53,7 +56,10 @@ interface Props {
   profitTitle: string;
   coin: string;
   investment: string;
-  profit: string;
+  /** A text, or one that ticks. */
+  profit: ReactNode;
+  /** Characters of the profit: a long one is written smaller. */
+  profitLength: number;
   tone: ProfitTone;
 }
 
@@ -65,15 +71,15 @@ export const RenderBorderContainer = memo(function RenderBorderContainer({ coin,
       <View style={[styles.panel, styles[tone]]} />
       <View style={styles.left}>
         <BadgeTitle title={props.investTitle} badge={coin} />
-        <AutoFitText testID={botIds.invested} textWidth={ROOM.left} maxFontSize={16} style={styles.investment}>
+        <Text testID={botIds.invested} style={[styles.investment, sizeFor(ROOM.left, props.investment.length)]}>
           {props.investment}
-        </AutoFitText>
+        </Text>
       </View>
       <View style={styles.right}>
         <BadgeTitle title={props.profitTitle} badge={coin} color="#FFFFFF" />
-        <AutoFitText testID={botIds.totalProfit} textWidth={ROOM.right} maxFontSize={16} style={styles.profit}>
+        <Text testID={botIds.totalProfit} style={[styles.profit, sizeFor(ROOM.right, props.profitLength)]}>
           {props.profit}
-        </AutoFitText>
+        </Text>
       </View>
     </View>
   );

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLocale, useStr, useTranslators } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { useOrderProfit } from '@/core/orders/useOrderProfit';
+import { useLiveFigures } from '@/core/orders/useLiveFigures';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import {
@@ -12,17 +12,21 @@ import {
   isWaiting,
   OrderCardItem,
   OrderCardPriceItem,
-  type ProfitTone,
   RenderBorderContainer,
   useGridOrderLayoutInfo,
-  useProfitTexts,
+  useProfitWriter,
 } from '@/features/bots';
+import { cutNumber } from '@/lib/common/cutNumber';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { GridV4Record } from '@/lib/trade/orderModel/gridRecord';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { LiveText } from '@/ui/text/LiveText';
 import { Text } from '@/ui/text/Text';
+import { useLive } from '@/ui/text/useLive';
 import type { SpotGrid } from '../spotGrid';
 import { triggerText } from '../triggerText';
 import { PriceRange } from './PriceRange';
@@ -40,37 +44,48 @@ const createStyles = (theme: Theme) =>
     tipText: { fontSize: 12, lineHeight: 17, color: theme.accent },
   });
 
-function toneOf({ isRunning }: SpotGrid, totalProfit: number | undefined): ProfitTone {
-  if (!isRunning) return 'ended';
-  if (totalProfit === undefined) return 'unknown';
-  return totalProfit >= 0 ? 'gain' : 'loss';
+/** Where the price stands between the two ends, in percent. */
+function positionOf(price: number | undefined, { low, high }: GridV4Record): number | undefined {
+  return price ? Math.round((100 * (price - low)) / (high - low)) : undefined;
 }
 
-/** The live figures of a spot grid. */
+/** The figures that move with the price. */
+function useGridFigures(bot: SpotGrid, coin: string, symbol: SymbolRecord | undefined, visible: boolean) {
+  const locale = useLocale();
+  const writeProfit = useProfitWriter(coin);
+  const write = useCallback(
+    (order: SpotGrid, profit: ProfitFigures) => {
+      const { latestPrice, closedPrice } = order.exchangeGridV4Order;
+      const price = order.isRunning ? latestPrice : closedPrice;
+      const position = positionOf(price, order.exchangeGridV4Order);
+      return Object.assign(writeProfit(profit), { price: priceText(price, symbol, locale), position });
+    },
+    [writeProfit, symbol, locale],
+  );
+  return useLiveFigures(bot, write, visible);
+}
+
+const priceText = (price: number | undefined, symbol: SymbolRecord | undefined, locale: string): string =>
+  price && symbol ? groupDigits(cutNumber(price, symbol.precision), locale) : UNKNOWN_FIGURE;
+
+/** What a spot grid was given, and what it has made of it. */
 export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof ExchangeOrderType.gridV4>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const locale = useLocale();
   const { $num } = useTranslators();
-  const { amount, percent } = useProfitTexts();
   const symbol = useSymbol(bot.base, bot.quote);
   const sections = useGridOrderLayoutInfo(bot);
   const { isRunning, quote } = bot;
-  const { closedPrice, earnCoin, low, high, trx_24h, trx_history, number } = bot.exchangeGridV4Order;
-  const isSettled = !isRunning && !!closedPrice;
-  const { order, profit } = useOrderProfit(bot, visible && !isSettled);
+  const { closedPrice, earnCoin, low, high, trx_24h, trx_history, number, totalCost } = bot.exchangeGridV4Order;
   const coin = earnCoin || quote;
+  const isSettled = !isRunning && !!closedPrice;
+  const figures = useGridFigures(bot, coin, symbol, visible && !isSettled);
+  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
+  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
   const openChart = useCallback(() => {
     if (symbol) navigate(MainRouterName.CoinMarket, { symbol });
   }, [symbol]);
-
-  const price = isRunning ? order.exchangeGridV4Order.latestPrice : closedPrice;
-  const priceText = (value: number | undefined) =>
-    value && symbol ? groupDigits(NumberUtils.toPriceBySymbol(value, symbol), locale) : UNKNOWN_FIGURE;
-  const total =
-    profit.totalProfit === undefined
-      ? UNKNOWN_FIGURE
-      : `${amount(profit.totalProfit, coin)} (${percent(profit.totalProfitPercent)})`;
   const waits = isWaiting(bot);
   return (
     <View>
@@ -83,24 +98,21 @@ export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof Exchan
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('grid_total_profit_pro')}
         coin={coin}
-        investment={$num(profit.totalCost)}
-        profit={total}
-        tone={toneOf(bot, profit.totalProfit)}
+        investment={$num(totalCost || undefined)}
+        profit={<LiveText of={figures} name="totalProfit" />}
+        profitLength={profitLength}
+        tone={isRunning ? tone : 'ended'}
       />
-      {sections.params && !waits && <GridProfitInfo bot={bot} profit={profit} coin={coin} visible={visible} />}
+      {sections.params && !waits && <GridProfitInfo bot={bot} figures={figures} coin={coin} visible={visible} />}
       {sections.chart && isRunning && (
-        <PriceRange
-          low={priceText(low)}
-          high={priceText(high)}
-          position={price ? Math.round((1000 * (price - low)) / (high - low)) / 10 : undefined}
-        />
+        <PriceRange low={priceText(low, symbol, locale)} high={priceText(high, symbol, locale)} figures={figures} />
       )}
       {sections.params && (
         <View style={styles.row}>
           <OrderCardPriceItem
             title={$st(isRunning ? 'grid_current_price_pro' : 'grid_closed_price')}
             badge={quote}
-            value={priceText(price)}
+            value={<LiveText of={figures} name="price" />}
             onGotoKline={openChart}
           />
           <OrderCardItem title={$st('grid_count')} value={String(number - 1)} isRunning={isRunning} />

@@ -1,9 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { Text } from '@/ui/text/Text';
+import { useLive } from '@/ui/text/useLive';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -30,14 +32,15 @@ const createStyles = (theme: Theme) =>
 interface Props {
   low: string;
   high: string;
-  /** In percent of the way from the lower price to the upper one; below 0 or above 100 the bot waits. */
-  position: number | undefined;
+  /** In percent of the way from the lower price to the upper one. */
+  figures: Observable<{ position: number | undefined }>;
 }
 
 /** Where the price stands between the grid's two ends. */
-export const PriceRange = memo(function PriceRange({ low, high, position }: Props) {
+export const PriceRange = memo(function PriceRange({ low, high, figures }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const position = useLive(figures, (now) => now?.position);
   const isBelow = position !== undefined && position < 0;
   const isOutside = isBelow || (position !== undefined && position > 100);
   const left = `${Math.min(100, Math.max(0, position ?? 0))}%` as const;

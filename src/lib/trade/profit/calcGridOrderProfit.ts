@@ -96,8 +96,9 @@ export function calcGridOrderProfit<O extends ExchangeOrder>(
 export function copyForProfit<O extends ExchangeOrder>(order: O): O {
   const field = innerFieldOf(order.orderType);
   if (!field) return order;
-  const inner = { ...((order as Record<string, unknown>)[field] as object) };
+  // Spreading is compiled to a loop over definitions of properties, which costs ten times as much.
+  const inner = Object.assign({}, (order as Record<string, unknown>)[field] as object);
   if ('long' in inner && inner.long) inner.long = { ...inner.long };
   if ('short' in inner && inner.short) inner.short = { ...inner.short };
-  return { ...order, [field]: inner };
+  return Object.assign({}, order, { [field]: inner });
 }

@@ -1,0 +1,14 @@
+import { SafeDecimal } from './SafeDecimal';
+
+const PLAIN = /^-?\d+(?:\.\d+)?$/;
+
+/**
+ * A number's text, cut after some decimals and filled up with zeros. Its own digits say the same as `SafeDecimal` in a
+ * small part of the time, which counts for figures that are written anew at every price.
+ */
+export function cutNumber(value: number, places: number): string {
+  const text = String(value);
+  if (!PLAIN.test(text)) return new SafeDecimal(value).toFixed(places, SafeDecimal.ROUND_DOWN);
+  const [whole = '', fraction = ''] = text.split('.');
+  return places === 0 ? whole : `${whole}.${fraction.slice(0, places).padEnd(places, '0')}`;
+}
