@@ -26,9 +26,9 @@ describe('texts', () => {
   it('that no screen named are found, and what shows them is drawn again', async () => {
     const { $st, localeData } = startAnew();
     const before = localeData();
-    expect($st('sort_pair')).toBe('sort_pair');
+    expect($st('market_page_tab_new_listing')).toBe('market_page_tab_new_listing');
     await settle();
-    expect($st('sort_pair')).toBe('Pair');
+    expect($st('market_page_tab_new_listing')).toBe('New listings');
     expect(localeData()).not.toBe(before);
   });
 
@@ -40,6 +40,6 @@ describe('texts', () => {
     await expect(loadTexts('markets')).rejects.toThrow('no network');
     jest.dontMock('@/locales/en/markets.json');
     await loadTexts('markets');
-    expect($st('sort_pair')).toBe('Pair');
+    expect($st('market_page_tab_new_listing')).toBe('New listings');
   });
 });
