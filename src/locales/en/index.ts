@@ -10,6 +10,7 @@ export const areas = {
   botCreate: () => import('./botCreate.json'),
   bots: () => import('./bots.json'),
   charts: () => import('./charts.json'),
+  gridRules: () => import('./gridRules.json'),
   funds: () => import('./funds.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),

@@ -5,7 +5,7 @@ import { GRID_TYPE } from '../../trade/wireBotSettings';
 export const GIRDV3SUPPORTMAXABILITY = 1000;
 
 /** Quotients and powers carry 40 digits. The last ones are noise, which would let a whole price fall short of itself. */
-const SURE_DIGITS = 30;
+export const SURE_DIGITS = 30;
 
 /** Where a grid stands, as its form has it. */
 export interface GridShape {

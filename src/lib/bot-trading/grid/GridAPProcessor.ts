@@ -1,0 +1,143 @@
+import { useMemo } from 'react';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
+import { GRID_TYPE, GridFuturesTrend } from '../../trade/wireBotSettings';
+import { ExchangeID } from '../../trade/wireExchangeIds';
+import { isNumber } from '../isNumber';
+import { GridClassicProcessor, type GridForm, type GridUserParams } from './GridClassicProcessor';
+import { GIRDV3SUPPORTMAXABILITY, type GridShape, getPriceInterverArr, isRange, ratioOf, SURE_DIGITS } from './ladder';
+import { sumOf } from './position';
+import { type RunningGrid, runningGrid } from './runningGrid';
+import { calcGridLossStopPNL, calcGridProfitStopPNL } from './stopPnl';
+
+const { max, min } = SafeDecimal;
+
+/** New prices for a running grid, and what its owner adds for them in the quote coin. */
+export interface GridAdjustment {
+  params: GridUserParams;
+  /** "0" for nothing. Empty while it isn't known. */
+  addQuoteAmount: string;
+}
+
+/** What a grid holds at a price, in its quote coin; empty while it can't be told. */
+function calcHoldInvest(order: ExchangeOrder, price: DecimalInput): string {
+  const grid = runningGrid(order);
+  return grid && isNumber(price) ? new SafeDecimal(grid.base).mul(price).add(grid.quote).toString() : '';
+}
+
+type ProposedGrid = GridShape & Pick<GridUserParams, 'currentPrice'>;
+
+/** The average price at which a grid sells above the price of now; nothing without a range or a price. */
+function calcUserParamsAvgSellPrice(params: ProposedGrid): SafeDecimal | undefined {
+  if (!isRange(params) || !isNumber(params.currentPrice)) return undefined;
+  const price = new SafeDecimal(params.currentPrice);
+  const top = new SafeDecimal(params.top);
+  if (price.gte(top)) return price;
+  if (params.gridType === GRID_TYPE.arithmetic) return top.add(max(params.bottom, price)).div(2);
+  const gaps = new SafeDecimal(params.count).sub(1);
+  const ratio = ratioOf(params.bottom, top, gaps.toNumber());
+  const sales = min(gaps, SafeDecimal.log(top.div(price), ratio).toSD(SURE_DIGITS).ceil());
+  const down = new SafeDecimal(1).div(ratio);
+  return top.mul(new SafeDecimal(1).sub(down.pow(sales))).div(new SafeDecimal(1).sub(down).mul(sales));
+}
+
+function sellPriceLessThanCost(params: ProposedGrid, order: ExchangeOrder): boolean {
+  const cost = runningGrid(order)?.costPrice;
+  const sellPrice = calcUserParamsAvgSellPrice(params);
+  return !!cost && !!sellPrice?.lt(cost);
+}
+
+/** Whether the change sells coins now for less than they have cost. */
+function calcAcceptLosses(params: GridUserParams, order: ExchangeOrder): boolean {
+  const grid = runningGrid(order);
+  const needs = GridClassicProcessor.calculateOpenPositionCoinValue(params);
+  if (!grid?.costPrice || !needs) return false;
+  return new SafeDecimal(needs.needBase).lt(grid.base) && new SafeDecimal(grid.costPrice).gt(params.currentPrice);
+}
+
+/** Whether other prices would spare the owner a loss: only a range that reaches further down can be had without one. */
+function calcAdviseParamExist(params: GridUserParams, order: ExchangeOrder): boolean {
+  const grid = runningGrid(order);
+  if (!grid || new SafeDecimal(params.bottom).gte(grid.bottom)) return false;
+  const hasRoom = new SafeDecimal(grid.count).lt(GIRDV3SUPPORTMAXABILITY);
+  return hasRoom && (calcAcceptLosses(params, order) || sellPriceLessThanCost(params, order));
+}
+
+/** The grid's own prices, and as many more below as it takes to reach `lowest`. */
+export function extendedRange(grid: RunningGrid, lowest: DecimalInput, precision: number): GridShape | undefined {
+  if (!isRange(grid) || !new SafeDecimal(lowest).gt(0)) return undefined;
+  const { top, bottom, gridType } = grid;
+  const high = new SafeDecimal(top);
+  const gaps = new SafeDecimal(grid.count).toNumber() - 1;
+  const isEven = gridType === GRID_TYPE.arithmetic;
+  const step = isEven ? high.sub(bottom).div(gaps) : ratioOf(bottom, top, gaps);
+  const below = isEven ? high.sub(lowest).div(step) : SafeDecimal.log(high.div(lowest), step);
+  const lowestOf = (prices: number) =>
+    (isEven ? high.sub(step.mul(prices - 1)) : high.div(step.pow(prices - 1))).toDP(precision);
+  let count = min(below.toSD(SURE_DIGITS).ceil().add(1), GIRDV3SUPPORTMAXABILITY).toNumber();
+  while (lowestOf(count).lte(0)) count -= 1;
+  return { top, bottom: lowestOf(count).toString(), count: String(count), gridType };
+}
+
+/** What the orders at the added prices cost. */
+export function costOfExtension(grid: RunningGrid, extended: GridShape): SafeDecimal {
+  const added = new SafeDecimal(extended.count).sub(grid.count).toNumber();
+  return sumOf(getPriceInterverArr(extended)?.slice(0, Math.max(added, 0)) ?? []).mul(grid.perVolume);
+}
+
+const NO_RANGE = { top: '', bottom: '', count: '', gridType: GRID_TYPE.arithmetic };
+
+const asText = (value: DecimalInput): string => (isNumber(value) ? new SafeDecimal(value).toString() : '');
+
+/**
+ * Prices that spare the owner a loss: the grid keeps its own and goes on below them. Other bots than grids get their
+ * own wish back.
+ */
+function useCalcAdviseParam(params: GridUserParams, order: ExchangeOrder, tradeAPI: TradeAPI): GridAdjustment {
+  const { symbol, bottom } = params;
+  const { originOrderData } = order;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the server's record tells all that counts here
+  const grid = useMemo(() => runningGrid(order), [originOrderData]);
+  const range = useMemo(() => grid && extendedRange(grid, bottom, symbol.precision), [grid, bottom, symbol.precision]);
+  const { top, bottom: lowest, count, gridType } = range ?? NO_RANGE;
+  const form: GridForm = {
+    botType: order.orderType,
+    symbol,
+    top: asText(top),
+    bottom: asText(lowest),
+    count: asText(count),
+    gridType,
+    trend: grid?.trend ?? GridFuturesTrend.long,
+    earnCoin: order.quote,
+    earnCoinDisplay: order.quote,
+    currentPrice: params.currentPrice,
+    useAllCoins: false,
+    amount: { moved: 'text', text: params.invest, slider: 0 },
+    baseAvailable: params.baseAvailable,
+    quoteAvailable: params.quoteAvailable,
+    maxGrids: GIRDV3SUPPORTMAXABILITY,
+    takeProfitDelay: params.takeProfitDelay,
+    stopLostDelay: params.stopLostDelay,
+  };
+  const advised = GridClassicProcessor.useUserParams(form, { market: order.exchange ?? ExchangeID.VURUDUZ2, tradeAPI });
+  if (!grid || !range) return { params, addQuoteAmount: '0' };
+  const held = calcHoldInvest(order, advised.currentPrice);
+  if (!held || !advised.minInvest) return { params: advised, addQuoteAmount: '' };
+  const extra = max(costOfExtension(grid, range), new SafeDecimal(advised.minInvest).sub(held));
+  const inQuote = (amount: SafeDecimal) => NumberCommonUtils.toFix(amount, symbol.precision);
+  return { params: { ...advised, invest: inQuote(extra.add(advised.invest)) }, addQuoteAmount: inQuote(extra) };
+}
+
+/** What a change of a running grid's prices means for its owner. */
+export const GridAPProcessor = {
+  calcHoldInvest,
+  calcUserParamsAvgSellPrice,
+  sellPriceLessThanCost,
+  calcAcceptLosses,
+  calcAdviseParamExist,
+  useCalcAdviseParam,
+  calcGridProfitStopPNL,
+  calcGridLossStopPNL,
+};

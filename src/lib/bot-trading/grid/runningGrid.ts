@@ -1,0 +1,41 @@
+import type { DecimalInput } from '../../common/SafeDecimal';
+import { botData } from '../../trade/orderModel/botFacts';
+import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
+import { GRID_TYPE, GridFuturesTrend } from '../../trade/wireBotSettings';
+import type { WireGridData } from '../../trade/wireGridData';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { isNumber } from '../isNumber';
+import type { GridShape } from './ladder';
+
+/** A running grid in the server's own figures, which are exact. */
+export interface RunningGrid extends GridShape {
+  trend: GridFuturesTrend;
+  /** Base amount of one order. */
+  perVolume: DecimalInput;
+  /** What it holds now. */
+  base: DecimalInput;
+  quote: DecimalInput;
+  /** What a base coin that it holds has cost. Absent when the server doesn't tell. */
+  costPrice?: DecimalInput;
+}
+
+const costOf = (orderType: ExchangeOrderType, data: Partial<WireGridData>): DecimalInput =>
+  orderType === ExchangeOrderType.gridV4 ? data.break_even_without_grid_profit : data.avg_open_price;
+
+/** A grid whose range and number of prices can be changed; nothing for every other bot. */
+export function runningGrid({ orderType, originOrderData }: ExchangeOrder): RunningGrid | undefined {
+  if (orderType !== ExchangeOrderType.gridV3 && orderType !== ExchangeOrderType.gridV4) return undefined;
+  const data: Partial<WireGridData> = botData(originOrderData);
+  const cost = costOf(orderType, data);
+  return {
+    top: data.top,
+    bottom: data.bottom,
+    count: data.row,
+    gridType: data.grid_type || GRID_TYPE.arithmetic,
+    trend: data.trend || GridFuturesTrend.long,
+    perVolume: data.per_volume,
+    base: data.base_amount,
+    quote: data.quote_amount,
+    costPrice: isNumber(cost) ? cost : undefined,
+  };
+}
