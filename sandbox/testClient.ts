@@ -12,7 +12,11 @@ export interface Sent {
 }
 
 /** Sends one request exactly as given; fails when the answer breaks off. */
-export function send(sandbox: Sandbox, path: string, { method = 'POST', body, headers }: Sent = {}): Promise<string> {
+export function send(
+  sandbox: Pick<Sandbox, 'url'>,
+  path: string,
+  { method = 'POST', body, headers }: Sent = {},
+): Promise<string> {
   return new Promise((resolve, reject) => {
     const sent = request(sandbox.url + path, { method, headers }, (response) => {
       let text = '';
@@ -32,7 +36,7 @@ export async function command(sandbox: Sandbox, name: string, body: unknown = {}
 }
 
 /** A call with the common query parameters; answers its envelope. */
-export async function call(sandbox: Sandbox, path: string, sent?: Sent) {
+export async function call(sandbox: Pick<Sandbox, 'url'>, path: string, sent?: Sent) {
   return JSON.parse(await send(sandbox, withCommonQuery(path), sent));
 }
 

@@ -69,7 +69,7 @@ function CloseBotSheet({ bot, coins, onConfirm }: Props) {
     {
       value: true,
       title: $st('grid_pro_sell', { coin: earnDisplay }),
-      returns: worth && $st('bot_stop_returns_about', { coins: amount(worth, earnDisplay) }),
+      returns: worth && $st('bot_stop_returns', { coins: amount(worth, earnDisplay) }),
     },
     { value: false, title: $st('grid_pro_not_sell'), returns: $st('bot_stop_returns', { coins: kept }) },
   ];

@@ -11,8 +11,6 @@ import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 
-const MOST_PLACES = 8;
-
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { marginTop: 12 },
@@ -45,9 +43,9 @@ export function TransactionDetailCard({ order }: { order: SpotOrder }) {
     { title: $st('grid_transaction_price'), value: price },
     {
       title: $st(isBuy ? 'grid_transaction_buy_fee' : 'grid_transaction_sell_fee'),
-      value: $num(feeInQuote, { precision: MOST_PLACES }),
+      value: $num(feeInQuote),
     },
-    { title: $st('grid_transaction_value'), value: $num(filled_value, { precision: MOST_PLACES }) },
+    { title: $st('grid_transaction_value'), value: $num(filled_value) },
   ];
   return (
     <View style={styles.card}>
