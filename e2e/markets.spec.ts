@@ -198,7 +198,7 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   await expect(page.getByTestId(chartIds.pair)).toHaveText('BTC/USD');
   await page.getByTestId(headerIds.back).click();
   await page.getByTestId(marketIds.search).click();
-  await page.getByTestId(navigationIds.back).click();
+  await page.getByTestId(headerIds.cancelSearch).click();
   await page.getByTestId(marketIds.tab('rank')).click();
   await page.getByTestId(marketIds.coin('BTC')).click();
   await page.getByTestId(headerIds.back).click();

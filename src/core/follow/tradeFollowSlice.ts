@@ -1,6 +1,6 @@
 import { map, type Observable, type Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, flag, listOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
@@ -19,6 +19,10 @@ const readPublishers = listOf(
     {
       user_id: text,
       display_name: text,
+      /** A file of the avatar host. */
+      display_image: text,
+      /** In milliseconds. */
+      create_time: number,
       requirements: listOf(recordOf({ require_type: text, require_value: text }, 'require_type', 'require_value')),
       publish_type: text,
       show_statistics: flag,

@@ -9,6 +9,7 @@ export const MarketTab = lazyScreen(() => import('./screens/MarketTabPage'));
 const lazySearch = lazyScreenWith('markets', 'search');
 
 export const screens = {
+  [MainRouterName.HomeSearchPage]: lazySearch(() => import('./screens/HomeSearchPage')),
   [MainRouterName.symbolPicker]: lazySearch(() => import('./screens/SymbolPickerPage')),
   [MainRouterName.SymbolSearch]: lazySearch(() => import('./screens/SymbolSearchPage')),
 };

@@ -24,6 +24,8 @@ export const searchIds = {
   found: (symbol: string) => `search-found-${symbol}`,
   recent: (name: string) => `search-recent-${name}`,
   clearHistory: 'search-clear-history',
+  hot: (symbol: string) => `search-hot-${symbol}`,
+  person: (userId: string) => `search-person-${userId}`,
 };
 
 export const pickerIds = {

@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { type ReactElement, useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useZeroFeeSymbols } from '@/core/market/zeroFees';
@@ -18,10 +18,12 @@ interface Props {
   /** Nothing while the markets aren't known. */
   symbols: readonly SymbolRecord[] | undefined;
   onClick: (symbol: SymbolRecord) => void;
+  /** What else was found. */
+  footer?: ReactElement;
 }
 
 /** The markets that a search has found. */
-export function FoundSymbols({ symbols, onClick }: Props) {
+export function FoundSymbols({ symbols, onClick, footer }: Props) {
   const $st = useStr();
   const isFocused = usePageFocused();
   const zeroFeePairs = useZeroFeeSymbols();
@@ -32,6 +34,6 @@ export function FoundSymbols({ symbols, onClick }: Props) {
     [zeroFeePairs, isFocused, onClick],
   );
   if (!symbols) return <MarketsPending />;
-  if (symbols.length === 0) return <SearchNotice text={$st('market_page_search_no_result')} />;
-  return <RowList rows={symbols} rowHeight={FOUND_ROW_HEIGHT} renderRow={renderRow} />;
+  if (symbols.length === 0 && !footer) return <SearchNotice text={$st('market_page_search_no_result')} />;
+  return <RowList rows={symbols} rowHeight={FOUND_ROW_HEIGHT} renderRow={renderRow} footer={footer} />;
 }

@@ -3,6 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { Text } from '@/ui/text/Text';
@@ -17,19 +18,22 @@ const createStyles = (theme: Theme) =>
     chip: {
       height: 34,
       maxWidth: '100%',
-      paddingHorizontal: 14,
-      justifyContent: 'center',
+      paddingHorizontal: 12,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
       borderWidth: 1,
       borderRadius: 17,
       borderColor: theme.secondarySub,
     },
-    name: { fontSize: 13, lineHeight: 18, color: theme.accent },
+    name: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.accent },
   });
 
 function HistoryItem({ itemName, onPress }: { itemName: string; onPress: () => void }) {
   const styles = useStyle(createStyles);
   return (
     <TouchableOpacity testID={searchIds.recent(itemName)} hitSlop={5} style={styles.chip} onPress={onPress}>
+      <IconCoinMarket target={itemName} size={16} />
       <Text numberOfLines={1} style={styles.name}>
         {itemName}
       </Text>
@@ -44,7 +48,7 @@ interface Props {
   onClear: () => void;
 }
 
-/** What was searched last, to search again with one tap. */
+/** The coins that were searched last, to search again with one tap. */
 export function SearchHistory({ title, names, onPress, onClear }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
