@@ -1,0 +1,118 @@
+import { useCallback } from 'react';
+import { isRecord } from '@/lib/common/isRecord';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { getTopKycLevelData } from '../account/kycStatus';
+import { useAccountInfoKYC, useApiKey } from '../account/useAccount';
+import { useBalanceTotalUSD } from '../balances/balanceHooks';
+import { AppConstants } from '../constants/AppConstants';
+import { currentHostVersion } from '../host/HostConfig';
+import { useAppSelector } from '../store/AppState';
+
+// For whom the operators show a banner, a guide or an advertisement.
+
+const OPERATORS = new Map<string, (value: number, bound: number) => boolean>([
+  ['>', (value, bound) => value > bound],
+  ['>=', (value, bound) => value >= bound],
+  ['<', (value, bound) => value < bound],
+  ['<=', (value, bound) => value <= bound],
+  ['<>', (value, bound) => value !== bound],
+  ['=', (value, bound) => value === bound],
+]);
+
+/** A condition is an operator and a whole number, such as ">=5". Nothing else matches. */
+export function isNumberMatchComparison(value: number, condition: unknown): boolean {
+  const [, operator = '', bound] = /^(\D+)(\d+)$/.exec(String(condition)) ?? [];
+  return OPERATORS.get(operator)?.(value, Number(bound)) ?? false;
+}
+
+/** A version counts by its first number. */
+const isMatchStringVersion = (version: string, condition: unknown): boolean =>
+  isNumberMatchComparison(Number.parseFloat(version), condition);
+
+/** Who looks at the app, and with which. */
+export interface Viewer {
+  version: string;
+  os: string;
+  configVersion: string;
+  isSignedIn: boolean;
+  /** In US dollars; nothing while it isn't known. */
+  total?: string;
+  /** The result of the highest identity level. */
+  kycStatus: string;
+  kycLevel?: number;
+}
+
+const lists = (value: unknown, wanted: unknown): boolean => Array.isArray(value) && value.includes(wanted);
+
+/** A condition on the balance hides what it stands at until the balance is known. */
+const hasTotal = ({ isSignedIn, total }: Viewer, matches: (total: SafeDecimal) => boolean): boolean =>
+  !isSignedIn || (total !== undefined && matches(new SafeDecimal(total)));
+
+const RULES = new Map<string, (value: unknown, viewer: Viewer) => boolean>([
+  [
+    'version',
+    (value, { version }) => Array.isArray(value) && value.some((each) => isMatchStringVersion(version, each)),
+  ],
+  [
+    'platform',
+    (value, { os }) =>
+      Array.isArray(value) &&
+      lists(
+        value.map((each) => String(each).toLowerCase()),
+        os,
+      ),
+  ],
+  ['loginStates', (value, { isSignedIn }) => lists(value, isSignedIn)],
+  ['baLessThan', (value, viewer) => hasTotal(viewer, (total) => total.lte(Number(value)))],
+  [
+    'balance',
+    (value, viewer) =>
+      hasTotal(
+        viewer,
+        (total) => Array.isArray(value) && value.every((each) => isNumberMatchComparison(total.toNumber(), each)),
+      ),
+  ],
+  ['kycStatus', (value, { isSignedIn, kycStatus }) => !isSignedIn || lists(value, kycStatus)],
+  [
+    'kycLevel',
+    (value, { isSignedIn, kycLevel }) => {
+      if (!isSignedIn) return true;
+      if (typeof value === 'number') return (kycLevel ?? 0) >= value;
+      return Array.isArray(value) && value.every((each) => isNumberMatchComparison(kycLevel ?? Number.NaN, each));
+    },
+  ],
+  ['siteVersion', (value, { configVersion }) => lists(value, configVersion)],
+  ['_validateURs', () => true],
+]);
+
+/**
+ * Whether all rules hold. One that this version doesn't know hides nothing, unless "_validateURs" names the edition of the
+ * app that asks for care.
+ */
+export function matchesDisplayRules(rules: unknown, viewer: Viewer): boolean {
+  if (!isRecord(rules)) return true;
+  const isStrict = lists(rules._validateURs, viewer.configVersion);
+  return Object.entries(rules).every(([name, value]) => {
+    if (value === null || value === undefined) return true;
+    const rule = RULES.get(name);
+    return rule ? rule(value, viewer) : !isStrict;
+  });
+}
+
+export type DisplayRulesMatcher = (rules: unknown) => boolean;
+
+/** Matches rules of the configuration host against the user of the moment. */
+export function useDisplayRulesMatcher(): DisplayRulesMatcher {
+  const isSignedIn = useAppSelector(({ accountInfo }) => Boolean(accountInfo.userId));
+  const { kycLevel, kycInfo } = useAccountInfoKYC() ?? {};
+  const kycStatus = getTopKycLevelData(kycInfo?.levelInfo)?.result ?? '';
+  const total = useBalanceTotalUSD(useApiKey());
+  const configVersion = currentHostVersion();
+  return useCallback(
+    (rules) => {
+      const { version, os } = AppConstants;
+      return matchesDisplayRules(rules, { version, os, configVersion, isSignedIn, total, kycStatus, kycLevel });
+    },
+    [configVersion, isSignedIn, total, kycStatus, kycLevel],
+  );
+}
