@@ -46,7 +46,8 @@ test.describe('start', { tag: '@start' }, () => {
     await page.route(/startMarketData/, (route) => route.abort('connectionrefused'));
     await page.goto('/');
     await page.getByTestId(navigationIds.tab('MARKET')).click();
-    const retry = page.getByTestId(listIds.retry);
+    // The home page waits for the same.
+    const retry = page.getByTestId(listIds.retry).last();
     await expect(retry).toBeVisible();
     let open = () => {};
     const held = new Promise<void>((resolve) => {

@@ -3,6 +3,7 @@ import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navig
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
+import { HomeTab } from '@/features/home/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
@@ -32,6 +33,7 @@ if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
 }
 
 export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {
+  [MainTabRouterName.ZORVIK]: HomeTab,
   [MainTabRouterName.MARKET]: MarketTab,
   [MainTabRouterName.TRADE]: BotTab,
   [MainTabRouterName.ACCOUNT]: AccountTab,

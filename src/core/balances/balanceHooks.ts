@@ -58,6 +58,10 @@ export const useBalanceTotalInfo = (
   once = false,
 ): BalanceTotals | undefined => useBalances(({ total }) => total, { apiKey, isActive, once });
 
+/** Whether a user has anything at all. */
+export const useHasBalance = (apiKey: AccountApiKey | undefined, isActive: boolean): boolean | undefined =>
+  useBalances(({ total }) => new SafeDecimal(total.totalInUSD).gt(0), { apiKey, isActive });
+
 /** What the spot account is worth without what is owed, in US dollars. Asked for once. */
 export const useBalanceTotalUSD = (apiKey: AccountApiKey | undefined): string | undefined =>
   useBalances(

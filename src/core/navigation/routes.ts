@@ -197,6 +197,7 @@ export const PLAIN_ROUTES = [
   'TradingBNESwapList',
   'MergeAnnounce',
   'DefaultAreaSetting',
+  'FMStakingPage',
   'FullTradingViewPage',
   'Security',
   'GoogleAuthUnBind',

@@ -39,11 +39,20 @@ export class BalanceProvider {
   static readonly instance = new BalanceProvider();
 
   private readonly refreshes = new Subject<void>();
+  private readonly answers = new Subject<void>();
   private followed: { keyId: string; balances: Observable<FullBalance> } | undefined;
 
   /** Asks at once: an order or a bot has just changed what the user has. */
   notifyRefreshBalance(): void {
     this.refreshes.next();
+  }
+
+  /** The same for somebody who waits for the answer. It comes only while anybody listens to the balances. */
+  refreshed(): Observable<void> {
+    return defer(() => {
+      this.refreshes.next();
+      return this.answers.pipe(take(1));
+    });
   }
 
   /** Those of the last time at once, then the fresh ones again and again. */
@@ -82,7 +91,8 @@ export class BalanceProvider {
 
   private follow(keyId: string): Observable<FullBalance> {
     const changes = merge(this.refreshes, outcomeLost);
-    return balances(keyId, () => fetchAgain(changes)).pipe(shareLatest());
+    const fetch = () => fetchAgain(changes).pipe(tap(() => this.answers.next()));
+    return balances(keyId, fetch).pipe(shareLatest());
   }
 }
 

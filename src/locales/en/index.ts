@@ -12,6 +12,7 @@ export const areas = {
   charts: () => import('./charts.json'),
   gridRules: () => import('./gridRules.json'),
   funds: () => import('./funds.json'),
+  home: () => import('./home.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
   search: () => import('./search.json'),

@@ -1,0 +1,158 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { chartIds } from '@/features/charts/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { marketIds, searchIds } from '@/features/markets/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { signIn, signOut, typePassword } from './account';
+import { expect, test } from './fixtures';
+
+const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
+const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024', balances: { USD: '1234.56' } };
+
+const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
+const total = (page: Page) => page.getByTestId(homeIds.total);
+const figure = (page: Page) => total(page).getByRole('img').first();
+const button = (page: Page, place: string) => page.getByTestId(homeIds.guideButton(place));
+const expectComingSoon = (page: Page) => expect(page.getByTestId(navigationIds.comingSoon).last()).toBeInViewport();
+
+/** Draws the page down far enough to load it anew. */
+async function pull(page: Page): Promise<void> {
+  await page.mouse.move(195, 300);
+  await page.mouse.down();
+  await page.mouse.move(195, 420, { steps: 5 });
+  await page.mouse.move(195, 620, { steps: 10 });
+  await page.mouse.up();
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@home' }, () => {
+    test.use({ theme });
+
+    test('signed out, the page invites to sign up and shows nobody’s money', async ({ page, shot }) => {
+      await page.goto('/');
+      await expect(page.getByTestId(homeIds.guide('login'))).toContainText('200 USDT');
+      await expect(total(page)).toHaveCount(0);
+      await shot(`home-signed-out-${theme}`);
+      await page.getByTestId(homeIds.entry('Earn')).click();
+      await expect(page.getByTestId(signInIds.signUp)).toBeInViewport();
+      await page.getByTestId(headerIds.back).click();
+      await button(page, 'right').click();
+      await expect(page.getByTestId(signInIds.submit)).toBeInViewport();
+    });
+
+    test('a new user is led from one step to the next', async ({ page, sandbox, shot }) => {
+      await sandbox.command('accounts', { ...NEWCOMER, kycLevel: 0 });
+      await signIn(page, NEWCOMER);
+      await openHome(page);
+      await expect(page.getByTestId(homeIds.guide('kyc'))).toBeVisible();
+      await shot(`home-verify-${theme}`);
+      await button(page, 'center').click();
+      await page.getByTestId(navigationIds.back).click();
+      await sandbox.command('identity', { account: NEWCOMER.email, kycLevel: 2 });
+      await pull(page);
+      await expect(page.getByTestId(homeIds.guide('deposit'))).toBeVisible();
+      await shot(`home-deposit-${theme}`);
+      await button(page, 'right').click();
+      await expect(page.getByTestId(overlayIds.sheet)).toContainText('Coming soon');
+      await page.keyboard.press('Escape');
+      await sandbox.command('deposits', { account: NEWCOMER.email, balances: { USD: '50' } });
+      await pull(page);
+      await expect(figure(page)).toHaveAccessibleName('50.00');
+      await expect(page.getByTestId(homeIds.guide('deposit'))).toHaveCount(0);
+    });
+
+    test('who has money sees it, its history and what is going on', async ({ page, advance, shot }) => {
+      await signIn(page);
+      await openHome(page);
+      await expect(figure(page)).toHaveAccessibleName(/^\d{3},\d{3}\.\d\d$/);
+      const first = page.getByTestId(homeIds.banner('grid-bot')).first();
+      await expect(first).toBeInViewport({ ratio: 0.9 });
+      await advance(2000);
+      await shot(`home-${theme}`);
+      await advance(5000);
+      await expect(page.getByTestId(homeIds.banner('bitcoin-growth'))).toBeInViewport({ ratio: 0.9 });
+      await expect(first).not.toBeInViewport();
+      await page.getByTestId(homeIds.chart).click();
+      await expect(page.getByTestId(walletIds.total)).toBeInViewport();
+    });
+
+    test('coins and people are found', async ({ page, shot }) => {
+      await page.goto('/');
+      await page.getByTestId(homeIds.search).click();
+      await expect(page.getByTestId(searchIds.hot('BTC/USD'))).toContainText(/\d%/);
+      await shot(`home-search-${theme}`);
+      await page.getByTestId(headerIds.searchField).fill('gr');
+      await expect(page.getByTestId(searchIds.found('GRT/USDT'))).toBeVisible();
+      await shot(`home-search-found-${theme}`);
+      await page.getByTestId(searchIds.person('90000002')).click();
+      await expectComingSoon(page);
+    });
+  });
+}
+
+test('what was searched is offered again, also after a new start, until it is cleared @home', async ({ page }) => {
+  await page.goto('/');
+  const recent = page.getByTestId(new RegExp(`^${searchIds.recent('')}`));
+  for (const coin of ['SOL', 'ETH', 'SOL']) {
+    await page.getByTestId(homeIds.search).click();
+    await page.getByTestId(headerIds.searchField).fill(coin.toLowerCase());
+    await page.getByTestId(searchIds.found(`${coin}/USD`)).click();
+    await expect(page.getByTestId(chartIds.pair)).toHaveText(`${coin}/USD`);
+    await page.getByTestId(headerIds.back).click();
+    await page.getByTestId(headerIds.cancelSearch).click();
+  }
+  await page.reload();
+  await page.getByTestId(navigationIds.tab('MARKET')).click();
+  await page.getByTestId(marketIds.search).click();
+  await expect(recent).toHaveText(['SOL', 'ETH']);
+  await recent.last().click();
+  await expect(page.getByTestId(searchIds.found('ETH/USDT'))).toBeVisible();
+  await page.getByTestId(headerIds.searchField).fill('');
+  await page.getByTestId(searchIds.clearHistory).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(recent).toHaveCount(0);
+});
+
+test("another user never sees the last one's money, nor does a hidden total show through @home", async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  await sandbox.command('accounts', SAVER);
+  await sandbox.command('accounts', NEWCOMER);
+  await signIn(page, SAVER);
+  await openHome(page);
+  await expect(figure(page)).toHaveAccessibleName('1,234.56');
+  await page.getByTestId(homeIds.eye).click();
+  await expect(total(page)).toHaveText('$***');
+
+  await page.addInitScript(() => {
+    const seen: string[] = [];
+    Reflect.set(window, 'seen', seen);
+    const look = () => seen.push(document.body?.textContent ?? '');
+    new MutationObserver(look).observe(document, { subtree: true, childList: true, characterData: true });
+  });
+  await page.reload();
+  await expect(total(page)).toHaveText('$***');
+  await page.getByTestId(homeIds.eye).click();
+  await expect(figure(page)).toHaveAccessibleName('1,234.56');
+  const before = await page.evaluate(() =>
+    (Reflect.get(window, 'seen') as string[]).findLast((text) => /\*\*\*/.test(text)),
+  );
+  expect(before).not.toContain('1,234');
+
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await signOut(page);
+  expectError(/503/);
+  const path = '/apis/wapi/v1/full_balance/';
+  await sandbox.command('faults', { method: 'GET', path, kind: 'status', status: 503, times: 50 });
+  await page.getByTestId(signInIds.promptSignIn).click();
+  await typePassword(page, NEWCOMER);
+  await openHome(page);
+  await expect(page.getByTestId(homeIds.entry('Deposit'))).toBeInViewport();
+  await expect(total(page)).toHaveCount(0);
+});

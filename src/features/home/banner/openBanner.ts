@@ -1,0 +1,50 @@
+import { type AccountInfo, KYCStatus } from '@/core/account/accountInfo';
+import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
+import { kycLevelOf } from '@/core/account/kycStatus';
+import { navigate } from '@/core/navigation/navigate';
+import { openAppRoute, readAppRoute } from '@/core/navigation/openAppRoute';
+import { MainRouterName } from '@/core/navigation/routes';
+import { ReportDualTrialEnum } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { openURL } from '@/platform/openURL';
+import type { Banner, BannerEntry } from './banners';
+
+/** The web site's page for deposits: the app has one of its own. */
+const DOLLAR_DEPOSIT = '/en-US/signature_dw/deposit?utm_source=app_us_banner&from_app=1';
+
+function depositDollars({ kycStatus }: AccountInfo): void {
+  if (kycStatus === KYCStatus.level_2) navigate(MainRouterName.DepositUSDPage);
+  else navigate(MainRouterName.KycResultPage, { autoStart: true });
+}
+
+const PARAMS: Readonly<Record<string, object>> = {
+  [MainRouterName.DCFMTrialFundPage]: { from: ReportDualTrialEnum.fromHomeBanner },
+  [MainRouterName.CommunityGroup]: { from_app: 'banner' },
+};
+
+function openLink({ link, linkType }: Banner): void {
+  if (!link) return;
+  if (linkType === 'webview') navigate(MainRouterName.webview, { url: link });
+  else if (linkType === 'browser') openURL(link);
+}
+
+function openTarget(banner: Banner): void {
+  const { app, ytbVideo } = banner;
+  const route = readAppRoute(banner.route);
+  if (route) openAppRoute(route);
+  else if (app && app in MainRouterName) navigate<string>(app, PARAMS[app] ?? {});
+  else if (!app && ytbVideo) navigate(MainRouterName.YoutubePlayer, { ...ytbVideo });
+  else openLink(banner);
+}
+
+/** Leads where a banner leads, or first to what its user still has to do for that. */
+export function openBanner({ id, requireLogin, requireKYC }: BannerEntry, banner: Banner, account: AccountInfo): void {
+  // While the level isn't known nobody is told to verify themselves.
+  const isVerified = (kycLevelOf(account) ?? 2) >= 2;
+  if (!account.userId && (requireLogin || requireKYC)) {
+    gotoSignInOrSignUp(undefined, { params: { lastScreen: `home_banner_${id}` } });
+  } else if (requireKYC && !isVerified) navigate(MainRouterName.KycResultPage);
+  else if (banner.link?.endsWith(DOLLAR_DEPOSIT)) depositDollars(account);
+  else openTarget(banner);
+  void ReportManager.report(`app_banner_click_${id}`, { from_app: id }, 'all');
+}

@@ -1,0 +1,66 @@
+import type { openAppRoute } from '@/core/navigation/openAppRoute';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { MessageKey } from '@/locales/en';
+import type { IconName } from '@/ui/icons/Icon';
+
+type AppRoute = Parameters<typeof openAppRoute>[0];
+
+export interface HomeEntry {
+  /** As events and stored marks know it. */
+  name: string;
+  title: MessageKey;
+  icon: IconName;
+  needsSignIn: boolean;
+  isFree?: boolean;
+  /** Marks the entry as new until it has been used; another version marks it again. */
+  newTagVersion?: string;
+  /** A screen, or a sheet of the app. */
+  opens: AppRoute | 'deposit' | 'sendReceive';
+}
+
+const screen = (name: string, from: string, params?: object): AppRoute => ({
+  name,
+  params: { ...params },
+  report: { key: 'app_home_entries', channel: ['mixpanel', 'firebase'], from_app: from },
+});
+
+const ENTRIES: readonly HomeEntry[] = [
+  {
+    name: 'Buy Crypto',
+    title: 'home_entry_buy_crypto',
+    icon: 'card',
+    needsSignIn: true,
+    opens: screen(MainRouterName.BuyCryptoChooseAsset, 'buy_crypto', { app_enter_from: 'home_entry' }),
+  },
+  { name: 'Deposit', title: 'home_entry_deposit', icon: 'dollar', needsSignIn: true, isFree: true, opens: 'deposit' },
+  {
+    name: 'Send & Receive',
+    title: 'balance_send_and_receive',
+    icon: 'swapVertical',
+    needsSignIn: true,
+    opens: 'sendReceive',
+  },
+];
+
+const EARN: HomeEntry = {
+  name: 'Earn',
+  title: 'home_entry_earn',
+  icon: 'percent',
+  needsSignIn: true,
+  newTagVersion: '20240812',
+  opens: screen('FMStakingPage', 'earn'),
+};
+
+const SUPPORT: HomeEntry = {
+  name: 'Support',
+  title: 'home_entry_support',
+  icon: 'headset',
+  needsSignIn: false,
+  opens: screen(MainRouterName.SupportPage, 'support'),
+};
+
+/** Accounts of the first edition earn nothing. */
+export const homeEntries = (isFirstEdition: boolean): readonly HomeEntry[] => [
+  ...ENTRIES,
+  isFirstEdition ? SUPPORT : EARN,
+];

@@ -1,0 +1,19 @@
+import { commonAppActionFunc } from '@/core/navigation/pageActions';
+import { MainTabRouterName } from '@/core/navigation/routes';
+import { report } from '@/core/reports/analytics';
+import { useDepositWithdrawSheet } from '@/features/usd-funding';
+import { useKYCDirect } from '@/features/verification';
+import type { GuideButton } from './guides';
+
+/** What the buttons of the guide cards do. */
+export function useGuideAction(): (button: GuideButton) => void {
+  const { showDepositWithdrawSheet } = useDepositWithdrawSheet('home');
+  const verify = useKYCDirect('home');
+  return ({ action }) => {
+    if (action?.type === 'sheet') {
+      if (action.page_name === 'deposit') showDepositWithdrawSheet();
+    } else if (action?.page_name === 'kyc') verify();
+    else if (action) commonAppActionFunc(action, MainTabRouterName.ZORVIK);
+    report('home_header_guide_click', { value: action ? (action.name ?? '') : 'no_action' });
+  };
+}

@@ -1,0 +1,40 @@
+import { useEffect, useMemo, useState } from 'react';
+import { map } from 'rxjs';
+import { useApiKey } from '@/core/account/useAccount';
+import { useHasBalance } from '@/core/balances/balanceHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { useAppSelector } from '@/core/store/AppState';
+import { useLatest } from '@/lib/common/streamHooks';
+
+const { KEY_USER_HAVE_DEPOSIT_HISTORY, KEY_USER_HAVE_DEPOSIT_HISTORY_NEW } = LocalStorageKey;
+
+function useRemembered(userId: string): boolean | undefined {
+  const stream = useMemo(
+    () => LocalStorageManager.get(KEY_USER_HAVE_DEPOSIT_HISTORY_NEW).pipe(map((stored) => stored === `${userId}_1`)),
+    [userId],
+  );
+  return useLatest(stream, userId);
+}
+
+/**
+ * Whether the user has ever had money here; nothing while that isn't known. The device remembers it: who has spent
+ * everything is no new user.
+ */
+export function useHomeUserHadDeposit(): boolean | undefined {
+  const isInitialized = useAppSelector(({ accountInfo }) => accountInfo.isInitialized);
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId) ?? '';
+  const wasRemembered = useRemembered(userId);
+  const hasBalance = useHasBalance(useApiKey(), usePageFocused() && userId !== '' && wasRemembered === false);
+  const [seen, see] = useState('');
+  if (hasBalance && userId && seen !== userId) see(userId);
+  useEffect(() => {
+    if (!seen) return;
+    void LocalStorageManager.set(KEY_USER_HAVE_DEPOSIT_HISTORY, '1');
+    void LocalStorageManager.set(KEY_USER_HAVE_DEPOSIT_HISTORY_NEW, `${seen}_1`);
+  }, [seen]);
+  if (!isInitialized) return undefined;
+  if (!userId) return false;
+  return wasRemembered || seen === userId || (wasRemembered === undefined ? undefined : hasBalance);
+}

@@ -1,0 +1,5 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+
+const lazyScreen = lazyScreenWith('home', 'search', 'funds');
+
+export const HomeTab = lazyScreen(() => import('./screens/HomePageV2'));

@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+import { useApiKey } from '@/core/account/useAccount';
+import { useBalanceTotalInfo } from '@/core/balances/balanceHooks';
+import { showBalances, useShowsBalances } from '@/core/balances/balanceSettings';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { report } from '@/core/reports/analytics';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { AssetHistoryContainer } from '@/ui/charts/AssetHistoryContainer';
+import { Icon } from '@/ui/icons/Icon';
+import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { RollingNumberText } from '@/ui/text/RollingNumberText';
+import { Text } from '@/ui/text/Text';
+import { homeIds } from '../testIds';
+
+const LARGEST = 32;
+const SMALLEST = 12;
+/** So many characters fit beside the chart at the largest size, with the signs between thousands. */
+const ROOM = 14;
+
+/** The font size of a total. */
+export function totalSize(total: string): number {
+  const { length } = NumberCommonUtils.toFix(total, 2);
+  const all = length + Math.floor((length - 3) / 3);
+  return all <= ROOM ? LARGEST : Math.min(SMALLEST + 0.35 * (all - ROOM), LARGEST);
+}
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { paddingHorizontal: 16, paddingTop: 12, flexDirection: 'row', alignItems: 'center' },
+    texts: { flex: 1, minWidth: 0 },
+    row: { flexDirection: 'row', alignItems: 'center' },
+    title: { fontSize: 13, lineHeight: 20, color: theme.accentSub },
+    eye: { paddingHorizontal: 8 },
+    total: { height: 48, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    figure: { lineHeight: 48, fontWeight: '700', color: theme.accent },
+    chart: { width: 100, height: 54 },
+  });
+
+function HomeBalanceValue({ isShown }: { isShown: boolean }) {
+  const styles = useStyle(createStyles);
+  const total = useBalanceTotalInfo(useApiKey(), usePageFocused())?.totalInUSD;
+  const fontSize = isShown && total !== undefined ? totalSize(total) : LARGEST;
+  const style = { ...StyleSheet.flatten(styles.figure), fontSize };
+  return (
+    <>
+      <Text style={style}>$</Text>
+      {isShown && total !== undefined ? (
+        <RollingNumberText
+          animateToNumber={total}
+          fontStyle={style}
+          numberFormatOptions={{ precision: 2, pad: true, rounding: 'down' }}
+        />
+      ) : (
+        <Text style={style}>{isShown ? UNKNOWN_FIGURE : HIDDEN_AMOUNT}</Text>
+      )}
+    </>
+  );
+}
+
+/** What the user has and how that has moved: the way to the ACCOUNT tab. */
+export function HomeBalanceCard() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const isShown = useShowsBalances();
+  const openAccount = (pressed: string) => () => {
+    report('homepage_content_click', { click_btn: pressed });
+    navigate(`${MainRouterName.main}.${MainTabRouterName.ACCOUNT}`);
+  };
+  const flip = () => {
+    report('homepage_content_click', { click_btn: 'eye' });
+    showBalances(!isShown);
+  };
+  return (
+    <View style={styles.card}>
+      <View style={styles.texts}>
+        <View style={styles.row}>
+          <TouchableOpacity onPress={openAccount('account')}>
+            <Text style={styles.title}>{$st('home_account_balance_title')}</Text>
+          </TouchableOpacity>
+          <TouchableOpacity
+            testID={homeIds.eye}
+            accessibilityLabel={$st(isShown ? 'hide_balances' : 'show_balances')}
+            hitSlop={14}
+            style={styles.eye}
+            onPress={flip}
+          >
+            <Icon name={isShown ? 'eye' : 'eyeOff'} size={16} color={theme.accentSub} />
+          </TouchableOpacity>
+        </View>
+        <TouchableOpacity testID={homeIds.total} style={styles.total} onPress={openAccount('total_assets')}>
+          <HomeBalanceValue isShown={isShown} />
+          <Icon name="chevronRight" size={14} color={theme.accentSub} />
+        </TouchableOpacity>
+      </View>
+      <TouchableOpacity
+        testID={homeIds.chart}
+        accessibilityLabel={$st('home_account_balance_title')}
+        onPress={openAccount('total_assets')}
+      >
+        <AssetHistoryContainer style={styles.chart} />
+      </TouchableOpacity>
+    </View>
+  );
+}

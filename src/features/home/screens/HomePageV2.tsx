@@ -1,0 +1,103 @@
+import { useEffect, useRef, useState } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { defer, EMPTY } from 'rxjs';
+import { refreshKycData } from '@/core/account/kycData';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { AppState, useAppSelector } from '@/core/store/AppState';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
+import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton';
+import { linearGradient } from '@/ui/layout/linearGradient';
+import { RefreshControl } from '@/ui/lists/RefreshControl';
+import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
+import { HomeBannerSwiper } from '../banner/HomeBannerSwiper';
+import { useHomeBannerData } from '../banner/useHomeBannerData';
+import { HomeGridMenu } from '../entries/HomeGridMenu';
+import { HomeGuideSection } from '../guide/HomeGuideSection';
+import { HomePageEvent } from '../HomePageEvent';
+import { useHomeUserHadDeposit } from '../hooks/useHomeUserHadDeposit';
+import { usePull } from '../hooks/usePull';
+import { useVisitReport } from '../hooks/useVisitReport';
+import { HomeBalanceCard } from '../parts/HomeBalanceCard';
+import { HomeNav } from '../parts/HomeNav';
+import { PostButton } from '../parts/PostButton';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bg },
+    glow: {
+      position: 'absolute',
+      top: 0,
+      left: 0,
+      right: 0,
+      height: 270,
+      ...linearGradient('bottom', theme.primarySub, theme.bg),
+    },
+    content: { paddingBottom: 20 },
+  });
+
+/** What the user has, is worth reading again at a pull; so is whether they have been verified meanwhile. */
+const loadUser = () =>
+  defer(() => {
+    const { userId, kycData } = AppState.getState().accountInfo;
+    if (!userId) return EMPTY;
+    if (kycData?.kycLevel !== 2) refreshKycData();
+    return BalanceProvider.instance.refreshed();
+  });
+
+/** The home tab: what the user has, what they can do next, and what is going on. */
+export default function HomePageV2() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  const isFocused = usePageFocused();
+  const list = useRef<ScrollView>(null);
+  const [isFarDown, setFarDown] = useState(false);
+  const openComingSoon = useComingSoonSheet();
+  const isSignedIn = useAppSelector(({ accountInfo }) => Boolean(accountInfo.userId));
+  const hadDeposit = useHomeUserHadDeposit();
+  const banners = useHomeBannerData();
+  const [refreshing, refresh] = usePull([banners.load, loadUser]);
+  useVisitReport();
+  // A second press on the tab.
+  useEffect(() => {
+    const commands = HomePageEvent.instance.commands.subscribe(() => {
+      list.current?.scrollTo({ y: 0 });
+      refresh();
+    });
+    return () => commands.unsubscribe();
+  }, [refresh]);
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    setFarDown(nativeEvent.contentOffset.y > showTopViewHeight);
+  const isUserWithMoney = isSignedIn && hadDeposit === true;
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <View style={styles.glow} />
+      <HomeNav
+        onScan={() => openComingSoon($st('home_nav_scan'))}
+        onSearch={() => navigate(MainRouterName.HomeSearchPage)}
+        onSupport={() => navigate(MainRouterName.SupportPage)}
+      />
+      <ScrollView
+        ref={list}
+        showsVerticalScrollIndicator={false}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+        scrollEventThrottle={100}
+        onScroll={onScroll}
+        contentContainerStyle={styles.content}
+      >
+        <HomeGuideSection hadDeposit={hadDeposit} />
+        {isUserWithMoney && <HomeBalanceCard />}
+        <HomeGridMenu hadDeposit={isUserWithMoney} />
+        {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isFocused={isFocused} />}
+      </ScrollView>
+      {isFarDown && <BackToTopButton listRef={list.current} position="left" />}
+      <PostButton />
+    </View>
+  );
+}

@@ -1,0 +1,17 @@
+export const homeIds = {
+  search: 'home-search',
+  scan: 'home-scan',
+  support: 'home-support',
+  /** By the step that it invites to: "login", "kyc" or "deposit". */
+  guide: (type: string) => `home-guide-${type}`,
+  /** By its place on the card: "left", "right" or "center". */
+  guideButton: (place: string) => `home-guide-button-${place}`,
+  contact: 'home-contact',
+  total: 'home-total',
+  eye: 'home-eye',
+  chart: 'home-chart',
+  entry: (name: string) => `home-entry-${name}`,
+  newTag: 'home-new-tag',
+  banner: (id: string) => `home-banner-${id}`,
+  post: 'home-post',
+};
