@@ -1,10 +1,11 @@
 import { filter } from 'rxjs';
 import { webPage } from '@/core/host/HostConfig';
-import { keyFrom, type Translate } from '@/core/i18n/translate';
+import { keyFrom } from '@/core/i18n/translate';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { parseDisplay } from '@/lib/trade/symbolNames';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';

@@ -1,5 +1,5 @@
 import { defer, firstValueFrom } from 'rxjs';
-import { keyFrom, type Translate } from '@/core/i18n/translate';
+import { keyFrom } from '@/core/i18n/translate';
 import type { GridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { GridTradingUtils } from '@/lib/bot-trading/grid/GridTradingUtils';
@@ -8,6 +8,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';

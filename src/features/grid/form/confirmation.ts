@@ -1,10 +1,10 @@
-import type { Translate } from '@/core/i18n/translate';
 import type { GridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import { startPrice } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import type { ConfirmationRow, GridConfirmation } from './GridProConfirm';
 

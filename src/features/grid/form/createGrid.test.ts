@@ -1,0 +1,123 @@
+import { of, throwError } from 'rxjs';
+import { type GridForm, gridUserParams, rangeFigures } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { $st, GRID_FORM } from '@/lib/bot-trading/testing';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { installTestDependency } from '@/lib/common/testing';
+import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
+import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
+import { toast } from '@/ui/overlays/toast';
+import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
+import { StackSheetContextInterfaceDefault } from '@/ui/sheets/StackBottomSheet';
+import { GridCommonActions } from './GridCommonActions';
+import { GridProConfirmShow } from './GridProConfirm';
+
+jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
+jest.mock('@/ui/overlays/ProgressHud', () => ({ ProgressHud: { during: (work: unknown) => work } }));
+jest.mock('@/ui/sheets/commonAlertShow', () => ({ commonAlertShowObserve: jest.fn() }));
+jest.mock('@/ui/sheets/SelectorSheet', () => ({ SelectorSheet: jest.fn() }));
+jest.mock('./GridProConfirm', () => ({ GridProConfirmShow: jest.fn() }));
+
+const confirm = jest.mocked(GridProConfirmShow);
+const insist = jest.mocked(commonAlertShowObserve);
+const check = jest.fn();
+const create = jest.fn<Promise<unknown>, [CreateOrderRequest]>();
+const onSlippageChosen = jest.fn();
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  installTestDependency();
+  confirm.mockReturnValue(of(true));
+  check.mockReturnValue(of({ result: true }));
+  create.mockResolvedValue({});
+});
+
+function start(change: Partial<GridForm> = {}, currentPrice = '150'): Promise<boolean> {
+  const form: GridForm = { ...GRID_FORM, ...change };
+  const fee = { fee: '0.001', error: '' };
+  return GridCommonActions.createOrderAction({
+    params: gridUserParams(form, { fee, minInvest: '50' }, rangeFigures(form, fee.fee, 2)),
+    currentPrice: () => currentPrice,
+    tradeAPI: { ...publicTradeAPI, checkGridOrderCanCreate: check },
+    $st,
+    sheet: StackSheetContextInterfaceDefault,
+    create,
+    onSlippageChosen,
+  });
+}
+
+const sent = () => create.mock.calls.map(([request]) => request);
+const refusal = (code: number) => ErrorGenerate.generateError(code, 'no');
+const amount = (text: string) => ({ moved: 'text' as const, text, slider: 0 });
+
+test('names the first empty field, and asks nobody', async () => {
+  expect(await start({ bottom: '', count: '' })).toBe(false);
+  expect(toast).toHaveBeenCalledWith('trade_input_param_please grid_order_low');
+  expect(confirm).not.toHaveBeenCalled();
+});
+
+test('shows the facts and the shares, and sends what was confirmed at the price of now', async () => {
+  expect(await start({ triggerPrice: '170', stopLostPrice: '90' }, '180')).toBe(true);
+  const [, confirmation] = confirm.mock.calls[0] ?? [];
+  const rows = Object.fromEntries(confirmation?.rows.map(({ name, value }) => [name, value]) ?? []);
+  expect(rows).toMatchObject({ range: '100 - 200', invest: '1,000 USDT', trigger: '170 USDT', stopLoss: '90 USDT' });
+  expect(rows).not.toHaveProperty('takeProfit');
+  const { base = 0, quote = 0 } = confirmation?.shares ?? {};
+  expect(base + quote).toBe(100);
+  // The price has crossed the trigger while the user was reading: now it has to fall.
+  expect(sent()).toEqual([{ gridProParam: expect.objectContaining({ open_price: '180', condition_direction: '-1' }) }]);
+});
+
+test('warns of a lower price far above the market', async () => {
+  await start({ bottom: '300.01', top: '400' });
+  await start({ bottom: '300', top: '400' });
+  expect(confirm.mock.calls.map(([, { warning }]) => warning !== undefined)).toEqual([true, false]);
+});
+
+test.each([
+  ['50000', undefined, 0],
+  ['50000.01', '0.05', 1],
+  ['50000.01', 'no', 1],
+  ['50000.01', undefined, 1],
+])('an investment of %s USDT may ask for a limit: %s', async (invest, choice, questions) => {
+  jest.mocked(SelectorSheet).mockReturnValue(of(choice));
+  const isCreated = await start({ quoteAvailable: '100000', amount: amount(invest) });
+  expect(SelectorSheet).toHaveBeenCalledTimes(questions);
+  expect(isCreated).toBe(!(questions && choice === undefined));
+  const limit = choice === '0.05' ? '157.5' : undefined;
+  if (isCreated) expect(sent()).toMatchObject([{ gridProParam: { open_position_buy_limit: limit } }]);
+});
+
+test.each<[string, () => void, string | undefined]>([
+  ['the user says no', () => confirm.mockReturnValue(of(false)), undefined],
+  [
+    'the exchange says no',
+    () => check.mockReturnValue(of({ result: false, reason: 'INSUFFICIENT_INVEST' })),
+    'INSUFFICIENT_INVEST',
+  ],
+  ['the exchange gives no reason', () => check.mockReturnValue(of({ result: false })), 'trade_error_unknown'],
+  ['the exchange can’t be asked', () => check.mockReturnValue(throwError(() => refusal(-7))), 'no'],
+])('sends nothing when %s', async (_, prepare, text) => {
+  prepare();
+  expect(await start()).toBe(false);
+  expect(create).not.toHaveBeenCalled();
+  if (text) expect(toast).toHaveBeenCalledWith(expect.stringContaining(text));
+});
+
+test('a refusal for the market’s state is sent once more when the user insists, and never a third time', async () => {
+  create.mockRejectedValue(refusal(-49));
+  insist.mockReturnValueOnce(of('0'));
+  expect(await start()).toBe(false);
+  expect(create).toHaveBeenCalledTimes(1);
+  insist.mockReturnValueOnce(of('1'));
+  expect(await start()).toBe(false);
+  expect(sent().map(({ ignore_state }) => ignore_state)).toEqual([undefined, undefined, true]);
+  expect(insist).toHaveBeenCalledTimes(2);
+});
+
+test('any other failure ends it', async () => {
+  create.mockRejectedValue(refusal(-33));
+  expect(await start()).toBe(false);
+  expect(create).toHaveBeenCalledTimes(1);
+  expect(insist).not.toHaveBeenCalled();
+});
