@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
-import { GridTradingUtils } from '@/lib/bot-trading/grid/GridTradingUtils';
+import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { FieldNote } from '@/ui/inputs/TradeField';
@@ -38,7 +38,7 @@ export function GridTradingClassicAI({ strategy, period, onPeriod, fields, onCha
     symbol,
     tradeAPI,
   );
-  const errors = GridTradingUtils.gridFieldErrors(params, $st);
+  const errors = GridClassicProcessor.fieldErrors(params, $st);
   const { create, isBusy } = useCreateGrid(host, {
     params,
     copyType: OrderFollowType.ai,

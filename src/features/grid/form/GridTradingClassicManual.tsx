@@ -5,7 +5,7 @@ import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
-import { GridTradingUtils } from '@/lib/bot-trading/grid/GridTradingUtils';
+import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -55,7 +55,7 @@ export function GridTradingClassicManual({ fields, onChange, onAdvancedChange, .
   const $st = useStr();
   const { symbol, tradeAPI } = host;
   const params = useGridParams(fields, symbol, tradeAPI);
-  const errors = GridTradingUtils.gridFieldErrors(params, $st);
+  const errors = GridClassicProcessor.fieldErrors(params, $st);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });
   const [isUnfolded, toggle] = useUnfolded();

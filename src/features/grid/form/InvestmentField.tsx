@@ -5,9 +5,12 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { MessageKey } from '@/locales/en';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { TradeSlider } from '@/ui/inputs/TradeSlider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { placesFor } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
 
@@ -25,20 +28,42 @@ interface Props {
   onChange: (amount: AmountInput) => void;
 }
 
+const { ROUND_CEIL, ROUND_DOWN } = SafeDecimal;
+
+/** An amount to read; nobody who goes by it has less than they think, or invests too little. */
+function amountText(amount: string | undefined, coin: string, rounding: RoundingMode = ROUND_DOWN): string {
+  if (!amount) return UNKNOWN_FIGURE;
+  const figure = new SafeDecimal(amount);
+  const rounded = figure.gt(0) ? figure.toDecimalPlaces(placesFor(figure.toNumber()), rounding) : figure;
+  return `${NumberUtils.numberWithCommas(rounded)} ${coin}`;
+}
+
+/** What there is, and what it takes. */
+function factsOf(params: GridUserParams): { title: MessageKey; value: string }[] {
+  const { symbol, useAllCoins, earnCoinDisplay, minInvest, totalAvailable, required } = params;
+  const { baseDisplay, quote } = symbol;
+  const least = {
+    title: 'grid_form_least',
+    value: amountText(minInvest, useAllCoins ? baseDisplay : earnCoinDisplay, ROUND_CEIL),
+  } as const;
+  if (!useAllCoins)
+    return [{ title: 'grid_form_available', value: amountText(totalAvailable, earnCoinDisplay) }, least];
+  const both = (base: string | undefined, other: string | undefined, rounding?: RoundingMode) =>
+    `${amountText(base, baseDisplay, rounding)} + ${amountText(other, quote, rounding)}`;
+  return [
+    least,
+    { title: 'grid_form_needed', value: both(required?.needBase, required?.needQuote, ROUND_CEIL) },
+    { title: 'grid_form_available', value: both(params.baseAvailable, params.quoteAvailable) },
+  ];
+}
+
 /** How much goes into the grid, beside what there is and what it takes. */
 export function InvestmentField({ params, error, onChange }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const { symbol, invest, investPercent, useAllCoins, earnCoinDisplay, minInvest, totalAvailable, earnPrecision } =
-    params;
+  const { symbol, invest, investPercent, useAllCoins, earnCoinDisplay, earnPrecision } = params;
   const coin = useAllCoins ? symbol.baseDisplay : earnCoinDisplay;
-  const amount = (figure: string) =>
-    figure === '' ? UNKNOWN_FIGURE : `${NumberUtils.numberWithCommas(figure)} ${coin}`;
-  const facts = [
-    { title: $st('grid_form_available'), value: amount(totalAvailable) },
-    { title: $st('grid_form_least'), value: amount(minInvest) },
-  ];
   return (
     <View>
       <TradeField
@@ -59,9 +84,9 @@ export function InvestmentField({ params, error, onChange }: Props) {
         />
       )}
       <View style={styles.facts}>
-        {facts.map(({ title, value }) => (
+        {factsOf(params).map(({ title, value }) => (
           <Text key={title} style={styles.fact}>
-            {title} <Text style={styles.figure}>{value}</Text>
+            {$st(title)} <Text style={styles.figure}>{value}</Text>
           </Text>
         ))}
       </View>

@@ -10,7 +10,13 @@ import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
-import { type CheckedGrid, checkCommonParamsByLocal, checkRequiredParamsEmpty } from './createCheck';
+import {
+  type CheckedGrid,
+  checkCommonParamsByLocal,
+  checkRequiredParamsEmpty,
+  type FieldErrors,
+  gridFieldErrors,
+} from './createCheck';
 import { type GridProRequestParams, type GridSettings, startPrice } from './createRequest';
 import { GIRDV3SUPPORTMAXABILITY, realMaxGridCount } from './ladder';
 import { calculateGridRequireBalance, getPerGridValume, type RequiredBalance } from './position';
@@ -144,16 +150,25 @@ function useUserParams(form: GridForm, { market, tradeAPI, refreshKey }: GridSer
   return gridUserParams(form, { fee: feeState, minInvest, limit }, figures);
 }
 
+/** Whether one of the coins that a grid takes as they are doesn't reach. */
+const isShort = ({ required, baseAvailable, quoteAvailable }: GridUserParams): boolean =>
+  required !== undefined &&
+  (new SafeDecimal(required.needBase).gt(baseAvailable) || new SafeDecimal(required.needQuote).gt(quoteAvailable));
+
+/** What to tell beside the fields while a form is filled in. */
+function fieldErrors(params: GridUserParams, $st: Translate): FieldErrors {
+  const errors = gridFieldErrors(params, $st);
+  if (errors.invest || !params.useAllCoins || !isShort(params)) return errors;
+  return { ...errors, invest: $st('trade_error_balance_not_enough') };
+}
+
 /** The request of a new grid; throws the text of the first thing that is wrong. */
 function getCreateOrderRequest(params: GridUserParams, $st: Translate): GridProRequestParams {
   const request = checkCommonParamsByLocal(params, $st);
   const { required, takeProfitDelay, stopLostDelay } = params;
   if (params.useAllCoins) {
     if (!required) throw $st('grid_required_balance_unknown');
-    const isShort =
-      new SafeDecimal(required.needBase).gt(params.baseAvailable) ||
-      new SafeDecimal(required.needQuote).gt(params.quoteAvailable);
-    if (isShort) throw $st('trade_error_balance_not_enough');
+    if (isShort(params)) throw $st('trade_error_balance_not_enough');
     request.per_volume = params.invest;
     request.base_total_investment = required.needBase;
     request.quote_total_investment = required.needQuote;
@@ -211,6 +226,7 @@ function queryGridV3MaxCount(
 /** The grid that trades on the spot market. */
 export const GridClassicProcessor = {
   useUserParams,
+  fieldErrors,
   getCreateOrderRequest,
   calculateOpenPositionCoinValue,
   calculateBasePercentage,

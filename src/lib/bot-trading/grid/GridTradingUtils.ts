@@ -3,7 +3,6 @@ import {
   checkPriceError,
   checkPriceRangeError,
   checkRequiredParamsEmpty,
-  gridFieldErrors,
 } from './createCheck';
 import {
   convertToGridProRequestParams,
@@ -54,6 +53,5 @@ export const GridTradingUtils = {
   checkTakeProfitAndStopLostForRunningOrder,
   checkNoTrendTpslForRunningOrder,
   checkCommonParamsByLocal,
-  gridFieldErrors,
   convertToGridProRequestParams,
 };

@@ -158,8 +158,8 @@ export function checkCommonParamsByLocal(params: CheckedGrid, $st: Translate): G
   return convertToGridProRequestParams(params);
 }
 
-/** The fields of a grid form that something can be wrong with. */
-export type GridField = 'range' | 'count' | 'trigger' | 'takeProfit' | 'stopLoss' | 'invest';
+/** Texts by the field of a grid form that they are about. */
+export type FieldErrors = Partial<Record<'range' | 'count' | 'trigger' | 'takeProfit' | 'stopLoss' | 'invest', string>>;
 
 function textAgainst(check: () => void): string | undefined {
   try {
@@ -174,7 +174,7 @@ function textAgainst(check: () => void): string | undefined {
  * What the checks say while a form is filled in, by the field that it is about. What is still empty isn't wrong yet, and
  * what needs a price waits for it.
  */
-export function gridFieldErrors(params: CheckedGrid, $st: Translate): Partial<Record<GridField, string>> {
+export function gridFieldErrors(params: CheckedGrid, $st: Translate): FieldErrors {
   const { top, bottom, count, invest, currentPrice, profitPerGrid, takeProfitPrice, stopLostPrice } = params;
   const hasPrice = isNumber(currentPrice);
   const range = checkPriceError(params, $st, currentPrice);

@@ -1,15 +1,20 @@
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { $st, GRID_FORM } from '../testing';
-import { gridFieldErrors } from './createCheck';
-import { type GridForm, gridUserParams, rangeFigures } from './GridClassicProcessor';
+import { GridClassicProcessor, type GridForm, gridUserParams, rangeFigures } from './GridClassicProcessor';
+
+const NO_LIMIT = { amount: { min: null, max: null }, cost: { min: null, max: null } };
 
 /** What stands beside the fields of a form that is filled in like this. */
 function errorsOf(change: Partial<GridForm> & { invest?: string }, minInvest = '50') {
   const { invest = '1000', ...rest } = change;
   const form: GridForm = { ...GRID_FORM, amount: { moved: 'text', text: invest, slider: 0 }, ...rest };
   const fee = { fee: '0.001', error: '' };
-  const params = gridUserParams(form, { fee, minInvest }, rangeFigures(form, fee.fee, form.symbol.precision));
-  const errors = Object.entries(gridFieldErrors(params, $st)).filter(([, text]) => text);
+  const params = gridUserParams(
+    form,
+    { fee, minInvest, limit: NO_LIMIT },
+    rangeFigures(form, fee.fee, form.symbol.precision),
+  );
+  const errors = Object.entries(GridClassicProcessor.fieldErrors(params, $st)).filter(([, text]) => text);
   return Object.fromEntries(errors);
 }
 
@@ -30,6 +35,11 @@ test.each<[string, Parameters<typeof errorsOf>[0], object]>([
   ],
   ['a range upside down', { top: '100', bottom: '200' }, { range: 'trade_bottom_need_lower_than_high' }],
   ['a range without room for a grid', { top: '100.01', bottom: '100' }, { range: 'grid_error_range_too_small' }],
+  [
+    'both coins are there, but not enough of one',
+    { useAllCoins: true, invest: '1.9', baseAvailable: '5', quoteAvailable: '190' },
+    { invest: 'trade_error_balance_not_enough' },
+  ],
   ['too little money', { invest: '49.99' }, { invest: 'trade_error_low_cost 50 USDT' }],
   ['a count that would freeze the app', { count: '1000000000' }, { count: 'grid_count_range_wrong 2 500' }],
 ])('%s', (_, change, expected) => expect(errorsOf(change)).toEqual(expected));
@@ -39,5 +49,5 @@ test('grids that earn less than their fees are the count’s fault', () => {
   const fee = { fee: '0.001', error: '' };
   const params = gridUserParams(form, { fee, minInvest: '' }, rangeFigures(form, fee.fee, 2));
   const noProfit = { ...params, realMaxGrids: 500, profitPerGrid: [new SafeDecimal(0)] };
-  expect(gridFieldErrors(noProfit, $st).count).toBe('grid_error_profit_per_grid_is_zero');
+  expect(GridClassicProcessor.fieldErrors(noProfit, $st).count).toBe('grid_error_profit_per_grid_is_zero');
 });
