@@ -82,7 +82,8 @@ export const coinCap: Service = (routes, exchange) => {
   });
 };
 
-const dollarMarkets = ({ markets }: Trading): Market[] => markets.filter(({ quote }) => quote.code === 'USDT');
+const dollarMarkets = ({ markets }: Trading): Market[] =>
+  markets.filter(({ base, quote }) => quote.code === 'USDT' && !base.milliOf);
 
 const supplyOf = ({ base }: Market): number =>
   SUPPLY[base.code] ?? Math.round((base.turnover * TURNOVERS) / base.price);

@@ -11,6 +11,8 @@ export interface Coin {
   readonly dailyStep: number;
   /** Days before the exchange's first day on which trading began. */
   readonly age: number;
+  /** The coin of which this is a thousandth: it moves with that coin's price. */
+  readonly milliOf?: string;
 }
 
 type Row = [code: string, name: string, price: number, turnoverInMillions: number, dailyStep?: number, age?: number];
@@ -66,6 +68,20 @@ const WELL_KNOWN: Row[] = [
 
 export const MONEY_COINS = MONEY.map(coinOf);
 export const WELL_KNOWN_COINS = WELL_KNOWN.map(coinOf);
+/** Thousandths of the dearest coins, for small investments. */
+export const MILLI_COINS = WELL_KNOWN_COINS.slice(0, 2).map(
+  (coin): Coin => ({
+    ...coin,
+    code: `M${coin.code}`,
+    name: `Milli ${coin.name}`,
+    price: coin.price / 1000,
+    turnover: coin.turnover / 1000,
+    milliOf: coin.code,
+  }),
+);
+
+/** Coins with the same chart have the same one. */
+export const chartOf = ({ code, milliOf }: Coin): string => milliOf ?? code;
 
 function coinOf([code, name, price, turnoverInMillions, dailyStep = 0.04, age = 1500]: Row): Coin {
   return { code, name, price, turnover: turnoverInMillions * 1_000_000, dailyStep, age };

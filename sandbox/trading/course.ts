@@ -1,4 +1,4 @@
-import type { Coin } from './coins';
+import { type Coin, chartOf } from './coins';
 import type { Market } from './markets';
 
 /**
@@ -7,10 +7,11 @@ import type { Market } from './markets';
  */
 export function steer(markets: readonly Market[], market: Market, second: number, price?: number): Market[] {
   const isInDollars = ({ quote }: Market) => quote.price === 1;
-  const dollarPairs = (coin: Coin) => markets.filter((each) => each.base === coin && isInDollars(each));
+  const dollarPairs = (coin: Coin) =>
+    markets.filter((each) => chartOf(each.base) === chartOf(coin) && isInDollars(each));
   const inDollars = (coin: Coin) => {
     const [pair] = dollarPairs(coin);
-    return pair ? pair.feed.price(second) / 10 ** pair.priceDecimals : coin.price;
+    return pair ? ((pair.feed.price(second) / 10 ** pair.priceDecimals) * coin.price) / pair.base.price : coin.price;
   };
   const inSteps = (pair: Market, value: number) => Math.max(1, Math.round(value * 10 ** pair.priceDecimals));
 
@@ -22,12 +23,14 @@ export function steer(markets: readonly Market[], market: Market, second: number
   for (const coin of coins) {
     for (const pair of dollarPairs(coin)) {
       if (value === undefined) pair.feed.release(second);
-      else pair.feed.hold(second, coin === base ? inSteps(pair, value * quoteValue) : pair.feed.price(second));
+      else if (coin !== base) pair.feed.hold(second, pair.feed.price(second));
+      else pair.feed.hold(second, inSteps(pair, (value * quoteValue * pair.base.price) / base.price));
     }
   }
 
+  const charts = coins.map(chartOf);
   const crosses = markets.filter(
-    (pair) => !isInDollars(pair) && [pair.base, pair.quote].some((coin) => coins.includes(coin)),
+    (pair) => !isInDollars(pair) && [pair.base, pair.quote].some((coin) => charts.includes(chartOf(coin))),
   );
   for (const pair of crosses) {
     const isHeld = [pair.base, pair.quote].every((coin) => dollarPairs(coin)[0]?.feed.isHeld);

@@ -1,6 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
-import { type Coin, MONEY_COINS, madeUpCoins, WELL_KNOWN_COINS } from './coins';
+import { type Coin, chartOf, MILLI_COINS, MONEY_COINS, madeUpCoins, WELL_KNOWN_COINS } from './coins';
 import { Feed } from './feed';
 import { seedOf } from './noise';
 import { trend } from './trend';
@@ -10,6 +10,11 @@ const USD_PAIRS = 22;
 const BTC_PAIRS = ['ETH', 'SOL', 'XRP', 'LTC', 'LINK', 'BCH', 'DOGE'];
 const NEW_LISTING_DAYS = 30;
 const IN_MAINTENANCE = ['ENJ'];
+const LEAST_COST = { dollars: 5, otherCoins: 0.0001, milliCoins: 0.05 };
+const MILLI_PAIRS = MILLI_COINS.flatMap(({ code }): Pair[] => [
+  [code, 'USDT'],
+  [code, 'USD'],
+]);
 
 export interface Market {
   /** "BTC/USDT" */
@@ -35,7 +40,8 @@ export interface Market {
 export function listMarkets(seed: number, now: number, count?: number): Market[] {
   const firstDay = Math.floor(now / 1000 / DAY);
   const coins = [...MONEY_COINS, ...WELL_KNOWN_COINS];
-  const pairs = knownPairs(coins.map(({ code }) => code));
+  const pairs = [...knownPairs(coins.map(({ code }) => code)), ...MILLI_PAIRS];
+  coins.push(...MILLI_COINS);
   if (count !== undefined && count > pairs.length) {
     const known = coins.map(({ code }) => code);
     const more = madeUpCoins(seed, count - pairs.length, known);
@@ -71,7 +77,7 @@ export function listMarkets(seed: number, now: number, count?: number): Market[]
       amountDecimals,
       tick: stepOf(priceDecimals),
       lot: stepOf(amountDecimals),
-      minCost: quote.price === 1 ? 5 : 0.0001,
+      minCost: LEAST_COST[base.milliOf ? 'milliCoins' : quote.price === 1 ? 'dollars' : 'otherCoins'],
       feed: new Feed(walk),
       listedAt: (firstDay - base.age) * DAY,
       isNew: base.age <= NEW_LISTING_DAYS,
@@ -101,7 +107,7 @@ function dollarShape(seed: number, base: Coin, quote: Coin, firstDay: number, st
   const baseTrend = coinTrend(seed, base);
   const quoteTrend = coinTrend(seed, quote);
   return {
-    seed: seedOf(seed, base.code),
+    seed: seedOf(seed, chartOf(base)),
     period: DAY,
     openAt: (second) => {
       const day = second / DAY - firstDay;
@@ -124,8 +130,9 @@ function crossShape(seed: number, base: Coin, quote: Coin, openAt: (second: numb
 }
 
 /** Coins rise and fall together for a good part. */
-function coinTrend(seed: number, { code, dailyStep }: Coin): (day: number) => number {
-  const own = trend(seedOf(seed, code), dailyStep * 0.8);
+function coinTrend(seed: number, coin: Coin): (day: number) => number {
+  const { dailyStep } = coin;
+  const own = trend(seedOf(seed, chartOf(coin)), dailyStep * 0.8);
   const common = trend(seed, 0.018);
   const share = Math.min(1, dailyStep * 40);
   return (day) => own(day) + share * common(day);

@@ -59,6 +59,18 @@ test('all pairs of a coin move together, held or walking', () => {
   expect(ratio()).toBeCloseTo(1, 2);
 });
 
+test('a thousandth of a coin costs a thousandth, whichever of the two is moved', () => {
+  const price = (symbol: string) => trading.price(marketOf(symbol)).toNumber();
+  const ratio = (coin: string) => price(`M${coin}/USD`) / price(`${coin}/USD`);
+  clock.advance(40 * DAY);
+  expect([ratio('BTC') * 1000, ratio('ETH') * 1000]).toEqual([expect.closeTo(1, 2), expect.closeTo(1, 2)]);
+  trading.matching.hold(marketOf('BTC/USDT'), 90_000_00);
+  expect([price('MBTC/USDT'), price('MBTC/USD')]).toEqual([90, 90]);
+  trading.matching.hold(marketOf('METH/USD'), 4_0000);
+  expect([price('ETH/USDT'), price('METH/USDT')]).toEqual([4000, 4]);
+  expect(price('ETH/BTC')).toBeCloseTo(4 / 90, 5);
+});
+
 test('trades come one by one, some of them late, and each of them once', () => {
   const stream = STREAMS['trades.history']?.(trading, [{ base: 'BTC', quote: 'USDT' }]) as Stream;
   const [[...first] = []] = stream();
