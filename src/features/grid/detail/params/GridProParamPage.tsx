@@ -108,26 +108,24 @@ function PriceRow({ title, price, onPress, testID }: PriceRowProps) {
   );
 }
 
-interface Change {
-  /** The bot as it was when the price was changed: what the exchange tells later counts for more. */
-  of: SpotGrid;
-  prices: Partial<Record<StopKind, number | undefined>>;
-}
+type Prices = Partial<Record<StopKind, number | undefined>>;
 
 /** The prices at which the grid begins and ends by itself. */
 function StopPrices() {
   const desk = useDesk();
   const { $st } = desk;
   const { bot, grid, symbolInfo, fromCopyTrade } = useOrderDetailEnv();
-  const [change, setChange] = useState<Change>();
-  const changed = change?.of === bot ? change.prices : {};
-  const prices = { 'stop-profit': grid.trailing || undefined, 'stop-loss': grid.stop || undefined, ...changed };
+  // A price that was changed here shows until the exchange tells of the bot again.
+  const [known, setKnown] = useState<{ bot: SpotGrid; changed: Prices }>({ bot, changed: {} });
+  if (known.bot !== bot) setKnown({ bot, changed: {} });
+  const prices = { 'stop-profit': grid.trailing || undefined, 'stop-loss': grid.stop || undefined, ...known.changed };
   const edit = (kind: StopKind) => {
     if (fromCopyTrade) {
       toastBottom($st('grid_param_user_not_allow_modify'));
       return;
     }
-    const onChanged = (price: number | undefined) => setChange({ of: bot, prices: { ...prices, [kind]: price } });
+    const onChanged = (price: number | undefined) =>
+      setKnown((now) => ({ ...now, changed: { ...now.changed, [kind]: price } }));
     desk.sheet.present(
       StackBottomSheetType.custom,
       <ModifyPriceView {...{ kind, bot, grid, symbolInfo, desk, onChanged }} price={prices[kind]} />,
