@@ -1,5 +1,5 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
-const lazyScreen = lazyScreenWith('home', 'search', 'funds');
+const lazyScreen = lazyScreenWith('home', 'search', 'funds', 'verification');
 
 export const HomeTab = lazyScreen(() => import('./screens/HomePageV2'));
