@@ -24,6 +24,8 @@ async function stop(state: Observable<SymbolState>, data: object = {}): Promise<
   const coins = { baseAmount: 0.008, quoteAmount: 521.1, earnCoin: 'USDT' };
   await act(async () => gridOrderCancel(bot, coins, { api, sheet: appSheet(), $st: (key) => key }));
   settle();
+  // Storage tells the last choice.
+  await act(async () => {});
 }
 
 const market = (status: SymbolStatus) => of({ base: 'BTC', baseDisplay: 'BTC', quote: 'USDT', status });
@@ -49,8 +51,8 @@ test('says what comes back either way, and keeps the coins unless told otherwise
 
 test("doesn't wait for a market that can't tell its state", async () => {
   await stop(NEVER);
-  act(() => jest.advanceTimersByTime(3000));
   settle();
+  await act(async () => {});
   press(overlayIds.action(1));
   expect(sent()).toHaveLength(1);
 });

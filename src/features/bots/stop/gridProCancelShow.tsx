@@ -57,8 +57,9 @@ function CloseBotSheet({ bot, coins, onConfirm }: Props) {
   const price = useTicker({ base, quote, interval: 1000 })?.latest;
   const earnsBase = coins.earnCoin === base;
   const choice = earnsBase ? bearishChoice : bullishChoice;
-  const remembered = choice.useChoice() ?? false;
+  const remembered = choice.useChoice();
   const [picked, pick] = useState<boolean>();
+  // Until storage has answered nothing is chosen: a choice must not change under the finger.
   const converts = picked ?? remembered;
 
   const amount = (value: number | SafeDecimal, coin: string) => `${$num(value, { coin })} ${coin}`;
@@ -106,9 +107,10 @@ function CloseBotSheet({ bot, coins, onConfirm }: Props) {
       cancelButton={$st('trading_discard')}
       onCancel={sheet.dismissAll}
       confirmButton={$st('grid_pro_stop')}
+      confirmDisabled={converts === undefined}
       onConfirm={() => {
         sheet.dismissAll();
-        onConfirm(converts);
+        onConfirm(converts === true);
       }}
     />
   );
