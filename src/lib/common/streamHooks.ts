@@ -1,5 +1,5 @@
-import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
-import type { BehaviorSubject, Observable } from 'rxjs';
+import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { type BehaviorSubject, catchError, map, type Observable, of } from 'rxjs';
 
 /** What a subject holds. The component draws again when that changes. */
 export function useSubject<T>(subject: BehaviorSubject<T>): T {
@@ -34,4 +34,21 @@ export function useLatest<T>(stream: Observable<T> | undefined, subject: string)
     return () => subscription?.unsubscribe();
   }, [stream, subject]);
   return held?.subject === subject ? held.value : undefined;
+}
+
+/** What a question about one thing was answered with, if it was, and a way to ask it again. */
+export function useAnswer<T>(subject: string, ask: () => Observable<T>) {
+  const [attempt, setAttempt] = useState(0);
+  const question = `${subject} ${attempt}`;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `question` tells when it is another one
+  const outcome = useMemo(
+    () =>
+      ask().pipe(
+        map((answer): { answer?: T } => ({ answer })),
+        catchError(() => of({})),
+      ),
+    [question],
+  );
+  const found = useLatest<{ answer?: T }>(outcome, question);
+  return { isLoading: !found, answer: found?.answer, retry: () => setAttempt(attempt + 1) };
 }

@@ -1,13 +1,12 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { type BotCreateFormProps, BotUnAvailablePage } from '@/features/bots';
-import { useLatest } from '@/lib/common/streamHooks';
+import { useAnswer } from '@/lib/common/streamHooks';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { SliderTopBar } from '@/ui/tabs/SliderBar';
-import { type AIStrategy, requireAIStrategyWithSymbol } from './aiStrategy';
+import { requireAIStrategyWithSymbol } from './aiStrategy';
 import { GridTradingClassicAI } from './GridTradingClassicAI';
 import { GridTradingClassicManual } from './GridTradingClassicManual';
 import { type AdvancedSettings, EMPTY_GRID, type GridFields, NO_AMOUNT } from './useGridParams';
@@ -15,18 +14,6 @@ import { type AdvancedSettings, EMPTY_GRID, type GridFields, NO_AMOUNT } from '.
 const styles = StyleSheet.create({ form: { gap: 20 }, waiting: { height: 240 } });
 
 const Tab = { ai: 0, manual: 1 } as const;
-
-/** The proposal for the pair, and how to ask again when there was none. */
-function useStrategy({ symbol: { base, quote } }: BotCreateFormProps) {
-  const [attempt, setAttempt] = useState(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt asks again
-  const answer = useMemo(
-    () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote).pipe(map((strategy) => ({ strategy }))),
-    [base, quote, attempt],
-  );
-  const found: { strategy: AIStrategy | undefined } | undefined = useLatest(answer, `${base}/${quote} ${attempt}`);
-  return { isLoading: !found, strategy: found?.strategy, retry: () => setAttempt(attempt + 1) };
-}
 
 /** The fields of a tab. They outlive a look at the other tab. */
 function useFields() {
@@ -48,7 +35,9 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
   const $st = useStr();
   const [tab, setTab] = useState<number>(Tab.ai);
   const [period, setPeriod] = useState(props.options.defaultAiPeriod);
-  const { isLoading, strategy, retry } = useStrategy(props);
+  const { base, quote } = props.symbol;
+  const proposals = useAnswer(`${base}/${quote}`, () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote));
+  const { isLoading, answer: strategy, retry } = proposals;
   const [aiFields, changeAi] = useFields();
   const [manualFields, changeManual, changeAdvanced] = useFields();
   const copyToManual = (top: string, bottom: string, count: string) => {

@@ -7,7 +7,7 @@ import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { toSymbol } from '../symbolNames';
 import type { GRID_TYPE } from '../wireBotSettings';
-import type { ExchangeOrderType } from '../wireOrderTypes';
+import type { ExchangeOrderSide, ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
 import { ask } from './calls';
 import { getValidMinAmount } from './orderChecks';
@@ -116,7 +116,7 @@ const readNeeds = (data: unknown): Omit<GridBalanceAnswer, 'enough' | 'errMsg'> 
  * The record of a market, or nothing for one that isn't listed. It waits for the list of markets: without precision and
  * limits the service refuses every grid.
  */
-function marketOf({ base, quote }: PairName): Observable<SymbolRecord | undefined> {
+export function marketOf({ base, quote }: PairName): Observable<SymbolRecord | undefined> {
   const symbol = toSymbol(base, quote).toUpperCase();
   const known = getTradeDependencyInstance().getSymbolInfo(symbol);
   return known ? of(known) : SymbolDataProvider.spot.find(symbol);
@@ -142,6 +142,25 @@ export interface IGBalanceRequest {
   quote_amount: WireAmount;
   trigger_price?: WireAmount;
   market_info?: object;
+}
+
+export interface IGBalanceAnswer {
+  /** "SUCCESS", or what is wrong. */
+  code: string | number;
+  /** What to create the grid with. */
+  invest: WireAmount;
+  invest_allocate: WireAmount;
+  /** Absent when the service couldn't be asked. */
+  invest_min?: WireAmount;
+  base_allocate: WireAmount;
+  quote_allocate: WireAmount;
+  price: WireAmount;
+  ask1: WireAmount;
+  bid1: WireAmount;
+  /** A trade that is needed first, in the base coin. */
+  balance_order?: { side: ExchangeOrderSide; amount: WireAmount } | null;
+  /** The service's own words. */
+  errMsg?: string;
 }
 
 /** The answer for an infinity grid whose check can't be made. */
@@ -194,16 +213,16 @@ export const gridChecks = {
     ),
 
   /** Never fails either. */
-  checkIGBalanceEnough: (request: IGBalanceRequest): Observable<unknown> =>
-    ask(order('check_strategy_ig_balance_enough_v2'), request).pipe(
+  checkIGBalanceEnough: (request: IGBalanceRequest): Observable<IGBalanceAnswer> =>
+    ask<IGBalanceAnswer>(order('check_strategy_ig_balance_enough_v2'), request).pipe(
       catchError((error) => {
         const { code, serverMessage, data } = ErrorGenerate.formatterError(error);
-        return of(data ?? { code, ...NO_IG_BALANCE, errMsg: serverMessage });
+        return of({ code, ...NO_IG_BALANCE, errMsg: serverMessage, ...(isRecord(data) && data) });
       }),
     ),
 
   /** The volume per grid that a share of the balances buys; -1 when it can't be told. */
-  requireGridPervolume: (request: PairName): Observable<WireAmount> =>
+  requireGridPervolume: (request: PairName & { [field: string]: unknown }): Observable<WireAmount> =>
     marketOf(request).pipe(
       switchMap((symbol) =>
         ask<{ per_volume: WireAmount }>(order('get_per_vol_by_use_percent'), {

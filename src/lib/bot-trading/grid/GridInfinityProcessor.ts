@@ -1,0 +1,154 @@
+import { useMemo } from 'react';
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { useLatest } from '../../common/streamHooks';
+import type { IGBalanceAnswer } from '../../trade/api/gridChecks';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { type InvestState, investState } from '../investState';
+import { isNumber } from '../isNumber';
+import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
+import { getConditionDirection } from './createRequest';
+import { pairTexts, totalBalance } from './gridBalance';
+import { type InfinityGrid, type InfinityServices, InvestCoinType, queryLeastInvest } from './infinityQueries';
+import { useFeeRate } from './serviceHooks';
+import type { FeeState } from './serviceQueries';
+
+const MOST_RATE = '0.1';
+/** The service tells no least investment below it. */
+const LEAST_ASKED_RATE = '0.001';
+
+/** What the form of an infinity grid has. It has a lower price and no upper one. */
+export interface InfinityForm extends Omit<InfinityGrid, 'invest'> {
+  amount: AmountInput;
+  takeProfitPrice?: string;
+  stopLostPrice?: string;
+  /** Empty until it is known. */
+  currentPrice: string;
+}
+
+export interface InfinityUserParams extends Omit<InfinityForm, 'amount'> {
+  invest: string;
+  /** Absent while the slider stays where the user has left it. */
+  investPercent?: number;
+  investState: InvestState;
+  /** What the investment may use, in the quote coin. Empty while it isn't known, as are the next two. */
+  totalAvailable: string;
+  minInvest: string;
+  fee: string;
+  /** Why there is no fee rate yet. */
+  feeError: string;
+  /** What is still missing, in the form's order. */
+  emptyErrors: readonly MessageKey[];
+  balanceDisplay: string;
+  /** Only where both coins pay. */
+  balanceDescDisplay: string;
+}
+
+const startPrice = ({ condition, currentPrice }: Pick<InfinityForm, 'condition' | 'currentPrice'>): string =>
+  condition && isNumber(condition) ? condition : currentPrice;
+
+function totalOf(form: InfinityForm): string {
+  const { baseAvailable, quoteAvailable, investCoinType, symbol } = form;
+  if (baseAvailable === undefined || quoteAvailable === undefined) return '';
+  const price = startPrice(form);
+  const base = investCoinType === InvestCoinType.quote ? '0' : baseAvailable;
+  const quote = investCoinType === InvestCoinType.base ? '0' : quoteAvailable;
+  const total = totalBalance(base, quote, price);
+  return total && NumberCommonUtils.formatterDecimalToStr(total, symbol.precision);
+}
+
+/** All that the form shows beside its fields. */
+export function infinityUserParams(
+  { amount, ...form }: InfinityForm,
+  { fee, error }: FeeState,
+  minInvest: string,
+): InfinityUserParams {
+  const { symbol, low, rate, baseAvailable: base, quoteAvailable: quote } = form;
+  const total = totalOf({ amount, ...form });
+  const [invest, investPercent] = TextAndSliderSyncTool.gridInvestAndInvestPercent(amount, total, symbol.precision);
+  const [balanceDisplay, balanceDescDisplay] = total ? pairTexts({ total, base, quote }, symbol) : ['', ''];
+  const needed: [MessageKey, string][] = [
+    ['trade_lower_price', low],
+    ['grid_profit_per_grid', rate],
+    ['trade_investment', invest],
+  ];
+  return {
+    ...form,
+    invest,
+    investPercent,
+    investState: investState(invest, minInvest, total),
+    totalAvailable: total,
+    minInvest,
+    fee,
+    feeError: error,
+    emptyErrors: needed.filter(([, value]) => !isNumber(value)).map(([key]) => key),
+    balanceDisplay,
+    balanceDescDisplay: form.investCoinType === InvestCoinType.both ? balanceDescDisplay : '',
+  };
+}
+
+/** Follows the form of an infinity grid. */
+function useUserParams(form: InfinityForm, { market, tradeAPI }: InfinityServices): InfinityUserParams {
+  const { symbol, low, rate } = form;
+  const feeState = useFeeRate(symbol, tradeAPI);
+  const profit = new SafeDecimal(rate);
+  const canAsk = isNumber(low) && profit.gte(LEAST_ASKED_RATE) && profit.lte(MOST_RATE);
+  const question = canAsk ? JSON.stringify([symbol.symbol, low, rate]) : '';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `question` tells when the grid is another one
+  const answer = useMemo(
+    () => (question ? queryLeastInvest({ symbol, low, rate }, { market, tradeAPI }) : undefined),
+    [question, market, tradeAPI],
+  );
+  return infinityUserParams(form, feeState, useLatest(answer, question) ?? '');
+}
+
+type RateParams = Pick<InfinityUserParams, 'rate' | 'fee'>;
+
+/** What is wrong with a typed profit per grid. Each grid must earn back the fees of its two trades. */
+export function infinityRateError({ rate, fee }: RateParams, $st: Translate): string | undefined {
+  if (!isNumber(rate) || fee === '') return undefined;
+  const least = SafeDecimal.mul(fee, 2);
+  const profit = new SafeDecimal(rate);
+  if (profit.gte(least) && profit.lte(MOST_RATE)) return undefined;
+  return $st('ig_trading_rate_range_error', { min: NumberCommonUtils.toPercent(least.mul(100), false) });
+}
+
+/** The text of the first thing that is wrong, or an empty one. */
+function checkLocalError(params: InfinityUserParams, $st: Translate): string {
+  const { emptyErrors, feeError, minInvest, symbol, low, condition, currentPrice } = params;
+  if (emptyErrors.length > 0) return $st('trade_params_not_fill_enough');
+  const { state } = params.investState;
+  if (state === 'small') return $st('trade_error_low_amount', { amount: `${minInvest} ${symbol.quote}` });
+  if (state === 'large') return $st('not_enough_balance');
+  if (isNumber(condition) && !isNumber(currentPrice)) return $st('trade_query_ticker_error');
+
+  const price = startPrice(params);
+  const takeProfit = isNumber(params.takeProfitPrice) ? new SafeDecimal(params.takeProfitPrice) : undefined;
+  const stopLoss = isNumber(params.stopLostPrice) ? new SafeDecimal(params.stopLostPrice) : undefined;
+  if (takeProfit?.lte(price)) return $st('grid_bullish_take_profit_error_current_price');
+  if (stopLoss?.gte(low)) return $st('ig_stop_loss_above_lower_price');
+  if (stopLoss?.gte(price)) return $st('grid_bullish_stop_loss_error_current_price');
+  if (feeError) return $st('trade_error_query_fee', { error: feeError });
+  return infinityRateError(params, $st) ?? '';
+}
+
+/** The request of a grid that the service has just approved. */
+const getCreateOrderRequest = (params: InfinityUserParams, { invest, invest_allocate }: IGBalanceAnswer) => ({
+  type: ExchangeOrderType.ig,
+  base: params.symbol.base,
+  quote: params.symbol.quote,
+  invest: new SafeDecimal(invest).toString(),
+  invest_allocate: new SafeDecimal(invest_allocate).toString(),
+  bottom: params.low,
+  rate: params.rate,
+  invest_coin: params.investCoinType,
+  profit_stop: params.takeProfitPrice ?? '',
+  loss_stop: params.stopLostPrice ?? '',
+  condition: params.condition,
+  condition_direction: getConditionDirection(params.condition, params.currentPrice),
+});
+
+/** The grid without an upper price. */
+export const GridInfinityProcessor = { useUserParams, checkLocalError, getCreateOrderRequest };

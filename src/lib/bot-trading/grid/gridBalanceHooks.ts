@@ -1,0 +1,95 @@
+import { map, of } from 'rxjs';
+import { UNKNOWN_FIGURE } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { useAnswer } from '../../common/streamHooks';
+import type { GridBalanceAnswer } from '../../trade/api/gridChecks';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { isNumber } from '../isNumber';
+import { SimpleTrading } from '../SimpleTrading';
+import {
+  checkBalanceEnoughRequest,
+  checkGridBalance,
+  type FirstGrid,
+  type GridFunds,
+  type GridMarket,
+  pairTexts,
+  totalBalance,
+} from './gridBalance';
+import { transRequireBalanceErrMsg } from './gridBalanceErrors';
+
+/** What a grid needs in all, in the quote coin; empty while that isn't known. Every grid needs something. */
+const leastTotal = ({ realNeedBase, realNeedQuote }: GridBalanceAnswer, price: DecimalInput): string =>
+  isNumber(realNeedBase) || isNumber(realNeedQuote) ? totalBalance(realNeedBase, realNeedQuote, price) : '';
+
+export interface RequiredTexts {
+  required: string;
+  detail: string;
+  error: string;
+}
+
+export function requiredTexts(
+  answer: GridBalanceAnswer,
+  price: DecimalInput,
+  symbol: GridMarket['symbol'],
+  $st: Translate,
+): RequiredTexts {
+  const total = leastTotal(answer, price);
+  if (!total) {
+    const error = transRequireBalanceErrMsg(answer.errMsg, symbol.baseDisplay, symbol.quote, $st);
+    return { required: UNKNOWN_FIGURE, detail: UNKNOWN_FIGURE, error };
+  }
+  const needs = { total, base: answer.needBase, quote: answer.needQuote };
+  const [required, detail] = pairTexts(needs, symbol, SafeDecimal.ROUND_UP);
+  return { required, detail, error: '' };
+}
+
+const NOTHING_ASKED: RequiredTexts = { required: UNKNOWN_FIGURE, detail: '', error: '' };
+
+const questionOf = (grid: FirstGrid & GridFunds, { symbol, market }: GridMarket): string =>
+  JSON.stringify([
+    symbol.symbol,
+    market,
+    grid.top,
+    grid.bottom,
+    grid.count,
+    grid.perVolume,
+    grid.baseAvailable,
+    grid.quoteAvailable,
+  ]);
+
+/** What the grid of a form needs, by the price at which it was asked: the figures don't tick. */
+export function useRequiredBalance(
+  grid: FirstGrid & GridFunds,
+  price: DecimalInput,
+  market: GridMarket,
+  $st: Translate,
+): RequiredTexts & { isLoading: boolean } {
+  const { isLoading, answer } = useAnswer(questionOf(grid, market), () =>
+    checkBalanceEnoughRequest(grid, $st)
+      ? of(NOTHING_ASKED)
+      : checkGridBalance(grid, market).pipe(map((needs) => requiredTexts(needs, price, market.symbol, $st))),
+  );
+  return { isLoading, ...(answer ?? NOTHING_ASKED) };
+}
+
+/** A grid as it is proposed. */
+interface ProposedRange {
+  high: DecimalInput;
+  low: DecimalInput;
+  grid_count: DecimalInput;
+}
+
+/** The least that a proposed grid needs in all, in the quote coin; empty while it isn't known. */
+export function useMinTotalBalance(
+  strategy: ProposedRange | undefined,
+  latestPrice: DecimalInput,
+  funds: GridFunds,
+  market: GridMarket,
+): string {
+  const { high: top, low: bottom, grid_count: count } = strategy ?? {};
+  const grid = { top, bottom, count, perVolume: SimpleTrading.getMinAmount(market.symbol, bottom), ...funds };
+  const { answer } = useAnswer(questionOf(grid, market), () =>
+    strategy ? checkGridBalance(grid, market).pipe(map((needs) => leastTotal(needs, latestPrice))) : of(''),
+  );
+  return answer ?? '';
+}
