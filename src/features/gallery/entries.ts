@@ -8,6 +8,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   CandleChart: () => import('./entries/CandleChart'),
   ChangeBadge: () => import('./entries/ChangeBadge'),
   CardOverlay: () => import('./entries/CardOverlay'),
+  Carousel: () => import('./entries/Carousel'),
   CheckBox: () => import('./entries/CheckBox'),
   CheckboxGroup: () => import('./entries/CheckboxGroup'),
   CheckBoxItem: () => import('./entries/CheckBoxItem'),

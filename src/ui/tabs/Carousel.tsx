@@ -13,47 +13,38 @@ const styles = StyleSheet.create({
   current: { backgroundColor: '#FFFFFF' },
 });
 
-interface Props {
+interface RingProps {
   /** The pages, each with a key. */
   children: readonly ReactElement[];
   /** Turns by itself every few seconds: only while somebody can see it. */
   turns: boolean;
-  /** Tells its height. */
-  style: StyleProp<ViewStyle>;
 }
 
-/** Pages that follow each other round and round, with dots that count them. */
-export function Carousel({ children, turns, style }: Props) {
+/** Copies stand before the first page and behind the last one. Whoever comes to one goes on from what it copies. */
+function Ring({ children, turns }: RingProps) {
   const count = children.length;
   const pager = useRef<PagerHandle>(null);
   const [place, setPlace] = useState(1);
-  const isRing = count > 1;
-
   useEffect(() => {
-    if (!isRing) return;
-    // Copies stand before the first page and behind the last one. Whoever comes to one goes on from what it copies.
-    const original = place === 0 ? count : place > count ? 1 : undefined;
-    if (original !== undefined) {
-      const timer = setTimeout(() => pager.current?.setPageWithoutAnimation(original), TURNED);
-      return () => clearTimeout(timer);
-    }
-    if (!turns) return;
-    const timer = setTimeout(() => pager.current?.setPage(place + 1), TURN_EVERY);
+    const isCopy = place === 0 || place > count;
+    if (!isCopy && !turns) return;
+    const next = () => {
+      if (isCopy) pager.current?.setPageWithoutAnimation(place === 0 ? count : 1);
+      else pager.current?.setPage(place + 1);
+    };
+    const timer = setTimeout(next, isCopy ? TURNED : TURN_EVERY);
     return () => clearTimeout(timer);
-  }, [isRing, count, place, turns]);
-
-  if (!isRing) return <View style={style}>{children}</View>;
-  const [first, last] = [children[0], children.at(-1)];
+  }, [count, place, turns]);
   const current = (place - 1 + count) % count;
   return (
-    <View style={style}>
+    <>
       <IndicatorViewPager ref={pager} initialPage={1} onPageSelected={({ position }) => setPlace(position)}>
         <View key="before" style={styles.page}>
-          {last}
+          {children.at(-1)}
         </View>
         {children}
         <View key="behind" style={styles.page}>
-          {first}
+          {children[0]}
         </View>
       </IndicatorViewPager>
       <View pointerEvents="none" style={styles.dots}>
@@ -61,6 +52,21 @@ export function Carousel({ children, turns, style }: Props) {
           <View key={key} style={[styles.dot, index === current && styles.current]} />
         ))}
       </View>
+    </>
+  );
+}
+
+/** Pages that follow each other round and round, with dots that count them. `style` tells their height. */
+export function Carousel({ children, turns, style }: RingProps & { style: StyleProp<ViewStyle> }) {
+  return (
+    <View style={style}>
+      {children.length > 1 ? (
+        <Ring key={children.length} turns={turns}>
+          {children}
+        </Ring>
+      ) : (
+        children
+      )}
     </View>
   );
 }

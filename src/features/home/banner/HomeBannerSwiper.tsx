@@ -37,11 +37,11 @@ function HomeBannerItem({ entry, banner }: { entry: BannerEntry; banner: Banner 
 interface Props {
   /** Nothing while they aren't known. */
   entries: readonly BannerEntry[] | undefined;
-  isFocused: boolean;
+  isVisible: boolean;
 }
 
 /** What the operators want users to see, for whom it is meant. */
-export function HomeBannerSwiper({ entries = [], isFocused }: Props) {
+export function HomeBannerSwiper({ entries = [], isVisible }: Props) {
   const styles = useStyle(createStyles);
   const locale = useLocale();
   const matches = useDisplayRulesMatcher();
@@ -52,7 +52,7 @@ export function HomeBannerSwiper({ entries = [], isFocused }: Props) {
   });
   if (shown.length === 0) return null;
   return (
-    <Carousel turns={isFocused} style={[styles.frame, { height: (width - 2 * MARGIN) / RATIO }]}>
+    <Carousel turns={isVisible} style={[styles.frame, { height: (width - 2 * MARGIN) / RATIO }]}>
       {shown.map(({ entry, banner }) => (
         <HomeBannerItem key={entry.id} entry={entry} banner={banner} />
       ))}

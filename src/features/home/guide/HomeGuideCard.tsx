@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
     tagText: { fontSize: 10, lineHeight: 15, fontWeight: '500', color: '#FFFFFF' },
     buttons: { marginVertical: 16, flexDirection: 'row', gap: 10 },
     button: { height: 40, borderRadius: 20 },
-    two: { width: 136 },
+    two: { width: 136, flexShrink: 1 },
     one: { width: 'auto', minWidth: 136, paddingHorizontal: 20 },
     outlined: { borderWidth: 1, borderColor: theme.primary, backgroundColor: 'transparent' },
     label: { fontSize: 14, fontWeight: '700' },

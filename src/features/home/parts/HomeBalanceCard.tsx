@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
 import { useBalanceTotalInfo } from '@/core/balances/balanceHooks';
 import { showBalances, useShowsBalances } from '@/core/balances/balanceSettings';
@@ -20,14 +20,17 @@ import { homeIds } from '../testIds';
 
 const LARGEST = 32;
 const SMALLEST = 12;
-/** So many characters fit beside the chart at the largest size, with the signs between thousands. */
+/** So many characters stand at the largest size, with the signs between thousands. */
 const ROOM = 14;
+/** What stands beside the figure. */
+const BESIDE = 186;
 
-/** The font size of a total. */
-export function totalSize(total: string): number {
+/** The font size of a total in a window: narrow ones have less room than most. */
+export function totalSize(total: string, windowWidth: number): number {
   const { length } = NumberCommonUtils.toFix(total, 2);
   const all = length + Math.floor((length - 3) / 3);
-  return all <= ROOM ? LARGEST : Math.min(SMALLEST + 0.35 * (all - ROOM), LARGEST);
+  const usual = all <= ROOM ? LARGEST : Math.min(SMALLEST + 0.35 * (all - ROOM), LARGEST);
+  return Math.min(usual, (2 * (windowWidth - BESIDE)) / all);
 }
 
 const createStyles = (theme: Theme) =>
@@ -45,7 +48,8 @@ const createStyles = (theme: Theme) =>
 function HomeBalanceValue({ isShown }: { isShown: boolean }) {
   const styles = useStyle(createStyles);
   const total = useBalanceTotalInfo(useApiKey(), usePageFocused())?.totalInUSD;
-  const fontSize = isShown && total !== undefined ? totalSize(total) : LARGEST;
+  const { width } = useWindowDimensions();
+  const fontSize = isShown && total !== undefined ? totalSize(total, width) : LARGEST;
   const style = { ...StyleSheet.flatten(styles.figure), fontSize };
   return (
     <>

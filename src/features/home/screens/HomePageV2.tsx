@@ -94,7 +94,7 @@ export default function HomePageV2() {
         <HomeGuideSection hadDeposit={hadDeposit} />
         {isUserWithMoney && <HomeBalanceCard />}
         <HomeGridMenu hadDeposit={isUserWithMoney} />
-        {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isFocused={isFocused} />}
+        {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
       </ScrollView>
       {isFarDown && <BackToTopButton listRef={list.current} position="left" />}
       <PostButton />

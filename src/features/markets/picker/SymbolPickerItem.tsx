@@ -44,7 +44,7 @@ export const SymbolPickerItem = memo(function SymbolPickerItem({ item, ticker, z
   const locale = useLocale();
   const { symbol, baseDisplay, quote } = item;
   const change = ticker?.changePercent;
-  const color = ticker && { color: change && change > 0 ? theme.colorIncrease : theme.colorDecrease };
+  const color = ticker && { color: change && change > 0 ? theme.increase : theme.decrease };
   return (
     <View style={styles.row}>
       <TouchableOpacity testID={pickerIds.row(symbol)} style={styles.main} onPress={() => onPress(item)}>

@@ -49,7 +49,7 @@ function HotCoinElement({ symbol, index }: { symbol: SymbolRecord; index: number
   const isFavourite = useAppSelector(({ accountInfo }) => isFavoriteSymbol(accountInfo, base, quote));
   const ticker = useTicker(base, quote);
   const change = ticker?.changePercent;
-  const color = change !== undefined && { color: change < 0 ? theme.colorDecrease : theme.colorIncrease };
+  const color = change !== undefined && { color: change < 0 ? theme.decrease : theme.increase };
   const pair = `${baseDisplay}/${quoteDisplay}`;
   return (
     <View style={styles.row}>

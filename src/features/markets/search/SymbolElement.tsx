@@ -27,7 +27,7 @@ function Change({ symbol, isVisible }: { symbol: SymbolRecord; isVisible: boolea
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const change = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible)?.changePercent;
-  const color = change !== undefined && { color: change < 0 ? theme.colorDecrease : theme.colorIncrease };
+  const color = change !== undefined && { color: change < 0 ? theme.decrease : theme.increase };
   return <Text style={[styles.change, color]}>{NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100))}</Text>;
 }
 
