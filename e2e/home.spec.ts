@@ -131,19 +131,21 @@ test("another user never sees the last one's money, nor does a hidden total show
   await expect(total(page)).toHaveText('$***');
 
   await page.addInitScript(() => {
-    const seen: string[] = [];
-    Reflect.set(window, 'seen', seen);
-    const look = () => seen.push(document.body?.textContent ?? '');
-    new MutationObserver(look).observe(document, { subtree: true, childList: true, characterData: true });
+    const figures: string[] = [];
+    Reflect.set(window, 'figures', figures);
+    const look = () => {
+      for (const each of document.querySelectorAll('[role="img"]')) figures.push(each.getAttribute('aria-label') ?? '');
+    };
+    new MutationObserver(look).observe(document, { subtree: true, childList: true, attributes: true });
   });
+  const wasSeen = () => page.evaluate(() => (Reflect.get(window, 'figures') as string[]).includes('1,234.56'));
   await page.reload();
   await expect(total(page)).toHaveText('$***');
+  await expect(page.getByTestId(homeIds.chart).locator('path')).not.toHaveCount(0);
+  expect(await wasSeen()).toBe(false);
   await page.getByTestId(homeIds.eye).click();
   await expect(figure(page)).toHaveAccessibleName('1,234.56');
-  const before = await page.evaluate(() =>
-    (Reflect.get(window, 'seen') as string[]).findLast((text) => /\*\*\*/.test(text)),
-  );
-  expect(before).not.toContain('1,234');
+  expect(await wasSeen()).toBe(true);
 
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
   await signOut(page);

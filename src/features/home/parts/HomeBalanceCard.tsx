@@ -9,13 +9,12 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { report } from '@/core/reports/analytics';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { AssetHistoryContainer } from '@/ui/charts/AssetHistoryContainer';
 import { Icon } from '@/ui/icons/Icon';
-import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
-import { RollingNumberText } from '@/ui/text/RollingNumberText';
 import { Text } from '@/ui/text/Text';
+import { TotalFigure } from '@/ui/text/TotalFigure';
 import { homeIds } from '../testIds';
 
 const LARGEST = 32;
@@ -41,30 +40,14 @@ const createStyles = (theme: Theme) =>
     title: { fontSize: 13, lineHeight: 20, color: theme.accentSub },
     eye: { paddingHorizontal: 8 },
     total: { height: 48, flexDirection: 'row', alignItems: 'center', gap: 2 },
-    figure: { lineHeight: 48, fontWeight: '700', color: theme.accent },
     chart: { width: 100, height: 54 },
   });
 
 function HomeBalanceValue({ isShown }: { isShown: boolean }) {
-  const styles = useStyle(createStyles);
   const total = useBalanceTotalInfo(useApiKey(), usePageFocused())?.totalInUSD;
   const { width } = useWindowDimensions();
   const fontSize = isShown && total !== undefined ? totalSize(total, width) : LARGEST;
-  const style = { ...StyleSheet.flatten(styles.figure), fontSize };
-  return (
-    <>
-      <Text style={style}>$</Text>
-      {isShown && total !== undefined ? (
-        <RollingNumberText
-          animateToNumber={total}
-          fontStyle={style}
-          numberFormatOptions={{ precision: 2, pad: true, rounding: 'down' }}
-        />
-      ) : (
-        <Text style={style}>{isShown ? UNKNOWN_FIGURE : HIDDEN_AMOUNT}</Text>
-      )}
-    </>
-  );
+  return <TotalFigure total={total} isShown={isShown} fontSize={fontSize} />;
 }
 
 /** What the user has and how that has moved: the way to the ACCOUNT tab. */

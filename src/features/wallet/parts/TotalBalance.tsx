@@ -2,11 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { useComponentSize } from '@/ui/layout/useComponentSize';
-import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
-import { RollingNumberText } from '@/ui/text/RollingNumberText';
 import { Text } from '@/ui/text/Text';
+import { TotalFigure } from '@/ui/text/TotalFigure';
 import { walletIds } from '../testIds';
 
 const LARGEST = 32;
@@ -18,7 +17,6 @@ const createStyles = (theme: Theme) =>
     column: { flex: 1, minWidth: 0 },
     label: { height: 20, fontSize: 12, lineHeight: 20, color: theme.accentSub },
     row: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 2 },
-    figure: { fontWeight: '700', color: theme.accent },
   });
 
 /** The size at which a total fills its column. */
@@ -38,21 +36,11 @@ export function TotalBalance({ total, isShown }: Props) {
   const $st = useStr();
   const [{ width }, onLayout] = useComponentSize();
   const fontSize = total && width > 0 ? fittingSize(total, width) : LARGEST;
-  const style = { ...StyleSheet.flatten(styles.figure), fontSize };
   return (
     <View style={styles.column} onLayout={onLayout}>
       <Text style={styles.label}>{$st('chart_marker_balance')}</Text>
       <View style={styles.row} testID={walletIds.total}>
-        <Text style={style}>$</Text>
-        {isShown && total !== undefined ? (
-          <RollingNumberText
-            animateToNumber={total}
-            fontStyle={style}
-            numberFormatOptions={{ precision: 2, pad: true, rounding: 'down' }}
-          />
-        ) : (
-          <Text style={style}>{isShown ? UNKNOWN_FIGURE : HIDDEN_AMOUNT}</Text>
-        )}
+        <TotalFigure total={total} isShown={isShown} fontSize={fontSize} />
       </View>
     </View>
   );

@@ -1,0 +1,31 @@
+import { useTheme } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { HIDDEN_AMOUNT } from './hiddenAmount';
+import { RollingNumberText } from './RollingNumberText';
+import { Text } from './Text';
+
+const FORMAT = { precision: 2, pad: true, rounding: 'down' } as const;
+
+interface Props {
+  /** US dollars; nothing while they aren't known. */
+  total: string | undefined;
+  /** Whether the user's amounts may be seen. */
+  isShown: boolean;
+  fontSize: number;
+}
+
+/** What the user has, in large letters. It stands in a row. */
+export function TotalFigure({ total, isShown, fontSize }: Props) {
+  const { accent } = useTheme();
+  const style = { fontSize, fontWeight: '700', color: accent } as const;
+  return (
+    <>
+      <Text style={style}>$</Text>
+      {isShown && total !== undefined ? (
+        <RollingNumberText animateToNumber={total} fontStyle={style} numberFormatOptions={FORMAT} />
+      ) : (
+        <Text style={style}>{isShown ? UNKNOWN_FIGURE : HIDDEN_AMOUNT}</Text>
+      )}
+    </>
+  );
+}
