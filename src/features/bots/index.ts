@@ -8,6 +8,7 @@ export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
 export { TradeButton } from './create/TradeButton';
+export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';

@@ -8,6 +8,7 @@ export const BotTab = lazyScreen(() => import('./screens/BotTabPage'));
 const lazyCreateScreen = lazyScreenWith('botCreate', 'bots', 'signIn', 'trading');
 
 export const screens = {
+  [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),
   [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),
   [MainRouterName.HistoryOrder]: lazyScreen(() => import('./screens/HistoryOrderPage')),
 };

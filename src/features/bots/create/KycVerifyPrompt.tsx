@@ -50,7 +50,7 @@ export function KycVerifyPrompt({ pageName }: { pageName: string }) {
     <TouchableOpacity style={styles.row} onPress={() => verify({ autoStart: true })}>
       <Icon name="warningSolid" size={18} />
       <Text style={styles.text}>{$st('kyc_verify_prompt')}</Text>
-      <Text style={styles.verify}>{$st('kyc_verify_button')}</Text>
+      <Text style={styles.verify}>{$st('account_kyc_go_certify')}</Text>
     </TouchableOpacity>
   );
 }

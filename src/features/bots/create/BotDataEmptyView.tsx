@@ -1,0 +1,26 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { useTheme } from '@/core/theme/useTheme';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+
+const styles = StyleSheet.create({ page: { flex: 1 }, empty: { marginTop: 50 } });
+
+/** Figures about bots: there are none yet. */
+export default function BotDataEmptyView() {
+  const theme = useTheme();
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  useEffect(() => {
+    void ReportManager.report('bot_data_enter');
+  }, []);
+  return (
+    <View style={[styles.page, { paddingTop: top, backgroundColor: theme.bg }]}>
+      <NavigationHeader title={$st('bot_page_v4_data')} />
+      <ListEmptyView text={$st('bot_page_v4_data_empty')} style={styles.empty} />
+    </View>
+  );
+}

@@ -1,0 +1,72 @@
+import { useCallback } from 'react';
+import { defer, type Observable, of, switchMap, tap } from 'rxjs';
+import { useBindAccountData } from '@/core/account/secondFactorPrompt';
+import { useAccountBindEmail, useAccountInfo } from '@/core/account/useAccount';
+import { useBalanceTotalUSD } from '@/core/balances/balanceHooks';
+import { CloudStats } from '@/core/config/CloudStats';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
+import { ExchangeOrderSide, type ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
+import { CreateOrderPrepare } from './CreateOrderPrepare';
+import { showFactorAuthWarning } from './showFactorAuthWarning';
+
+const { buy } = ExchangeOrderSide;
+
+function sideOf({ customParam, stopLimitParam, STProParams, marketParam }: CreateOrderRequest): string | undefined {
+  const param = customParam ?? stopLimitParam?.customParam ?? STProParams ?? marketParam;
+  return param && 'side' in param ? String(param.side) : undefined;
+}
+
+function reportSubmit({ marketParam }: CreateOrderRequest, orderType: ExchangeOrderType): void {
+  const { side, base, quote, amount, spending } = marketParam ?? {};
+  void ReportManager.report('trading_manual_submit', {
+    type: side,
+    price: '',
+    amount: amount ?? spending ?? '',
+    order_type: orderType,
+    symbol: marketParam && `${base}/${quote}`,
+  });
+}
+
+/** The indicator of the order makes room for the question. */
+const inFront = (question: Observable<boolean>): Observable<boolean> =>
+  defer(() => {
+    ProgressHud.dismiss();
+    return question.pipe(tap(() => ProgressHud.show()));
+  });
+
+/** What stands before a manual order: it answers whether to send it, and shows why not. */
+export function useManualTrade() {
+  const $st = useStr();
+  const account = useAccountInfo();
+  const [bindData] = useBindAccountData(account, $st, useBalanceTotalUSD(account.apiKey));
+  const [mustBindEmail] = useAccountBindEmail();
+  const showComingSoon = useComingSoonSheet();
+  const onOrderCreatePrepare = useCallback(
+    (request: CreateOrderRequest, orderType: ExchangeOrderType): Observable<boolean> => {
+      reportSubmit(request, orderType);
+      if (bindData) {
+        return inFront(showFactorAuthWarning(bindData)).pipe(
+          switchMap((goesOn) => (goesOn ? CreateOrderPrepare() : of(false))),
+        );
+      }
+      if (mustBindEmail && !CloudStats.shared.showTradeAlert && sideOf(request) === buy) {
+        showComingSoon($st('phone_account_bind_email_title'));
+        return of(false);
+      }
+      return CreateOrderPrepare();
+    },
+    [bindData, mustBindEmail, showComingSoon, $st],
+  );
+  return { onOrderCreatePrepare };
+}
+
+/** Reports an order on the spot market that was placed by hand. */
+export function onCreateOrderSuccess({ marketParam }: CreateOrderRequest, orderType: ExchangeOrderType): void {
+  if (!marketParam) return;
+  ReportUtils.reportUserManualTrade(marketParam.base, marketParam.quote, orderType, marketParam.side);
+}
