@@ -87,28 +87,22 @@ export function costOfExtension(grid: RunningGrid, extended: GridShape): SafeDec
   return sumOf(getPriceInterverArr(extended)?.slice(0, Math.max(added, 0)) ?? []).mul(grid.perVolume);
 }
 
-const NO_RANGE = { top: '', bottom: '', count: '', gridType: GRID_TYPE.arithmetic };
-
 const asText = (value: DecimalInput): string => (isNumber(value) ? new SafeDecimal(value).toString() : '');
 
-/**
- * Prices that spare the owner a loss: the grid keeps its own and goes on below them. Other bots than grids get their
- * own wish back.
- */
-function useCalcAdviseParam(params: GridUserParams, order: ExchangeOrder, tradeAPI: TradeAPI): GridAdjustment {
-  const { symbol, bottom } = params;
-  const { originOrderData } = order;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the server's record tells all that counts here
-  const grid = useMemo(() => runningGrid(order), [originOrderData]);
-  const range = useMemo(() => grid && extendedRange(grid, bottom, symbol.precision), [grid, bottom, symbol.precision]);
-  const { top, bottom: lowest, count, gridType } = range ?? NO_RANGE;
-  const form: GridForm = {
+const NO_RANGE = { top: '', bottom: '', count: '', gridType: GRID_TYPE.arithmetic };
+
+/** The advised grid as a form would have it; one without prices for other bots than grids. */
+export function adviceForm(params: GridUserParams, order: ExchangeOrder): GridForm {
+  const { symbol } = params;
+  const grid = runningGrid(order);
+  const range = (grid && extendedRange(grid, params.bottom, symbol.precision)) ?? NO_RANGE;
+  return {
     botType: order.orderType,
     symbol,
-    top: asText(top),
-    bottom: asText(lowest),
-    count: asText(count),
-    gridType,
+    top: asText(range.top),
+    bottom: asText(range.bottom),
+    count: asText(range.count),
+    gridType: range.gridType,
     trend: grid?.trend ?? GridFuturesTrend.long,
     earnCoin: order.quote,
     earnCoinDisplay: order.quote,
@@ -121,13 +115,26 @@ function useCalcAdviseParam(params: GridUserParams, order: ExchangeOrder, tradeA
     takeProfitDelay: params.takeProfitDelay,
     stopLostDelay: params.stopLostDelay,
   };
-  const advised = GridClassicProcessor.useUserParams(form, { market: order.exchange ?? ExchangeID.VURUDUZ2, tradeAPI });
-  if (!grid || !range) return { params, addQuoteAmount: '0' };
+}
+
+/** The advice with what it costs: its new orders, and at least what the exchange asks for beyond what the grid holds. */
+export function adviceOf(advised: GridUserParams, order: ExchangeOrder): GridAdjustment {
+  const grid = runningGrid(order);
   const held = calcHoldInvest(order, advised.currentPrice);
-  if (!held || !advised.minInvest) return { params: advised, addQuoteAmount: '' };
-  const extra = max(costOfExtension(grid, range), new SafeDecimal(advised.minInvest).sub(held));
-  const inQuote = (amount: SafeDecimal) => NumberCommonUtils.toFix(amount, symbol.precision);
+  if (!grid || !held || !advised.minInvest) return { params: advised, addQuoteAmount: '' };
+  const extra = max(costOfExtension(grid, advised), new SafeDecimal(advised.minInvest).sub(held));
+  const inQuote = (amount: SafeDecimal) => NumberCommonUtils.toFix(amount, advised.symbol.precision);
   return { params: { ...advised, invest: inQuote(extra.add(advised.invest)) }, addQuoteAmount: inQuote(extra) };
+}
+
+/**
+ * Prices that spare the owner a loss: the grid keeps its own and goes on below them. Other bots than grids get their
+ * own wish back.
+ */
+function useCalcAdviseParam(params: GridUserParams, order: ExchangeOrder, tradeAPI: TradeAPI): GridAdjustment {
+  const form = useMemo(() => adviceForm(params, order), [params, order]);
+  const advised = GridClassicProcessor.useUserParams(form, { market: order.exchange ?? ExchangeID.VURUDUZ2, tradeAPI });
+  return form.count ? adviceOf(advised, order) : { params, addQuoteAmount: '0' };
 }
 
 /** What a change of a running grid's prices means for its owner. */
