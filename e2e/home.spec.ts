@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { chartIds } from '@/features/charts/testIds';
 import { homeIds } from '@/features/home/testIds';
-import { marketIds, searchIds } from '@/features/markets/testIds';
+import { marketIds, pickerIds, searchIds } from '@/features/markets/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { headerIds } from '@/ui/headers/testIds';
@@ -115,6 +117,23 @@ test('what was searched is offered again, also after a new start, until it is cl
   await page.getByTestId(searchIds.clearHistory).click();
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(recent).toHaveCount(0);
+});
+
+test('a form takes the pair that is picked from a list, or found by the search over it @home', async ({ page }) => {
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.line('GridTradingBot')).click();
+  const pair = page.getByTestId(createBotIds.pair);
+  await pair.click();
+  await page.getByTestId(pickerIds.row('SOL/USD')).dblclick();
+  await expect(pair).toContainText('SOL/USD');
+  await pair.click();
+  await page.getByTestId(headerIds.search).click();
+  await page.getByTestId(headerIds.searchField).fill('eth');
+  await page.getByTestId(searchIds.found('ETH/USDT')).click();
+  await expect(pair).toBeInViewport();
+  await expect(pair).toContainText('ETH/USDT');
 });
 
 test("another user never sees the last one's money, nor does a hidden total show through @home", async ({

@@ -42,7 +42,7 @@ export function PairChoice({ symbol, quotes }: Props) {
         testID={createBotIds.pair}
         accessibilityHint={$st('create_bot_choose_coin')}
         style={[styles.button, styles.pair]}
-        onPress={() => navigate<string>(MainRouterName.symbolPicker, { isSpot: symbol.isSpot, requiredQuotes: quotes })}
+        onPress={() => navigate(MainRouterName.symbolPicker, { isSpot: symbol.isSpot, requiredQuotes: quotes })}
       >
         <IconCoinMarket target={symbol.base} size={24} isLeverage={symbol.isLeverage} />
         <View style={styles.texts}>
