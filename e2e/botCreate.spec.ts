@@ -3,6 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridIds } from '@/features/grid/testIds';
+import { pickerIds } from '@/features/markets/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
@@ -93,10 +94,14 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
-  test('grows bitcoins on ETH/BTC by the back-test of half a year', async ({ page }) => {
+  test('grows bitcoins on ETH/BTC by the back-test of half a year, until another pair is chosen', async ({ page }) => {
     await openForm(page, 'ETH_BTCGridBot');
     await expect(page.getByTestId(createBotIds.pair)).toContainText('ETH/BTC');
     await expect(page.getByTestId(gridIds.period(180))).toHaveAttribute('aria-selected', 'true');
+    await page.getByTestId(createBotIds.pair).click();
+    await page.getByTestId(pickerIds.row('SOL/USD')).click();
+    await expect(page.getByTestId(createBotIds.pair)).toContainText('SOL/USD');
+    await expect(page.getByTestId(gridIds.period(7))).toHaveAttribute('aria-selected', 'true');
     await page.goBack();
     await page.getByTestId(createBotIds.line('TWAP')).click();
     await expect(page.getByTestId(navigationIds.comingSoon).last()).toBeVisible();

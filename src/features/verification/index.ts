@@ -1,3 +1,3 @@
 export { KycEntryBanner } from './parts/KycEntryBanner';
-export { useKYCDirect } from './useKYCDirect';
+export { useKYCDirect, useKYCToDo } from './useKYCDirect';
 export { useSSNCallback } from './useSSNCallback';

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { useKycData } from '@/core/account/kycData';
-import { useKycLevel } from '@/core/account/useAccount';
+import { useAccountInfo, useKycLevel } from '@/core/account/useAccount';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
@@ -22,4 +22,14 @@ export function useKYCDirect(pageName: string): (params?: object) => void {
     },
     [hasFailed, level, pageName],
   );
+}
+
+const VERIFIED = 2;
+
+/** The way to the next step, for a user who has one to take. Who they are must be known: nobody is asked on a guess. */
+export function useKYCToDo(pageName: string): ((params?: object) => void) | undefined {
+  const { userId } = useAccountInfo();
+  const level = useKycLevel();
+  const verify = useKYCDirect(pageName);
+  return userId && level !== undefined && level < VERIFIED ? verify : undefined;
 }

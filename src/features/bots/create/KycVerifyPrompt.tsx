@@ -1,9 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { useAccountInfo, useKycLevel } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useKYCDirect } from '@/features/verification';
+import { useKYCToDo } from '@/features/verification';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -36,16 +35,12 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-const VERIFIED = 2;
-
-/** Asks users who can't trade yet to verify themselves. Who they are must be known: nobody is asked on a guess. */
+/** Asks users who can't trade yet to verify themselves. */
 export function KycVerifyPrompt({ pageName }: { pageName: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { userId } = useAccountInfo();
-  const level = useKycLevel();
-  const verify = useKYCDirect(pageName);
-  if (!userId || level === undefined || level >= VERIFIED) return null;
+  const verify = useKYCToDo(pageName);
+  if (!verify) return null;
   return (
     <TouchableOpacity style={styles.row} onPress={() => verify({ autoStart: true })}>
       <Icon name="warningSolid" size={18} />

@@ -50,6 +50,30 @@ function Setting({ title, tipTitle, tip, children }: SettingProps) {
   );
 }
 
+interface TwoWaysProps {
+  left: string;
+  right: string;
+  isLeft: boolean;
+  onChange: (isLeft: boolean) => void;
+}
+
+function TwoWays({ left, right, isLeft, onChange }: TwoWaysProps) {
+  const styles = useStyle(createStyles);
+  return (
+    <SwitchTabBar
+      useAnim
+      height={30}
+      pressToSwitch={false}
+      style={styles.bar}
+      titleStyle={styles.option}
+      leftTitle={left}
+      rightTitle={right}
+      value={isLeft ? SwitchTabItem.left : SwitchTabItem.right}
+      onSelected={(side) => onChange(side === SwitchTabItem.left)}
+    />
+  );
+}
+
 const SLIPPAGES: Readonly<Record<SwitchTabType, string>> = {
   [SwitchTabType.left]: '0.01',
   [SwitchTabType.center]: '0.05',
@@ -95,8 +119,7 @@ export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsCompo
       onTextChanged={(text) => onChange({ [name]: text })}
     />
   );
-  const chooseFunding = (side: SwitchTabItem) => {
-    const useAllCoins = side === SwitchTabItem.left;
+  const chooseFunding = (useAllCoins: boolean) => {
     if (useAllCoins) void ReportManager.report('grid_dual_coin_select', [DATA_REPORT_CHANNEL.enumMixpanel]);
     onChange({ useAllCoins });
   };
@@ -129,18 +152,11 @@ export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsCompo
         />
       </Setting>
       <Setting title="grid_type_title" tipTitle="advanced_setting_grid_title" tip="advanced_setting_grid_content">
-        <SwitchTabBar
-          useAnim
-          height={30}
-          pressToSwitch={false}
-          style={styles.bar}
-          titleStyle={styles.option}
-          leftTitle={$st('grid_geometric_interval')}
-          rightTitle={$st('grid_arithmetic_interval')}
-          value={settings.gridType === GRID_TYPE.geometric ? SwitchTabItem.left : SwitchTabItem.right}
-          onSelected={(side) =>
-            onChange({ gridType: side === SwitchTabItem.left ? GRID_TYPE.geometric : GRID_TYPE.arithmetic })
-          }
+        <TwoWays
+          left={$st('grid_geometric_interval')}
+          right={$st('grid_arithmetic_interval')}
+          isLeft={settings.gridType === GRID_TYPE.geometric}
+          onChange={(isLeft) => onChange({ gridType: isLeft ? GRID_TYPE.geometric : GRID_TYPE.arithmetic })}
         />
       </Setting>
       <Setting
@@ -148,16 +164,11 @@ export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsCompo
         tipTitle="advanced_setting_invest_title"
         tip="advanced_setting_invest_content"
       >
-        <SwitchTabBar
-          useAnim
-          height={30}
-          pressToSwitch={false}
-          style={styles.bar}
-          titleStyle={styles.option}
-          leftTitle={$st('grid_invest_both_base_quote')}
-          rightTitle={$st('grid_invest_only_quote', { quote })}
-          value={settings.useAllCoins ? SwitchTabItem.left : SwitchTabItem.right}
-          onSelected={chooseFunding}
+        <TwoWays
+          left={$st('grid_invest_both_base_quote')}
+          right={$st('grid_invest_only_quote', { quote })}
+          isLeft={settings.useAllCoins}
+          onChange={chooseFunding}
         />
       </Setting>
     </View>

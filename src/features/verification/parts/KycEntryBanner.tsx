@@ -1,5 +1,4 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useAccountInfo, useKycLevel } from '@/core/account/useAccount';
 import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -11,9 +10,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { verificationIds } from '../testIds';
-import { useKYCDirect } from '../useKYCDirect';
-
-const VERIFIED = 2;
+import { useKYCToDo } from '../useKYCDirect';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -46,10 +43,8 @@ export function KycEntryBanner({ pageName, style }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const { userId } = useAccountInfo();
-  const level = useKycLevel();
-  const verify = useKYCDirect(pageName);
-  if (!userId || level === undefined || level >= VERIFIED) return null;
+  const verify = useKYCToDo(pageName);
+  if (!verify) return null;
   return (
     <View style={[styles.banner, style]} testID={verificationIds.banner}>
       <Icon name="idCard" size={36} color={theme.primary} />
