@@ -10,5 +10,7 @@ export function cutNumber(value: number, places: number): string {
   const text = String(value);
   if (!PLAIN.test(text)) return new SafeDecimal(value).toFixed(places, SafeDecimal.ROUND_DOWN);
   const [whole = '', fraction = ''] = text.split('.');
-  return places === 0 ? whole : `${whole}.${fraction.slice(0, places).padEnd(places, '0')}`;
+  const cut = places === 0 ? whole : `${whole}.${fraction.slice(0, places).padEnd(places, '0')}`;
+  // Nothing is left of a small loss.
+  return value < 0 && !/[1-9]/.test(cut) ? cut.slice(1) : cut;
 }

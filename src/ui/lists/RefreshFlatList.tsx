@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { ActivityIndicator, FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, type FlatListProps, Platform, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -24,6 +24,12 @@ export const RefreshState = {
 export type RefreshState = (typeof RefreshState)[keyof typeof RefreshState];
 
 const { Idle, HeaderRefreshing, FooterRefreshing, NoMoreData, Failure, EmptyData } = RefreshState;
+
+/**
+ * The browser keeps the rows that were drawn once. Where some leave and others come while a list stands at its end, its
+ * height changes, the browser scrolls to the new end, and so on without end.
+ */
+const STAYS = Platform.OS === 'web';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -195,7 +201,8 @@ export function RefreshFlatList<T>({
   const isPulledDown = refreshState === HeaderRefreshing && !isEmpty;
   return (
     <FlatList
-      onEndReachedThreshold={0.1}
+      onEndReachedThreshold={1}
+      disableVirtualization={STAYS}
       keyboardShouldPersistTaps="handled"
       {...props}
       {...filling}

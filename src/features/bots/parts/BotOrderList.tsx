@@ -55,6 +55,7 @@ export function BotOrderList({ bots, state, header, empty, onReload, onScroll }:
           onScroll={handleScroll}
           scrollEventThrottle={16}
           initialNumToRender={3}
+          maxToRenderPerBatch={4}
           windowSize={5}
           viewabilityConfig={VISIBILITY}
           onViewableItemsChanged={onViewableItemsChanged}

@@ -1,0 +1,111 @@
+import type { Locator, Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
+
+const giveBots = (sandbox: TestSandbox, body: object): Promise<{ running: string[]; closed: string[] }> =>
+  sandbox.command('bots', { account: READY_ACCOUNT.email, ...body });
+
+const cardsOf = (page: Page): Locator => page.getByTestId(/^bot-card-(?!mode)/);
+const cardOf = (page: Page, id = ''): Locator => page.getByTestId(botIds.card(id));
+const profitOf = (card: Locator): Locator => card.getByTestId(botIds.totalProfit);
+
+/** "+12.3456 (+1.20%)": the amount. */
+const amountOf = async (card: Locator): Promise<number> => Number((await profitOf(card).innerText()).split(' ')[0]);
+
+/** Rows further away aren't there yet. */
+async function scrollDownTo(page: Page, row: Locator): Promise<void> {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(row).toBeInViewport({ timeout: 300 });
+  }).toPass();
+}
+
+test('people who are not signed in are asked to, an empty account is invited to its first bot @grid-bot', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await openBots(page);
+  await expect(page.getByTestId(signInIds.prompt)).toBeVisible();
+  await page.getByTestId(botIds.create).click();
+  await expect(page.getByTestId(signInIds.account)).toBeVisible();
+  await signIn(page);
+  await openBots(page);
+  await expect(page.getByTestId(botIds.first)).toBeVisible();
+  await expect(page.getByTestId(botIds.filter)).toHaveCount(0);
+});
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@grid-bot' }, () => {
+    test.use({ theme });
+
+    test('a card follows its price, and new bots join the list', async ({ page, sandbox, shot }) => {
+      const symbols = ['BTC/USDT'];
+      const { running } = await giveBots(sandbox, { running: 1, symbols });
+      await signIn(page);
+      await openBots(page);
+      const card = cardOf(page, running[0]);
+      await expect(profitOf(card)).toHaveText(/%\)$/);
+      await expect(card.getByTestId(botIds.lasting)).toContainText('Running 05d 06h');
+      const before = await amountOf(card);
+      await sandbox.command('prices', { symbol: 'BTC/USDT', price: '90000' });
+      await expect.poll(() => amountOf(card)).toBeGreaterThan(before + 1);
+      await expect(card).toContainText('90,000');
+      await expect(card).toContainText('Price above the range');
+      await shot(`bots-${theme}`);
+      const more = await giveBots(sandbox, { running: 1, days: 1, symbols: ['ETH/USDT'] });
+      await expect(profitOf(cardOf(page, more.running[0]))).toHaveText(/%\)$/);
+      await expect(cardsOf(page)).toHaveCount(2);
+    });
+  });
+}
+
+test('of many bots those on the screen are drawn, and know their price @grid-bot', async ({ page, sandbox }) => {
+  const { running } = await giveBots(sandbox, { running: 40, days: 1 });
+  await signIn(page);
+  await openBots(page);
+  // The newest stands first.
+  await expect(profitOf(cardOf(page, running.at(-1)))).toHaveText(/%\)$/);
+  expect(await cardsOf(page).count()).toBeLessThan(20);
+  const oldest = cardOf(page, running[0]);
+  await scrollDownTo(page, oldest);
+  await expect(profitOf(oldest)).toHaveText(/%\)$/);
+});
+
+test('the filter shows the bots of one pair, and the chosen size of the cards stays @grid-bot', async ({
+  page,
+  sandbox,
+}) => {
+  await giveBots(sandbox, { running: 2, symbols: ['BTC/USD', 'ETH/USDT'] });
+  await signIn(page);
+  await openBots(page);
+  await expect(cardsOf(page)).toHaveCount(2);
+  await page.getByTestId(botIds.filter).click();
+  await page.getByTestId(botIds.pairs(1)).click();
+  await page.getByTestId(botIds.cardMode('nanoMode')).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(cardsOf(page)).toHaveCount(1);
+  await expect(cardsOf(page)).not.toContainText('Grid profit');
+  await page.reload();
+  await openBots(page);
+  await expect(cardsOf(page)).toHaveCount(2);
+  await expect(cardsOf(page).first()).not.toContainText('Grid profit');
+});
+
+test('closed bots stand in the history, which loads on as one scrolls @grid-bot', async ({ page, sandbox, shot }) => {
+  const { closed } = await giveBots(sandbox, { closed: 45 });
+  await signIn(page);
+  await openBots(page);
+  await page.getByTestId(botIds.history).click();
+  const newest = cardOf(page, closed.at(-1));
+  await expect(profitOf(newest)).toHaveText(/%\)$/);
+  await expect(newest.getByTestId(botIds.ended)).toHaveText('Closed by you');
+  await shot('bots-history');
+  await scrollDownTo(page, cardOf(page, closed[0]));
+});

@@ -1,0 +1,55 @@
+import { SERVER_BOTS } from '@/lib/trade/fixtures';
+import { orderOf } from '@/lib/trade/profit/testing';
+import type { BotKind } from './BotKind';
+import { annualizedHandle, workingTime } from './botTimes';
+import { gridCardSections } from './hooks/useGridOrderLayoutInfo';
+import { isBot, registerBotKind } from './kinds';
+
+const DAY = 86_400_000;
+
+describe('a yearly return', () => {
+  it.each([
+    ['a gain adds up', 1, 36.5 * DAY, '10.00%'],
+    ['a loss of a whole year', -1, 365 * DAY, '-1.00%'],
+    ['a loss is compounded', -1, 36.5 * DAY, '-9.56%'],
+    ['of nothing', 0, DAY, '0.00%'],
+    ['of a bot that has just won something', 0.01, 0, '99,999%+'],
+    ['of a bot that has just lost something, by a clock that is wrong', -0.5, -DAY, '-83.95%'],
+    ['that is not known', undefined, DAY, '--'],
+  ])('%s', (_name, percent, elapsed, text) => {
+    expect(annualizedHandle(percent, elapsed, 'en')).toBe(text);
+  });
+});
+
+const kind = { orders: { grid_v4: {} }, forms: {}, lines: {} } as unknown as BotKind;
+
+function gridWith(record: object, data: object) {
+  registerBotKind(kind);
+  const bot = orderOf({
+    ...SERVER_BOTS.gridV4,
+    ...record,
+    qv_order_data: { ...SERVER_BOTS.gridV4.qv_order_data, ...data },
+  });
+  if (!isBot(bot)) throw new Error('Not a bot');
+  return bot;
+}
+
+test('a bot works from its trigger on, and a closed one no longer than to its end', () => {
+  const close_time = 1_700_000_000_000;
+  const closed = { status: 'canceled', create_time: close_time - 5 * DAY, close_time };
+  const trigger = { condition: '60000', condition_direction: 1, trigger_time: close_time - 2 * DAY };
+  expect(workingTime(gridWith(closed, {}))).toBe(5 * DAY);
+  expect(workingTime(gridWith(closed, trigger))).toBe(2 * DAY);
+  // Created in the future, by a clock that is behind.
+  expect(workingTime(gridWith({ status: 'open', create_time: Date.now() + DAY }, {}))).toBe(0);
+});
+
+test('small cards tell more while a bot is on its way, and nothing of trades before its first', () => {
+  const running = gridWith({ status: 'open' }, { status: 'running' });
+  expect(gridCardSections(running, 'fullMode')).toEqual({ chart: true, params: true, transactions: true });
+  expect(gridCardSections(running, 'nanoMode')).toEqual({ chart: false, params: false, transactions: false });
+  const closing = gridWith({ status: 'canceling' }, { status: 'destroy_grid' });
+  expect(gridCardSections(closing, 'nanoMode')).toEqual({ chart: false, params: true, transactions: true });
+  const waiting = gridWith({ status: 'open' }, { condition: '60000', condition_direction: 1, trigger_time: null });
+  expect(gridCardSections(waiting, 'fullMode')).toEqual({ chart: false, params: true, transactions: false });
+});
