@@ -4,7 +4,7 @@ import type { Account } from '../accounts';
 import { CommandRefused } from '../exchange';
 import { amountsField, recordField, textField, UnfitField, wholeNumber } from '../fields';
 import { Refusal, type Service } from '../service';
-import type { Bot } from '../trading/bots/Bot';
+import { type Bot, TRANSFER_ENDS, type TransferEnd } from '../trading/bots/Bot';
 import type { BotKind } from '../trading/bots/BotKind';
 import { kindOf } from '../trading/bots/kinds';
 import type { Body } from '../trading/bots/request';
@@ -16,6 +16,7 @@ import type { Trading } from '../trading/trading';
 const DAY_MS = 86_400_000;
 const USUAL_DAYS = 7;
 const USUAL_SYMBOLS = ['BTC/USDT', 'ETH/USDT', 'SOL/USDT', 'ETH/BTC', 'DOGE/USDT'];
+type Fate = 'running' | 'closed' | 'failed';
 /** Worth of an order, in US dollars. */
 const ORDER_VALUE = 250;
 
@@ -38,12 +39,24 @@ export const accountCommands: Service = (_routes, exchange) => {
     const params = body.params === undefined ? {} : recordField(body, 'params');
     const trading = tradingOf(exchange);
     const make = (market: Market) => createBot(trading, owner, kind, type as ExchangeOrderType, market, params);
-    const { running, closed } = fillPast(trading, owner, body, 'running', (market, life) => {
+    const { running, closed, failed } = fillPast(trading, owner, body, 'running', (market, life) => {
       const bot = make(market);
-      if (life !== undefined) trading.clock.after(life, () => close(bot));
+      if (life === 0) bot.close({ reason: OrderClosedReason.notEnoughBalanceWhenLock });
+      else if (life !== undefined) trading.clock.after(life, () => close(bot));
       return bot;
     });
-    return { running: running.map(({ origin }) => origin.id), closed: closed.map(({ origin }) => origin.id) };
+    const ids = (list: readonly Bot[]) => list.map(({ origin }) => origin.id);
+    return { running: ids(running), closed: ids(closed), failed: ids(failed) };
+  });
+
+  exchange.command('transfers', (body) => {
+    const { userId } = exchange.accountFor(body);
+    const end = TRANSFER_ENDS.find((word) => word === body.end);
+    if (!end) throw new UnfitField('end', TRANSFER_ENDS.join(', '));
+    const times = body.times === undefined ? 1 : wholeNumber(body, 'times', 1);
+    const { transferEnds } = tradingOf(exchange);
+    transferEnds.set(userId, [...(transferEnds.get(userId) ?? []), ...Array<TransferEnd>(times).fill(end)]);
+    return {};
   });
 
   exchange.command('orders', (body) => {
@@ -58,8 +71,8 @@ export const accountCommands: Service = (_routes, exchange) => {
 };
 
 /**
- * Makes as many running and closed things as the command wants, one after the other over its days. A closed one is told
- * how long (ms) it may live.
+ * Makes as many running, closed and failed things as the command wants, one after the other over its days. All but the
+ * running ones are told how long (ms) they may live: a failed one not at all.
  */
 function fillPast<Thing>(
   trading: Trading,
@@ -67,21 +80,22 @@ function fillPast<Thing>(
   body: Body,
   runningName: string,
   make: (market: Market, life?: number) => Thing,
-): { running: Thing[]; closed: Thing[] } {
+): Record<Fate, Thing[]> {
   const count = (name: string, usual = 0) => (body[name] === undefined ? usual : wholeNumber(body, name));
-  const wanted = { running: count(runningName), closed: count('closed') };
+  const wanted = { running: count(runningName), closed: count('closed'), failed: count('failed') };
   const span = Math.max(1, count('days', USUAL_DAYS)) * DAY_MS;
   const markets = readMarkets(trading, body);
-  const made = { running: [] as Thing[], closed: [] as Thing[] };
+  const made: Record<Fate, Thing[]> = { running: [], closed: [], failed: [] };
+  const lives = (step: number): Record<Fate, number | undefined> => ({ running: undefined, closed: step, failed: 0 });
   const failures: unknown[] = [];
   trading.relive(userId, span, () => {
-    for (const name of ['running', 'closed'] as const) {
+    for (const name of ['running', 'closed', 'failed'] as const) {
       const step = span / (wanted[name] + 1);
       for (let index = 0; index < wanted[name]; index++) {
         const market = markets[index % markets.length] as Market;
         trading.clock.after(Math.round(step * (index + 0.5)), () => {
           try {
-            made[name].push(make(market, name === 'closed' ? step : undefined));
+            made[name].push(make(market, lives(step)[name]));
           } catch (error) {
             failures.push(error);
           }

@@ -1,6 +1,9 @@
 /** @jest-environment node */
 import { type Sandbox, startSandbox } from '../server';
-import { call, command, send } from '../testClient';
+import { bearer, call, command, send } from '../testClient';
+
+const ORDERS = '/strategy/v1.8/orders';
+const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1', balances: { USDT: '20000', BTC: '1' } };
 
 interface MoonStrategy {
   base: string;
@@ -13,11 +16,127 @@ interface MoonStrategy {
 }
 
 let sandbox: Sandbox;
+let headers: Record<string, string>;
 beforeAll(async () => {
   sandbox = await startSandbox({ quiet: true });
 });
-beforeEach(() => command(sandbox, 'reset'));
+beforeEach(async () => {
+  await command(sandbox, 'reset');
+  headers = bearer((await command(sandbox, 'accounts', ANN)).accessToken);
+  await hold('60000');
+});
 afterAll(() => sandbox.close());
+
+const get = async (path: string) => (await call(sandbox, path, { method: 'GET', headers })).data;
+const post = (path: string, body: unknown = {}) => call(sandbox, path, { body, headers });
+const hold = (price: string) => command(sandbox, 'prices', { symbol: 'BTC/USDT', price });
+const wait = () => command(sandbox, 'clock', { advanceMs: 5000 });
+const totals = async () => JSON.parse(await send(sandbox, '/sandbox/totals', { method: 'GET' }));
+const balance = async (coin: string) => {
+  const { free, used } = (await get('/apis/wapi/v1/full_balance/')).trade.currencies[coin];
+  return { free: Number(free), used: Number(used) };
+};
+
+test('a reverse grid sells its coins high, buys them back low, and gives back more of them', async () => {
+  const before = await totals();
+  const range = { base: 'BTC', quote: 'USDT', top: '66000', bottom: '54000', row: 13 };
+  const request = { ...range, trend: 'short', earn_coin: 'BTC', base_total_investment: '0.5' };
+  const { data: bot } = await post(`${ORDERS}/short_grid/`, request);
+  await wait();
+  const path = `${ORDERS}/short_grid/${bot.qv_order_id}`;
+  expect(await get(`${path}/`)).toMatchObject({
+    qv_order_data: { status: 'running', trend: 'short', open_action: 'sell', init_base_amount: '0.5' },
+  });
+  expect((await balance('BTC')).free).toBe(0.5);
+
+  for (const price of ['61100', '57900', '61100', '60000']) await hold(price);
+  const pairs = (await get(`${path}/paired_exchange_orders/`)).results;
+  const [sold, bought] = [pairs.at(-1).sell, pairs.at(-1).buy];
+  expect([sold.price, bought.price]).toEqual(['61000', '60000']);
+  expect(sold.last_trade_timestamp).toBeLessThanOrEqual(bought.last_trade_timestamp);
+  expect((await get(`${path}/history_chart/`)).results.at(-1)).toMatchObject({ investment: '0.5' });
+
+  await post(`${path}/cancel/`, { convert_into_earn_coin: true });
+  await wait();
+  const { free, used } = await balance('BTC');
+  expect([free > 1, used]).toEqual([true, 0]);
+  expect(await totals()).toEqual(before);
+});
+
+test('an infinity grid keeps its coins worth the same, far above the price at which it began', async () => {
+  const before = await totals();
+  const wish = { base: 'BTC', quote: 'USDT', bottom: '50000', rate: '0.01' };
+  const check = (invest: string, quote: string) =>
+    post('/strategy/v1.8/order/check_strategy_ig_balance_enough_v2', {
+      ...wish,
+      invest,
+      base_amount: '0',
+      quote_amount: quote,
+    });
+  const { code, invest_min } = (await check('0', '0')).data;
+  expect(code).toBe('INSUFFICIENT_INVEST');
+  expect((await post(`${ORDERS}/ig/`, { ...wish, invest: String(invest_min / 2) })).code).toBe(-99003);
+  expect((await check('5000', '20000')).data).toMatchObject({ code: 'SUCCESS', balance_order: { side: 'buy' } });
+
+  // The least investment is enough.
+  const [small, large] = await Promise.all(
+    [invest_min, '5000'].map(async (invest) => (await post(`${ORDERS}/ig/`, { ...wish, invest })).data.qv_order_id),
+  );
+  await wait();
+  expect((await get(`${ORDERS}/ig/${small}/`)).qv_order_data.status).toBe('running');
+  const data = async () => (await get(`${ORDERS}/ig/${large}/`)).qv_order_data;
+  const worth = async (price: number) => Number((await data()).base_amount) * price;
+  const first = await worth(60_000);
+  for (const price of [75_000, 100_000, 140_000]) {
+    await hold(String(price));
+    expect((await worth(price)) / first).toBeCloseTo(1, 1);
+  }
+  await hold('60000');
+  expect((await worth(60_000)) / first).toBeCloseTo(1, 1);
+  // Each pair earns the same: one percent of what its step sells.
+  const { profit, exchange_order_pair_count: pairs } = await data();
+  expect(pairs).toBeGreaterThan(80);
+  expect(Number(profit) / pairs).toBeCloseTo(first * 0.01 * 0.01, 1);
+
+  for (const id of [small, large]) await post(`${ORDERS}/ig/${id}/cancel/`, { convert_into_earn_coin: true });
+  await wait();
+  expect((await balance('USDT')).free).toBeGreaterThan(20_000);
+  expect(await totals()).toEqual(before);
+});
+
+test.each([
+  ['grid', 'exchange_order_count'],
+  ['grid_pro', 'paired_fee_in_quote'],
+  ['grid_classic', 'paired_fee_in_quote'],
+  ['short_grid', 'paired_fee_in_base'],
+  ['ig', 'pured_paired_profit'],
+])('an account can have %s bots, running and closed, that have earned', async (type, figure) => {
+  const wish = { account: ANN.email, type, running: 1, closed: 2, symbols: ['SOL/USDT'] };
+  const { running } = await command(sandbox, 'bots', wish);
+  const sums = await totals();
+  const [bot] = (await get(`${ORDERS}/v2/?status=running&qv_order_types=${type}`)).results;
+  expect(bot).toMatchObject({ qv_order_id: running[0], qv_order_data: { status: 'running' } });
+  expect(Number(bot.qv_order_data[figure])).toBeGreaterThan(0);
+  expect((await get(`${ORDERS}/v2/?status=finished&qv_order_types=${type}`)).results).toHaveLength(2);
+  await post('/strategy/v1.8/order/cancel', { qv_order_id: running[0], convert_into_earn_coin: true });
+  await wait();
+  expect((await get(`${ORDERS}/${type}/${running[0]}/`)).status).toBe('canceled');
+  expect(await totals()).toEqual(sums);
+});
+
+test('a first grid that had too few coins can begin again with whatever coins its owner has', async () => {
+  const wish = { account: ANN.email, type: 'grid', failed: 1, symbols: ['BTC/USDT'] };
+  const [id] = (await command(sandbox, 'bots', wish)).failed;
+  const state = async () => (await get(`${ORDERS}/grid/${id}/`)).qv_order_data;
+  expect(await state()).toMatchObject({ can_retry: true, reason_by: 'not_enough_balance_when_lock' });
+  const spend = { base: 'BTC', quote: 'USDT', bottom: '59000', rate: '0.01', invest_coin: 'quote' };
+  const { free } = await balance('USDT');
+  await post(`${ORDERS}/ig/`, { ...spend, invest: String(Math.floor(free)) });
+  expect(await post('/strategy/v1.8/order/recover', { qv_order_id: id })).toMatchObject({ code: 0 });
+  await wait();
+  expect(await state()).toMatchObject({ status: 'running', can_retry: false });
+  expect((await balance('BTC')).free).toBeLessThan(1);
+});
 
 test('moon grids fit the prices: small sums buy thousandths, from the limit on the coin itself is bought', async () => {
   const { moon } = JSON.parse(await send(sandbox, '/zorvik_strategy_param.json', { method: 'GET' }));

@@ -113,6 +113,45 @@ test.each([
   expect(await totals()).toEqual(before);
 });
 
+test('an adjusted grid trades in its new range, and money moves between the balance and the bot once', async () => {
+  const before = await totals();
+  const path = await start();
+  const free = async () => Number((await get('/apis/wapi/v1/full_balance/')).trade.currencies.BTC.free);
+  const records = async () => (await get(`${path}/transfer/`)).results;
+  const data = async () => (await get(`${path}/`)).qv_order_data;
+  expect(await free()).toBe(1);
+  const adjust = { top: '0.08', bottom: '0.05', row: 16, type: 'adjust_params' };
+  expect(await post(`${path}/adjust_params/`, { ...adjust, quote_invest: '0.25' })).toMatchObject({ code: 0 });
+  await wait();
+  expect(await free()).toBe(0.75);
+  expect(await data()).toMatchObject({ status: 'running', top: '0.08', row: 16, init_quote_amount: '1.25' });
+  expect(await sidesOf(path)).toBe('s'.repeat(15));
+  for (const price of ['0.0601', '0.0519', '0.0601', '0.055']) await hold(price);
+  expect(await sidesOf(path)).toMatch(/^b+s+$/);
+
+  const move = (type: string, direction: string, amount: string) =>
+    post(`${path}/transfer/`, { type, direction, amount, coin: 'BTC' });
+  for (const end of ['success', 'error', 'pending']) {
+    await command(sandbox, 'transfers', { account: 'ann@zorvik.test', end });
+    expect((await move('profit', 'out', '0.0001')).data).toMatchObject({ status: 'pending' });
+    await wait();
+    expect((await records())[0]).toMatchObject({ status: end, amount: '0.0001' });
+  }
+  // The one that failed moved nothing, and the one that never ends has moved its coins.
+  expect(await free()).toBeCloseTo(0.7502, 10);
+  expect(await data()).toMatchObject({ profit_withdrawn: '0.0002' });
+  expect(await move('profit', 'out', '0.5')).toMatchObject({ code: -20002 });
+  await move('investment', 'in', '0.5');
+  await wait();
+  expect(await free()).toBeCloseTo(0.2502, 10);
+  expect((await get(`${path}/adjust_record_list/`)).map(({ type }: { type: string }) => type)).toEqual([
+    'open',
+    'adjust_params',
+    'add_position',
+  ]);
+  expect(await totals()).toEqual(before);
+});
+
 test('the pair that grows bitcoin is tested back over half a year', async () => {
   const advice = (base: string, quote: string) => post('/strategy/v1.8/ai/strategy', { base, quote });
   const { options } = (await advice('ETH', 'BTC')).data;

@@ -47,7 +47,7 @@ export function botOrderRecord(order: Order): WireBotExchangeOrder {
 }
 
 export function pairRecord({ buy, sell }: Pair): WireOrderPair {
-  return { buy: fillRecord(buy), ...(sell && { sell: fillRecord(sell) }) };
+  return { ...(buy && { buy: fillRecord(buy) }), ...(sell && { sell: fillRecord(sell) }) };
 }
 
 function fillRecord(fill: Fill): WireBotExchangeOrder {

@@ -3,7 +3,7 @@ import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { Account } from '../accounts';
 import type { Clock } from '../clock';
 import { Refusal } from '../service';
-import { type Bot, type BotDesk, UNKNOWN_BOT } from './bots/Bot';
+import { type Bot, type BotDesk, type TransferEnd, UNKNOWN_BOT } from './bots/Bot';
 import type { BotKind } from './bots/BotKind';
 import { type Body, text } from './bots/request';
 import type { Coin } from './coins';
@@ -56,6 +56,8 @@ export class Trading {
   readonly listeners = new Set<Listener>();
   readonly worths: WorthHistory;
   readonly deposits: Deposits;
+  /** How the next transfers of users into and out of their bots end; all others succeed. */
+  readonly transferEnds = new Map<string, TransferEnd[]>();
   private readonly bySymbol: ReadonlyMap<string, Market>;
   private readonly coins: ReadonlyMap<string, Coin>;
   private readonly orders = new Map<string, Order[]>();
@@ -80,6 +82,7 @@ export class Trading {
       market: (symbol) => this.market(symbol),
       marketOf: (pair) => this.marketOf(pair),
       dollarPrice: (coin) => this.dollarPrice(coin),
+      nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),
     };
     this.coins = new Map(this.markets.flatMap(({ base, quote }) => [base, quote]).map((coin) => [coin.code, coin]));

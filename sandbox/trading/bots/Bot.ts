@@ -21,6 +21,8 @@ export interface BotDesk {
   /** The market that a request names; others are refused. */
   readonly marketOf: (pair: Readonly<Record<string, unknown>>) => Market;
   readonly dollarPrice: (coin: string) => SafeDecimal;
+  /** How the next movement of coins into or out of one of the user's bots ends. */
+  readonly nextTransferEnd: (userId: string) => TransferEnd;
   /** To be told after every change that its owner should see. */
   readonly changed: (bot: Bot) => void;
 }
@@ -45,6 +47,10 @@ export interface CloseWish {
   readonly note?: string;
 }
 
+/** One that failed has moved nothing. One that stays pending has moved its coins, but nobody is ever told. */
+export const TRANSFER_ENDS = ['success', 'error', 'pending'] as const;
+export type TransferEnd = (typeof TRANSFER_ENDS)[number];
+
 export interface BotTransfer {
   readonly id: string;
   readonly type: TransferType;
@@ -52,7 +58,7 @@ export interface BotTransfer {
   readonly amount: SafeDecimal;
   readonly coin: string;
   readonly at: number;
-  status: 'pending' | 'success';
+  status: TransferEnd;
 }
 
 /** What can be asked of one bot, by method and the end of the address: "POST pause". */
@@ -188,14 +194,22 @@ export abstract class Bot {
     if (amount.gt(0)) this.desk.ledger.move(this.origin.id, this.origin.userId, coin, amount);
   }
 
-  /** Notes a movement of coins that is carried out at once, and told as done a little later. */
-  protected noteTransfer(type: TransferType, direction: 'in' | 'out', coin: string, amount: SafeDecimal): BotTransfer {
-    const { clock } = this.desk;
+  /** Moves coins into or out of the bot. That is carried out at once, and told as done a little later. */
+  protected transfer(
+    type: TransferType,
+    direction: BotTransfer['direction'],
+    coin: string,
+    amount: SafeDecimal,
+    move: () => void,
+  ): BotTransfer {
+    const { clock, nextTransferEnd } = this.desk;
+    const end = nextTransferEnd(this.origin.userId);
+    if (end !== 'error') move();
     const id = `${this.origin.id}-${this.transfers.length + 1}`;
     const transfer: BotTransfer = { id, type, direction, amount, coin, at: clock.now(), status: 'pending' };
     this.transfers.push(transfer);
     clock.after(TRANSFER_MS, () => {
-      transfer.status = 'success';
+      transfer.status = end;
     });
     return transfer;
   }

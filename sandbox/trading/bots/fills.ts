@@ -17,9 +17,9 @@ export interface Fill {
   readonly lastTradeAt: number;
 }
 
-/** A buy and the sale of what it bought. */
+/** A buy and the sale of what it bought, or a sale and the buy that brought the coins back. One may be missing still. */
 export interface Pair {
-  readonly buy: Fill;
+  readonly buy?: Fill;
   readonly sell?: Fill;
 }
 
@@ -43,4 +43,9 @@ export function fillOf(order: Order): Fill {
 
 function averagePrice(cost: SafeDecimal, amount: SafeDecimal): SafeDecimal {
   return amount.isZero() ? amount : cost.div(amount);
+}
+
+/** When its later half was filled. */
+export function endOf({ buy, sell }: Pair): number {
+  return Math.max(buy?.lastTradeAt ?? 0, sell?.lastTradeAt ?? 0);
 }

@@ -1,27 +1,23 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { WireMovingGridOption, WirePositionRecord, WireTriggerItem } from '@/lib/trade/wireBotAnswers';
+import type { WireMovingGridOption, WirePositionRecord } from '@/lib/trade/wireBotAnswers';
 import { GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
-import { isRecord, textField, UnfitField } from '../../../fields';
+import { UnfitField } from '../../../fields';
 import { tokenPage } from '../../../pages';
 import { Refusal } from '../../../service';
-import { botOrderRecord } from '../../records';
-import { type BotCalls, type BotTransfer, NOT_ENOUGH_BALANCE, UNKNOWN_BOT } from '../Bot';
+import { type BotCalls, UNKNOWN_BOT } from '../Bot';
 import { decimal, oneOf, text } from '../request';
+import { readRange } from '../spotGrid/gridPlan';
+import type { PositionChange } from '../spotGrid/gridRecords';
+import { expectRunning, readAmount, releaseProfit, spotGridCalls, transferAnswer } from '../spotGrid/spotGridCalls';
 import type { GridBot } from './GridBot';
-import { readCloseModels, readRange, readStop } from './gridPlan';
-import type { PositionChange } from './gridRecords';
 
-const BAD_AMOUNT = -30_004;
 const PAGE = 20;
-const HIGHEST_FEE = '0.01';
 const ZERO = new SafeDecimal(0);
 
 /** What the owner of a grid does with it. */
 export const gridCalls = (bot: GridBot): BotCalls => ({
-  'GET closed_exchange_orders': ({ query }) => ({
-    results: bot.positionOrders.filter((order) => !query.tag || order.bot?.tag === query.tag).map(botOrderRecord),
-  }),
+  ...spotGridCalls(bot),
 
   'POST pause': () => {
     expectRunning(bot);
@@ -43,29 +39,11 @@ export const gridCalls = (bot: GridBot): BotCalls => ({
   'GET adjust_record_pages': ({ query }) =>
     tokenPage(changeRecords(bot).reverse(), query.page_token, PAGE, (change) => change),
 
-  'POST trigger_price': ({ list }) => {
+  'POST transfer': (call) => {
+    const { body } = call;
+    if (body.type !== TransferType.investment || body.direction !== 'in') return releaseProfit(bot)(call);
     expectRunning(bot);
-    for (const item of list.filter(isRecord)) setTrigger(bot, item);
-    return triggerItems(bot);
-  },
-  'POST close_sell_model': ({ body }) => {
-    bot.changeStops({ closeModels: readCloseModels(body, bot.plan.closeModels) });
-    return bot.plan.closeModels;
-  },
-
-  'POST transfer': ({ body }) => {
-    expectRunning(bot);
-    const type = oneOf(TransferType, body.type, TransferType.profit);
-    const amount = decimal(body, 'amount');
-    if (!amount.gt(0)) throw new Refusal(BAD_AMOUNT, 'The amount must be above 0');
-    if (type === TransferType.profit && body.direction === 'out') {
-      if (amount.gt(bot.extractable())) throw new Refusal(NOT_ENOUGH_BALANCE, 'There is less profit in the bot');
-      return transferAnswer(bot.takeProfit(amount));
-    }
-    if (type === TransferType.investment && body.direction === 'in') {
-      return transferAnswer(bot.invest(text(body, 'coin') || bot.market.quote.code, amount));
-    }
-    throw new Refusal(UNKNOWN_BOT, 'Spot grids take investments in and give profits out');
+    return transferAnswer(bot.invest(text(body, 'coin') || bot.market.quote.code, readAmount(body)));
   },
 
   'POST moving_grid_option': ({ body }): WireMovingGridOption => {
@@ -85,22 +63,7 @@ export const gridCalls = (bot: GridBot): BotCalls => ({
       amount: amount.toString(),
       coin: bot.market.quote.code,
     })),
-
-  'POST recover': () => bot.tryAgain(),
-  'POST update_grid_fee_rate': ({ body }) => {
-    const rate = new SafeDecimal(textField(body, 'fee_rate'));
-    if (rate.lt(0) || rate.gt(HIGHEST_FEE)) throw new UnfitField('fee_rate', `0 to ${HIGHEST_FEE}`);
-    bot.countFeesAt(rate);
-  },
 });
-
-function expectRunning({ step }: GridBot): void {
-  if (step !== OrderInnerStatus.running) throw new Refusal(UNKNOWN_BOT, `The bot is busy: ${step}`);
-}
-
-function transferAnswer({ id, status }: BotTransfer) {
-  return { transfer_id: id, status };
-}
 
 const changeRecords = (bot: GridBot) => bot.changes.map((change) => changeRecord(bot, change));
 
@@ -120,39 +83,4 @@ function changeRecord(
     profit: '0',
     amount: '0',
   };
-}
-
-const TRIGGERS = { 'stop-profit': 'profitStop', 'stop-loss': 'lossStop' } as const;
-
-function setTrigger(bot: GridBot, item: Readonly<Record<string, unknown>>): void {
-  const type = text(item, 'type');
-  if (type !== 'stop-profit' && type !== 'stop-loss') throw new Refusal(UNKNOWN_BOT, `${type} can't be changed`);
-  const name = TRIGGERS[type];
-  const earlier = bot.plan[name];
-  const stop = readStop(
-    {
-      stop: item.price,
-      stop_high: item.stop_high_price,
-      stop_type: item.stop_type ?? earlier?.type,
-      stop_delay: item.stop_delay ?? earlier?.delay,
-    },
-    'stop',
-  );
-  bot.changeStops({ [name]: stop });
-}
-
-function triggerItems({ plan }: GridBot): WireTriggerItem[] {
-  return Object.entries(TRIGGERS).flatMap(([type, name]) => {
-    const stop = plan[name];
-    if (!stop) return [];
-    return [
-      {
-        type,
-        price: stop.value.toString(),
-        stop_high_price: stop.high?.toString() ?? '',
-        stop_type: stop.type,
-        stop_delay: stop.delay,
-      },
-    ];
-  });
 }

@@ -6,9 +6,8 @@ import { type Call, Refusal, type Service } from '../../../service';
 import { tradingOf } from '../../current';
 import { MAKER_FEE } from '../../orders';
 import { type Body, decimal, inSteps, oneOf } from '../request';
-import { rangeProblem } from './gridPlan';
-import { checkInfinityGrid } from './infinityPlan';
-import { ladder, leastInvestment, leastVolume, nearest, volumeFor } from './ladder';
+import { rangeProblem } from '../spotGrid/gridPlan';
+import { ladder, leastInvestment, leastVolume, nearest, volumeFor } from '../spotGrid/ladder';
 
 const BAD_GRID = -1;
 
@@ -96,18 +95,6 @@ export const gridChecks: Service = (routes, exchange) => {
     };
     if (has.lt(base.mul(each).add(quote))) throw new Refusal(BAD_GRID, 'error_balance_not_enough_both_side', needs);
     return needs;
-  });
-
-  routes.post(`${orders}/check_strategy_ig_balance_enough_v2`, ({ body }) => {
-    const market = marketOf(body);
-    const trigger = decimal(body, 'trigger_price');
-    return checkInfinityGrid(market, trigger.isZero() ? tradingOf(exchange).price(market) : trigger, {
-      invest: decimal(body, 'invest'),
-      bottom: decimal(body, 'bottom'),
-      rate: decimal(body, 'rate'),
-      base: decimal(body, 'base_amount'),
-      quote: decimal(body, 'quote_amount'),
-    });
   });
 
   routes.post(`${orders}/get_per_vol_by_use_percent`, ({ body }) => {

@@ -2,8 +2,8 @@ import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { type BotOrderCloseModel, GridFuturesTrend, GridStopType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import type { StopOrder } from '../StopWatch';
-import type { GridBot } from './GridBot';
-import type { Stop } from './gridPlan';
+import type { SpotGrid } from './SpotGrid';
+import type { Stop } from './spotPlan';
 
 interface GridStop extends Omit<StopOrder, 'act'> {
   readonly reason: OrderClosedReason;
@@ -11,7 +11,7 @@ interface GridStop extends Omit<StopOrder, 'act'> {
 }
 
 /** The prices at which the grid ends by itself. */
-export function stopOrders(bot: GridBot): GridStop[] {
+export function stopOrders(bot: SpotGrid): GridStop[] {
   const { profitStop, lossStop, trend, closeModels } = bot.plan;
   const isShort = trend === GridFuturesTrend.short;
   const at = (stop: Stop | undefined, reason: 'profit_stop' | 'loss_stop', price?: SafeDecimal, upwards = false) =>
@@ -26,7 +26,7 @@ export function stopOrders(bot: GridBot): GridStop[] {
 }
 
 /** The price at which the stop is reached; a stop that names a profit moves with what the bot holds. */
-function stopPrice(bot: GridBot, stop: Stop | undefined): SafeDecimal | undefined {
+function stopPrice(bot: SpotGrid, stop: Stop | undefined): SafeDecimal | undefined {
   if (!stop || stop.type === GridStopType.price || stop.type === GridStopType.price_limit) return stop?.value;
   if (bot.baseAmount.isZero()) return undefined;
   const profit = stop.type === GridStopType.profit_ratio ? stop.value.mul(bot.invested()) : stop.value;

@@ -56,6 +56,12 @@ function needs(market: Market, prices: readonly number[], price: number) {
   };
 }
 
+/** What the orders need of both coins. */
+export function coinsNeeded(market: Market, prices: readonly number[], price: number, volume: number) {
+  const { quote, base } = needs(market, prices, price);
+  return { base: market.lot.mul(base).mul(volume), quote: quote.mul(volume) };
+}
+
 /** Amount steps per order when the coins are worth this much (in the quote coin) and are traded as the grid needs them. */
 export function volumeFor(market: Market, prices: readonly number[], price: number, worth: SafeDecimal): number {
   const { quote, base, price: each } = needs(market, prices, price);

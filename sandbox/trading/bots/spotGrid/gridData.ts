@@ -2,25 +2,27 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
 import type { WireFuturesGridData } from '@/lib/trade/wireGridData';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { GridBot } from './GridBot';
-import type { Stop } from './gridPlan';
+import { endOf } from '../fills';
 import type { Closing } from './gridRecords';
+import type { RangeGrid } from './RangeGrid';
+import type { Stop } from './spotPlan';
 
 const DAY_MS = 86_400_000;
 const PLACES = 12;
+/** All others report their profit before fees. */
+const AFTER_FEES: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
 
 /** The `qv_order_data` of a spot grid: amounts and prices are decimal texts, counts are numbers. */
-export function gridData(bot: GridBot): WireFuturesGridData {
+export function gridData(bot: RangeGrid): WireFuturesGridData {
   const { plan, work, initial, opening, closing } = bot;
   const { market } = bot;
   const { base, quote } = { base: bot.baseAmount, quote: bot.quoteAmount };
   const price = (steps: number | undefined) => (steps === undefined ? '' : market.tick.mul(steps).toString());
   const position = bot.changes[0];
   const openPrice = position?.base.isZero() === false ? position.cost.div(position.base) : undefined;
-  // The third generation counts the fees apart, the later ones don't.
-  const reported = bot.origin.type === ExchangeOrderType.gridV3 ? work.profit.add(work.fees) : work.profit;
+  const reported = AFTER_FEES.includes(bot.origin.type) ? work.profit : work.profit.add(work.fees);
   const since = bot.now() - DAY_MS;
-  const recent = work.pairs.length - 1 - work.pairs.findLastIndex(({ sell }) => !sell || sell.lastTradeAt < since);
+  const recent = work.pairs.length - 1 - work.pairs.findLastIndex((pair) => endOf(pair) < since);
   return {
     top: price(plan.range.top),
     bottom: price(plan.range.bottom),
@@ -54,10 +56,9 @@ export function gridData(bot: GridBot): WireFuturesGridData {
     grid_profit: written(reported),
     realized_profit: written(work.profit),
     paired_fee_in_quote: written(work.fees),
-    paired_fee_in_base: '0',
+    paired_fee_in_base: written(work.feesInBase),
     profit_withdrawn: written(bot.withdrawn.add(bot.reinvested)),
     profit_reinvest: written(bot.reinvested),
-    profit_auto_reinvest: bot.reinvests,
     can_retry: bot.canRetry,
     user_defined_fee_rate: bot.countedFee?.toString() ?? null,
     moving_trailing_up_param: '0',
@@ -100,6 +101,6 @@ function stopData(name: 'profit_stop' | 'loss_stop', stop: Stop | undefined): Wi
   };
 }
 
-function written(amount: SafeDecimal | undefined): string {
+export function written(amount: SafeDecimal | undefined): string {
   return (amount ?? new SafeDecimal(0)).toDP(PLACES, SafeDecimal.ROUND_DOWN).toString();
 }

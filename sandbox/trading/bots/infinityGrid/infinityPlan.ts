@@ -5,6 +5,7 @@ const LOWEST_RATE = 0.001;
 const HIGHEST_RATE = 0.1;
 /** The price moves while the user thinks. */
 const MARGIN = '1.02';
+const ONE = new SafeDecimal(1);
 const NOTHING = new SafeDecimal(0);
 
 export interface InfinityWish {
@@ -38,18 +39,30 @@ export function checkInfinityGrid(market: Market, price: SafeDecimal, wish: Infi
   if (!bottom.gt(0) || rate.lt(LOWEST_RATE) || rate.gt(HIGHEST_RATE)) return answer('BAD_STRATEGY_PARAMETERS');
   if (bottom.gte(price)) return answer('OUT_OF_BOUNDS');
 
-  const stepsDown = Math.floor(Math.log(price.div(bottom).toNumber()) / Math.log(1 + rate.toNumber()));
-  const share = rate.mul(stepsDown).add(1);
-  const least = new SafeDecimal(market.minCost).div(rate).mul(share).mul(MARGIN);
+  const share = shareOf(price, bottom, rate);
+  const least = leastKept(market, rate).mul(share).mul(MARGIN);
   const base = invest.div(share).div(price).toDP(market.amountDecimals, SafeDecimal.ROUND_DOWN);
   const sums = { least, base, quote: invest.sub(base.mul(price)) };
   if (invest.lt(least)) return answer('INSUFFICIENT_INVEST', sums);
   if (wish.base.mul(price).add(wish.quote).lt(invest)) return answer('INSUFFICIENT_FUNDS', sums);
+  // What is missing of one coin is bought with the other one first.
   const missing = base.sub(wish.base);
   const side = missing.gt(0) ? 'buy' : 'sell';
-  const isWorthAnOrder = missing.abs().mul(price).gte(market.minCost);
+  const amount = missing.gt(0) ? missing : SafeDecimal.max(0, sums.quote.sub(wish.quote).div(price));
+  const isWorthAnOrder = amount.mul(price).gte(market.minCost);
   return {
     ...answer('SUCCESS', sums),
-    ...(isWorthAnOrder && { balance_order: { side, amount: missing.abs().toString() } }),
+    ...(isWorthAnOrder && { balance_order: { side, amount: amount.toDP(market.amountDecimals).toString() } }),
   };
+}
+
+/** The whole investment, as a multiple of what the base coins are kept worth: the rest waits to buy on the way down. */
+export function shareOf(price: SafeDecimal, bottom: SafeDecimal, rate: SafeDecimal): SafeDecimal {
+  const stepsDown = Math.floor(Math.log(price.div(bottom).toNumber()) / Math.log(1 + rate.toNumber()));
+  return rate.mul(stepsDown).add(ONE);
+}
+
+/** What the base coins must at least be worth, for the market to take what one step sells of them. */
+export function leastKept({ minCost }: Market, rate: SafeDecimal): SafeDecimal {
+  return rate.add(ONE).mul(minCost).div(rate);
 }

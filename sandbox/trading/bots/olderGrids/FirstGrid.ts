@@ -1,0 +1,46 @@
+import type { WireFirstGridData } from '@/lib/trade/wireGridData';
+import type { Market } from '../../markets';
+import type { BotDesk } from '../Bot';
+import { firstGridData } from '../spotGrid/firstGridData';
+import { written } from '../spotGrid/gridData';
+import { coinsNeeded, type GridRange, ladder } from '../spotGrid/ladder';
+import { type Coins, coinsOfOwner } from '../spotGrid/ownerCoins';
+import { RangeGrid } from '../spotGrid/RangeGrid';
+import { spotGridCalls } from '../spotGrid/spotGridCalls';
+
+/** For the fees and the price change of the opening trade. */
+const MARGIN = '1.005';
+
+/** The first generation: users said how much each order trades, and it took the coins that this needs. */
+export class FirstGrid extends RangeGrid {
+  readonly calls = spotGridCalls(this);
+
+  protected data(): WireFirstGridData {
+    const { market, plan, volume, work } = this;
+    return {
+      ...firstGridData(this),
+      status: this.step,
+      reason_by: this.closeReason,
+      top: market.tick.mul(plan.range.top).toString(),
+      bottom: market.tick.mul(plan.range.bottom).toString(),
+      row: plan.range.row,
+      per_volume: market.lot.mul(plan.volume ?? volume).toString(),
+      grid_profit: written(work.profit.add(work.fees)),
+    };
+  }
+
+  /** The market may have moved, and the owner may have other coins than then. */
+  protected override coinsForRetry(): Coins {
+    return coinsFor(this.desk, this.market, this.origin.userId, this.plan.range, this.plan.volume ?? 0);
+  }
+}
+
+/** What the orders need, at the market's price. */
+export function coinsFor(desk: BotDesk, market: Market, userId: string, range: GridRange, volume: number): Coins {
+  const price = desk.matching.price(market);
+  const { base, quote } = coinsNeeded(market, ladder(range), price, volume);
+  return coinsOfOwner(desk, userId, market, market.tick.mul(price), {
+    base: base.mul(MARGIN),
+    quote: quote.mul(MARGIN),
+  });
+}

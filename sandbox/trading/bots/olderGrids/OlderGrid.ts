@@ -1,0 +1,13 @@
+import type { BotCalls } from '../Bot';
+import { gridData } from '../spotGrid/gridData';
+import { RangeGrid } from '../spotGrid/RangeGrid';
+import { releaseProfit, spotGridCalls } from '../spotGrid/spotGridCalls';
+
+/** The second generation: its profit can be taken out, but its range stays as it is. */
+export class OlderGrid extends RangeGrid {
+  readonly calls: BotCalls = { ...spotGridCalls(this), 'POST transfer': releaseProfit(this) };
+
+  protected data(): object {
+    return gridData(this);
+  }
+}

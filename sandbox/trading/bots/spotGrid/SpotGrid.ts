@@ -1,0 +1,352 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { BotOrderCloseModel, GridAdjustPositionType } from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { Refusal } from '../../../service';
+import type { Market } from '../../markets';
+import type { Order } from '../../orders';
+import type { Side } from '../../quotes';
+import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type CloseWish } from '../Bot';
+import type { Pair } from '../fills';
+import { StopWatch } from '../StopWatch';
+import { GridWork, type Layout } from './GridWork';
+import { historyOf } from './gridHistory';
+import type { Closing, GridMoment, Opening, PositionChange } from './gridRecords';
+import { stopOrders } from './gridStops';
+import type { SpotPlan } from './spotPlan';
+
+export const STEP_MS = 300;
+const RETRY_MS = 1000;
+const NOTHING = new SafeDecimal(0);
+
+/** A grid on a spot market: buys below the price and sells above it, at fixed prices. */
+export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
+  readonly work: GridWork;
+  readonly moments: GridMoment[] = [];
+  readonly changes: PositionChange[] = [];
+  /** Market orders that opened, adjusted or closed the position: see their tags. */
+  readonly positionOrders: Order[] = [];
+  /** What the user put in, and what a base coin was worth then. */
+  initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
+  /** Profit that the owner has taken out. */
+  withdrawn = NOTHING;
+  /** Profit that the bot works with: it counts as drawn, but not as new money. */
+  reinvested = NOTHING;
+  /** The fee rate by which the owner wants the profit counted; nothing for the one that is paid. */
+  countedFee?: SafeDecimal;
+  triggeredAt = 0;
+  opening?: Opening;
+  closing?: Closing;
+  /** What a base coin of the bot has cost on average. */
+  basis = NOTHING;
+  private readonly stops: StopWatch;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    readonly plan: Plan,
+  ) {
+    super(desk, origin, [market]);
+    this.stops = new StopWatch(desk, market);
+    const lastSide = this.earnsBase ? 'buy' : 'sell';
+    this.work = new GridWork(market, desk.matching, origin, lastSide, (order) => this.onFilled(order));
+    this.putIn(GridAdjustPositionType.open, plan.base, plan.quote);
+    this.next(STEP_MS, () => this.lock());
+  }
+
+  /** The base coin that the grid needs at this price, and how much more may stay with it, in amount steps. */
+  protected abstract needs(price: number): { base: number; spare: number };
+  /** The grid for the coins that the bot has; nothing when they are too few. */
+  protected abstract layout(price: number): Layout | undefined;
+
+  waiting(): Order[] {
+    return this.work.waiting();
+  }
+
+  get placed(): number {
+    return this.work.placed;
+  }
+
+  pairs(withHalves: boolean): Pair[] {
+    return this.work.latest(withHalves);
+  }
+
+  history(): WireHistoryPoint[] {
+    return historyOf(this);
+  }
+
+  /** Whether it sells first and counts its profit in the base coin. */
+  get earnsBase(): boolean {
+    return false;
+  }
+
+  get price(): SafeDecimal {
+    const { market } = this;
+    return this.closing?.price ?? market.tick.mul(this.desk.matching.price(market));
+  }
+
+  get baseAmount(): SafeDecimal {
+    return this.closing?.base ?? this.has(this.market.base.code);
+  }
+
+  get quoteAmount(): SafeDecimal {
+    return this.closing?.quote ?? this.has(this.market.quote.code);
+  }
+
+  invested(): SafeDecimal {
+    return this.earnsBase ? this.cost().mul(this.price) : this.cost();
+  }
+
+  worth(): SafeDecimal {
+    return this.baseAmount.mul(this.price).add(this.quoteAmount);
+  }
+
+  profit(): SafeDecimal {
+    return this.worth().add(this.withdrawn).sub(this.invested());
+  }
+
+  profitAt(at: number): SafeDecimal {
+    const moment = this.moments.findLast((each) => each.at <= at);
+    if (!moment) return NOTHING;
+    const { market } = this;
+    const price = market.tick.mul(market.feed.price(Math.floor(at / 1000)));
+    const invested = this.earnsBase ? moment.invested.mul(price) : moment.invested;
+    return moment.base.mul(price).add(moment.quote).add(moment.withdrawn).sub(invested);
+  }
+
+  /** Grid profit that lies in the bot and can be taken out. */
+  override extractable(): SafeDecimal {
+    const free = this.desk.ledger.free(this.origin.id, this.market.quote.code);
+    return SafeDecimal.max(0, SafeDecimal.min(free, this.work.profit.sub(this.withdrawn).sub(this.reinvested)));
+  }
+
+  countFeesAt(rate: SafeDecimal): void {
+    this.countedFee = rate;
+    this.desk.changed(this);
+  }
+
+  /** Whether the bot ended before it began: its coins were too few for the grid at that moment. */
+  get canRetry(): boolean {
+    return !this.isRunning && this.closeReason === OrderClosedReason.notEnoughBalanceWhenLock;
+  }
+
+  tryAgain(): void {
+    if (!this.canRetry) throw new Refusal(ALREADY_CLOSED, 'Only a bot that could not begin can try again');
+    const { base, quote } = this.coinsForRetry();
+    this.bringIn({ [this.market.base.code]: base, [this.market.quote.code]: quote });
+    this.initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
+    this.basis = NOTHING;
+    this.opening = undefined;
+    this.closing = undefined;
+    for (const list of [this.moments, this.changes, this.positionOrders]) list.length = 0;
+    this.countIn(GridAdjustPositionType.open, base, quote);
+    this.reopen();
+    this.next(STEP_MS, () => this.lock());
+  }
+
+  protected coinsForRetry(): Record<'base' | 'quote', SafeDecimal> {
+    return this.plan;
+  }
+
+  changeStops(stops: Partial<Pick<SpotPlan, 'profitStop' | 'lossStop' | 'closeModels'>>): void {
+    Object.assign(this.plan, stops);
+    if (this.step === OrderInnerStatus.running) this.watchStops();
+    this.desk.changed(this);
+  }
+
+  close(wish: CloseWish): void {
+    this.startClosing(wish);
+    const model = wish.model ?? (wish.intoEarnCoin ? BotOrderCloseModel.TO_QUOTE : BotOrderCloseModel.NOT_SELL);
+    this.plan.closeModels = { ...this.plan.closeModels, close_sell_model: model };
+    this.clear();
+    this.go(OrderInnerStatus.destroyGrid);
+    const { base } = this.market;
+    const before = { base: this.baseAmount, quote: this.quoteAmount };
+    const end = () => this.unlock(before, wish.model === BotOrderCloseModel.TO_USDT);
+    this.next(STEP_MS, () => {
+      this.go(OrderInnerStatus.closePosition);
+      if (wish.intoEarnCoin && !wish.model && this.plan.earnCoin === base.code) this.turn('buy', end);
+      else if (wish.intoEarnCoin || (wish.model && wish.model !== BotOrderCloseModel.NOT_SELL)) this.turn('sell', end);
+      else end();
+    });
+  }
+
+  protected putIn(type: string, base: SafeDecimal, quote: SafeDecimal): void {
+    const { market } = this;
+    this.bringIn({ [market.base.code]: base, [market.quote.code]: quote });
+    this.countIn(type, base, quote);
+  }
+
+  private countIn(type: string, base: SafeDecimal, quote: SafeDecimal): void {
+    const { market, initial } = this;
+    const { condition } = this.plan;
+    const price = condition ? market.tick.mul(condition.price) : this.price;
+    const allBase = initial.base.add(base);
+    const value = initial.price.mul(initial.base).add(price.mul(base));
+    this.initial = {
+      base: allBase,
+      quote: initial.quote.add(quote),
+      price: allBase.isZero() ? price : value.div(allBase),
+    };
+    this.average(base, price.mul(base));
+    const coin = quote.isZero() && base.gt(0) ? market.base.code : market.quote.code;
+    const invested = coin === market.base.code ? base : quote;
+    this.changes.push({ type, at: this.desk.clock.now(), invested, coin, base: NOTHING, cost: NOTHING });
+  }
+
+  private lock(): void {
+    this.go(OrderInnerStatus.lockCurrency);
+    const { condition } = this.plan;
+    this.next(STEP_MS, () => {
+      if (!condition) {
+        this.open();
+        return;
+      }
+      this.go(OrderInnerStatus.conditionLock);
+      const { price, direction } = condition;
+      this.waitFor(this.market, direction > 0 ? { high: price } : { low: price }, () => {
+        this.triggeredAt = this.desk.clock.now();
+        this.open();
+      });
+    });
+  }
+
+  /** Trades until the coins are as the grid needs them. What the book can't give now is bought a second later. */
+  protected open(): void {
+    if (this.step !== OrderInnerStatus.openPosition) this.go(OrderInnerStatus.openPosition);
+    const { market } = this;
+    this.opening ??= { price: this.price, quotePrice: this.desk.dollarPrice(market.quote.code) };
+    const price = this.desk.matching.price(market);
+    const { base, spare } = this.needs(price);
+    const missing = base - this.baseAmount.divToInt(market.lot).toNumber();
+    const { buyLimit = Number.POSITIVE_INFINITY, sellLimit = 0 } = this.plan;
+    const isEnough = missing <= 0 && -missing < spare;
+    if (!isEnough && price > buyLimit && missing > 0) this.waitFor(market, { low: buyLimit }, () => this.open());
+    else if (!isEnough && price < sellLimit && missing < 0)
+      this.waitFor(market, { high: sellLimit }, () => this.open());
+    else if (!isEnough && this.balance(missing)) this.next(STEP_MS, () => this.open());
+    else this.lay(price);
+  }
+
+  private lay(price: number): void {
+    this.go(OrderInnerStatus.initGrid);
+    const layout = this.layout(price);
+    if (!layout) {
+      this.close({ reason: OrderClosedReason.notEnoughBalanceWhenLock });
+      return;
+    }
+    this.work.lay(layout, this.now(), this.openedAt());
+    this.remember();
+    this.next(STEP_MS, () => {
+      this.go(OrderInnerStatus.running);
+      this.watchStops();
+    });
+  }
+
+  /** For how much the coins of the opening count; nothing where each pair earns the same from the first on. */
+  protected openedAt(): SafeDecimal | undefined {
+    return this.earnsBase ? this.price : this.basis;
+  }
+
+  protected clear(): void {
+    this.stops.clear();
+    this.work.clear();
+  }
+
+  protected onFilled(order: Order): void {
+    if (order.side === 'buy') this.average(this.market.lot.mul(order.filled), order.cost);
+    this.remember();
+    if (this.step === OrderInnerStatus.running) this.watchStops();
+    this.desk.changed(this);
+  }
+
+  /** A market trade that brings the coins to what the grid needs. */
+  private balance(missing: number): boolean {
+    const side = missing > 0 ? 'buy' : 'sell';
+    const order = this.trade(side, Math.abs(missing), 'open_position');
+    const change = this.changes.at(-1);
+    if (change) {
+      const sign = side === 'buy' ? 1 : -1;
+      change.base = change.base.add(this.market.lot.mul(sign * order.filled));
+      change.cost = change.cost.add(order.cost.mul(sign));
+    }
+    return order.filled > 0;
+  }
+
+  private trade(side: Side, amount: number, tag: string): Order {
+    const { market } = this;
+    const { id, userId } = this.origin;
+    const spending = side === 'buy' ? this.desk.ledger.free(id, market.quote.code) : undefined;
+    const order = this.desk.matching.place({ market, account: id, userId, side, amount, spending, bot: { id, tag } });
+    if (order.filled > 0) this.positionOrders.push(order);
+    if (side === 'buy') this.average(market.lot.mul(order.filled), order.cost);
+    return order;
+  }
+
+  /** Turns all of one coin into the other one, as fast as the book takes it. */
+  private turn(side: Side, end: () => void): void {
+    const { market } = this;
+    const amount = side === 'sell' ? this.baseAmount.divToInt(market.lot).toNumber() : Number.MAX_SAFE_INTEGER;
+    const order = amount > 0 ? this.trade(side, amount, 'close_position') : undefined;
+    if (order && order.filled > 0 && order.filled < amount) this.next(RETRY_MS, () => this.turn(side, end));
+    else end();
+  }
+
+  private unlock(before: { base: SafeDecimal; quote: SafeDecimal }, toUsdt: boolean): void {
+    const { price, baseAmount: base, quoteAmount: quote } = this;
+    const quotePrice = this.desk.dollarPrice(this.market.quote.code);
+    const usdt = toUsdt ? this.quoteToUsdt() : NOTHING;
+    this.closing = { price, quotePrice, base, quote, baseBefore: before.base, quoteBefore: before.quote, usdt };
+    this.remember();
+    this.go(OrderInnerStatus.unlockCurrency);
+    this.next(STEP_MS, () => this.endClosing());
+  }
+
+  private quoteToUsdt(): SafeDecimal {
+    const { market } = this;
+    const { id, userId } = this.origin;
+    const { code } = market.quote;
+    const selling = this.desk.market(`${code}/USDT`);
+    const buying = this.desk.market(`USDT/${code}`);
+    const bot = { id, tag: 'close_position' };
+    if (selling) {
+      const amount = this.has(code).divToInt(selling.lot).toNumber();
+      this.desk.matching.place({ market: selling, account: id, userId, side: 'sell', amount, bot });
+    } else if (buying) {
+      this.desk.matching.place({ market: buying, account: id, userId, side: 'buy', spending: this.has(code), bot });
+    }
+    return this.has('USDT');
+  }
+
+  private average(amount: SafeDecimal, cost: SafeDecimal): void {
+    if (amount.lte(0)) return;
+    const all = this.baseAmount;
+    this.basis = all.sub(amount).mul(this.basis).add(cost).div(all);
+  }
+
+  protected remember(): void {
+    this.moments.push({
+      at: this.desk.clock.now(),
+      base: this.baseAmount,
+      quote: this.quoteAmount,
+      invested: this.cost(),
+      gridProfit: this.work.profit,
+      withdrawn: this.withdrawn,
+      pairs: this.work.pairs.length,
+    });
+  }
+
+  /** What was put in, in the coin that the bot earns. */
+  cost(): SafeDecimal {
+    const { base, quote, price } = this.initial;
+    if (!this.earnsBase) return base.mul(price).add(quote);
+    return quote.isZero() ? base : quote.div(price).add(base);
+  }
+
+  private watchStops(): void {
+    this.stops.set(
+      stopOrders(this).map(({ reason, model, ...stop }) => ({ ...stop, act: () => this.close({ reason, model }) })),
+    );
+  }
+}

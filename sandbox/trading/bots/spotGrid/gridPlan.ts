@@ -1,0 +1,58 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import { Refusal } from '../../../service';
+import type { Market } from '../../markets';
+import { type Body, decimal, inSteps, oneOf } from '../request';
+import { type GridRange, isTooNarrow, ladder, leastInvestment } from './ladder';
+import { readSpotPlan, refuseMaintenance, refuseTooLittle, type SpotPlan } from './spotPlan';
+
+export interface GridPlan extends SpotPlan {
+  range: GridRange;
+  /** Base coin per order; worked out from the investment when the user left it open. */
+  readonly volume?: number;
+}
+
+export const MOST_ROWS = 1000;
+
+/** Reads a create request, or refuses it with what is wrong. */
+export function readGridPlan(market: Market, price: number, body: Body): GridPlan {
+  const range = readRange(market, body);
+  const plan = { ...readSpotPlan(market, price, body), range, volume: readVolume(market, body) };
+  if (decimal(body, 'moving_trailing_up_param').gt(0)) throw new Refusal(-1, 'Grids that move up are not offered yet');
+  const start = plan.condition?.price ?? price;
+  checkInvestment(market, range, start, market.tick.mul(start).mul(plan.base).add(plan.quote));
+  refuseMaintenance(market, body);
+  return plan;
+}
+
+/** The amount steps of an order, when the request names them. */
+export function readVolume(market: Market, body: Body): number | undefined {
+  return decimal(body, 'per_volume').divToInt(market.lot).toNumber() || undefined;
+}
+
+/** Refuses a grid whose coins are worth too little at the price at which it is laid. */
+export function checkInvestment(market: Market, range: GridRange, price: number, worth: SafeDecimal): void {
+  const least = leastInvestment(market, ladder(range), price);
+  if (worth.gte(least)) return;
+  refuseTooLittle(`${least.toFixed(market.priceDecimals, SafeDecimal.ROUND_UP)} ${market.quote.code}`);
+}
+
+export function readRange(market: Market, body: Body): GridRange {
+  const range = {
+    top: inSteps(market, body, 'top') ?? 0,
+    bottom: inSteps(market, body, 'bottom') ?? 0,
+    row: Number(body.row),
+    type: oneOf(GRID_TYPE, body.grid_type, GRID_TYPE.arithmetic),
+  };
+  const problem = rangeProblem(range);
+  if (problem) throw new Refusal(-1, problem);
+  return range;
+}
+
+/** Message keys of the app, or nothing. */
+export function rangeProblem(range: GridRange): string | undefined {
+  const { top, bottom, row } = range;
+  if (!(bottom > 0 && top > bottom)) return 'gird_price_range_error';
+  if (!Number.isInteger(row) || row < 2 || row > MOST_ROWS) return 'grid_row_wrong';
+  return isTooNarrow(ladder(range)) ? 'grid_error_profit_per_grid_is_zero' : undefined;
+}

@@ -1,0 +1,103 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { BotOrderCloseModel, GridFuturesTrend, GridStopType } from '@/lib/trade/wireBotSettings';
+import { Refusal } from '../../../service';
+import type { Market } from '../../markets';
+import { type Body, decimal, inSteps, oneOf, text } from '../request';
+
+export interface Stop {
+  /** A price, or for the other types a profit in the quote coin or as a share of the investment. */
+  readonly value: SafeDecimal;
+  readonly type: GridStopType;
+  /** Upper price of a stop-loss that works to both sides. */
+  readonly high?: SafeDecimal;
+  /** How long the price must stay beyond, in seconds. */
+  readonly delay: number;
+}
+
+/** What becomes of the coins when the bot is closed by hand, by its profit stop or by its loss stop. */
+export interface CloseModels {
+  readonly close_sell_model: BotOrderCloseModel;
+  readonly close_sell_model_profit_stop: BotOrderCloseModel;
+  readonly close_sell_model_loss_stop: BotOrderCloseModel;
+}
+
+/** What all grids on a spot market are told. */
+export interface SpotPlan {
+  readonly trend: GridFuturesTrend;
+  readonly earnCoin: string;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+  /** The price at which the bot starts, in price steps. */
+  readonly condition?: { readonly price: number; readonly direction: 1 | -1 };
+  profitStop?: Stop;
+  lossStop?: Stop;
+  /** The worst prices of the opening trade. */
+  readonly buyLimit?: number;
+  readonly sellLimit?: number;
+  closeModels: CloseModels;
+}
+
+const SYMBOL_IN_MAINTENANCE = -49;
+/** The app shows the text that comes with it. */
+const TOO_LITTLE = -99_003;
+
+const USUAL_MODELS: CloseModels = {
+  close_sell_model: BotOrderCloseModel.NOT_SELL,
+  close_sell_model_profit_stop: BotOrderCloseModel.TO_QUOTE,
+  close_sell_model_loss_stop: BotOrderCloseModel.TO_QUOTE,
+};
+
+export function readSpotPlan(market: Market, price: number, body: Body): SpotPlan {
+  return {
+    trend: oneOf(GridFuturesTrend, body.trend, GridFuturesTrend.long),
+    earnCoin: text(body, 'earn_coin') || market.quote.code,
+    base: decimal(body, 'base_total_investment'),
+    quote: decimal(body, 'quote_total_investment'),
+    condition: readCondition(market, price, body),
+    profitStop: readStop(body, 'profit_stop'),
+    lossStop: readStop(body, 'loss_stop'),
+    buyLimit: inSteps(market, body, 'open_position_buy_limit'),
+    sellLimit: inSteps(market, body, 'open_position_sell_limit'),
+    closeModels: readCloseModels(body, USUAL_MODELS),
+  };
+}
+
+export function refuseMaintenance({ symbol, base, quote, state }: Market, body: Body): void {
+  if (state === 0 || body.ignore_state === true) return;
+  const coins = { base: base.code, quote: quote.code };
+  throw new Refusal(SYMBOL_IN_MAINTENANCE, `${symbol} is under maintenance`, coins);
+}
+
+export function refuseTooLittle(least: string): never {
+  const message = `The least investment is ${least}`;
+  throw new Refusal(TOO_LITTLE, message, { qv_order_data: { investment: [message] } });
+}
+
+export function readCloseModels(body: Body, usual: CloseModels): CloseModels {
+  const read = (name: keyof CloseModels) => oneOf(BotOrderCloseModel, body[name], usual[name]);
+  return {
+    close_sell_model: read('close_sell_model'),
+    close_sell_model_profit_stop: read('close_sell_model_profit_stop'),
+    close_sell_model_loss_stop: read('close_sell_model_loss_stop'),
+  };
+}
+
+/** `name` is what the stop's fields begin with. */
+export function readStop(body: Body, name: string): Stop | undefined {
+  const value = decimal(body, name);
+  const high = decimal(body, `${name}_high`);
+  if (value.isZero() && high.isZero()) return undefined;
+  return {
+    value,
+    type: oneOf(GridStopType, body[`${name}_type`], GridStopType.price),
+    high: high.isZero() ? undefined : high,
+    delay: Number(body[`${name}_delay`] ?? 0) || 0,
+  };
+}
+
+function readCondition(market: Market, price: number, body: Body): SpotPlan['condition'] {
+  const condition = inSteps(market, body, 'condition');
+  if (!condition) return undefined;
+  const direction = text(body, 'condition_direction') || (condition >= price ? '1' : '-1');
+  return { price: condition, direction: direction === '1' ? 1 : -1 };
+}
