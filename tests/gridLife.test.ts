@@ -1,5 +1,6 @@
 /** @jest-environment node */
 import { firstValueFrom, lastValueFrom, type Observable } from 'rxjs';
+import { convertToGridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import { adviceForm, adviceOf } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { type GridForm, gridUserParams, rangeFigures } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { GridInfinityProcessor, infinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
@@ -52,12 +53,20 @@ async function paramsOf(form: GridForm) {
   return gridUserParams(form, { fee: { fee, error: '' }, minInvest }, rangeFigures(form, fee, symbol.precision));
 }
 
+/** A grid that has little more than it needs. */
 async function startGrid(random: (index: number) => number): Promise<string> {
-  const sums = { base_total_investment: '0', quote_total_investment: String(Math.floor(20_000 * (1 + random(1)))) };
-  const range = { top: String(61_000 + Math.floor(20_000 * random(2))), bottom: '55000' };
-  const gridType = random(4) < 0.5 ? 'arithmetic' : 'geometric';
-  const grid = { ...range, row: Math.floor(5 + 60 * random(3)), grid_type: gridType, trend: 'long', earn_coin: 'USDT' };
-  const gridProParam = { base: 'BTC', quote: 'USDT', type, ...grid, ...sums };
+  const form: GridForm = {
+    ...GRID_FORM,
+    symbol,
+    top: String(61_000 + Math.floor(20_000 * random(2))),
+    bottom: '55000',
+    count: String(Math.floor(5 + 60 * random(3))),
+    gridType: random(4) < 0.5 ? 'arithmetic' : 'geometric',
+    currentPrice: '60000',
+  };
+  const { minInvest } = await paramsOf(form);
+  const text = SafeDecimal.mul(minInvest, 1 + 0.2 * random(1)).toFixed(2, SafeDecimal.ROUND_UP);
+  const gridProParam = convertToGridProRequestParams({ ...form, invest: text });
   return (await answer(api.createOrderObservable({ gridProParam }))).orderId;
 }
 
