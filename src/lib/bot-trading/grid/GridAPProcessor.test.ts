@@ -7,6 +7,7 @@ import { serverBot } from '../../trade/fixtures';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
 import { orderOf } from '../../trade/profit/testing';
 import { GRID_FORM } from '../testing';
+import { adjustmentEffect } from './adjustmentEffect';
 import { costOfExtension, extendedRange, GridAPProcessor } from './GridAPProcessor';
 import { gridUserParams } from './GridClassicProcessor';
 import { runningGrid } from './runningGrid';
@@ -90,6 +91,18 @@ test('what a grid holds is unknown without a price, not 0', () => {
     '325',
     '',
   ]);
+});
+
+test.each([
+  // For 1000 USDT at 150 the new grid sells 4 BTC at 200 and buys 4 at 100, and keeps a little for fees.
+  ['buys', { base_amount: '1' }, '300', { buys: '3.0134', sells: '0', addedBase: '2', addedQuote: '0' }],
+  ['sells', { base_amount: '6.0134' }, '0', { buys: '0', sells: '2', resultNow: '-100', resultInAll: '-200.335' }],
+  ['has no known cost', { base_amount: '6.0134', break_even_without_grid_profit: '' }, '0', { resultNow: undefined }],
+  ['is empty', { base_amount: '0', quote_amount: '0' }, '0', { shareBefore: undefined }],
+])('a grid that %s for its new prices', (_name, data, addQuoteAmount, effect) => {
+  const result = adjustmentEffect({ params: proposal(), addQuoteAmount }, bot(data));
+  const texts = Object.entries(result ?? {}).map(([name, value]) => [name, value?.toString()]);
+  expect(Object.fromEntries(texts)).toMatchObject(effect);
 });
 
 test('the advice costs what its new orders need, and at least what the exchange asks for', async () => {

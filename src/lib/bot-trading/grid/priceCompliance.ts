@@ -17,10 +17,6 @@ export const PriceNonComplianceType = {
 } as const;
 export type PriceNonComplianceType = (typeof PriceNonComplianceType)[keyof typeof PriceNonComplianceType];
 
-/** The price that is looked at. */
-export const PriceCheckType = { tpPrice: 0, slPrice: 1, triggerPrice: 2, rangePrice: 3 } as const;
-export type PriceCheckType = (typeof PriceCheckType)[keyof typeof PriceCheckType];
-
 export interface PriceFinding {
   type: PriceNonComplianceType;
   /** For people. */
