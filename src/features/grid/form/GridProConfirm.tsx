@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -16,7 +16,7 @@ import { gridIds } from '../testIds';
 
 const QUOTE_COLOR = '#46A0F8';
 const BASE_COLOR = '#FFAC42';
-const RING = { width: 180, height: 180 };
+const RING = 180;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -72,6 +72,8 @@ function StartingFunds({
 }: Pick<GridConfirmation, 'base' | 'quote'> & { shares: { base: number; quote: number } }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  // On short phones the facts below it matter more.
+  const side = Math.min(RING, 0.22 * useWindowDimensions().height);
   const coins = [
     { coin: base, percent: shares.base, color: BASE_COLOR },
     { coin: quote, percent: shares.quote, color: QUOTE_COLOR },
@@ -83,7 +85,7 @@ function StartingFunds({
           .toReversed()
           .map(({ coin, percent, color }) => ({ key: coin, value: String(percent), color: [color, color] }))}
         innerRadius="80%"
-        style={[RING, styles.ring]}
+        style={[{ width: side, height: side }, styles.ring]}
       >
         <Text style={styles.ringText}>{$st('bot_trading_initial_allocation')}</Text>
       </PieChartV2>

@@ -17,9 +17,9 @@ import { useGridAIStrategyInfoSheet } from './GridAIStrategyInfoSheet';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { padding: 16, gap: 14, borderRadius: 14, backgroundColor: theme.c_F8F9FB_1B1C1F },
-    head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-    info: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32 },
-    infoText: { flexShrink: 1, fontSize: 13, color: theme.accentSub },
+    head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+    info: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32 },
+    infoText: { fontSize: 13, color: theme.accentSub },
     periods: { flexDirection: 'row', gap: 6 },
     period: { minHeight: 32, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 16 },
     current: { backgroundColor: theme.primarySub },
