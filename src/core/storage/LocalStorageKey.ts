@@ -18,6 +18,7 @@ export const LocalStorageKey = {
   COMBINE_KLINE_HISTORY_LIST: 'COMBINE_KLINE_HISTORY_LIST',
   SHOW_DRAW_HEADER_TOTURIAL: 'SHOW_DRAW_HEADER_TOTURIAL',
   ORDER_CARD_MODE: 'ORDER_CARD_MODE',
+  GRID_PRO_MANUAL_ADVANCED_SETTING: 'grid_pro_manual_advanced_setting',
   GridProCancelConverToEarnCoinBulish: 'grid_pro_cancel_Convert_to_earnCoinBulish',
   GridProCancelConverToEarnCoinBearish: 'grid_pro_cancel_Convert_to_earnCoinBearish',
   KEY_APP_DEFAULT_ARBITRAGE_TAB: 'KEY_APP_DEFAULT_ARBITRAGE_TAB',

@@ -86,6 +86,16 @@ export interface BotWork {
   progress?: number;
 }
 
+/** One of the things that an owner can do with a bot, as a row of its more sheet. */
+export interface Operation {
+  /** No sheet has two rows of one type. */
+  type: string;
+  name: MessageKey;
+  icon: IconName;
+  /** Opens a sheet in place of the list, or closes it and goes on; or says why it can't be done. */
+  run: () => void;
+}
+
 /** What is heavy about existing bots of one type. */
 export interface BotView<T extends BotType> {
   /** What stands on a card between its head and its buttons. */
@@ -94,6 +104,8 @@ export interface BotView<T extends BotType> {
   workOf: (bot: BotOrder<T>, $st: Translate) => BotWork | undefined;
   /** Asks what should happen, and sends it. */
   stop: (bot: BotOrder<T>, desk: Desk) => void;
+  /** What else its owner can do with it now. Without it the bot has no more button. */
+  more?: (bot: BotOrder<T>, desk: Desk) => readonly Operation[];
 }
 
 export interface ExistingBots<T extends BotType> {

@@ -1,16 +1,30 @@
 import './routes';
 
-export type { BotBodyProps, BotCreateFormProps, BotForm, BotKind, BotLine, BotView, BotWork, Desk } from './BotKind';
+export type {
+  BotBodyProps,
+  BotCreateFormProps,
+  BotForm,
+  BotKind,
+  BotLine,
+  BotView,
+  BotWork,
+  Desk,
+  Operation,
+} from './BotKind';
 export { annualizedHandle, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
 export { BadgeTitle } from './card/BadgeTitle';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
+export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
 export { TradeButton } from './create/TradeButton';
+export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
 export { createBot, openBot } from './openBot';
+export { aboutOperation, noteOperation, stopOperation } from './operations/commonOperations';
+export { openMoreSheet } from './operations/openMoreSheet';
 export { gridOrderCancel } from './stop/gridOrderCancel';

@@ -2,7 +2,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
-const lazyScreen = lazyScreenWith('bots', 'signIn');
+const lazyScreen = lazyScreenWith('bots', 'botLife', 'signIn');
 
 export const BotTab = lazyScreen(() => import('./screens/BotTabPage'));
 const lazyCreateScreen = lazyScreenWith('botCreate', 'bots', 'signIn', 'trading');
@@ -10,5 +10,6 @@ const lazyCreateScreen = lazyScreenWith('botCreate', 'bots', 'signIn', 'trading'
 export const screens = {
   [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),
   [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),
+  BotOrderNote: lazyScreen(() => import('./operations/BotOrderNotePage')),
   [MainRouterName.HistoryOrder]: lazyScreen(() => import('./screens/HistoryOrderPage')),
 };

@@ -1,4 +1,5 @@
 import type { PairName } from '@/lib/quotation/symbolRecord';
+import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotFormOptions } from './BotKind';
 import type { OrderPairType } from './vocabulary';
 
@@ -12,6 +13,7 @@ declare module '@/core/navigation/routes' {
     TRADE: { currentSymbolBotTab?: OrderPairType } | undefined;
     /** `botType`: a bot type key. `pair`: what the bot is to trade, if not the pair that the app trades now. */
     CreateBotDetails: { botType: string; botParams?: BotFormOptions; pair?: PairName };
+    BotOrderNote: BotName & { note?: string };
     /** `position`: the tab to open. */
     HistoryOrder: { position?: ActiveTabIndex } | undefined;
   }

@@ -19,6 +19,12 @@ export const botIds = {
   share: 'bot-share',
   detail: 'bot-detail',
   stop: 'bot-stop',
+  more: 'bot-more',
+  /** A row of the more sheet, by its type. */
+  operation: (type: string) => `bot-operation-${type}`,
+  note: 'bot-note',
+  noteField: 'bot-note-field',
+  notePublish: 'bot-note-publish',
   /** Of the sheet that stops a bot: turn its coins into one, or keep them. */
   coins: (converts: boolean) => `bot-coins-${converts ? 'convert' : 'keep'}`,
   /** How a closed bot ended. */

@@ -66,7 +66,10 @@ export const gridKind: BotKind<SpotGrid> = {
         return ['gridProDetail', { orderId, orderType, base, quote, keyId, orderInfo: bot }];
       },
       async load() {
-        const [view] = await Promise.all([import('./gridV4View'), loadTexts('bots', 'botDetail')]);
+        const [view] = await Promise.all([
+          import('./gridV4View'),
+          loadTexts('bots', 'botDetail', 'botLife', 'orderForms'),
+        ]);
         return view;
       },
     },

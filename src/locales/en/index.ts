@@ -8,6 +8,7 @@ export const startTexts = { ...common, ...ui };
 export const areas = {
   botDetail: () => import('./botDetail.json'),
   botCreate: () => import('./botCreate.json'),
+  botLife: () => import('./botLife.json'),
   bots: () => import('./bots.json'),
   charts: () => import('./charts.json'),
   gridRules: () => import('./gridRules.json'),

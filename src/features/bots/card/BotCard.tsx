@@ -31,6 +31,7 @@ const createStyles = (theme: Theme) =>
     loading: { height: 150 },
     ended: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 12 },
     endedText: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    note: { marginTop: 12, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     work: { position: 'absolute', top: HEAD, left: 0, right: 0, bottom: 0 },
   });
 
@@ -46,6 +47,11 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
       <OrderCloseReasonBanner bot={bot} />
       <OrderCardHeadInfo bot={bot} visible={visible} />
       {view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />}
+      {!!bot.note && (
+        <Text testID={botIds.note} numberOfLines={2} style={styles.note}>
+          {bot.note}
+        </Text>
+      )}
       {!bot.isRunning && (
         <View style={styles.ended}>
           <Text style={styles.endedText}>{$st('bot_order_cancel_reason_title')}</Text>

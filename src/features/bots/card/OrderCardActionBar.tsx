@@ -7,10 +7,12 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { useBotView } from '../hooks/useBotView';
 import { useDesk } from '../hooks/useDesk';
 import { openBot } from '../openBot';
+import { openMoreSheet } from '../operations/openMoreSheet';
 import { botIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -24,6 +26,7 @@ const createStyles = (theme: Theme) =>
       borderRadius: 8,
       backgroundColor: theme.c_F2F4F7_26282C,
     },
+    more: { flexGrow: 0, flexBasis: 44 },
     text: { fontSize: 13, fontWeight: '500', color: theme.accent },
     stop: { color: theme.primary },
   });
@@ -46,6 +49,17 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
       {bot.state === ExchangeOrderStatus.submitted &&
         view &&
         button(botIds.stop, $st('bot_stop'), () => view.stop(bot, desk), true)}
+      {view?.more && (
+        <TouchableOpacity
+          testID={botIds.more}
+          accessibilityLabel={$st('fsa_action_sheet_more')}
+          hitSlop={4}
+          style={[styles.button, styles.more]}
+          onPress={() => openMoreSheet(view.more?.(bot, desk) ?? [], desk)}
+        >
+          <Icon name="more" size={18} />
+        </TouchableOpacity>
+      )}
     </View>
   );
 }

@@ -7,13 +7,15 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { openMoreSheet, useDesk } from '@/features/bots';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
+import { gridMore } from '../gridMore';
 import { isSpotGrid, type SpotGrid } from '../spotGrid';
 import { OrderDetailEnvContext } from './orderDetailEnv';
 import { GridProParamPage } from './params/GridProParamPage';
@@ -77,11 +79,25 @@ export default function GridProDetailScreen() {
     orderInfo,
     fromCopyTrade = false,
   } = useRouteParams<'gridProDetail'>();
+  const desk = useDesk();
   const { data, failure, reload } = useBot({ orderId, orderType });
   const bot = data?.gridOrder ?? orderInfo;
   return (
     <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={bot && `${bot.baseDisplay}/${bot.quote} ${$st('grid_trading_v3')}`} />
+      <NavigationHeader
+        title={bot && `${bot.baseDisplay}/${bot.quote} ${$st('grid_trading_v3')}`}
+        rightComponent={
+          isSpotGrid(bot) &&
+          !fromCopyTrade && (
+            <NavigationRight
+              icon="more"
+              testID={gridDetailIds.more}
+              accessibilityLabel={$st('fsa_action_sheet_more')}
+              onPress={() => openMoreSheet(gridMore(bot, desk), desk)}
+            />
+          )
+        }
+      />
       {isSpotGrid(bot) && <GridTabs bot={bot} fromCopyTrade={fromCopyTrade} />}
       {!bot && (failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />)}
     </View>

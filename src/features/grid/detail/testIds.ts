@@ -1,5 +1,6 @@
 export const gridDetailIds = {
   tab: (name: string) => `grid-detail-${name}`,
+  more: 'grid-detail-more',
   /** What the bot does on its way into the market or out of it, what it waits for, or how it ended. */
   state: 'grid-detail-state',
   /** Opens what the bot's coins are there for. */

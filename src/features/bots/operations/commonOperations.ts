@@ -1,0 +1,46 @@
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
+import type { Desk, Operation } from '../BotKind';
+
+type Open = Pick<Desk, 'sheet'>;
+
+/** Stops the bot in the way that its kind does it. */
+export const stopOperation = ({ sheet }: Open, stop: () => void): Operation => ({
+  type: 'stop',
+  name: 'fsa_order_operation_stop_bot',
+  icon: 'stop',
+  run() {
+    sheet.dismissAll();
+    stop();
+  },
+});
+
+/** Notes can be written as long as the bot hasn't ended. */
+export const noteOperation = (bot: BotOrder, { sheet }: Open): Operation[] => {
+  const { open, canceling } = OrderExternalStatus;
+  if (bot.externalStatus !== open && bot.externalStatus !== canceling) return [];
+  return [
+    {
+      type: 'note',
+      name: 'grid_pro_modify_bot_note',
+      icon: 'edit',
+      run() {
+        sheet.dismissAll();
+        navigate('BotOrderNote', { orderId: bot.id, orderType: bot.orderType, note: bot.note });
+      },
+    },
+  ];
+};
+
+export const aboutOperation = (bot: BotOrder, { sheet }: Open): Operation => ({
+  type: 'about',
+  name: 'copy_bot_mine_bot_about',
+  icon: 'info',
+  run() {
+    const { id, orderType, timestamp, baseDisplay, quote } = bot;
+    sheet.dismissAll();
+    navigate<string>(MainRouterName.BotAboutPage, { id, orderType, timestamp, base: baseDisplay || '--', quote });
+  },
+});

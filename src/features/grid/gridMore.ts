@@ -1,0 +1,13 @@
+import { aboutOperation, type Desk, noteOperation, type Operation, stopOperation } from '@/features/bots';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import type { SpotGrid } from './spotGrid';
+import { stopGrid } from './stopGrid';
+
+/** What the owner of a spot grid can do with it, beside watching it. */
+export function gridMore(bot: SpotGrid, desk: Desk): readonly Operation[] {
+  return [
+    ...(bot.state === ExchangeOrderStatus.submitted ? [stopOperation(desk, () => stopGrid(bot, desk))] : []),
+    ...noteOperation(bot, desk),
+    aboutOperation(bot, desk),
+  ];
+}
