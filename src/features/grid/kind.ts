@@ -9,7 +9,7 @@ import type { BotForm, BotKind, BotLine } from '@/features/bots';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
-const { gridV4 } = ExchangeOrderType;
+const { gridV4, gridV3, gridPro } = ExchangeOrderType;
 type SpotGrid = typeof gridV4;
 
 const form: BotForm = {
@@ -74,6 +74,7 @@ export const gridKind: BotKind<SpotGrid> = {
       },
     },
   },
-  forms: { [gridV4]: form },
+  // Links and entries still name the earlier kinds: what they open is a grid of today.
+  forms: { [gridV4]: form, [gridV3]: form, [gridPro]: form },
   lines,
 };
