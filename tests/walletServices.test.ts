@@ -2,11 +2,12 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { AssetAPILib, AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
-import { command, send } from '../sandbox/testClient';
+import { call, command, send } from '../sandbox/testClient';
 import { passDay, type SandboxUser, useSandbox } from './sandboxApp';
 
 const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });
@@ -47,6 +48,33 @@ it('changes dollars and moves them between accounts without losing any', async (
   await expect(answer(back)).rejects.toMatchObject(notEnough);
   expect(await coins()).toEqual(places);
   expect(await totals()).toBe(before);
+});
+
+it('a trial fund is paid once, and is enough for the bot that its page leads to', async () => {
+  const path = `${sandbox.url}/apis/wapi/v2/trial_fund`;
+  const apply = () => answer(ObservableUtils.postWithAccessAndSpotAuth(`${path}/apply`, undefined, {}));
+  const state = () => answer(ObservableUtils.getWithAccessAndSpotAuth(path));
+  const wait = () => command(sandbox, 'clock', { advanceMs: 2000 });
+  const before = await totals();
+  for (const status of ['APPLYING', 'PAID']) {
+    expect(await apply()).toEqual({ status });
+    await wait();
+  }
+  expect(await state()).toEqual({ application_status: 'PAID' });
+  const { BTC: fund } = (await coins()).spot;
+  const pair = { base: 'ETH', quote: 'BTC' };
+  const advice = await call(sandbox, '/strategy/v1.8/ai/strategy', { body: pair });
+  const { high, low, grid_count } = advice.data.options.at(-1);
+  const grid = { ...pair, earn_coin: 'BTC', top: high, bottom: low, row: grid_count };
+  const { data } = await call(sandbox, '/strategy/v1.8/order/grid_pro/verify_order', { body: grid });
+  expect(Number(data.min_quote_investment) * 1.05).toBeLessThan(Number(fund));
+  expect(await totals()).toBe(before);
+
+  const { email } = await useSandbox(sandbox);
+  await command(sandbox, 'identity', { account: email, kycLevel: 1 });
+  expect(await apply()).toEqual({ status: 'APPLYING' });
+  await wait();
+  expect(await state()).toEqual({ application_status: 'REJECTED' });
 });
 
 it('pays interest for lent coins from the first midnight on', async () => {

@@ -155,7 +155,16 @@ export const balances: Service = (routes, exchange) => {
   );
 };
 
-const STRATEGY_TAGS: Readonly<Record<string, number>> = { grid_v3: 9, grid_v4: 10, martingale: 42, enhanced_aip: 44 };
+const STRATEGY_TAGS: Readonly<Record<string, number>> = {
+  ig: 2,
+  grid_pro: 3,
+  grid_classic: 4,
+  short_grid: 6,
+  grid_v3: 9,
+  grid_v4: 10,
+  martingale: 42,
+  enhanced_aip: 44,
+};
 
 function amountOf(body: Call['body']): SafeDecimal {
   const amount = new SafeDecimal(textField(body, 'amount'));

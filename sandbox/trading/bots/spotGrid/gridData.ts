@@ -32,6 +32,7 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
     earn_coin: plan.earnCoin,
     invest_coin: plan.earnCoin,
     leverage: '1',
+    is_trial_fund: plan.isTrial,
     per_volume: market.lot.mul(bot.volume).toString(),
     condition: plan.condition ? price(plan.condition.price) : null,
     condition_direction: plan.condition ? String(plan.condition.direction) : null,

@@ -10,6 +10,8 @@ export interface GridPlan extends SpotPlan {
   range: GridRange;
   /** Base coin per order; worked out from the investment when the user left it open. */
   readonly volume?: number;
+  /** Whether the bot runs on money that the exchange gave its owner to try it with. */
+  readonly isTrial: boolean;
 }
 
 export const MOST_ROWS = 1000;
@@ -17,7 +19,12 @@ export const MOST_ROWS = 1000;
 /** Reads a create request, or refuses it with what is wrong. */
 export function readGridPlan(market: Market, price: number, body: Body): GridPlan {
   const range = readRange(market, body);
-  const plan = { ...readSpotPlan(market, price, body), range, volume: readVolume(market, body) };
+  const plan = {
+    ...readSpotPlan(market, price, body),
+    range,
+    volume: readVolume(market, body),
+    isTrial: body.is_trial_fund === true,
+  };
   if (decimal(body, 'moving_trailing_up_param').gt(0)) throw new Refusal(-1, 'Grids that move up are not offered yet');
   const start = plan.condition?.price ?? price;
   checkInvestment(market, range, start, market.tick.mul(start).mul(plan.base).add(plan.quote));
