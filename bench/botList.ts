@@ -3,7 +3,8 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { signIn } from '../e2e/account';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { median, scriptTimer, takeOverMarket } from './movingMarket';
+import { median } from './median';
+import { scriptTimer, takeOverMarket } from './movingMarket';
 import { APP, withStage } from './page';
 
 const BOTS = 100;

@@ -1,4 +1,5 @@
 import { botListFigures } from './botList';
+import { chartFigures } from './chart';
 import { decimalFigures } from './decimal';
 import { gridFormFigures } from './gridForm';
 import { marketFigures } from './markets';
@@ -17,6 +18,7 @@ const GROUPS: Record<string, () => Promise<Record<string, number>>> = {
   uiKit: uiKitFigures,
   markets: marketFigures,
   bots: botListFigures,
+  chart: chartFigures,
 };
 
 async function main(asked: string[]) {

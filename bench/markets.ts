@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { marketIds } from '@/features/markets/testIds';
-import { median, scriptTimer, takeOverMarket } from './movingMarket';
+import { median } from './median';
+import { scriptTimer, takeOverMarket } from './movingMarket';
 import { APP, withStage } from './page';
 
 const PAIRS = 1000;

@@ -67,9 +67,6 @@ function takeOver(channel: string): void {
 /** Puts `window.market` between the app and its prices. Before the page is opened. */
 export const takeOverMarket = (page: Page) => page.addInitScript(takeOver, SubscribeEventType.ticker);
 
-export const median = (numbers: number[]): number =>
-  numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN;
-
 /** Milliseconds of script that some work costs the page, with what it sets off in the next moment. */
 export async function scriptTimer(page: Page): Promise<(work: () => Promise<void>) => Promise<number>> {
   const devtools = await page.context().newCDPSession(page);

@@ -3,6 +3,7 @@ import { runInNewContext } from 'node:vm';
 import { installTestDependency } from '@/lib/common/testing';
 import { TestSocket } from '@/lib/common/testSockets';
 import { QuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
+import { median } from './median';
 
 const SPOT = 'zorvik.v2';
 const MARKETS = 1000;
@@ -73,8 +74,6 @@ function timeOf(work: () => void): number {
   work();
   return performance.now() - start;
 }
-
-const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 /** Everything from the text of a frame to the last subscriber, against reading the text alone. */
 function ratio(socket: TestSocket, frames: string[]): number {

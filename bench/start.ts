@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { median } from './median';
 import { APP, EMPTY_APP, type Stage, withStage } from './page';
 
 const RUNS = 9;
@@ -20,8 +21,6 @@ async function open(page: Page, testId: string): Promise<{ ms: number; scriptByt
   if (!measured) throw new Error(`${testId} did not appear`);
   return measured;
 }
-
-const median = (numbers: number[]): number => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? NaN;
 
 export const startFigures = () =>
   withStage(APP, (app) =>

@@ -31,7 +31,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.goto('/');
       await openMarket(page);
       await expect(page.getByTestId(chartIds.price)).toHaveText(/^\d/);
-      await expect(page.getByTestId(chartIds.bid)).toHaveCount(10);
+      await expect(page.getByTestId(chartIds.bids)).toHaveText(/^(\d\d,\d{3}\.\d\d\s?){10}$/);
       await shot(`chart-${theme}`);
       await page.getByRole('tab', { name: 'Trades' }).click();
       await expect(page.getByTestId(chartIds.trade)).toHaveCount(10);
@@ -103,6 +103,41 @@ test('dragging a chart back brings older candles, also when it lies on its side 
   await expect(page.getByTestId(chartIds.pair)).toBeVisible();
 });
 
+/** As a finger does it, in a dozen steps. */
+async function drag(page: Page, [x, y]: [number, number], [dx, dy]: [number, number]): Promise<void> {
+  const devtools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', [{ x, y }]);
+  for (let step = 1; step <= 12; step += 1) {
+    await touch('touchMove', [{ x: x + (dx * step) / 12, y: y + (dy * step) / 12 }]);
+  }
+  await touch('touchEnd', []);
+}
+
+test('a finger on the chart scrolls the page up and down, and the chart to the sides @chart', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/');
+  await openMarket(page);
+  const top = async () => (await chartOf(page).boundingBox())?.y ?? Number.NaN;
+  const start = await top();
+  // More than once: a chart that has lost its finger to the page would be deaf.
+  for (let times = 0; times < 2; times += 1) {
+    await drag(page, [200, 400], [0, -150]);
+    await expect.poll(top).toBeLessThan(start - 50);
+    await drag(page, [200, 300], [0, 250]);
+    await expect.poll(top).toBe(start);
+  }
+  const before = await callsOf(sandbox, HISTORY);
+  await expect(async () => {
+    await drag(page, [20, 350], [350, 10]);
+    expect(await callsOf(sandbox, HISTORY)).toBeGreaterThan(before);
+  }).toPass({ intervals: [50] });
+  expect(await top()).toBe(start);
+});
+
 test('a chart whose service is down says so, and is drawn once it is back @chart', async ({
   page,
   sandbox,
@@ -118,12 +153,19 @@ test('a chart whose service is down says so, and is drawn once it is back @chart
   await expectDrawn(page);
 });
 
-test('a market becomes a favourite, is traded, and gets a bot @chart', async ({ page }) => {
+test('a market becomes a favourite, shows the user’s orders, gets a bot and is traded @chart', async ({
+  page,
+  sandbox,
+}) => {
   await signIn(page);
   await openMarket(page);
   const favourite = page.getByTestId(chartIds.favourite);
   await favourite.click();
   await expect(favourite).toHaveAttribute('aria-pressed', 'true');
+  await page.getByTestId(chartIds.settings).click();
+  await page.getByTestId(chartIds.showOrders).click();
+  await expect.poll(() => callsOf(sandbox, '/open_orders/')).toBe(1);
+  await page.keyboard.press('Escape');
   await page.getByTestId(chartIds.createBot).click();
   await page.getByTestId(navigationIds.back).last().click();
   await page.getByTestId(chartIds.buySell).click();

@@ -20,10 +20,21 @@ const marketOf = ({ base, quote, isSpot }: Market) => ({
 export const useCandles = (symbol: Market, interval: KlineInterval) =>
   Quotation.useCandles({ ...marketOf(symbol), interval, isActive: usePageFocused() });
 
+interface Asked {
+  /** Levels a side, or trades. */
+  limit: number;
+  /** For what isn't always seen on the page. */
+  isShown?: boolean;
+}
+
 /** The best levels of each side, joined to a price step of so many decimals. */
-export const useOrderBook = (symbol: Market, decimals: number, limit = 10): OrderBookRecord | undefined =>
-  Quotation.useOrderBookData({ ...marketOf(symbol), precision: decimals, limit, focused: usePageFocused() });
+export function useOrderBook(symbol: Market, decimals: number, asked: Asked): OrderBookRecord | undefined {
+  const focused = usePageFocused() && asked.isShown !== false;
+  return Quotation.useOrderBookData({ ...marketOf(symbol), precision: decimals, limit: asked.limit, focused });
+}
 
 /** The newest first; nothing until the first have come. */
-export const useRecentTrades = (symbol: Market, limit: number): readonly TradeRecord[] | undefined =>
-  Quotation.useTrades({ ...marketOf(symbol), maxCount: limit, isActive: usePageFocused() });
+export function useRecentTrades(symbol: Market, asked: Asked): readonly TradeRecord[] | undefined {
+  const isActive = usePageFocused() && asked.isShown !== false;
+  return Quotation.useTrades({ ...marketOf(symbol), maxCount: asked.limit, isActive });
+}

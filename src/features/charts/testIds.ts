@@ -23,8 +23,9 @@ export const chartIds = {
   showOrders: 'chart-show-orders',
   fullScreen: 'chart-full-screen',
   book: 'chart-book',
-  bid: 'chart-bid',
-  ask: 'chart-ask',
+  /** The prices of a side, one on each line. */
+  bids: 'chart-bids',
+  asks: 'chart-asks',
   precision: 'chart-precision',
   trade: 'chart-trade',
   depth: 'chart-depth',

@@ -1,11 +1,17 @@
 import { createContext, useContext } from 'react';
-import { Text as RuntimeText, type TextProps, type TextStyle } from 'react-native';
-import { useTheme } from '@/core/theme/useTheme';
+import { Text as RuntimeText, StyleSheet, type TextProps } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 
 export type { TextProps };
 
-/** Figures all have one width, so that ticking numbers stand still. */
-const base: TextStyle = { fontFamily: 'Roboto', fontVariant: ['tabular-nums'] };
+/** The browser resolves a sheet's styles once, others at every draw: prices draw many texts. */
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    /** Figures all have one width, so that ticking numbers stand still. */
+    base: { fontFamily: 'Roboto', fontVariant: ['tabular-nums'] },
+    color: { color: theme.accent },
+  });
 
 /** A text within another one takes its colour. */
 const InsideText = createContext(false);
@@ -15,8 +21,8 @@ const InsideText = createContext(false);
  * whatever the system's. Every screen uses it in place of the runtime's.
  */
 export function Text({ style, ...props }: TextProps) {
-  const { accent: color } = useTheme();
+  const { base, color } = useStyle(createStyles);
   const isInside = useContext(InsideText);
-  const text = <RuntimeText allowFontScaling={false} {...props} style={[base, !isInside && { color }, style]} />;
+  const text = <RuntimeText allowFontScaling={false} {...props} style={[base, !isInside && color, style]} />;
   return isInside || typeof props.children === 'string' ? text : <InsideText value>{text}</InsideText>;
 }

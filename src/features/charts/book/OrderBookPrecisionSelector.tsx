@@ -20,8 +20,6 @@ const styles = StyleSheet.create({
   menu: { minWidth: 80 },
 });
 
-export const mostDecimals = ({ precision }: SymbolRecord): number => precision || 4;
-
 interface Props {
   symbol: SymbolRecord;
   /** Decimals of the prices that the book's levels are joined to. */
@@ -38,7 +36,7 @@ export function OrderBookPrecisionSelector({ symbol, decimals, onPrecisionChange
       testID={chartIds.precision}
       accessibilityLabel={$st('order_book_precision')}
       contentStyle={styles.menu}
-      dropDownItems={Array.from({ length: mostDecimals(symbol) + 1 }, (_, count) => ({
+      dropDownItems={Array.from({ length: (symbol.precision || 4) + 1 }, (_, count) => ({
         title: String(count),
         onPress: () => onPrecisionChanged(count),
       }))}

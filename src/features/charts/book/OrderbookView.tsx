@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -8,23 +7,24 @@ import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook'
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { Text } from '@/ui/text/Text';
 import { chartIds } from '../testIds';
-import { DepthBar } from './DepthBar';
+import { DepthBars } from './DepthBars';
+import { ROW_HEIGHT } from './depthBarProps';
 import type { TickSizeInfo } from './useTickSize';
 
 const createStyles = (theme: Theme) => {
   const tint = theme.isLight ? '14' : '24';
+  const column = { fontSize: 12, lineHeight: ROW_HEIGHT };
   return StyleSheet.create({
     titles: { height: 30, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
     title: { flex: 1, fontSize: 11, color: theme.accentSub },
     middle: { textAlign: 'center' },
     last: { textAlign: 'right' },
     sides: { flexDirection: 'row', paddingHorizontal: 12, gap: 2 },
-    side: { flex: 1 },
-    row: { height: 28, flexDirection: 'row', alignItems: 'center' },
-    askRow: { flexDirection: 'row-reverse' },
-    index: { width: 18, fontSize: 11, color: theme.accentSub },
-    quantity: { flex: 1, fontSize: 12, color: theme.accent },
-    price: { fontSize: 12, fontWeight: '500', paddingHorizontal: 5 },
+    side: { flex: 1, flexDirection: 'row' },
+    asks: { flexDirection: 'row-reverse' },
+    positions: { ...column, width: 18, color: theme.accentSub },
+    quantities: { ...column, flex: 1, color: theme.accent },
+    prices: { ...column, fontWeight: '500', paddingHorizontal: 5 },
     bid: { color: theme.increase },
     ask: { color: theme.decrease },
     bidBar: { color: theme.increase + tint },
@@ -32,33 +32,42 @@ const createStyles = (theme: Theme) => {
   });
 };
 
-interface RowProps {
+const SHORT_FROM = 1000;
+
+interface SideProps extends Props {
+  levels: readonly OrderBookLevel[];
   isBid: boolean;
-  /** From 1; nothing for a book without numbers. */
-  position?: number;
-  price: string;
-  quantity: string;
-  /** Of the deeper side's whole quantity. */
-  share: number;
 }
 
-/** A price of the book. Most stay as they are from one book to the next, and aren't drawn again. */
-const Level = memo(function Level({ isBid, position, price, quantity, share }: RowProps) {
+/**
+ * One side, the best price first. A column is one text with a line for each level: twenty levels change several times a
+ * second, and as texts of their own they would take most of the page's time.
+ */
+function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: SideProps) {
   const styles = useStyle(createStyles);
-  const outside = isBid ? undefined : styles.last;
+  const locale = useLocale();
+  const { maxAccQuantity } = orderBook;
+  const lines = (write: (level: OrderBookLevel) => string | number) => levels.map(write).join('\n');
+  const quantityOf = ({ quantity }: OrderBookLevel) =>
+    quantity >= SHORT_FROM
+      ? NumberFormatter.format(quantity, { locale, short: true, precision: 2, pad: true })
+      : groupDigits(quantity.toFixed(symbol.amount || 4), locale);
+  const outside = !isBid && styles.last;
   return (
-    <View style={[styles.row, !isBid && styles.askRow]}>
-      <DepthBar isBid={isBid} share={share} color={String((isBid ? styles.bidBar : styles.askBar).color)} />
-      {position !== undefined && <Text style={[styles.index, outside]}>{position}</Text>}
-      <Text numberOfLines={1} style={[styles.quantity, outside]}>
-        {quantity}
-      </Text>
-      <Text testID={isBid ? chartIds.bid : chartIds.ask} style={[styles.price, isBid ? styles.bid : styles.ask]}>
-        {price}
+    <View style={[styles.side, !isBid && styles.asks]}>
+      <DepthBars
+        isBid={isBid}
+        shares={levels.map(({ accQuantity }) => (maxAccQuantity > 0 ? accQuantity / maxAccQuantity : 0))}
+        color={String((isBid ? styles.bidBar : styles.askBar).color)}
+      />
+      {stylesProps?.enableIndex && <Text style={[styles.positions, outside]}>{lines(({ index }) => index + 1)}</Text>}
+      <Text style={[styles.quantities, outside]}>{lines(quantityOf)}</Text>
+      <Text testID={isBid ? chartIds.bids : chartIds.asks} style={[styles.prices, isBid ? styles.bid : styles.ask]}>
+        {lines(({ price }) => groupDigits(price.toFixed(tickSizeInfo.precision), locale))}
       </Text>
     </View>
   );
-});
+}
 
 interface Props {
   orderBook: OrderBookRecord;
@@ -68,30 +77,13 @@ interface Props {
 }
 
 /** Who buys and who sells at which price: the best prices meet at the top of the middle line. */
-export function OrderbookView({ orderBook, symbol, tickSizeInfo, stylesProps = {} }: Props) {
-  const { enableIndex = false, enableTitle = false } = stylesProps;
-  const { bids, asks, maxAccQuantity } = orderBook;
+export function OrderbookView(props: Props) {
+  const { orderBook, symbol, stylesProps } = props;
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const locale = useLocale();
-  const amount = symbol.amount || 4;
-  const side = (levels: readonly OrderBookLevel[], isBid: boolean) => (
-    <View style={styles.side}>
-      {levels.map(({ index, price, quantity, accQuantity }) => (
-        <Level
-          key={index}
-          isBid={isBid}
-          position={enableIndex ? index + 1 : undefined}
-          price={groupDigits(price.toFixed(tickSizeInfo.precision), locale)}
-          quantity={NumberFormatter.format(quantity, { locale, short: quantity >= 1000, precision: amount, pad: true })}
-          share={maxAccQuantity > 0 ? accQuantity / maxAccQuantity : 0}
-        />
-      ))}
-    </View>
-  );
   return (
     <>
-      {enableTitle && (
+      {stylesProps?.enableTitle && (
         <View style={styles.titles}>
           <Text style={styles.title}>{`${$st('order_book_bids')}(${symbol.baseDisplay})`}</Text>
           <Text style={[styles.title, styles.middle]}>{`${$st('order_book_price')}(${symbol.quoteDisplay})`}</Text>
@@ -99,8 +91,8 @@ export function OrderbookView({ orderBook, symbol, tickSizeInfo, stylesProps = {
         </View>
       )}
       <View style={styles.sides}>
-        {side(bids, true)}
-        {side(asks, false)}
+        <Side {...props} levels={orderBook.bids} isBid />
+        <Side {...props} levels={orderBook.asks} isBid={false} />
       </View>
     </>
   );

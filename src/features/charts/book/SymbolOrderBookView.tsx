@@ -46,7 +46,7 @@ interface Props {
 }
 
 /** The order book with the balance of its two sides. */
-export function SymbolOrderBookView({ symbol, orderBook, tickSizeInfo }: Props) {
+export default function SymbolOrderBookView({ symbol, orderBook, tickSizeInfo }: Props) {
   const styles = useStyle(createStyles);
   if (!orderBook || orderBook.bids.length + orderBook.asks.length === 0) return <LoadingView />;
   const buying = buyShare(orderBook);

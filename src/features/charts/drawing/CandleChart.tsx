@@ -29,7 +29,7 @@ const WIDEST = 50;
 const USUAL = 10;
 
 /** Layers of its own: what the app shows over the chart takes the presses there. */
-const fill = { width: '100%', height: '100%', touchAction: 'pan-y', isolation: 'isolate' } as const;
+const fill = { width: '100%', height: '100%', isolation: 'isolate' } as const;
 
 /** Makes so many candles fill the width, or all that there are. */
 function fillWidth(chart: Chart, wanted: number | undefined, all = Number.POSITIVE_INFINITY): void {
@@ -68,6 +68,21 @@ function createLoader(chart: Chart, props: () => CandleChartProps, onNewest: (pu
 function add(chart: Chart, newest: readonly ChartCandle[] = [], push?: Push): void {
   const known = chart.getDataList().at(-1)?.timestamp ?? 0;
   if (push) newest.filter(({ timestamp }) => timestamp >= known).forEach(push);
+}
+
+/**
+ * Runs work once the browser has drawn the page. The chart measures itself for each candle, which would else have the
+ * browser lay out everything that a price has changed beside it first.
+ */
+function behindFrame(work: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const frame = requestAnimationFrame(() => {
+    timer = setTimeout(work);
+  });
+  return () => {
+    cancelAnimationFrame(frame);
+    clearTimeout(timer);
+  };
 }
 
 /**
@@ -114,8 +129,9 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
   }, []);
 
   useEffect(() => {
-    if (box.current) return isTurned ? readTurned(box.current) : sharePageScroll(box.current);
-  }, [isTurned]);
+    const element = chart?.getDom();
+    if (element) return isTurned ? readTurned(element) : sharePageScroll(element);
+  }, [chart, isTurned]);
 
   useEffect(() => chart?.setStyles(chartStyles(colors, isLine)), [chart, colors, isLine]);
   useEffect(() => chart?.setLocale(locale === 'zh' ? 'zh-CN' : 'en-US'), [chart, locale]);
@@ -137,7 +153,7 @@ export default function CandleChart(props: CandleChartProps & { dom?: import('ex
   }, [chart, source, interval, price, amount]);
 
   useEffect(() => {
-    if (chart) add(chart, newest, push.current);
+    if (chart && newest) return behindFrame(() => add(chart, newest, push.current));
   }, [chart, newest]);
 
   useEffect(() => {

@@ -37,6 +37,7 @@ const REST = 240;
 
 /** Leaves upright drags and the mouse wheel to the page around the chart, which would take them all. */
 export function sharePageScroll(box: HTMLElement): () => void {
+  Object.assign(box.style, { touchAction: 'pan-y', overscrollBehavior: 'auto' });
   let start: { x: number; y: number; time: number } | undefined;
   let isScroll: boolean | undefined;
   const onStart = (event: TouchEvent) => {

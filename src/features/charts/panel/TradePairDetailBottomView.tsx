@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useOrderBook } from '@/core/market/symbolMarketHooks';
@@ -7,8 +7,9 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
-import { mostDecimals, OrderBookPrecisionSelector } from '../book/OrderBookPrecisionSelector';
-import { SymbolOrderBookView } from '../book/SymbolOrderBookView';
+import { OrderBookPrecisionSelector } from '../book/OrderBookPrecisionSelector';
+import SymbolOrderBookView from '../book/SymbolOrderBookView';
+import { useBookDecimals } from '../book/useBookDecimals';
 import { useTickSize } from '../book/useTickSize';
 import { TradePairDepthView } from './TradePairDepthView';
 import { TradePairDetailTransactionView } from './TradePairDetailTransactionView';
@@ -23,21 +24,28 @@ const createStyles = (theme: Theme) =>
     mark: { width: 28, height: 2, bottom: 2, backgroundColor: theme.primary },
   });
 
-interface Shown {
+/** Levels a side. */
+const LEVELS = 10;
+
+interface BookProps {
+  symbol: SymbolRecord;
+  decimals: number;
   isShown: boolean;
 }
 
-/** Pages that nobody sees keep what they showed. */
-const restsUnseen = (_before: Shown, { isShown }: Shown) => !isShown;
+// The pages follow the book by themselves: a new one needn't draw the panel around them.
 
-const BookPage = memo(({ isShown, ...book }: Parameters<typeof SymbolOrderBookView>[0] & Shown) => {
-  return <SymbolOrderBookView {...book} />;
-}, restsUnseen);
-const DepthPage = memo(({ isShown, ...book }: Parameters<typeof TradePairDepthView>[0] & Shown) => {
-  return <TradePairDepthView {...book} />;
-}, restsUnseen);
+function BookPage({ symbol, decimals, isShown }: BookProps) {
+  const orderBook = useOrderBook(symbol, decimals, { limit: LEVELS, isShown });
+  return <SymbolOrderBookView symbol={symbol} orderBook={orderBook} tickSizeInfo={useTickSize(symbol)} />;
+}
+
+function DepthPage({ symbol, decimals, isShown }: BookProps) {
+  return <TradePairDepthView symbol={symbol} orderBook={useOrderBook(symbol, decimals, { limit: LEVELS, isShown })} />;
+}
 
 const BOOK = 0;
+const TRADES = 1;
 const DEPTH = 2;
 
 /** What happens on a market: its order book, the newest trades, and how deep it is. */
@@ -45,13 +53,10 @@ export function TradePairDetailBottomView({ symbol }: { symbol: SymbolRecord }) 
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [page, setPage] = useState(BOOK);
-  const [chosen, choose] = useState<{ of: string; decimals: number }>();
-  const decimals = chosen?.of === symbol.symbol ? chosen.decimals : mostDecimals(symbol);
-  const orderBook = useOrderBook(symbol, decimals);
-  const tickSizeInfo = useTickSize(symbol);
+  const { decimals, setDecimals, reset } = useBookDecimals(symbol);
   const turnTo = (position: number) => {
     setPage(position);
-    if (position === BOOK) choose(undefined);
+    if (position === BOOK) reset();
   };
   return (
     <View style={styles.panel}>
@@ -71,18 +76,14 @@ export function TradePairDetailBottomView({ symbol }: { symbol: SymbolRecord }) 
               selectedBorderStyle={styles.mark}
             />
             {page === BOOK && (
-              <OrderBookPrecisionSelector
-                symbol={symbol}
-                decimals={decimals}
-                onPrecisionChanged={(next) => choose({ of: symbol.symbol, decimals: next })}
-              />
+              <OrderBookPrecisionSelector symbol={symbol} decimals={decimals} onPrecisionChanged={setDecimals} />
             )}
           </View>
         }
       >
-        <BookPage isShown={page === BOOK} symbol={symbol} orderBook={orderBook} tickSizeInfo={tickSizeInfo} />
-        <TradePairDetailTransactionView symbol={symbol} />
-        <DepthPage isShown={page === DEPTH} symbol={symbol} orderBook={orderBook} />
+        <BookPage symbol={symbol} decimals={decimals} isShown={page === BOOK} />
+        <TradePairDetailTransactionView symbol={symbol} isShown={page === TRADES} />
+        <DepthPage symbol={symbol} decimals={decimals} isShown={page === DEPTH} />
       </IndicatorViewPager>
     </View>
   );

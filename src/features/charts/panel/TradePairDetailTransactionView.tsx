@@ -45,13 +45,18 @@ const Trade = memo(function Trade({ isBuy, time, price, amount }: RowProps) {
   );
 });
 
+interface Props {
+  symbol: SymbolRecord;
+  isShown: boolean;
+}
+
 /** What was traded last, between any two users. */
-export function TradePairDetailTransactionView({ symbol }: { symbol: SymbolRecord }) {
+export function TradePairDetailTransactionView({ symbol, isShown }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const $stn = useStn();
   const dates = useDateFormatter();
-  const trades = useRecentTrades(symbol, SHOWN);
+  const trades = useRecentTrades(symbol, { limit: SHOWN, isShown });
   if (!trades?.length) return <LoadingView />;
   const title = [styles.cell, styles.title];
   return (

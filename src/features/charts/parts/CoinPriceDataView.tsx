@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
@@ -23,6 +24,16 @@ const createStyles = (theme: Theme) =>
     value: { fontWeight: '500', color: theme.accent },
   });
 
+/** A figure of the last day. It changes far less often than the price. */
+const DayFigure = memo(function DayFigure({ title, value }: { title: string; value: string }) {
+  const styles = useStyle(createStyles);
+  return (
+    <Text numberOfLines={1} style={styles.figure}>
+      {title} <Text style={[styles.figure, styles.value]}>{value}</Text>
+    </Text>
+  );
+});
+
 /** A market's live price, and what it has done in the last day. */
 export function CoinPriceDataView({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
@@ -31,11 +42,6 @@ export function CoinPriceDataView({ symbol }: { symbol: SymbolRecord }) {
   const ticker = useTicker(symbol.base, symbol.quote);
   const figures = priceFigures(ticker, symbol, usePriceView());
   const color = priceColor(ticker, theme);
-  const day = [
-    [$st('quotestchart_24hight'), figures.high],
-    [$st('quotestchart_24low'), figures.low],
-    [$st('quotestchart_24vol'), figures.volume],
-  ];
   return (
     <View style={styles.data}>
       <View style={styles.line}>
@@ -53,11 +59,9 @@ export function CoinPriceDataView({ symbol }: { symbol: SymbolRecord }) {
         <Text style={[styles.small, { color }]}>{figures.change}</Text>
       </View>
       <View style={[styles.day, styles.ground]}>
-        {day.map(([title, value]) => (
-          <Text key={title} numberOfLines={1} style={styles.figure}>
-            {title} <Text style={[styles.figure, styles.value]}>{value}</Text>
-          </Text>
-        ))}
+        <DayFigure title={$st('quotestchart_24hight')} value={figures.high} />
+        <DayFigure title={$st('quotestchart_24low')} value={figures.low} />
+        <DayFigure title={$st('quotestchart_24vol')} value={figures.volume} />
       </View>
     </View>
   );

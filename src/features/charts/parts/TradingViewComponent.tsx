@@ -40,7 +40,7 @@ interface Props {
 }
 
 /** The chart of a market, with its live price: candles or a line, as the user's settings say. */
-export function TradingViewComponent(props: Props) {
+export default function TradingViewComponent(props: Props) {
   const { symbol, klineInterval, indicatorSetting, limitLines = NO_LINES, isTurned, style } = props;
   const { precision, amount } = symbol;
   const $st = useStr();

@@ -21,7 +21,7 @@ import { CoinMarketHeader } from '../parts/CoinMarketHeader';
 import { CoinPriceDataView } from '../parts/CoinPriceDataView';
 import { IntervalRow } from '../parts/IntervalRow';
 import { MarketActions } from '../parts/MarketActions';
-import { TradingViewComponent } from '../parts/TradingViewComponent';
+import TradingViewComponent from '../parts/TradingViewComponent';
 import { chartIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>

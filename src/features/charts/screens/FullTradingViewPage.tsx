@@ -22,7 +22,7 @@ import { usePlacedOrders } from '../hooks/usePlacedOrders';
 import { usePriceView } from '../hooks/usePriceView';
 import { defaultIntervals, RangeTabs } from '../parts/IntervalRow';
 import { IntervalTabItem } from '../parts/IntervalTabItem';
-import { TradingViewComponent } from '../parts/TradingViewComponent';
+import TradingViewComponent from '../parts/TradingViewComponent';
 import { priceColor, priceFigures } from '../priceFigures';
 import { chartIds } from '../testIds';
 
