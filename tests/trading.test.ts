@@ -96,13 +96,37 @@ function orderRequest(index: number): CreateOrderRequest {
   return { marketParam: { ...pair, type: 'market', ...(isBuy ? { spending: '150' } : { amount }) } };
 }
 
-function botRequest(index: number): CreateOrderRequest {
+function rangeRequest(index: number, wish: (market: Market) => object): CreateOrderRequest {
   const market = marketOf(index);
   const { base, quote } = market.symbol;
   const range = { top: near(market, 6), bottom: near(market, -6), row: 10 + (index % 10), grid_type: 'arithmetic' };
-  const sums = { base_total_investment: '0', quote_total_investment: '5000' };
-  return { gridProParam: { base, quote, type: 'grid_v4', earn_coin: quote, trend: 'long', ...range, ...sums } };
+  return { gridProParam: { base, quote, ...range, ...wish(market) } };
 }
+
+const botRequest = (index: number) =>
+  rangeRequest(index, ({ symbol: { quote } }) => {
+    const sums = { base_total_investment: '0', quote_total_investment: '5000' };
+    return { type: 'grid_v4', earn_coin: quote, trend: 'long', ...sums };
+  });
+
+const reverseRequest = (index: number) =>
+  rangeRequest(index, ({ symbol: { base, amount: decimals }, price }) => {
+    const sums = {
+      base_total_investment: new SafeDecimal(5000).div(price).toFixed(decimals),
+      quote_total_investment: '0',
+    };
+    return { type: 'short_grid', earn_coin: base, trend: 'short', ...sums };
+  });
+
+function infinityRequest(index: number): CreateOrderRequest {
+  const market = marketOf(index);
+  const { base, quote } = market.symbol;
+  const investCoin = index % 2 === 0 ? 'quote' : 'both';
+  const wish = { invest: '5000', bottom: near(market, -10), rate: '0.006', invest_coin: investCoin };
+  return { igParam: { base, quote, type: 'ig', ...wish } };
+}
+
+const KINDS = [botRequest, reverseRequest, infinityRequest];
 
 /** Ten at a time; answers what went wrong. */
 const failuresOf = (count: number, request: (index: number) => Observable<unknown>): Promise<unknown[]> =>
@@ -153,15 +177,15 @@ const breakThings = () =>
 
 const report = async (name: string) => JSON.parse(await send(sandbox, `/sandbox/${name}`, { method: 'GET' }));
 
-it('neither a thousand orders nor fifty bots make or lose a coin', async () => {
+it('neither a thousand orders nor sixty bots of all kinds make or lose a coin', async () => {
   const before = await report('totals');
   const stop = movePrices();
   const failures = await Promise.all([
     failuresOf(1000, (index) => api.createOrderObservable(orderRequest(index))),
-    failuresOf(50, (index) => api.createOrderObservable(botRequest(index))),
+    ...KINDS.map((request) => failuresOf(20, (index) => api.createOrderObservable(request(index)))),
   ]);
   await stop();
-  expect(failures).toEqual([[], []]);
+  expect(failures.flat()).toEqual([]);
   expect(await report('totals')).toEqual(before);
 }, 60_000);
 

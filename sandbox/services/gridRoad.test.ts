@@ -144,11 +144,16 @@ test('an adjusted grid trades in its new range, and money moves between the bala
   await move('investment', 'in', '0.5');
   await wait();
   expect(await free()).toBeCloseTo(0.2502, 10);
-  expect((await get(`${path}/adjust_record_list/`)).map(({ type }: { type: string }) => type)).toEqual([
-    'open',
-    'adjust_params',
-    'add_position',
-  ]);
+  // Half of its coins have to go, at more than they have cost.
+  await hold('0.07');
+  await post(`${path}/adjust_params/`, { ...adjust, top: '0.075', type: 'adjust_params' });
+  await wait();
+  const changes = await get(`${path}/adjust_record_list/`);
+  const types = changes.map(({ type }: { type: string }) => type);
+  expect(types).toEqual(['open', 'adjust_params', 'add_position', 'adjust_params']);
+  expect(Number(changes.at(-1).base_amount)).toBeLessThan(0);
+  expect(Number(changes.at(-1).profit)).toBeGreaterThan(0);
+  expect((await data()).realized_profit).toBe(changes.at(-1).profit);
   expect(await totals()).toEqual(before);
 });
 

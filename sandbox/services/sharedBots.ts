@@ -25,17 +25,19 @@ export const sharedBots: Service = (routes, exchange) => {
   const service = servicePath('tradeServiceHost');
   const access = { tokens: 'access' } as const;
 
+  const share = (userId: string, botId?: string) => {
+    const bot = tradingOf(exchange).botOf(userId, botId);
+    const known = [...sharesOf(exchange)].find(([, shared]) => shared === bot);
+    const id = known?.[0] ?? randomText();
+    sharesOf(exchange).set(id, bot);
+    return { order_share_id: id };
+  };
   routes.get(
     service + ORDER_SERVICE_PATHS.shareId,
-    ({ account, query }) => {
-      const bot = tradingOf(exchange).botOf(account.userId, query.qv_order_id);
-      const known = [...sharesOf(exchange)].find(([, shared]) => shared === bot);
-      const id = known?.[0] ?? randomText();
-      sharesOf(exchange).set(id, bot);
-      return { order_share_id: id };
-    },
+    ({ account, query }) => share(account.userId, query.qv_order_id),
     access,
   );
+  exchange.command('share', (body) => share(exchange.accountFor(body).userId, textField(body, 'bot')));
   routes.get(`${service}/orders/order_share/:id`, ({ params }) => {
     const bot = sharesOf(exchange).get(params.id ?? '');
     if (!bot) throw new Refusal(UNKNOWN_BOT, 'Nobody shares this bot');

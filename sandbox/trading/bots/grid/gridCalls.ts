@@ -7,6 +7,7 @@ import { tokenPage } from '../../../pages';
 import { Refusal } from '../../../service';
 import { type BotCalls, UNKNOWN_BOT } from '../Bot';
 import { decimal, oneOf, text } from '../request';
+import { written } from '../spotGrid/gridData';
 import { readRange } from '../spotGrid/gridPlan';
 import type { PositionChange } from '../spotGrid/gridRecords';
 import { expectRunning, readAmount, releaseProfit, spotGridCalls, transferAnswer } from '../spotGrid/spotGridCalls';
@@ -69,7 +70,7 @@ const changeRecords = (bot: GridBot) => bot.changes.map((change) => changeRecord
 
 function changeRecord(
   { origin, market }: GridBot,
-  { type, at, invested, coin, base, cost }: PositionChange,
+  { type, at, invested, coin, base, cost, profit }: PositionChange,
 ): WirePositionRecord {
   return {
     qv_order_id: origin.id,
@@ -80,7 +81,7 @@ function changeRecord(
     base_amount: base.toString(),
     quote_amount: (coin === market.quote.code ? invested : ZERO).sub(cost).toString(),
     avg_price: base.isZero() ? '0' : cost.div(base).toDP(12).toString(),
-    profit: '0',
+    profit: written(profit),
     amount: '0',
   };
 }

@@ -7,7 +7,7 @@ import { tradingOf } from '../../current';
 import { MAKER_FEE } from '../../orders';
 import { type Body, decimal, inSteps, oneOf } from '../request';
 import { rangeProblem } from '../spotGrid/gridPlan';
-import { ladder, leastInvestment, leastVolume, nearest, volumeFor } from '../spotGrid/ladder';
+import { ladder, leastAddition, leastInvestment, leastVolume, nearest, volumeFor } from '../spotGrid/ladder';
 
 const BAD_GRID = -1;
 
@@ -54,8 +54,10 @@ export const gridChecks: Service = (routes, exchange) => {
   routes.post(`${orders}/grid_pro/verify_order`, verify, withoutCommonQuery);
 
   routes.post(`${orders}/:type/min_overweight`, ({ body }) => {
-    const { market } = read(body);
-    return { min_investment: new SafeDecimal(market.minCost).mul(2).toString() };
+    const { market, range, price, problem } = read(body);
+    if (problem) throw new Refusal(BAD_GRID, problem);
+    const least = leastAddition(market, ladder(range), price);
+    return { min_investment: least.toFixed(market.priceDecimals, SafeDecimal.ROUND_UP) };
   });
 
   routes.post(

@@ -192,7 +192,15 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
     this.average(base, price.mul(base));
     const coin = quote.isZero() && base.gt(0) ? market.base.code : market.quote.code;
     const invested = coin === market.base.code ? base : quote;
-    this.changes.push({ type, at: this.desk.clock.now(), invested, coin, base: NOTHING, cost: NOTHING });
+    this.changes.push({
+      type,
+      at: this.desk.clock.now(),
+      invested,
+      coin,
+      base: NOTHING,
+      cost: NOTHING,
+      profit: NOTHING,
+    });
   }
 
   private lock(): void {
@@ -270,6 +278,10 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
       const sign = side === 'buy' ? 1 : -1;
       change.base = change.base.add(this.market.lot.mul(sign * order.filled));
       change.cost = change.cost.add(order.cost.mul(sign));
+      if (side === 'sell') {
+        const gained = order.cost.sub(order.fee).sub(this.basis.mul(this.market.lot).mul(order.filled));
+        change.profit = change.profit.add(gained);
+      }
     }
     return order.filled > 0;
   }

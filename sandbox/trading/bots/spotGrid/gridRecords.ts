@@ -19,6 +19,8 @@ export interface PositionChange {
   /** Bought, or sold when negative, by the market orders that the change needed. */
   base: SafeDecimal;
   cost: SafeDecimal;
+  /** What the coins brought that it sold, beyond what they had cost. */
+  profit: SafeDecimal;
 }
 
 /** The prices when the bot took its position. */

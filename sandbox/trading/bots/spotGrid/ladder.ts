@@ -99,3 +99,10 @@ export function leastInvestment(market: Market, prices: readonly number[], price
   const worth = quote.add(each.mul(base)).mul(leastVolume(market, prices) + 1);
   return worth.mul(SLACK).div(new SafeDecimal(1).sub(RESERVE));
 }
+
+/** The least that makes each order larger, in the quote coin. */
+export function leastAddition(market: Market, prices: readonly number[], price: number): SafeDecimal {
+  const { quote, base, price: each } = needs(market, prices, price);
+  const oneStep = quote.add(each.mul(base)).mul(SLACK).div(new SafeDecimal(1).sub(RESERVE));
+  return SafeDecimal.max(market.minCost, oneStep);
+}
