@@ -11,6 +11,7 @@ export const areas = {
   botLife: () => import('./botLife.json'),
   bots: () => import('./bots.json'),
   charts: () => import('./charts.json'),
+  gridAdjust: () => import('./gridAdjust.json'),
   gridRules: () => import('./gridRules.json'),
   funds: () => import('./funds.json'),
   home: () => import('./home.json'),

@@ -4,14 +4,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { TradeSlider } from '@/ui/inputs/TradeSlider';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { placesFor } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
+import { amountText } from '../amountText';
 import { gridIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -28,15 +26,7 @@ interface Props {
   onChange: (amount: AmountInput) => void;
 }
 
-const { ROUND_CEIL, ROUND_DOWN } = SafeDecimal;
-
-/** An amount to read; nobody who goes by it has less than they think, or invests too little. */
-function amountText(amount: string | undefined, coin: string, rounding: RoundingMode = ROUND_DOWN): string {
-  if (!amount) return UNKNOWN_FIGURE;
-  const figure = new SafeDecimal(amount);
-  const rounded = figure.gt(0) ? figure.toDecimalPlaces(placesFor(figure.toNumber()), rounding) : figure;
-  return `${NumberUtils.numberWithCommas(rounded)} ${coin}`;
-}
+const { ROUND_CEIL } = SafeDecimal;
 
 /** What there is, and what it takes. */
 function factsOf(params: GridUserParams): { title: MessageKey; value: string }[] {

@@ -49,6 +49,12 @@ export const EMPTY_GRID: GridFields = {
   },
 };
 
+/** The most prices that a grid of the user may have on a pair. */
+export function useMostGrids({ symbol }: SymbolRecord): number {
+  const { membership } = useAccountInfo();
+  return GridClassicProcessor.queryGridV3MaxCount(membership?.vipLevel ?? 'vip0', symbol, useTradeConfig());
+}
+
 /** The fields with everything that follows from them, from the market and from the user's balance. */
 export function useGridParams(
   { advanced, ...fields }: GridFields,
@@ -58,12 +64,7 @@ export function useGridParams(
   const { base, quote, quoteDisplay } = symbol;
   const latest = useTicker(base, quote)?.latest;
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
-  const { membership } = useAccountInfo();
-  const maxGrids = GridClassicProcessor.queryGridV3MaxCount(
-    membership?.vipLevel ?? 'vip0',
-    symbol.symbol,
-    useTradeConfig(),
-  );
+  const maxGrids = useMostGrids(symbol);
   const form: GridForm = {
     ...fields,
     ...advanced,

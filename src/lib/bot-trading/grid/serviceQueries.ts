@@ -10,7 +10,7 @@ import { isNumber } from '../isNumber';
 import { type GridProRequestParams, type GridSettings, getConditionDirection, startPrice } from './createRequest';
 
 /** The market moves while the user thinks. */
-const MARGIN = '1.05';
+export const INVEST_MARGIN = '1.05';
 const RETRY_MS = 1000;
 const ASK_AGAIN_MS = 10_000;
 
@@ -93,7 +93,11 @@ export function checkMinInvest(grid: GridToCheck, market: string, tradeAPI: Trad
       const least = inBase ? min_base_investment : min_quote_investment;
       if (!isNumber(least)) return '';
       const decimals = inBase ? symbol.amount : symbol.precision;
-      return NumberCommonUtils.formatterDecimalToStr(SafeDecimal.mul(least, MARGIN), decimals, SafeDecimal.ROUND_CEIL);
+      return NumberCommonUtils.formatterDecimalToStr(
+        SafeDecimal.mul(least, INVEST_MARGIN),
+        decimals,
+        SafeDecimal.ROUND_CEIL,
+      );
     }),
   );
 }

@@ -1,0 +1,178 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
+import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { priceRangeComplianceCheck } from '@/lib/bot-trading/grid/priceCompliance';
+import { type RunningGrid, runningGrid } from '@/lib/bot-trading/grid/runningGrid';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { useTicker } from '@/lib/quotation/tickerHooks';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { toast } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { amountText } from '../amountText';
+import { GridBasicParamsComponent, type RangeTexts } from '../form/GridBasicParamsComponent';
+import { useMostGrids } from '../form/useGridParams';
+import type { AdjustedGrid } from './adjustOperation';
+import { marketOf } from './checkAdjustment';
+import { Note } from './Note';
+import { PriceRangeCheckSheet } from './PriceRangeCheckSheet';
+import { adjustIds } from './testIds';
+import { verifyAdjustment } from './verifyAdjustment';
+
+const styles = StyleSheet.create({
+  waiting: { height: 300 },
+  fields: { marginTop: 8 },
+  price: { marginTop: 14 },
+});
+
+const asText = (value: RunningGrid['top']): string => (isNumber(value) ? new SafeDecimal(value).toString() : '');
+
+interface FormProps extends AdjustedGrid {
+  grid: RunningGrid;
+  symbol: SymbolRecord;
+  latest: number;
+}
+
+/** The grid that the fields describe. What the bot holds is its investment. */
+function useAdjusted({ bot, desk, grid, symbol, latest }: FormProps, range: RangeTexts): GridUserParams {
+  const { base, quote, orderType } = bot;
+  const balance = useAvailableBalance(true, base, quote, useApiKey());
+  const price = new SafeDecimal(latest).toString();
+  const held = NumberCommonUtils.toFix(GridAPProcessor.calcHoldInvest(bot, price), symbol.precision);
+  const form = {
+    ...range,
+    botType: orderType,
+    symbol,
+    gridType: grid.gridType,
+    trend: grid.trend,
+    earnCoin: quote,
+    earnCoinDisplay: quote,
+    currentPrice: price,
+    useAllCoins: false,
+    amount: { moved: 'text', text: held, slider: 0 },
+    baseAvailable: balance?.baseAvailable,
+    quoteAvailable: balance?.quoteAvailable,
+    maxGrids: useMostGrids(symbol),
+  } as const;
+  return GridClassicProcessor.useUserParams(form, { market: marketOf(bot), tradeAPI: desk.api });
+}
+
+/** What stands against the new prices before anybody is asked; nothing when they can go on. */
+function refusalOf(params: GridUserParams, grid: RunningGrid, $st: Translate): string | undefined {
+  const { range, count } = GridClassicProcessor.fieldErrors(params, $st);
+  const isSame = (['top', 'bottom', 'count'] as const).every((name) => new SafeDecimal(params[name]).eq(grid[name]));
+  if (isSame) return $st('grid_adjust_params_trading_params_equal');
+  if (!isNumber(params.top) || !isNumber(params.bottom))
+    return $st('grid_adjust_params_trading_params_price_equal_zero');
+  return range ?? count;
+}
+
+function RangeForm(props: FormProps) {
+  const { bot, desk, grid, symbol, latest } = props;
+  const $st = useStr();
+  const [range, setRange] = useState<RangeTexts>({
+    bottom: asText(grid.bottom),
+    top: asText(grid.top),
+    count: asText(grid.count),
+  });
+  const params = useAdjusted(props, range);
+  const shortfall = isNumber(params.minInvest) ? new SafeDecimal(params.minInvest).sub(params.invest) : undefined;
+
+  const goOn = () => {
+    const refusal = refusalOf(params, grid, $st);
+    if (refusal) {
+      toast(refusal);
+      return;
+    }
+    const { info } = priceRangeComplianceCheck($st, params.currentPrice, params.top, params.bottom);
+    if (!info) {
+      verifyAdjustment(params, { bot, desk });
+      return;
+    }
+    const ask = (
+      <PriceRangeCheckSheet
+        requestParams={params}
+        finding={info}
+        onConfirm={() => verifyAdjustment(params, { bot, desk }, desk.sheet.dismissAll)}
+        onCancel={desk.sheet.dismissAll}
+      />
+    );
+    desk.sheet.present(StackBottomSheetType.custom, ask);
+  };
+
+  return (
+    <SheetContentWrap
+      title={$st('grid_adjust_params_action')}
+      keyboardShouldPersistTaps="handled"
+      content={
+        <View style={styles.fields}>
+          <GridBasicParamsComponent
+            range={range}
+            params={params}
+            errors={GridClassicProcessor.fieldErrors(params, $st)}
+            onChange={(change) => setRange((before) => ({ ...before, ...change }))}
+          />
+          <LeftRightTextRow
+            style={styles.price}
+            leftText={$st('grid_adjust_current_price')}
+            rightText={`${NumberUtils.numberWithCommas(latest, { precision: symbol.precision })} ${bot.quote}`}
+          />
+          {shortfall?.gt(0) && (
+            <Note testID={adjustIds.shortfall}>
+              {$st('grid_adjust_params_bottom_des', {
+                amount: amountText(shortfall, bot.quote, SafeDecimal.ROUND_CEIL),
+              })}
+            </Note>
+          )}
+        </View>
+      }
+      cancelButton={$st('trade_cancel')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('grid_adjust_next')}
+      confirmDisabled={Object.values(range).includes('')}
+      onConfirm={goOn}
+    />
+  );
+}
+
+function reportEntry({ baseDisplay, quote }: AdjustedGrid['bot'], { top, bottom }: RunningGrid, price: number): void {
+  const current = new SafeDecimal(price);
+  const isInside = current.lt(bottom) ? 'below_lower_limit' : 'within_range';
+  void ReportManager.report('grid_adjust_enter', {
+    base: baseDisplay,
+    quote,
+    current_price: price,
+    status: current.gt(top) ? 'above_upper_limit' : isInside,
+  });
+}
+
+/** Other prices for a running grid. */
+export default function GridAPTrading({ bot, desk }: AdjustedGrid) {
+  const { base, quote } = bot;
+  const symbol = useSymbol(base, quote);
+  const latest = useTicker({ base, quote, interval: 1000 })?.latest;
+  const grid = runningGrid(bot);
+  const isReady = !!symbol && !!latest && !!grid;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: people enter once
+  useEffect(() => {
+    if (isReady) reportEntry(bot, grid, latest);
+  }, [isReady]);
+  if (isReady) return <RangeForm bot={bot} desk={desk} grid={grid} symbol={symbol} latest={latest} />;
+  return (
+    <View style={styles.waiting}>
+      <LoadingView />
+    </View>
+  );
+}

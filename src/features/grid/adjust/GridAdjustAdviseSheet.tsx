@@ -1,0 +1,151 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { adjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
+import { type GridAdjustment, GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { Radio } from '@/ui/choices/Radio';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { amountText } from '../amountText';
+import { adjustmentLoss } from './adjustmentLoss';
+import type { AdjustedGrid } from './adjustOperation';
+import { GridAdjustConfirmSheet } from './GridAdjustConfirmSheet';
+import { adjustIds } from './testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    intro: { fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    option: { marginTop: 12, padding: 14, borderWidth: 1, borderRadius: 12, borderColor: theme.divider },
+    chosen: { borderColor: theme.primary },
+    texts: { flex: 1, gap: 2 },
+    title: { fontSize: 15, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    fact: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    loss: { fontSize: 13, lineHeight: 18, color: theme.errorText },
+  });
+
+interface OptionsProps extends AdjustedGrid {
+  own: GridAdjustment;
+  advised: GridAdjustment;
+  canAfford: boolean;
+  choice: 'own' | 'advised';
+  onChoice: (choice: 'own' | 'advised') => void;
+}
+
+/** The prices that the owner has typed beside others that spare them the loss. */
+function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice, bot }: OptionsProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { numberWithCommas } = NumberUtils;
+  const effect = adjustmentEffect(own, bot);
+  const loss = effect && adjustmentLoss(own, effect, bot);
+  const options = [
+    {
+      name: 'own',
+      title: $st('grid_adjust_own_prices'),
+      adjustment: own,
+      warning: loss && $st('grid_adjust_own_loss', { amount: amountText(loss.amount, bot.quote) }),
+    },
+    {
+      name: 'advised',
+      title: $st('grid_adjust_advised_prices'),
+      adjustment: advised,
+      warning: canAfford ? undefined : $st('grid_adjust_advice_too_dear'),
+    },
+  ] as const;
+  return (
+    <View>
+      <Text style={styles.intro}>{$st('grid_adjust_params_advise_question')}</Text>
+      <View role="radiogroup">
+        {options.map(({ name, title, adjustment: { params, addQuoteAmount }, warning }) => (
+          <Radio
+            key={name}
+            testID={adjustIds.option(name)}
+            checked={name === choice}
+            disabled={name === 'advised' && !canAfford}
+            style={[styles.option, name === choice && styles.chosen]}
+            onChange={() => onChoice(name)}
+          >
+            <View style={styles.texts}>
+              <Text style={styles.title}>{title}</Text>
+              <Text style={styles.fact}>
+                {$st('grid_adjust_option', {
+                  bottom: numberWithCommas(params.bottom),
+                  top: numberWithCommas(params.top),
+                  quote: bot.quote,
+                  count: params.count,
+                })}
+              </Text>
+              {isNumber(addQuoteAmount) && (
+                <Text style={styles.fact}>
+                  {$st('grid_adjust_option_adds', {
+                    amount: amountText(addQuoteAmount, bot.quote, SafeDecimal.ROUND_CEIL),
+                  })}
+                </Text>
+              )}
+              {warning && <Text style={styles.loss}>{warning}</Text>}
+            </View>
+          </Radio>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+interface Props extends AdjustedGrid {
+  adjustInfo: GridAdjustment;
+}
+
+/** The new prices would sell coins for less than they have cost: there are others that don't. */
+function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
+  const $st = useStr();
+  const advised = GridAPProcessor.useCalcAdviseParam(adjustInfo.params, bot, desk.api);
+  const { addQuoteAmount, params } = advised;
+  const isKnown = addQuoteAmount !== '';
+  const canAfford = !isKnown || new SafeDecimal(params.quoteAvailable).gte(addQuoteAmount);
+  const [chosen, choose] = useState<'own' | 'advised'>('advised');
+  const choice = canAfford ? chosen : 'own';
+  const goOn = () => presentConfirmation(choice === 'own' ? adjustInfo : advised, { bot, desk });
+  return (
+    <SheetContentWrap
+      title={$st('grid_adjust_params_advise_title')}
+      content={
+        <GridAdjustParamsOptionView
+          own={adjustInfo}
+          advised={advised}
+          canAfford={canAfford}
+          choice={choice}
+          onChoice={choose}
+          bot={bot}
+          desk={desk}
+        />
+      }
+      cancelButton={$st('trade_cancel')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('grid_adjust_params_advise_confirm')}
+      confirmDisabled={choice === 'advised' && !isKnown}
+      onConfirm={goOn}
+    />
+  );
+}
+
+const presentConfirmation = (adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void =>
+  adjusted.desk.sheet.present(
+    StackBottomSheetType.custom,
+    <GridAdjustConfirmSheet {...adjusted} adjustInfo={adjustInfo} />,
+  );
+
+/** Shows a change that the exchange would take: for a last look, or beside a better one. */
+export function presentAdjustment(adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void {
+  if (!GridAPProcessor.calcAdviseParamExist(adjustInfo.params, adjusted.bot)) {
+    presentConfirmation(adjustInfo, adjusted);
+    return;
+  }
+  const advice = <GridAdjustAdviseSheet {...adjusted} adjustInfo={adjustInfo} />;
+  adjusted.desk.sheet.present(StackBottomSheetType.custom, advice);
+}

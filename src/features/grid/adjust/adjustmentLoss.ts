@@ -1,0 +1,24 @@
+import type { AdjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
+import { type GridAdjustment, GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { MessageKey } from '@/locales/en';
+import type { AdjustedGrid } from './adjustOperation';
+
+export interface AdjustmentLoss {
+  /** Above 0, in the quote coin. */
+  amount: SafeDecimal;
+  text: MessageKey;
+}
+
+/** What a change costs its owner: by the grid that sells below cost later on, else by what is sold at once. */
+export function adjustmentLoss(
+  { params }: GridAdjustment,
+  { resultNow, resultInAll }: AdjustmentEffect,
+  bot: AdjustedGrid['bot'],
+): AdjustmentLoss | undefined {
+  if (resultInAll?.lt(0) && GridAPProcessor.sellPriceLessThanCost(params, bot)) {
+    return { amount: SafeDecimal.abs(resultInAll), text: 'grid_adjust_params_advise_type1_des_2' };
+  }
+  if (!resultNow?.lt(0)) return undefined;
+  return { amount: SafeDecimal.abs(resultNow), text: 'grid_adjust_params_advise_type1_des' };
+}

@@ -1,0 +1,39 @@
+import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
+import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { INVEST_MARGIN } from '@/lib/bot-trading/grid/serviceQueries';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import type { AdjustedGrid } from './adjustOperation';
+import { checkAdjustment, reasonText, TOO_LITTLE } from './checkAdjustment';
+import { GridAdjustAddInvestSheet } from './GridAdjustAddInvestSheet';
+import { presentAdjustment } from './GridAdjustAdviseSheet';
+
+/**
+ * Asks the exchange whether a grid can run with other prices on what it holds, and shows what has to be decided next: an
+ * addition, or the prices themselves.
+ */
+export function verifyAdjustment(params: GridUserParams, adjusted: AdjustedGrid, onRefused?: () => void): void {
+  const { bot, desk } = adjusted;
+  const refuse = (text: string) => {
+    onRefused?.();
+    toast(text);
+  };
+  ProgressHud.during(checkAdjustment(params, adjusted)).subscribe({
+    next: ({ result, reason, min_quote_investment }) => {
+      if (!result && reason !== TOO_LITTLE) {
+        refuse(reasonText(reason, desk.$st));
+        return;
+      }
+      const minInvest = SafeDecimal.mul(min_quote_investment, INVEST_MARGIN);
+      const checked = { ...params, minInvest: minInvest.toString() };
+      if (minInvest.gt(GridAPProcessor.calcHoldInvest(bot, params.currentPrice))) {
+        const addition = <GridAdjustAddInvestSheet {...adjusted} requestParams={checked} />;
+        desk.sheet.present(StackBottomSheetType.custom, addition);
+      } else presentAdjustment({ params: checked, addQuoteAmount: '0' }, adjusted);
+    },
+    error: (failure) => refuse(formatterToString(failure)),
+  });
+}
