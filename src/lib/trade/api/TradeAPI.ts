@@ -15,6 +15,7 @@ import { gridChecks } from './gridChecks';
 import { gridOperations } from './gridOperations';
 import { loans } from './loans';
 import { marketCalls } from './marketCalls';
+import { martingaleRounds } from './martingaleRounds';
 import type { CreateOrderRequest } from './orderRequest';
 import { rebalanceOperations } from './rebalanceOperations';
 import { savedParams } from './savedParams';
@@ -45,6 +46,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...gridOperations,
   ...gridChecks,
   ...singleKindOperations,
+  ...martingaleRounds,
   ...rebalanceOperations,
   ...botAdvice,
   ...botPool,

@@ -110,6 +110,22 @@ it.each<[string, () => Observable<unknown>]>([
   ],
   ['POST TRADE_HOST/orders/martingale/1/renew/ Bearer access {}', () => api.renewMartingale('1')],
   [
+    'GET TRADE_HOST/orders/martingale/1/rounds/?page_token=20 access',
+    () => api.queryMTGRoundList({ orderId: '1', pageToken: '20' }),
+  ],
+  [
+    'POST TRADE_HOST/orders/martingale/1/stop_scaling_price/ access {"base":"BTC","stop_scaling_price_bottom":"0"}',
+    () => api.configureMartingaleStopPriceRange('1', 'BTC', { stop_scaling_price_bottom: '' }),
+  ],
+  [
+    'POST TRADE_HOST/orders/martingale/1/stop_scaling_price/ access {"base":"BTC","stop_scaling_price":"0"}',
+    () => api.setMartingaleStopPrice('1', 'BTC', 'stopScalePrice'),
+  ],
+  [
+    'POST TRADE_HOST/orders/martingale/1/update_stop_percentage/ access {"stop_loss_percentage":"-0.1","unrealized_stop_loss_percentage":null}',
+    () => api.setMartingaleStopPrice('1', 'BTC', 'stopLossPercentage', '-0.1'),
+  ],
+  [
     'POST TRADE_HOST/orders/smart_rebalance/1/stop_percentages/ Bearer access {"loss_stop_percentage":null}',
     () => api.modifySRPriceInfo({ loss_stop_percentage: null }, '1'),
   ],

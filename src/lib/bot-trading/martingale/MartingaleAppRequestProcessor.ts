@@ -1,0 +1,198 @@
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { getConditionDirectionWithFormatterError, startPrice } from '../grid/createRequest';
+import { isNumber } from '../isNumber';
+import type { MartingaleDIYRow } from './customScale';
+import {
+  MartingaleMinTakeProfitRate,
+  MartingalePriceScalePercentageMax,
+  MartingalePriceScalePercentageMin,
+  MartingaleTakeProfitRatioMin,
+  PriceScalePercentageMaxDisplay,
+  PriceScalePercentageMinDisplay,
+  PriceScaleTrailingPercentageMin,
+  TakeProfitTrailingPercentageMin,
+} from './limits';
+import { fractionOf, isTracking, type MartingaleSignal, type MartingaleUserParams } from './MartingaleAppProcessor';
+
+/** A coin of a new martingale bot. Steps and ratios are fractions. */
+export interface MartingalePortfolioEntry {
+  base: string;
+  price_scale_type: MartingalePriceScaleType;
+  /** JSON text for a scale laid out by hand. */
+  price_scale_param: string;
+  take_profit_ratio: string;
+  safety_orders: number;
+  signal_type?: string;
+  signal_param?: string;
+  volume_scale?: string;
+  condition?: string;
+  condition_direction?: '1' | '-1';
+  stop_scaling_price?: string;
+  stop_scaling_price_bottom?: string;
+  price_scale_trailing_percentage?: string;
+  take_profit_trailing_percentage?: string;
+}
+
+/** Of the whole bot, as fractions. */
+export interface MartingaleStops {
+  stop_profit_percentage?: number;
+  stop_loss_percentage?: number;
+  unrealized_stop_loss_percentage?: number;
+}
+
+/** What the order service takes for a new martingale bot. */
+export interface MartingaleCreateRequest extends MartingaleStops {
+  sub_order_type: MartingaleSubType;
+  type: ExchangeOrderType;
+  quote: string;
+  portfolio: MartingalePortfolioEntry[];
+  quote_total_investment: string;
+}
+
+const LONGEST_DELAY = 86_400;
+
+const fractionText = (percent: string | undefined): string | undefined =>
+  percent ? fractionOf(percent).toString() : undefined;
+
+/** A scale laid out by hand as the service takes it. */
+export const customScaleText = (rows: readonly MartingaleDIYRow[]): string =>
+  JSON.stringify({
+    data: rows.map(({ price_scale, shares, tp }) => ({
+      price_scale: fractionOf(price_scale).toString(),
+      shares,
+      ...(tp && { tp: fractionOf(tp).toString() }),
+    })),
+  });
+
+function checkTracking(params: MartingaleUserParams, $st: Translate): void {
+  if (!isTracking(params)) return;
+  if (params.priceScaleType === MartingalePriceScaleType.fixed_num) throw 'Tracking bots need a price step in percent';
+  if (new SafeDecimal(params.price_scale_trailing_percentage).lt(0)) {
+    throw $st('error_price_scale_trailing_percentage_less_zero');
+  }
+  if (new SafeDecimal(params.take_profit_trailing_percentage).lt(0)) {
+    throw $st('error_take_profit_trailing_percentage_less_zero');
+  }
+  if (params.isPriceScaleTrailingError) {
+    throw $st('error_price_scale_trailing_percentage_range', { min: PriceScaleTrailingPercentageMin });
+  }
+  if (params.isTakeProfitTrailingError) {
+    throw $st('error_take_profit_trailing_percentage_range', { min: TakeProfitTrailingPercentageMin });
+  }
+}
+
+function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
+  const { priceScaleType, priceScaleParams: step, symbol, safetyOrders } = params;
+  if (typeof step !== 'string') {
+    if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
+    return customScaleText(step);
+  }
+  if (priceScaleType === MartingalePriceScaleType.percentage) {
+    const fraction = fractionOf(step);
+    if (fraction.lt(MartingalePriceScalePercentageMin) || fraction.gt(MartingalePriceScalePercentageMax)) {
+      const range = { min: PriceScalePercentageMinDisplay, max: PriceScalePercentageMaxDisplay };
+      throw $st('number_input_range_error', range);
+    }
+    return fraction.toString();
+  }
+  const price = new SafeDecimal(startPrice(params));
+  const floor = symbol.limit?.price.min || price.mul('0.05');
+  if (price.sub(SafeDecimal.mul(step, safetyOrders)).lt(floor)) {
+    throw $st('martingale_error_price_scale_fix_num_min_price_low');
+  }
+  return step;
+}
+
+function checkInvest(
+  { investState, minInvest, availableBalance, invest, maxLimit, symbol }: MartingaleUserParams,
+  $st: Translate,
+) {
+  if (investState.state === 'small') throw $st('trade_error_low_cost', { cost: `${minInvest} ${symbol.quote}` });
+  if (investState.state !== 'large') return;
+  if (availableBalance !== '' && new SafeDecimal(invest).gt(availableBalance)) {
+    throw $st('trade_error_balance_not_enough');
+  }
+  throw $st('trade_error_high_cost', { cost: `${maxLimit} ${symbol.quote}` });
+}
+
+function checkDelay(signal: MartingaleSignal | undefined, $st: Translate): void {
+  if (signal?.type !== 'time_lapse') return;
+  const seconds = new SafeDecimal(typeof signal.param === 'object' ? String(signal.param.time) : signal.param);
+  if (seconds.lt(1) || seconds.gt(LONGEST_DELAY)) {
+    throw $st('martingale_signal_param_time_lapse_time_error', { min: 1, max: LONGEST_DELAY });
+  }
+}
+
+function stopsOf(params: MartingaleUserParams, $st: Translate): MartingaleStops {
+  const read = (percent: string | undefined, key: Parameters<Translate>[0]): number | undefined => {
+    if (!percent) return undefined;
+    const fraction = fractionOf(percent);
+    if (fraction.lt(-1)) throw $st(key, { min: '-100%' });
+    return fraction.toNumber();
+  };
+  const loss = read(params.stop_loss_percentage, 'martingale_error_stop_loss_percentage_min');
+  const unrealized = read(
+    params.unrealized_stop_loss_percentage,
+    'martingale_error_unrealized_stop_loss_percentage_min',
+  );
+  const profit = read(params.stop_profit_percentage, 'martingale_error_stop_profit_percentage_min');
+  if (loss !== undefined && unrealized !== undefined) throw $st('martingale_error_stop_loss_only_active_one');
+  return {
+    stop_profit_percentage: profit,
+    stop_loss_percentage: loss,
+    unrealized_stop_loss_percentage: unrealized,
+  };
+}
+
+/** The request of a new bot; throws the text of the first thing that is wrong. */
+export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st: Translate): MartingaleCreateRequest {
+  const { symbol, safetyOrderError, triggerPrice, currentPrice, stopPrice, downStopPrice, signal } = params;
+  checkTracking(params, $st);
+  const price_scale_param = priceScaleParam(params, $st);
+  const profit = fractionOf(params.takeProfitRatio);
+  if (profit.lt(MartingaleTakeProfitRatioMin)) {
+    throw $st('martingale_take_profit_ratip_min_error', { min: MartingaleMinTakeProfitRate });
+  }
+  checkInvest(params, $st);
+  if (safetyOrderError) {
+    throw $st('number_input_range_error', { min: safetyOrderError.min, max: safetyOrderError.max });
+  }
+  const condition_direction = getConditionDirectionWithFormatterError(triggerPrice, currentPrice, $st);
+  checkDelay(signal, $st);
+  const stops = stopsOf(params, $st);
+  if (stopPrice && downStopPrice && isNumber(stopPrice) && new SafeDecimal(stopPrice).lte(downStopPrice)) {
+    throw $st('martingale_error_stop_price_upper_need_more_than_lower');
+  }
+  const isCustom = typeof params.priceScaleParams !== 'string';
+  return {
+    sub_order_type: params.sub_order_type ?? MartingaleSubType.normal,
+    type: ExchangeOrderType.martingale,
+    quote: symbol.quote,
+    portfolio: [
+      {
+        base: symbol.base,
+        price_scale_type: params.priceScaleType,
+        price_scale_param,
+        take_profit_ratio: profit.toString(),
+        // The first row is no safety order.
+        safety_orders: isCustom ? params.priceScaleParams.length - 1 : new SafeDecimal(params.safetyOrders).toNumber(),
+        signal_type: signal?.type,
+        signal_param: typeof signal?.param === 'object' ? JSON.stringify(signal.param) : signal?.param,
+        volume_scale: params.volume_scale || undefined,
+        condition: isNumber(triggerPrice) ? triggerPrice : undefined,
+        condition_direction,
+        stop_scaling_price: stopPrice || undefined,
+        stop_scaling_price_bottom: downStopPrice || undefined,
+        ...(isTracking(params) && {
+          price_scale_trailing_percentage: fractionText(params.price_scale_trailing_percentage),
+          take_profit_trailing_percentage: fractionText(params.take_profit_trailing_percentage),
+        }),
+      },
+    ],
+    quote_total_investment: params.invest,
+    ...stops,
+  };
+}

@@ -1,0 +1,92 @@
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { isNumber } from '../isNumber';
+
+/** An order of a round laid out by hand, as it is typed. */
+export interface MartingaleDIYRow {
+  /** The fall from the order before, in percent. The first order has "0". */
+  price_scale: string;
+  /** The order's part of the investment, in whole shares. */
+  shares: string;
+  /** How far the price must rise again before a tracking bot buys, in percent. */
+  tp?: string;
+}
+
+const MOST_ROWS = 25;
+const MOST_SHARES = 10_000;
+
+export const STANDARD_ROWS: readonly MartingaleDIYRow[] = [
+  { price_scale: '0', shares: '1' },
+  { price_scale: '1', shares: '2' },
+];
+export const TRACKING_ROWS: readonly MartingaleDIYRow[] = STANDARD_ROWS.map((row) => ({ ...row, tp: '0' }));
+
+export const totalShares = (rows: readonly { shares: DecimalInput }[]): SafeDecimal =>
+  rows.reduce((sum, { shares }) => sum.add(shares), new SafeDecimal(0));
+
+/** The fall that the rows cover: "-2.98%". */
+export function maxDrawback(rows: readonly MartingaleDIYRow[]): string {
+  const left = rows.reduce(
+    (price, { price_scale }) => price.mul(new SafeDecimal(1).sub(new SafeDecimal(price_scale).div(100))),
+    new SafeDecimal(1),
+  );
+  const fall = new SafeDecimal(1).sub(left).mul(100).toDP(2);
+  return fall.isZero() ? '0%' : `-${fall}%`;
+}
+
+/** Shares grow by the ratio of the last two rows. */
+function nextShares([last, before]: readonly MartingaleDIYRow[]): string {
+  if (!last) return '1';
+  const square = SafeDecimal.mul(last.shares, last.shares);
+  const next = before && isNumber(before.shares) ? square.div(before.shares) : square;
+  return SafeDecimal.min(MOST_SHARES, SafeDecimal.max(1, next.toDP(0))).toString();
+}
+
+/** The rows with one more; throws the text of why there can't be more. */
+export function addRow(
+  rows: readonly MartingaleDIYRow[],
+  supportTracking: boolean,
+  $st: Translate,
+): MartingaleDIYRow[] {
+  if (totalShares(rows).gt(MOST_SHARES)) throw $st('martingale_DIY_error_shares_exceed', { max: '10,000' });
+  if (rows.length >= MOST_ROWS) throw $st('martingale_DIY_error_orders_exceed', { max: MOST_ROWS });
+  const last = rows.at(-1);
+  const row = {
+    price_scale: last && isNumber(last.price_scale) ? last.price_scale : '1',
+    shares: nextShares(rows.slice(-2).reverse()),
+  };
+  return [...rows, supportTracking ? { ...row, tp: last?.tp || '0' } : row];
+}
+
+/** The rows without the last one; throws when it is the only one. */
+export function deleteRow(rows: readonly MartingaleDIYRow[], $st: Translate): MartingaleDIYRow[] {
+  if (rows.length <= 1) throw $st('martingale_DIY_error_delete_on_min');
+  return rows.slice(0, -1);
+}
+
+/** What a field of shares holds while somebody types. */
+export const typedShares = (text: string): string =>
+  new SafeDecimal(text).gt(MOST_SHARES) ? String(MOST_SHARES) : text;
+
+/**
+ * The row after its fields were left. A refused one is the row as it was, so that all its fields show again what will be
+ * ordered; `refusal` is the text to tell, where there is one.
+ */
+export function acceptRow(
+  earlier: MartingaleDIYRow,
+  typed: MartingaleDIYRow,
+  { isFirst, supportTracking }: { isFirst: boolean; supportTracking: boolean },
+  $st: Translate,
+): { row: MartingaleDIYRow; refusal?: string } {
+  const step = new SafeDecimal(typed.price_scale);
+  // A fall of 100% would be an order at no price.
+  if (!isFirst && (step.lte(0) || step.gte(100))) return { row: earlier };
+  if (new SafeDecimal(typed.shares).lte(0)) return { row: earlier };
+  const row = { price_scale: typed.price_scale, shares: typed.shares };
+  if (!supportTracking) return { row };
+  const tp = typed.tp || '0';
+  if (!isFirst && step.lte(tp)) {
+    return { row: earlier, refusal: $st('martingale_DIY_trailing_need_less_than_price_scale_tip') };
+  }
+  return { row: { ...row, tp } };
+}

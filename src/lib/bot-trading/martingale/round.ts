@@ -1,0 +1,184 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { MartingaleRound } from '../../trade/api/martingaleRounds';
+import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
+import type { SpotOrder, SpotOrderFigures } from '../../trade/orderModel/spotOrders';
+import { MartingaleSubType } from '../../trade/wireBotSettings';
+import { RoundOrderTag } from '../../trade/wireMartingale';
+import { ExchangeOrderStatus } from '../../trade/wireOrderStates';
+import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
+import type { WireBotExchangeOrder } from '../../trade/wireRecords';
+import { isNumber } from '../isNumber';
+
+/** An order as the ladder of a round draws it. */
+export interface MTGLadderOrder extends SpotOrderFigures {
+  /** A buy's share in the round: 1, 1, 2, 4, 8 and so on. */
+  part: number;
+  /** No longer open; of a planned order, that the bot follows the price already. */
+  done: boolean;
+  /** Planned: a tracking bot places it when the time has come. */
+  smart: boolean;
+}
+
+/** What the current round of a bot comes to. */
+export interface RoundFigures {
+  openSells: MTGLadderOrder[];
+  openBuys: MTGLadderOrder[];
+  /** Highest price first. */
+  allOrders: MTGLadderOrder[];
+  /** The first buy and the safety buys, in their order. */
+  placedBuys: MTGLadderOrder[];
+  largestAmount: number;
+  /** Absent while nothing is bought. */
+  averageBuyPrice?: number;
+  /** Decimal texts. */
+  firstAmount: string;
+  firstCost: string;
+}
+
+export type MartingaleCoin = OrderOf<'martingale'>['exchangeMTGOrder']['coins'][number];
+
+const { buy, sell } = ExchangeOrderSide;
+
+export const getPartNumber = (position: number): number => (position <= 2 ? 1 : 2 ** (position - 2));
+
+/** How far a price is from the current one. */
+export const getSpreadPercent = (price: DecimalInput, currentPrice: DecimalInput): string =>
+  isNumber(currentPrice)
+    ? NumberCommonUtils.toPercent(new SafeDecimal(price).sub(currentPrice).div(currentPrice).mul(100))
+    : '--%';
+
+const isSafety = ({ tag }: SpotOrder): boolean => String(tag).startsWith(RoundOrderTag.safety);
+const isFirst = ({ tag }: SpotOrder): boolean => tag === RoundOrderTag.first;
+const isMoneyIn = ({ tag }: SpotOrder): boolean => String(tag).includes(RoundOrderTag.moneyIn);
+
+const sumOf = (orders: readonly SpotOrder[], field: (figures: SpotOrderFigures) => number): SafeDecimal =>
+  orders.reduce((sum, { exchangeCustomOrder }) => sum.add(field(exchangeCustomOrder)), new SafeDecimal(0));
+
+function averagePrice(buys: readonly SpotOrder[], base: string): number | undefined {
+  // A fee in another coin leaves what was bought as it is.
+  const amount = sumOf(buys, ({ filled_amount, fee, feeCoin }) => filled_amount - (feeCoin === base ? fee : 0));
+  return amount.gt(0)
+    ? sumOf(buys, ({ filled_value }) => filled_value)
+        .div(amount)
+        .toNumber()
+    : undefined;
+}
+
+const toLadderOrder = ({ state, exchangeCustomOrder: figures }: SpotOrder, part = 0): MTGLadderOrder => ({
+  ...figures,
+  price: figures.price || figures.avgDealPrice,
+  part,
+  done: state !== ExchangeOrderStatus.submitted,
+  smart: false,
+});
+
+const byPrice = (orders: readonly MTGLadderOrder[]): MTGLadderOrder[] =>
+  orders.toSorted((one, other) => other.price - one.price);
+
+/** Sorts the orders of a round. Those that were canceled without a fill are none. */
+export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'> | undefined): RoundFigures {
+  const orders = (round?.exchangeOrders ?? []).filter(({ state }) => state !== ExchangeOrderStatus.canceled);
+  const ofSide = (side: ExchangeOrderSide) =>
+    orders.filter(({ exchangeCustomOrder }) => exchangeCustomOrder.side === side);
+  const counted = ofSide(buy).filter((order) => isFirst(order) || isSafety(order) || isMoneyIn(order));
+  const buys = counted.map((order, index) => toLadderOrder(order, getPartNumber(index + 1)));
+  const bought = buys.filter(({ done }) => done).reduce((sum, { part }) => sum + part, 0);
+  const openSells = ofSide(sell)
+    .filter(({ state }) => state === ExchangeOrderStatus.submitted)
+    .map((order, index) => toLadderOrder(order, index === 0 ? bought : 0));
+  const first = counted.find(isFirst)?.originOrderData as WireBotExchangeOrder | undefined;
+  return {
+    openSells,
+    openBuys: buys.filter(({ done }) => !done),
+    allOrders: byPrice([...buys, ...openSells]),
+    placedBuys: buys.filter((_, index) => !isMoneyIn(counted[index] as SpotOrder)),
+    largestAmount: Math.max(0, ...[...buys, ...openSells].map(({ amount, filled_amount }) => amount || filled_amount)),
+    averageBuyPrice: averagePrice(ofSide(buy), round?.base ?? ''),
+    firstAmount: new SafeDecimal(first?.amount).toString(),
+    firstCost: new SafeDecimal(first?.cost).toString(),
+  };
+}
+
+export interface PlannedOrders {
+  sells: MTGLadderOrder[];
+  buys: MTGLadderOrder[];
+  largestAmount: number;
+}
+
+const planned = (side: ExchangeOrderSide, price: number, amount: DecimalInput, done: boolean): MTGLadderOrder => ({
+  side,
+  type: ExchangeOrderType.limit,
+  price,
+  amount: new SafeDecimal(amount).toNumber(),
+  filled_amount: 0,
+  filled_value: 0,
+  avgDealPrice: 0,
+  fee: 0,
+  feeCoin: '',
+  feeInQuote: 0,
+  source: '',
+  part: 0,
+  done,
+  smart: true,
+});
+
+interface PlannedBuy {
+  price: SafeDecimal;
+  amount: SafeDecimal;
+}
+
+/** The safety buys that are still to come, each below the one before. */
+function comingBuys(
+  { placedBuys, firstAmount, firstCost, allOrders }: RoundFigures,
+  coin: MartingaleCoin,
+): PlannedBuy[] {
+  const { priceScaleParam: scale, volumeScale } = coin;
+  const count = Math.max(0, new SafeDecimal(coin.safetyOrders).toNumber() + 1 - placedBuys.length);
+  const positions = Array.from({ length: coin.safetyOrders ? count : 0 }, (_, index) => placedBuys.length + index);
+  if (typeof scale === 'number') {
+    const lowest = SafeDecimal.min(...(placedBuys.length > 0 ? placedBuys.map(({ price }) => price) : [0]));
+    const step = new SafeDecimal(1).sub(scale);
+    return positions.map((position, index) => ({
+      price: lowest.mul(step.pow(index + 1)),
+      amount: SafeDecimal.mul(firstAmount, SafeDecimal.pow(volumeScale, position - 1)),
+    }));
+  }
+  const isBought = allOrders.some(({ side, done }) => side === buy && done);
+  const rows = scale.data;
+  let price = new SafeDecimal(placedBuys.at(-1)?.price);
+  if (!isBought || price.isZero()) return [];
+  return positions.flatMap((position) => {
+    const row = rows[position];
+    if (!row) return [];
+    price = price.mul(new SafeDecimal(1).sub(row.price_scale));
+    return [{ price, amount: SafeDecimal.mul(firstCost, row.shares).div(rows[0]?.shares).div(price) }];
+  });
+}
+
+/** What a tracking bot will place in this round. Standard bots have all their orders in the books. */
+export function plannedOrders(
+  figures: RoundFigures,
+  subType: MartingaleSubType | null | undefined,
+  coin: MartingaleCoin | undefined,
+  round: Pick<MartingaleRound, 'takeProfitTrailingMaxPrice' | 'priceScaleTrailingMinPrice' | 'takeProfitTriggerPrice'>,
+): PlannedOrders {
+  if (subType !== MartingaleSubType.smart_trade || !coin) return { sells: [], buys: [], largestAmount: 0 };
+  const { averageBuyPrice, allOrders } = figures;
+  const bought = allOrders.filter(({ side, done }) => side === buy && done);
+  const sellPrice = round.takeProfitTriggerPrice
+    ? new SafeDecimal(round.takeProfitTriggerPrice)
+    : SafeDecimal.mul(averageBuyPrice, new SafeDecimal(coin.takeProfitRatio).add(1));
+  const held = bought.reduce((sum, { filled_amount }) => sum.add(filled_amount), new SafeDecimal(0));
+  const follows = Boolean(round.priceScaleTrailingMinPrice);
+  const buys = comingBuys(figures, coin).map(({ price, amount }, index) => {
+    // While the bot follows the price down, where the later ones will be isn't known: they stand below all others.
+    const shownPrice = follows && index > 0 ? -index : price.toNumber();
+    return planned(buy, shownPrice, amount, follows && index === 0);
+  });
+  return {
+    sells: [planned(sell, sellPrice.toNumber(), held, Boolean(round.takeProfitTrailingMaxPrice))],
+    buys,
+    largestAmount: Math.max(0, ...buys.map(({ amount }) => amount)),
+  };
+}

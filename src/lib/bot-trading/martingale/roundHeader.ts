@@ -1,0 +1,43 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { isNumber } from '../isNumber';
+import { getSpreadPercent, type MartingaleCoin, type RoundFigures } from './round';
+
+const UNKNOWN_PERCENT = '--%';
+
+/** What the waiting sale would earn, as a share of the investment. */
+export function saleProfitPercent({ openSells, averageBuyPrice }: RoundFigures, totalInvest: DecimalInput): string {
+  const [sale] = openSells;
+  if (!sale || averageBuyPrice === undefined || !isNumber(totalInvest)) return UNKNOWN_PERCENT;
+  const profit = new SafeDecimal(sale.price).sub(averageBuyPrice).mul(sale.amount);
+  return NumberCommonUtils.toPercent(profit.div(totalInvest).mul(100), false);
+}
+
+/** How far the price is from the round's take-profit. */
+export const takeProfitDistance = (
+  averageBuyPrice: number | undefined,
+  coin: Pick<MartingaleCoin, 'takeProfitRatio'> | undefined,
+  currentPrice: DecimalInput,
+): string =>
+  averageBuyPrice === undefined || !coin
+    ? UNKNOWN_PERCENT
+    : getSpreadPercent(SafeDecimal.mul(averageBuyPrice, new SafeDecimal(coin.takeProfitRatio).add(1)), currentPrice);
+
+/** What the round has earned by now, not yet sold. Without an amount it isn't known. */
+export function roundProfit(
+  averageBuyPrice: number | undefined,
+  coin: Pick<MartingaleCoin, 'currentBaseAmount'> | undefined,
+  currentPrice: DecimalInput,
+  quote: string,
+): { amount: number; amountStr: string } {
+  if (averageBuyPrice === undefined || !coin || !isNumber(currentPrice)) return { amount: 0, amountStr: '-' };
+  const amount = new SafeDecimal(currentPrice).sub(averageBuyPrice).mul(coin.currentBaseAmount);
+  return { amount: amount.toNumber(), amountStr: `${NumberCommonUtils.effectiveDecimal(amount, 6)} ${quote}` };
+}
+
+/** Whether the price is beyond an order that the last answer still had as open: there is something new to read. */
+export function hasCrossedOrder({ openSells, openBuys }: RoundFigures, currentPrice: DecimalInput): boolean {
+  if (!isNumber(currentPrice)) return false;
+  const price = new SafeDecimal(currentPrice);
+  return Boolean((openSells[0] && price.gt(openSells[0].price)) || (openBuys[0] && price.lt(openBuys[0].price)));
+}
