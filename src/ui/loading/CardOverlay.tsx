@@ -14,7 +14,7 @@ const createStyles = (theme: Theme) =>
       gap: 12,
       padding: 20,
       borderRadius: 12,
-      backgroundColor: theme.isLight ? '#F8F9FBF2' : '#17191CF2',
+      backgroundColor: `${theme.card}F2`,
     },
     title: { fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'center' },
     text: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: theme.accentSub },

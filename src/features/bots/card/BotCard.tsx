@@ -16,7 +16,7 @@ import { OrderCloseReasonBanner } from './OrderCloseReasonBanner';
 import { useIsVisible } from './visibleItems';
 
 /** The head stays free while something covers the card. */
-const HEAD = 62;
+const HEAD = 58;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
