@@ -1,4 +1,9 @@
-import { createStackNavigator, TransitionPresets } from '@react-navigation/stack';
+import {
+  CardStyleInterpolators,
+  createStackNavigator,
+  type StackNavigationOptions,
+  TransitionPresets,
+} from '@react-navigation/stack';
 import { MainRouterName, PLAIN_ROUTES, type StackRoute } from '@/core/navigation/routes';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { loginGuard } from './loginGuard';
@@ -10,10 +15,21 @@ const Stack = createStackNavigator();
 /** In a browser pages would else be as high as their content, and nothing in them could scroll. */
 const cardStyle = { flex: 1 };
 
+/** Pages through which the one below is seen. */
+const overPage: StackNavigationOptions = {
+  presentation: 'transparentModal',
+  cardStyleInterpolator: CardStyleInterpolators.forFadeFromCenter,
+};
+const optionsOf: Partial<Record<StackRoute, StackNavigationOptions>> = {
+  [MainRouterName.ShareGuideModalPage]: overPage,
+};
+
 const routes: StackRoute[] = [...Object.values(MainRouterName), ...PLAIN_ROUTES];
 const registered = routes
   .filter((name) => name !== MainRouterName.main)
-  .map((name) => <Stack.Screen key={name} name={name} component={screens[name] ?? ComingSoon} />);
+  .map((name) => (
+    <Stack.Screen key={name} name={name} component={screens[name] ?? ComingSoon} options={optionsOf[name]} />
+  ));
 
 /** Every screen of the app over the tabs. */
 export function MainStackNavigator() {

@@ -27,4 +27,5 @@ export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/usePr
 export { createBot, openBot } from './openBot';
 export { aboutOperation, noteOperation, stopOperation } from './operations/commonOperations';
 export { openMoreSheet } from './operations/openMoreSheet';
+export { openProfitRelease } from './release/ProfitReleaseSheet';
 export { gridOrderCancel } from './stop/gridOrderCancel';

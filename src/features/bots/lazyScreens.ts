@@ -11,5 +11,7 @@ export const screens = {
   [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),
   [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),
   BotOrderNote: lazyScreen(() => import('./operations/BotOrderNotePage')),
+  [MainRouterName.ShareGuideModalPage]: lazyScreen(() => import('./release/ProfitShareResultPage')),
+  [MainRouterName.GridProfitWithdraw]: lazyScreen(() => import('./records/GridProfitWithdrawPage')),
   [MainRouterName.HistoryOrder]: lazyScreen(() => import('./screens/HistoryOrderPage')),
 };

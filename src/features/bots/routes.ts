@@ -1,6 +1,8 @@
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { BotFormOptions } from './BotKind';
+import type { CoinAmount } from './release/releaseProfits';
 import type { OrderPairType } from './vocabulary';
 
 /** The tabs of the orders page. */
@@ -13,6 +15,9 @@ declare module '@/core/navigation/routes' {
     TRADE: { currentSymbolBotTab?: OrderPairType } | undefined;
     /** `botType`: a bot type key. `pair`: what the bot is to trade, if not the pair that the app trades now. */
     CreateBotDetails: { botType: string; botParams?: BotFormOptions; pair?: PairName };
+    /** What has come out of bots, one amount for each coin. `order`: the one bot that it came from. */
+    ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder };
+    GridProfitWithdraw: { exchangeOrder: BotOrder };
     BotOrderNote: BotName & { note?: string };
     /** `position`: the tab to open. */
     HistoryOrder: { position?: ActiveTabIndex } | undefined;

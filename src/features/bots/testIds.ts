@@ -22,6 +22,21 @@ export const botIds = {
   more: 'bot-more',
   /** A row of the more sheet, by its type. */
   operation: (type: string) => `bot-operation-${type}`,
+  /** Covers the app while money is on its way. */
+  moving: 'bot-moving',
+  stopWaiting: 'bot-stop-waiting',
+  extractable: 'bot-extractable',
+  release: 'bot-release',
+  releaseMany: 'bot-release-many',
+  releaseChoice: (id: string) => `bot-release-${id}`,
+  releaseChosen: 'bot-release-chosen',
+  /** Of the page that celebrates a profit. */
+  released: 'bot-released',
+  releasedClose: 'bot-released-close',
+  releasedDone: 'bot-released-done',
+  withdrawals: 'bot-withdrawals',
+  withdrawn: 'bot-withdrawn',
+  transfer: (id: string) => `bot-transfer-${id}`,
   note: 'bot-note',
   noteField: 'bot-note-field',
   notePublish: 'bot-note-publish',

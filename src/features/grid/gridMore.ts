@@ -1,15 +1,39 @@
-import { aboutOperation, type Desk, noteOperation, type Operation, stopOperation } from '@/features/bots';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { ReportManager } from '@/core/reports/ReportManager';
+import {
+  aboutOperation,
+  type Desk,
+  noteOperation,
+  type Operation,
+  openProfitRelease,
+  stopOperation,
+} from '@/features/bots';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { adjustOperation } from './adjust/adjustOperation';
 import type { SpotGrid } from './spotGrid';
 import { stopGrid } from './stopGrid';
 
-/** What the owner of a spot grid can do with it, beside watching it. */
+const releaseOperation = (bot: SpotGrid, desk: Desk): Operation => ({
+  type: 'release',
+  name: 'grid_pro_profit_extract',
+  icon: 'coins',
+  run() {
+    void ReportManager.report('grid_profit_inside_click');
+    openProfitRelease([bot], desk);
+  },
+});
+
+/** What the owner of a spot grid can do with it. A bot that trades with money of the exchange is only watched. */
 export function gridMore(bot: SpotGrid, desk: Desk): readonly Operation[] {
-  const ofRunning = () => [stopOperation(desk, () => stopGrid(bot, desk)), adjustOperation(bot, desk)];
-  return [
-    ...(bot.state === ExchangeOrderStatus.submitted ? ofRunning() : []),
+  const isOpen = bot.state === ExchangeOrderStatus.submitted;
+  const isAtWork = isOpen && bot.innerStatus === OrderInnerStatus.running;
+  const isTrial = bot.copyType === OrderFollowType.trial_bot;
+  const operations = [
+    isAtWork && releaseOperation(bot, desk),
+    isOpen && !isTrial && stopOperation(desk, () => stopGrid(bot, desk)),
+    isOpen && !isTrial && adjustOperation(bot, desk),
     ...noteOperation(bot, desk),
     aboutOperation(bot, desk),
   ];
+  return operations.filter((operation) => operation !== false);
 }

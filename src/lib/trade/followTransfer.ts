@@ -37,18 +37,22 @@ export const queryOrderTransferRecordObservable = (
     first(({ state }) => state !== 'pending', { state: 'pending' }),
   );
 
-/** Moves money into or out of a bot, once, and tells how that ended. It never fails. */
+/**
+ * Moves money into or out of a bot, once, and tells how that ended. It never fails. `onTaken` hears that the service has
+ * taken it on.
+ */
 export const transferAndFollow = (
   tradeAPI: Pick<TradeAPI, 'transferProfit' | 'queryTransferRecord'>,
   bot: BotName,
   transfer: WireBotTransfer,
+  onTaken?: () => void,
 ): Observable<TransferOutcome> =>
   tradeAPI.transferProfit(bot.orderType, bot.orderId, transfer).pipe(
-    switchMap((answer) =>
-      answer.status === 'error'
-        ? of<TransferOutcome>({ state: 'refused', reason: answer.error })
-        : queryOrderTransferRecordObservable(tradeAPI, bot, answer),
-    ),
+    switchMap((answer) => {
+      if (answer.status === 'error') return of<TransferOutcome>({ state: 'refused', reason: answer.error });
+      onTaken?.();
+      return queryOrderTransferRecordObservable(tradeAPI, bot, answer);
+    }),
     catchError((failure) =>
       of<TransferOutcome>(isOutcomeUnknown(failure) ? { state: 'unknown' } : { state: 'refused', failure }),
     ),

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import type { Observable, Subscription } from 'rxjs';
+import { type Observable, of, type Subscription, switchMap } from 'rxjs';
 import type { ListSource, PageParams } from './useListLoads';
 
 export interface TokenPage<T> {
@@ -7,6 +7,17 @@ export interface TokenPage<T> {
   /** Absent after the last page. */
   nextPageToken?: string;
 }
+
+/** For lists that leave records out: a page that has nothing to show leads on to the next one. */
+export const passEmptyPages = <T>(
+  read: (pageToken?: string) => Observable<TokenPage<T>>,
+  first?: string,
+): Observable<TokenPage<T>> =>
+  read(first).pipe(
+    switchMap((page) =>
+      page.items.length === 0 && page.nextPageToken ? passEmptyPages(read, page.nextPageToken) : of(page),
+    ),
+  );
 
 interface Options<T> {
   /** The same function as long as it reads the same list. */

@@ -9,6 +9,7 @@ import type {
 } from '../wireBotAnswers';
 import type { TransferType } from '../wireBotSettings';
 import type { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireAmount } from '../wireRecords';
 import { type BotName, changeBot, readBot } from './botCalls';
 import { authorizedBare } from './calls';
 
@@ -20,6 +21,15 @@ export interface TransferQuery extends BotName {
 export interface TransferPage {
   nextPageToken: string | null;
   orders: WireTransferRecord[];
+}
+
+/** Profit that a bot would give out now. */
+export interface ReleasableProfit extends BotName {
+  base: string;
+  quote: string;
+  symbol: string;
+  maxAmount: WireAmount;
+  withdrawCurrency: string;
 }
 
 const readPage = (
@@ -49,7 +59,7 @@ export const botTransfers = {
   queryTransferRecordV3: (query: TransferQuery) => readPage(query, 'transfer_history'),
 
   /** What all bots together would give out now. */
-  getAllReleaseProfit: () =>
+  getAllReleaseProfit: (): Observable<ReleasableProfit[]> =>
     authorizedBare
       .get<WireReleasableProfit[] | null>(`${hosts().TRADE_HOST}/orders/statistical/extractable_profit/`)
       .pipe(

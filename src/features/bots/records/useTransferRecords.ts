@@ -1,0 +1,33 @@
+import { useCallback } from 'react';
+import { map } from 'rxjs';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import type { BotName } from '@/lib/trade/api/botCalls';
+import type { WireTransferRecord } from '@/lib/trade/wireBotAnswers';
+import type { TransferType } from '@/lib/trade/wireBotSettings';
+import type { ListSource } from '@/ui/lists/useListLoads';
+import { passEmptyPages, useTokenPages } from '@/ui/lists/useTokenPages';
+
+const idOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
+
+/** The transfers of one type into and out of a bot that were made, newest first. */
+export function useTransferRecords(
+  { orderType, orderId }: BotName,
+  type: TransferType,
+): ListSource<WireTransferRecord> {
+  const api = useTradeAPI();
+  const read = useCallback(
+    (first?: string) =>
+      passEmptyPages(
+        (page_token) =>
+          api.queryTransferRecordV2({ orderType, orderId, type, page_token }).pipe(
+            map(({ orders, nextPageToken }) => ({
+              items: orders.filter(({ status }) => status === 'success'),
+              nextPageToken: nextPageToken ?? undefined,
+            })),
+          ),
+        first,
+      ),
+    [api, orderType, orderId, type],
+  );
+  return useTokenPages({ read, idOf });
+}

@@ -1,0 +1,44 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ReleasableProfit } from '@/lib/trade/api/botTransfers';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
+import { MIN_PROFIT_WITHDRAWN_VALUE, releasable } from './releaseProfits';
+
+/** What bots that give out profit say of it, each as far as its type knows it. */
+interface ProfitRecord {
+  profitWithdrawn?: number;
+  profit_reinvest?: string | number | null;
+  share_ratio?: string | number | null;
+}
+
+/** What a bot has earned and not given out doesn't depend on today's price. */
+const undrawnProfit = (bot: BotOrder) => profitOf(atPrices(bot, new Map())).profit;
+
+const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as ProfitRecord;
+
+/** The profit that was taken out of a bot for good. */
+export function drawnProfit(bot: BotOrder): SafeDecimal {
+  const { profitWithdrawn, profit_reinvest } = recordOf(bot);
+  return new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
+}
+
+/**
+ * What bots of one quote coin could give out now, and what they have given out. The exchange knows best: part of a bot's
+ * profit can be at work in its orders. `offers` is what it would give out of each bot, if it has said so.
+ */
+export function profitFigures(bots: readonly BotOrder[], offers: readonly ReleasableProfit[] = []) {
+  const offerOf = ({ id }: BotOrder) => offers.find(({ orderId }) => orderId === id)?.maxAmount;
+  const open = bots
+    .map((bot) => ({ bot, profit: releasable(offerOf(bot) ?? undrawnProfit(bot)) }))
+    .filter(({ profit }) => profit.gt(MIN_PROFIT_WITHDRAWN_VALUE));
+  const [first] = bots;
+  return {
+    /** The bots whose profit is worth a transfer. */
+    open,
+    extractable: open.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0)),
+    /** What the owner of a copied bot gets, as a fraction. */
+    shareRatio: new SafeDecimal(first && recordOf(first).share_ratio),
+    drawn: bots.reduce((sum, bot) => sum.add(drawnProfit(bot)), new SafeDecimal(0)),
+  };
+}

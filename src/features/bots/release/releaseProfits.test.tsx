@@ -1,0 +1,108 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NEVER, type Observable, of, throwError } from 'rxjs';
+import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
+import { installTestDependency } from '@/lib/common/testing';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { TradeUtils } from '@/lib/trade/TradeUtils';
+import type { WireBotTransfer, WireTransferAnswer, WireTransferRecord } from '@/lib/trade/wireBotAnswers';
+import { appSheet, hidden, settle } from '@/ui/overlays/testing';
+import { openPage } from '@/ui/testing';
+import { botIds } from '../testIds';
+import { profitFigures } from './profitFigures';
+import { profitTransfer, releaseProfits } from './releaseProfits';
+
+const mockNavigate = jest.fn();
+jest.mock('@/core/navigation/navigate', () => ({
+  ...jest.requireActual('@/core/navigation/navigate'),
+  navigate: (...of: unknown[]) => mockNavigate(...of),
+}));
+
+const LOST = throwError(() => ErrorGenerate.generateError(TIME_OUT, 'timeout'));
+const REFUSED = throwError(() => ErrorGenerate.generateError(-30003, 'closed'));
+const taken = (transfer_id: string) => of({ transfer_id });
+
+/** Takes 2 out of each bot: what the exchange answers each of them, and how its transfer then stands. */
+async function release(...bots: { coin: string; answer: Observable<WireTransferAnswer>; status?: string }[]) {
+  openPage(() => null);
+  const transferProfit = jest.fn((_type: string, id: string, _transfer: WireBotTransfer) => bots[Number(id)]?.answer);
+  const queryTransferRecord = (_type: string, id: string) => {
+    const { coin = '', status = 'success' } = bots[Number(id)] ?? {};
+    const record = { type: 'profit', direction: 'out', amount: '2', coin, create_time: 1, transfer_id: id, status };
+    return of([record as WireTransferRecord]);
+  };
+  const api = { transferProfit, queryTransferRecord } as unknown as TradeAPI;
+  const onUnfinished = jest.fn();
+  const transfers = bots.map(({ coin }, id) =>
+    profitTransfer({ orderId: String(id), orderType: 'grid_v4' }, '2', coin),
+  );
+  const $st = (key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ');
+  await act(async () => releaseProfits(transfers, { api, sheet: appSheet(), $st }, { onUnfinished }));
+  return { transferProfit, onUnfinished };
+}
+
+const celebrated = () => mockNavigate.mock.calls.map(([, { profitAndQuotes }]) => profitAndQuotes);
+const wait = (ms: number) => act(async () => jest.advanceTimersByTimeAsync(ms));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  installTestDependency();
+  mockNavigate.mockClear();
+});
+afterEach(settle);
+
+test('what comes out of several bots is added up by coin', async () => {
+  await release(
+    { coin: 'USDT', answer: taken('0') },
+    { coin: 'BTC', answer: taken('1') },
+    { coin: 'USDT', answer: taken('2') },
+  );
+  expect(celebrated()).toEqual([
+    [
+      ['4', 'USDT'],
+      ['2', 'BTC'],
+    ],
+  ]);
+  expect(screen.getByText('batch_release_success_toast 3 3', hidden)).toBeTruthy();
+});
+
+test("nothing is celebrated or sent again when no bot gave out anything, and what isn't known is said", async () => {
+  const { transferProfit, onUnfinished } = await release(
+    { coin: 'USDT', answer: REFUSED },
+    { coin: 'USDT', answer: LOST },
+  );
+  expect(celebrated()).toEqual([]);
+  expect(screen.getByText('batch_release_success_toast 0 2\noutcome_unknown', hidden)).toBeTruthy();
+  expect(onUnfinished).toHaveBeenCalledTimes(1);
+  await wait(60_000);
+  expect(transferProfit).toHaveBeenCalledTimes(2);
+});
+
+test('bots that never answer hold nobody up', async () => {
+  await release({ coin: 'USDT', answer: taken('0') }, { coin: 'USDT', answer: taken('1'), status: 'pending' });
+  await wait(7999);
+  expect(screen.queryByTestId(botIds.stopWaiting)).toBeNull();
+  await wait(1);
+  fireEvent.press(screen.getByTestId(botIds.stopWaiting));
+  await wait(0);
+  expect(celebrated()).toEqual([[['2', 'USDT']]]);
+  expect(screen.getByText('batch_release_success_toast 1 2\ntransfer_still_pending', hidden)).toBeTruthy();
+
+  await release({ coin: 'USDT', answer: NEVER }, { coin: 'USDT', answer: NEVER });
+  await wait(19_999);
+  expect(screen.getByTestId(botIds.moving, hidden)).toBeTruthy();
+  await wait(1);
+  expect(screen.queryByTestId(botIds.moving, hidden)).toBeNull();
+});
+
+test('a bot offers what it has earned and not given out, as far as the exchange can give it now', () => {
+  const bot = TradeUtils.convertToExchangeOrder(
+    changedBot(SERVER_BOTS.gridV4, { grid_profit: '12.5', profit_withdrawn: '4', profit_reinvest: '1' }),
+  ) as BotOrder;
+  const plain = profitFigures([bot]);
+  expect([plain.extractable, plain.drawn].map(String)).toEqual(['8.5', '3']);
+  const offer = { orderId: bot.id, orderType: bot.orderType, maxAmount: '2.123456789', withdrawCurrency: 'USDT' };
+  const capped = profitFigures([bot], [{ ...offer, base: 'BTC', quote: 'USDT', symbol: 'BTC/USDT' }]);
+  expect(String(capped.extractable)).toBe('2.12345678');
+});

@@ -1,0 +1,81 @@
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotName } from '@/lib/trade/api/botCalls';
+import { transferOutcomeText } from '@/lib/trade/followTransfer';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
+import { TransferType } from '@/lib/trade/wireBotSettings';
+import { toast } from '@/ui/overlays/toast';
+import type { Desk } from '../BotKind';
+import { type BotTransfer, type MovedMoney, moveMoney, READING_TIME } from '../transfers/moveMoney';
+
+/** The least profit that is worth a transfer, in any coin. */
+export const MIN_PROFIT_WITHDRAWN_VALUE = '0.000001';
+
+const PLACES = 8;
+const TIME_FOR_EACH = 10_000;
+
+export const releasable = (profit: DecimalInput): SafeDecimal =>
+  new SafeDecimal(profit).toDecimalPlaces(PLACES, SafeDecimal.ROUND_DOWN);
+
+export const profitTransfer = (bot: BotName, profit: DecimalInput, coin: string): BotTransfer => ({
+  ...bot,
+  transfer: { type: TransferType.profit, direction: 'out', amount: releasable(profit).toString(), coin },
+});
+
+export type CoinAmount = readonly [amount: string, coin: string];
+
+/** What has come out of all bots, by coin, in the order in which the coins came first. */
+export function releasedAmounts(moved: readonly MovedMoney[]): CoinAmount[] {
+  const sums = new Map<string, SafeDecimal>();
+  for (const { outcome } of moved) {
+    if (outcome.state !== 'done') continue;
+    const { coin, amount } = outcome.record;
+    sums.set(coin, (sums.get(coin) ?? new SafeDecimal(0)).add(amount));
+  }
+  return [...sums].map(([coin, sum]) => [sum.toString(), coin]);
+}
+
+const WEIGHT = { done: 0, refused: 1, pending: 2, unknown: 3 } as const;
+
+/** What is most important to know of transfers that aren't done. */
+function remark(moved: readonly MovedMoney[], $st: Desk['$st']): string {
+  const [worst] = moved.toSorted((one, other) => WEIGHT[other.outcome.state] - WEIGHT[one.outcome.state]);
+  const transfer: Pick<WireBotTransfer, 'type' | 'direction'> = { type: TransferType.profit, direction: 'out' };
+  return worst && worst.outcome.state !== 'done' ? transferOutcomeText(worst.outcome, transfer, $st) : '';
+}
+
+interface ReleaseOptions {
+  /** The bot that the user may share afterwards, where it was one. */
+  order?: BotOrder;
+  /** Some profit is still there, or may be: the sheet that stays open reads again what is true. */
+  onUnfinished?: () => void;
+}
+
+/** Takes profit out of bots while the user waits, and celebrates what has come out. */
+export function releaseProfits(
+  transfers: readonly BotTransfer[],
+  { api, sheet, $st }: Desk,
+  { order, onUnfinished }: ReleaseOptions = {},
+): void {
+  // The page that celebrates loads while the money moves.
+  void import('./ProfitShareResultPage').catch(() => {});
+  const total = transfers.length;
+  const longest = total > 1 ? total * TIME_FOR_EACH : undefined;
+  moveMoney(transfers, api, longest).subscribe((moved) => {
+    const amounts = releasedAmounts(moved);
+    const success = moved.filter(({ outcome }) => outcome.state === 'done').length;
+    const count = total > 1 ? $st('batch_release_success_toast', { success, total }) : '';
+    const text = [count, remark(moved, $st)].filter(Boolean).join('\n');
+    if (text) toast(text, READING_TIME);
+    if (amounts.length === 0) {
+      // After a refusal the sheet can be used again. Nobody sends anew what may be on its way.
+      if (moved.some(({ outcome }) => outcome.state !== 'refused') && !onUnfinished) sheet.dismissAll();
+      onUnfinished?.();
+      return;
+    }
+    sheet.dismissAll();
+    navigate(MainRouterName.ShareGuideModalPage, { profitAndQuotes: amounts, order });
+  });
+}

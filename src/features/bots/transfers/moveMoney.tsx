@@ -1,0 +1,70 @@
+import { map, merge, Observable, tap } from 'rxjs';
+import type { BotName } from '@/lib/trade/api/botCalls';
+import { type TransferOutcome, transferAndFollow, transferOutcomeText } from '@/lib/trade/followTransfer';
+import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
+import { Level, showLayer } from '@/ui/overlays/RootLayer';
+import { toast } from '@/ui/overlays/toast';
+import type { Desk } from '../BotKind';
+import { TransferProgress } from './TransferProgress';
+
+export interface BotTransfer extends BotName {
+  transfer: WireBotTransfer;
+}
+
+export interface MovedMoney extends BotTransfer {
+  outcome: TransferOutcome;
+}
+
+/** People must have time to read what is known. */
+export const READING_TIME = 4000;
+
+/**
+ * Moves money into and out of bots, all at once and each transfer once, while the user waits. It tells how each of them
+ * stands when all have ended, when the time is up, or when the user waits no longer: what is still on its way then goes
+ * on without them.
+ */
+export const moveMoney = (
+  transfers: readonly BotTransfer[],
+  api: Desk['api'],
+  longest?: number,
+): Observable<readonly MovedMoney[]> =>
+  new Observable((asker) => {
+    // Until the service has answered nobody knows whether it has heard of a transfer.
+    const outcomes = transfers.map((): TransferOutcome => ({ state: 'unknown' }));
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stopWaiting = () => {
+      clearTimeout(timer);
+      layer.destroy();
+      asker.next(
+        transfers.map((transfer, index) => ({ ...transfer, outcome: outcomes[index] ?? { state: 'unknown' } })),
+      );
+      asker.complete();
+    };
+    const draw = () => (
+      <TransferProgress
+        done={outcomes.filter(({ state }) => state === 'done').length}
+        total={transfers.length}
+        onLeave={stopWaiting}
+      />
+    );
+    const layer = showLayer(draw(), { level: Level.busy });
+    if (longest) timer = setTimeout(stopWaiting, longest);
+    const moves = transfers.map((move, index) => {
+      const settle = (outcome: TransferOutcome) => {
+        outcomes[index] = outcome;
+        layer.update(draw());
+      };
+      return transferAndFollow(api, move, move.transfer, () => settle({ state: 'pending' })).pipe(tap(settle));
+    });
+    // Nobody takes a request back by looking away: this goes on to its end.
+    merge(...moves).subscribe({ complete: stopWaiting });
+  });
+
+/** One transfer. What isn't done is told to the user. */
+export const moveOnce = (move: BotTransfer, { api, $st }: Pick<Desk, 'api' | '$st'>): Observable<TransferOutcome> =>
+  moveMoney([move], api).pipe(
+    map(([moved]): TransferOutcome => moved?.outcome ?? { state: 'unknown' }),
+    tap((outcome) => {
+      if (outcome.state !== 'done') toast(transferOutcomeText(outcome, move.transfer, $st), READING_TIME);
+    }),
+  );
