@@ -126,7 +126,7 @@ function createBot(
   { base, quote }: Market,
   params: Body,
 ): Bot {
-  const { request, coins } = kind.example(trading, { base: base.code, quote: quote.code });
+  const { request, coins } = kind.example(trading, { base: base.code, quote: quote.code }, type);
   trading.payIn(owner.userId, coins);
   return trading.createBot(kind, owner, type, { ...request, ...params });
 }

@@ -39,12 +39,13 @@ export const balances: Service = (routes, exchange) => {
       const rows = trading().balances(userId);
       const free = rows.map((row) => ({ ...row, frozen: trading().ledger.held(userId, row.coin) }));
       const [futures, deposit] = [trading().pocket(userId, 'futures'), trading().pocket(userId, 'deposit')];
+      const debts = trading().debts(userId);
       const { total, trade, finance } = worthOf(trading(), userId);
       const inBtc = (dollars: SafeDecimal) => dollars.div(trading().dollarPrice('BTC')).toFixed(8);
-      const coins = new Set([...rows, ...futures, ...deposit].map(({ coin }) => coin));
+      const coins = new Set([...rows, ...futures, ...deposit, ...debts].map(({ coin }) => coin));
       return {
         trade: groupOf(rows),
-        debt: NONE,
+        debt: groupOf(debts),
         swap: groupOf(futures),
         cm_swap: NONE,
         arbitrage_strategy: NONE,

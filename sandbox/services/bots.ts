@@ -127,7 +127,9 @@ export const bots: Service = (routes, exchange) => {
   }
 
   function dollarWorth(bot: Bot): SafeDecimal {
-    return bot.worth().mul(trading().dollarPrice(bot.market.quote.code));
+    const dollars = (coin: string, amount: SafeDecimal) => trading().dollarPrice(coin).mul(amount);
+    const worth = dollars(bot.market.quote.code, bot.worth());
+    return Object.entries(bot.debts()).reduce((left, [coin, amount]) => left.sub(dollars(coin, amount)), worth);
   }
 };
 

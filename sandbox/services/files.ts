@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, extname, join } from 'node:path';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import { type Call, Reply, type Service } from '../service';
+import { MILLI_COINS } from '../trading/coins';
 
 /** Served on the configuration host under the names they have here. */
 const CONFIGURATION = join(__dirname, '..', 'files');
@@ -31,7 +32,8 @@ export const files: Service = (routes) => {
 };
 
 function coinIcon(file: string): Reply {
-  const coin = /^([a-z0-9]+)_3x\.png$/.exec(file)?.[1];
+  const name = /^([a-z0-9]+)_3x\.png$/.exec(file)?.[1];
+  const coin = MILLI_COINS.find(({ code }) => code.toLowerCase() === name)?.milliOf?.toLowerCase() ?? name;
   try {
     const picture = readFileSync(join(COIN_ICONS, `${coin}.png`));
     return new Reply(picture, { 'content-type': 'image/png', 'cache-control': 'public, max-age=86400' });

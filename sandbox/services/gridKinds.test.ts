@@ -124,6 +124,50 @@ test.each([
   expect(await totals()).toEqual(sums);
 });
 
+test.each(['leverage_grid', 'short_leverage_grid', 'loan_grid'])(
+  '%s bots give back what they borrowed',
+  async (type) => {
+    const wish = {
+      account: ANN.email,
+      type,
+      running: 1,
+      closed: 1,
+      days: 2,
+      symbols: ['SOL/USDT'],
+      params: { leverage: '3' },
+    };
+    const { running } = await command(sandbox, 'bots', wish);
+    const sums = await totals();
+    const path = `${ORDERS}/${type}/${running[0]}`;
+    const { qv_order_data: data } = await get(`${path}/`);
+    expect(data).toMatchObject({ status: 'running', leverage: '3' });
+    const price = Number(data.liquidation_price);
+    expect(type.startsWith('short') ? price > Number(data.top) : price < Number(data.top)).toBe(true);
+
+    const loan = (page: number) =>
+      get(`/strategy/v1.8/loans/records/?qv_order_id=${running[0]}&page=${page}&page_size=20`);
+    const { records, loan_amount: owed, coin, total_interest: interest } = await loan(1);
+    expect([records.length, (await loan(5)).records.length]).toEqual([20, 0]);
+    const { debt, total } = await get('/apis/wapi/v1/full_balance/');
+    expect(Number(debt.currencies[coin].total)).toBeCloseTo(Number(owed) + Number(interest), 6);
+
+    const margin = { type: 'margin', coin: data.earn_coin, amount: '1' };
+    await command(sandbox, 'deposits', { account: ANN.email, balances: { SOL: '2' } });
+    expect((await post(`${path}/transfer/`, { ...margin, direction: 'in' })).code).toBe(0);
+    const safer = Number((await get(`${path}/`)).qv_order_data.liquidation_price);
+    expect(type.startsWith('short') ? safer > price : safer < price).toBe(true);
+    expect((await post(`${path}/transfer/`, { ...margin, direction: 'out', amount: '2' })).code).toBe(-20002);
+
+    await post(`${path}/cancel/`, { convert_into_earn_coin: true });
+    await wait();
+    expect(await loan(1)).toMatchObject({ repay: { coin } });
+    const after = await get('/apis/wapi/v1/full_balance/');
+    expect(after.debt.currencies).toEqual({});
+    expect(Number(after.total.total_in_usd) / Number(total.total_in_usd)).toBeCloseTo(1, 2);
+    expect({ ...(await totals()), SOL: '' }).toEqual({ ...sums, SOL: '' });
+  },
+);
+
 test('a first grid that had too few coins can begin again with whatever coins its owner has', async () => {
   const wish = { account: ANN.email, type: 'grid', failed: 1, symbols: ['BTC/USDT'] };
   const [id] = (await command(sandbox, 'bots', wish)).failed;

@@ -197,6 +197,17 @@ export class Trading {
     return [...coins].map((coin) => this.balance(userId, coin));
   }
 
+  /** What the user's bots owe the exchange. */
+  debts(userId: string): BalanceRow[] {
+    const rows = this.botsOf(userId)
+      .filter(({ isRunning }) => isRunning)
+      .flatMap((bot) => Object.entries(bot.debts()));
+    return Object.entries(Object.groupBy(rows, ([coin]) => coin)).map(([coin, list = []]) => {
+      const free = list.reduce((sum, [, amount]) => sum.add(amount), new SafeDecimal(0));
+      return { coin, free, frozen: new SafeDecimal(0) };
+    });
+  }
+
   /** What the user keeps apart from the spot account. */
   pocket(userId: string, pocket: Pocket): BalanceRow[] {
     const account = pocketOf(userId, pocket);

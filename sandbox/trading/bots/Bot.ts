@@ -119,6 +119,11 @@ export abstract class Bot {
     return undefined;
   }
 
+  /** Coins among its own that it has to give back to the exchange. */
+  debts(): Readonly<Record<string, SafeDecimal>> {
+    return {};
+  }
+
   get market(): Market {
     return this.markets[0];
   }

@@ -12,7 +12,7 @@ export interface BotKind {
   /** What its forms ask before there is a bot. */
   readonly services: readonly Service[];
   /** A create request that suits the market as it is: for accounts that are given bots. */
-  example(trading: Trading, pair: { base: string; quote: string }): Example;
+  example(trading: Trading, pair: { base: string; quote: string }, type: ExchangeOrderType): Example;
 }
 
 export interface Example {

@@ -79,7 +79,7 @@ test('a bot with several markets needs nothing but its own folder', () => {
     return route?.handler(call as unknown as Call) as any;
   };
 
-  const { request, coins } = basketKind.example(trading, { base: '', quote: '' });
+  const { request, coins } = basketKind.example(trading, { base: '', quote: '' }, ExchangeOrderType.SR);
   trading.payIn(owner.userId, coins);
   const { origin } = trading.createBot(basketKind, owner, ExchangeOrderType.SR, request);
   const running = (pair: string) => ask('GET', `/orders/v2/?status=running&base=${pair}&quote=USDT`).results;

@@ -1,11 +1,18 @@
 import type { BotKind } from './BotKind';
+import { borrowingGridKind } from './borrowingGrids/borrowingGridKind';
 import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import { olderGridKind } from './olderGrids/olderGridKind';
 import { reverseGridKind } from './reverseGrid/reverseGridKind';
 
 /** Every kind of bot. A new one is a folder beside this file and a line here. */
-export const botKinds: readonly BotKind[] = [gridKind, reverseGridKind, infinityGridKind, olderGridKind];
+export const botKinds: readonly BotKind[] = [
+  gridKind,
+  reverseGridKind,
+  infinityGridKind,
+  olderGridKind,
+  borrowingGridKind,
+];
 
 export const kindOf = (type: unknown): BotKind | undefined =>
   botKinds.find(({ types }) => types.some((word) => word === type));

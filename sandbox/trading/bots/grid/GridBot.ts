@@ -62,12 +62,16 @@ export class GridBot extends RangeGrid {
     this.callOffReinvesting?.();
   }
 
+  override extractable(): SafeDecimal {
+    return this.undrawn();
+  }
+
   protected data(): object {
     return { ...gridData(this), profit_auto_reinvest: this.reinvests };
   }
 
   private reinvest(): void {
-    const amount = this.extractable();
+    const amount = this.undrawn();
     if (this.step !== OrderInnerStatus.running || amount.isZero()) return;
     this.reinvested = this.reinvested.add(amount);
     this.reinvestments.push({ at: this.desk.clock.now(), amount });

@@ -1,3 +1,4 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotCalls } from '../Bot';
 import { gridData } from '../spotGrid/gridData';
 import { RangeGrid } from '../spotGrid/RangeGrid';
@@ -6,6 +7,10 @@ import { releaseProfit, spotGridCalls } from '../spotGrid/spotGridCalls';
 /** The second generation: its profit can be taken out, but its range stays as it is. */
 export class OlderGrid extends RangeGrid {
   readonly calls: BotCalls = { ...spotGridCalls(this), 'POST transfer': releaseProfit(this) };
+
+  override extractable(): SafeDecimal {
+    return this.undrawn();
+  }
 
   protected data(): object {
     return gridData(this);

@@ -1,3 +1,4 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotCalls } from '../Bot';
 import { gridData } from '../spotGrid/gridData';
 import { RangeGrid } from '../spotGrid/RangeGrid';
@@ -9,6 +10,10 @@ export class ReverseGrid extends RangeGrid {
 
   override get earnsBase(): boolean {
     return true;
+  }
+
+  override extractable(): SafeDecimal {
+    return this.undrawn();
   }
 
   protected data(): object {

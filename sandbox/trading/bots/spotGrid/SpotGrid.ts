@@ -12,7 +12,7 @@ import { StopWatch } from '../StopWatch';
 import { GridWork, type Layout } from './GridWork';
 import { historyOf } from './gridHistory';
 import type { Closing, GridMoment, Opening, PositionChange } from './gridRecords';
-import { stopOrders } from './gridStops';
+import { type GridStop, stopOrders } from './gridStops';
 import type { SpotPlan } from './spotPlan';
 
 export const STEP_MS = 300;
@@ -115,8 +115,8 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
     return moment.base.mul(price).add(moment.quote).add(moment.withdrawn).sub(invested);
   }
 
-  /** Grid profit that lies in the bot and can be taken out. */
-  override extractable(): SafeDecimal {
+  /** Grid profit that lies in the bot. Some kinds give it out: see `extractable`. */
+  undrawn(): SafeDecimal {
     const free = this.desk.ledger.free(this.origin.id, this.market.quote.code);
     return SafeDecimal.max(0, SafeDecimal.min(free, this.work.profit.sub(this.withdrawn).sub(this.reinvested)));
   }
@@ -286,7 +286,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
     return order.filled > 0;
   }
 
-  private trade(side: Side, amount: number, tag: string): Order {
+  protected trade(side: Side, amount: number, tag: string): Order {
     const { market } = this;
     const { id, userId } = this.origin;
     const spending = side === 'buy' ? this.desk.ledger.free(id, market.quote.code) : undefined;
@@ -356,9 +356,17 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
     return quote.isZero() ? base : quote.div(price).add(base);
   }
 
-  private watchStops(): void {
+  /** Other prices at which it ends than those that its owner has set. */
+  protected moreStops(): readonly GridStop[] {
+    return [];
+  }
+
+  protected watchStops(): void {
     this.stops.set(
-      stopOrders(this).map(({ reason, model, ...stop }) => ({ ...stop, act: () => this.close({ reason, model }) })),
+      [...stopOrders(this), ...this.moreStops()].map(({ reason, model, ...stop }) => ({
+        ...stop,
+        act: () => this.close({ reason, model }),
+      })),
     );
   }
 }

@@ -5,7 +5,7 @@ import type { StopOrder } from '../StopWatch';
 import type { SpotGrid } from './SpotGrid';
 import type { Stop } from './spotPlan';
 
-interface GridStop extends Omit<StopOrder, 'act'> {
+export interface GridStop extends Omit<StopOrder, 'act'> {
   readonly reason: OrderClosedReason;
   readonly model: BotOrderCloseModel;
 }

@@ -48,7 +48,7 @@ export const releaseProfit =
       throw new Refusal(UNKNOWN_BOT, `${bot.origin.type} bots have no such transfer`);
     }
     const amount = readAmount(body);
-    if (amount.gt(bot.extractable())) throw new Refusal(NOT_ENOUGH_BALANCE, 'There is less profit in the bot');
+    if (amount.gt(bot.undrawn())) throw new Refusal(NOT_ENOUGH_BALANCE, 'There is less profit in the bot');
     return transferAnswer(bot.takeProfit(amount));
   };
 

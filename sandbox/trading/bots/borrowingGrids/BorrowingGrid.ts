@@ -1,0 +1,117 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TransferType } from '@/lib/trade/wireBotSettings';
+import type { WireGridData } from '@/lib/trade/wireGridData';
+import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import type { Market } from '../../markets';
+import { HOUSE } from '../../matching';
+import type { BotCalls, BotDesk, BotOrigin, BotTransfer } from '../Bot';
+import { gridData, written } from '../spotGrid/gridData';
+import type { GridPlan } from '../spotGrid/gridPlan';
+import type { GridStop } from '../spotGrid/gridStops';
+import { RangeGrid } from '../spotGrid/RangeGrid';
+import { spotGridCalls } from '../spotGrid/spotGridCalls';
+import { type Loan, liquidationPrice, loanRecords } from './loan';
+import { moveMargin } from './moveMargin';
+
+const HOUR_MS = 3_600_000;
+const PAGE = 20;
+/** Sold a little more than is owed: the price may be a worse one. */
+const MARGIN = '1.01';
+const NOTHING = new SafeDecimal(0);
+
+/** A grid that also trades with coins of the exchange. It pays interest, and gives them back at its end. */
+export class BorrowingGrid extends RangeGrid {
+  readonly calls: BotCalls = {
+    ...spotGridCalls(this),
+    'POST transfer': moveMargin(this),
+    'GET loans': ({ query }) => loanRecords(this.loan, Number(query.page) || 1, Number(query.page_size) || PAGE),
+  };
+  /** Put in to keep the exchange from closing the bot; it doesn't trade. In the coin that the bot earns. */
+  margin = NOTHING;
+  private readonly callOffInterest: () => void;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    plan: GridPlan,
+    readonly loan: Loan,
+  ) {
+    super(desk, origin, market, plan);
+    desk.ledger.move(HOUSE, origin.id, loan.coin, loan.principal);
+    const borrowed = loan.coin === market.base.code ? 'base' : 'quote';
+    this.initial = { ...this.initial, [borrowed]: this.initial[borrowed].add(loan.principal) };
+    this.callOffInterest = desk.clock.every(HOUR_MS, () => loan.charge(this.now()));
+  }
+
+  override get earnsBase(): boolean {
+    return this.plan.earnCoin === this.market.base.code;
+  }
+
+  override get baseAmount(): SafeDecimal {
+    return this.earnsBase && !this.closing ? super.baseAmount.sub(this.margin) : super.baseAmount;
+  }
+
+  override get quoteAmount(): SafeDecimal {
+    return this.earnsBase || this.closing ? super.quoteAmount : super.quoteAmount.sub(this.margin);
+  }
+
+  /** Its loan has gone back. */
+  override get canRetry(): boolean {
+    return false;
+  }
+
+  override debts(): Readonly<Record<string, SafeDecimal>> {
+    return { [this.loan.coin]: this.loan.owed() };
+  }
+
+  changeMargin(direction: BotTransfer['direction'], amount: SafeDecimal): BotTransfer {
+    const { earnCoin } = this.plan;
+    return this.transfer(TransferType.margin, direction, earnCoin, amount, () => {
+      if (direction === 'in') this.bringIn({ [earnCoin]: amount });
+      else this.giveBack(earnCoin, amount);
+      this.margin = direction === 'in' ? this.margin.add(amount) : this.margin.sub(amount);
+      this.watchStops();
+      this.desk.changed(this);
+    });
+  }
+
+  protected data(): WireGridData {
+    const { loan, plan } = this;
+    return {
+      ...gridData(this),
+      leverage: loan.leverage.toString(),
+      loan_coin: loan.coin,
+      earn_coin: plan.earnCoin,
+      liquidation_price: written(liquidationPrice(this)),
+      liquidation_direction: loan.coin === this.market.base.code ? 1 : -1,
+    };
+  }
+
+  protected override moreStops(): GridStop[] {
+    const price = liquidationPrice(this);
+    if (!price) return [];
+    const upwards = this.loan.coin === this.market.base.code;
+    return [{ price, upwards, delay: 0, reason: OrderClosedReason.forceLiquidation, model: 'TO_QUOTE' }];
+  }
+
+  protected override endClosing(): void {
+    const { ledger } = this.desk;
+    const { loan, origin } = this;
+    this.callOffInterest();
+    const missing = loan.owed().sub(this.has(loan.coin));
+    if (missing.gt(0)) this.buyBack(missing.mul(MARGIN));
+    // What even all of its coins don't cover is lost to the exchange.
+    const paid = SafeDecimal.min(loan.owed(), this.has(loan.coin));
+    ledger.move(origin.id, HOUSE, loan.coin, paid);
+    loan.repaidAt = this.now();
+    super.endClosing();
+  }
+
+  private buyBack(missing: SafeDecimal): void {
+    const { market } = this;
+    const isBase = this.loan.coin === market.base.code;
+    const amount = (isBase ? missing : missing.div(this.price)).divToInt(market.lot).toNumber() + 1;
+    this.trade(isBase ? 'buy' : 'sell', amount, 'repay');
+  }
+}

@@ -1,0 +1,76 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
+import type { BorrowingGrid } from './BorrowingGrid';
+
+/** A fraction for each day, by what is borrowed. */
+export const DAILY_RATES = { base: '0.0002', quote: '0.0003' } as const;
+/** What a bot's coins must stay worth, as a multiple of its debt. */
+export const LIQUIDATION_BAR = '1.05';
+const DECIMALS = 8;
+
+export interface Charge {
+  readonly at: number;
+  readonly amount: SafeDecimal;
+}
+
+/** Coins of the exchange that a bot works with. */
+export class Loan {
+  /** Oldest first. */
+  readonly interest: Charge[] = [];
+  repaidAt = 0;
+
+  constructor(
+    readonly coin: string,
+    readonly principal: SafeDecimal,
+    readonly leverage: SafeDecimal,
+    private readonly dailyRate: string,
+    readonly borrowedAt: number,
+  ) {}
+
+  /** For an hour. */
+  charge(at: number): void {
+    const amount = this.principal.mul(this.dailyRate).div(24).toDP(DECIMALS, SafeDecimal.ROUND_UP);
+    this.interest.push({ at, amount });
+  }
+
+  interestSum(): SafeDecimal {
+    return this.interest.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+  }
+
+  owed(): SafeDecimal {
+    return this.principal.add(this.interestSum());
+  }
+}
+
+/** Where the bot's coins come down to what it must keep, after all orders on the way have been filled. */
+export function liquidationPrice({ loan, market, work, baseAmount, quoteAmount, margin, earnsBase }: BorrowingGrid) {
+  const line = loan.owed().mul(LIQUIDATION_BAR);
+  const isBaseOwed = loan.coin === market.base.code;
+  let base = earnsBase ? baseAmount.add(margin) : baseAmount;
+  let quote = earnsBase ? quoteAmount : quoteAmount.add(margin);
+  for (const { side, amount, price = 0 } of work.waiting()) {
+    const coins = market.lot.mul(amount);
+    const cost = market.tick.mul(price).mul(coins);
+    if (isBaseOwed && side === 'sell') [base, quote] = [base.sub(coins), quote.add(cost)];
+    if (!isBaseOwed && side === 'buy') [base, quote] = [base.add(coins), quote.sub(cost)];
+  }
+  const [above, below] = isBaseOwed ? [quote, line.sub(base)] : [line.sub(quote), base];
+  return above.gt(0) && below.gt(0) ? above.div(below) : undefined;
+}
+
+/** The latest interest first. */
+export function loanRecords(loan: Loan, page: number, size: number): WireLoanRecords {
+  const { coin, principal, interest, borrowedAt, repaidAt } = loan;
+  const move = (timestamp: number) => ({ timestamp, principal: principal.toString(), coin });
+  return {
+    total_interest: loan.interestSum().toString(),
+    coin,
+    loan_amount: principal.toString(),
+    borrow: move(borrowedAt),
+    ...(repaidAt > 0 && { repay: move(repaidAt) }),
+    records: interest
+      .toReversed()
+      .slice((page - 1) * size, page * size)
+      .map(({ at, amount }) => ({ debt_type: 'interest', timestamp: at, interest: amount.toString(), coin })),
+  };
+}
