@@ -52,6 +52,10 @@ export function priceFigures(ticker: TickerRecord | undefined, symbol: SymbolRec
   };
 }
 
+/** The price that dual investments settle at. */
+export const indexPriceText = (dollars: string, symbol: SymbolRecord): string =>
+  dollars ? `${NumberCommonUtils.formatterDecimalToStr(dollars, symbol.precision)} USD` : UNKNOWN_FIGURE;
+
 /** Rising and falling prices; those that aren't known stand in the colour of plain text. */
 export function priceColor(ticker: TickerRecord | undefined, theme: Theme): string {
   const change = ticker?.changePercent ?? Number.NaN;

@@ -8,6 +8,8 @@ export const chartIds = {
   info: 'chart-info',
   price: 'chart-price',
   change: 'chart-change',
+  funding: 'chart-funding',
+  indexPrice: 'chart-index-price',
   /** By its value: "15m", "1d", "all". */
   interval: (interval: string) => `chart-interval-${interval}`,
   more: 'chart-more',

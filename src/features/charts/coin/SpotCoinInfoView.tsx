@@ -15,6 +15,7 @@ import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { Text } from '@/ui/text/Text';
+import { indexPriceText } from '../priceFigures';
 import { chartIds } from '../testIds';
 import { type CoinMarketCap, descriptionOf, useCoinBasicInfo, useCoinMarketCap } from './coinInfo';
 
@@ -31,7 +32,13 @@ const createStyles = (theme: Theme) =>
     footer: { paddingTop: 12, alignItems: 'center', borderTopWidth: 1, borderColor: theme.divider },
   });
 
-function Figures({ coin, cap }: { coin: string; cap: CoinMarketCap | null | undefined }) {
+interface FiguresProps {
+  symbol: SymbolRecord;
+  cap: CoinMarketCap | null | undefined;
+  indexPrice?: string;
+}
+
+function Figures({ symbol, cap, indexPrice }: FiguresProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { exchangeRate, currency } = useExchangeRate();
@@ -39,8 +46,9 @@ function Figures({ coin, cap }: { coin: string; cap: CoinMarketCap | null | unde
   const rows = [
     [$st('market_page_coin_full_name'), cap?.name],
     [$st('coin_cap_rank'), cap && `#${cap.rank}`],
-    [$st('coin_cap_circulation'), cap && `${NumberUtils.toShortString(cap.circulate)} ${coin}`],
+    [$st('coin_cap_circulation'), cap && `${NumberUtils.toShortString(cap.circulate)} ${symbol.baseDisplay}`],
     [$st('coin_cap_cap'), worth && `${NumberUtils.toShortString(worth)} ${currency}`],
+    ...(indexPrice ? [[$st('index_price'), indexPriceText(indexPrice, symbol)] as const] : []),
   ] as const;
   return (
     <View testID={chartIds.marketCap}>
@@ -65,8 +73,12 @@ function Description({ coin, fullName }: { coin: string; fullName: string | null
   );
 }
 
+interface Props extends Pick<FiguresProps, 'symbol' | 'indexPrice'> {
+  onClose: () => void;
+}
+
 /** The content of a sheet: what a coin is, and what all of it is worth. */
-export function SpotCoinInfoView({ symbol, onClose }: { symbol: SymbolRecord; onClose: () => void }) {
+export function SpotCoinInfoView({ symbol, indexPrice, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { bottom } = useSafeAreaInsets();
@@ -78,7 +90,7 @@ export function SpotCoinInfoView({ symbol, onClose }: { symbol: SymbolRecord; on
       <SheetScrollView fits contentContainerStyle={styles.content}>
         <IconCoinMarket target={baseDisplay} size={57} style={styles.icon} />
         <SheetTitle title={baseDisplay} />
-        <Figures coin={baseDisplay} cap={cap} />
+        <Figures symbol={symbol} cap={cap} indexPrice={indexPrice} />
         <Text style={styles.heading}>{$st('coin_description')}</Text>
         <Description coin={coin} fullName={cap === undefined ? undefined : (cap?.name ?? null)} />
       </SheetScrollView>

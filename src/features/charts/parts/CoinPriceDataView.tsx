@@ -1,13 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useFundingDisplay } from '@/core/market/fundingHooks';
 import { useTicker } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { Text } from '@/ui/text/Text';
 import { usePriceView } from '../hooks/usePriceView';
-import { priceColor, priceFigures } from '../priceFigures';
+import { indexPriceText, priceColor, priceFigures } from '../priceFigures';
 import { chartIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -34,8 +35,24 @@ const DayFigure = memo(function DayFigure({ title, value }: { title: string; val
   );
 });
 
+function FundingLine({ symbol }: { symbol: SymbolRecord }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <Text testID={chartIds.funding} style={styles.small}>
+      {$st('future_funding_fee')}: {useFundingDisplay(symbol)}
+    </Text>
+  );
+}
+
+interface Props {
+  symbol: SymbolRecord;
+  /** In US dollars; absent where nobody asks for it, empty while it isn't known. */
+  indexPrice?: string;
+}
+
 /** A market's live price, and what it has done in the last day. */
-export function CoinPriceDataView({ symbol }: { symbol: SymbolRecord }) {
+export function CoinPriceDataView({ symbol, indexPrice }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -55,8 +72,19 @@ export function CoinPriceDataView({ symbol }: { symbol: SymbolRecord }) {
         </View>
       </View>
       <View style={styles.line}>
-        {figures.other && <Text style={styles.small}>= {figures.other}</Text>}
-        <Text style={[styles.small, { color }]}>{figures.change}</Text>
+        {symbol.isSpot ? (
+          <>
+            {figures.other && <Text style={styles.small}>= {figures.other}</Text>}
+            <Text style={[styles.small, { color }]}>{figures.change}</Text>
+            {indexPrice !== undefined && (
+              <Text testID={chartIds.indexPrice} style={[styles.small, { color }]}>
+                {$st('index_price')} {indexPriceText(indexPrice, symbol)}
+              </Text>
+            )}
+          </>
+        ) : (
+          <FundingLine symbol={symbol} />
+        )}
       </View>
       <View style={[styles.day, styles.ground]}>
         <DayFigure title={$st('quotestchart_24hight')} value={figures.high} />

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useDualIndexPriceWithEnable } from '@/core/market/dualIndexHooks';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
@@ -44,7 +45,9 @@ export default function CoinMarketPage() {
   const $st = useStr();
   const sheet = useAppSheet();
   const selected = useSelectExchangeSymbol();
-  const { symbol = selected } = useRouteParams<'CoinMarket'>();
+  const { symbol = selected, enableIndexPrice = false } = useRouteParams<'CoinMarket'>();
+  const index = useDualIndexPriceWithEnable(symbol.base, enableIndexPrice);
+  const indexPrice = enableIndexPrice ? (index?.index ?? '') : undefined;
   const interval = useAppSelector((state) => state.klineInterval);
   const setting = useAppSelector((state) => state.indicatorSetting);
   const orders = usePlacedOrders(symbol, setting.showOrderInfo);
@@ -54,13 +57,15 @@ export default function CoinMarketPage() {
         symbol={symbol}
         onChangeSymbol={(next: SymbolRecord) => navigation.setParams({ symbol: next } as never)}
         onPressInfo={() =>
-          sheet.present(StackBottomSheetType.custom, <SpotCoinInfoView symbol={symbol} onClose={sheet.dismissAll} />, [
-            0.8 * height,
-          ])
+          sheet.present(
+            StackBottomSheetType.custom,
+            <SpotCoinInfoView symbol={symbol} indexPrice={indexPrice} onClose={sheet.dismissAll} />,
+            [0.8 * height],
+          )
         }
       />
       <ScrollView>
-        <CoinPriceDataView symbol={symbol} />
+        <CoinPriceDataView symbol={symbol} indexPrice={indexPrice} />
         <IntervalRow>
           <TouchableOpacity
             testID={chartIds.settings}

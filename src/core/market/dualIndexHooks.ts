@@ -1,0 +1,14 @@
+import { useMemo } from 'react';
+import { useLatest } from '@/lib/common/streamHooks';
+import { type DualIndex, SFIndexMgr } from '@/lib/quotation/SFIndexMgr';
+import { useApiKey } from '../account/useAccount';
+import { usePageFocused } from '../PageFocusManager';
+
+/** The price that a coin's dual investments settle at. Only signed-in users are told. */
+export function useDualIndexPriceWithEnable(base: string, enable: boolean, quote = 'USD'): DualIndex | undefined {
+  const key = useApiKey()?.key_id;
+  const isActive = usePageFocused() && enable && key !== undefined;
+  const pair = `${base}_${quote}`;
+  const stream = useMemo(() => (isActive ? SFIndexMgr.instance.observerCoins([pair]) : undefined), [isActive, pair]);
+  return useLatest(stream, `${key} ${pair}`)?.[0];
+}

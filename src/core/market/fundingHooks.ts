@@ -1,0 +1,35 @@
+import { useMemo } from 'react';
+import { map } from 'rxjs';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { useLatest } from '@/lib/common/streamHooks';
+import { CMFundingRatePublish$, type FundingRate, FundingRatePublish$ } from '@/lib/quotation/fundingRates';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { DateFormatter } from '../i18n/DateFormatter';
+import { usePageFocused } from '../PageFocusManager';
+import { useEverySecond } from '../useSecondsLeft';
+
+const CYCLE = 8 * 3_600_000;
+
+/** "07:59:59" until the holders of a contract pay each other, which they do every eight hours. */
+export function fundingCountdown(next: number | undefined, time: number): string {
+  const left = next && next > time ? next - time : CYCLE - (time % CYCLE);
+  const { day, hour, minute, second } = DateFormatter.getFormatTimeLasting(left);
+  return [24 * day + hour, minute, second].map((part) => NumberCommonUtils.complementDigit(part, 2)).join(':');
+}
+
+/** What the holders of a perpetual contract pay each other next, and in how long: "0.0100% / 07:59:59". */
+export function useFundingDisplay({ base, baseDisplay, quote, isSpot }: SymbolRecord): string {
+  const isFocused = usePageFocused() && !isSpot;
+  const isCoinMargined = base.endsWith('.CMSWAP');
+  const name = `${baseDisplay}/${isCoinMargined ? 'USD' : quote}`;
+  const stream = useMemo(() => {
+    const find = (rates: FundingRate[]) => rates.find(({ symbol }) => symbol === name);
+    return isFocused ? (isCoinMargined ? CMFundingRatePublish$ : FundingRatePublish$).pipe(map(find)) : undefined;
+  }, [isFocused, isCoinMargined, name]);
+  const rate = useLatest(stream, name);
+  const countdown = useEverySecond(() => fundingCountdown(rate?.next_funding_fee_time, now()), isFocused);
+  const percent = SafeDecimal.known(rate?.last_funding_fee_rate)?.mul(100);
+  return `${NumberCommonUtils.toPercent(percent, false, true, 4)} / ${countdown}`;
+}
