@@ -1,5 +1,5 @@
 import { servicePath } from '@/lib/common/wireHosts';
-import { KLINE_INTERVALS } from '@/lib/quotation/wire';
+import { KLINE_INTERVALS, type KlineInterval } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { CoinTransferStatus, SymbolStatus } from '@/lib/trade/wireFunds';
 import { isRecord } from '../fields';
@@ -14,6 +14,9 @@ import { MAKER_FEE, TAKER_FEE } from '../trading/orders';
 import { dollarText } from '../trading/quotationStreams';
 
 const MOST_CANDLES = 1500;
+
+/** The candles whose closing prices make up a price line, by the word for its span. */
+const LINE_INTERVALS: Readonly<Record<string, KlineInterval>> = { 1: '1h', 2: '4h', 3: '12h', 4: '1d' };
 
 /** What anybody may know: markets, prices, candles, funding rates. */
 export const markets: Service = (routes, exchange) => {
@@ -142,6 +145,24 @@ export const markets: Service = (routes, exchange) => {
         })),
         pre_has_more: candleStart(interval, from) > market.listedAt,
       };
+    },
+    { plain: true },
+  );
+
+  routes.get(
+    `${servicePath('klineHost')}/query_merge_candle_data`,
+    ({ query }) => {
+      const instrument = trading().instruments.find(query.market ?? '', query.base ?? '', query.quote ?? '');
+      const interval = LINE_INTERVALS[query.interval ?? ''];
+      if (!instrument || !interval) return { error_code: 1, error_message: 'No such price line', history_price: [] };
+      const { market } = instrument;
+      const now = trading().second();
+      const span = { from: Math.max(Number(query.start) || 0, market.listedAt), to: Number(query.end) || now, now };
+      const history = candles(market, interval, span).map(({ date, close }) => ({
+        date,
+        close: Number((close / 10 ** market.priceDecimals).toFixed(market.priceDecimals)),
+      }));
+      return { error_code: 0, error_message: '', history_price: history };
     },
     { plain: true },
   );

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
+import { BuySellTab } from '@/features/buy-sell/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
@@ -36,5 +37,6 @@ export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {
   [MainTabRouterName.ZORVIK]: HomeTab,
   [MainTabRouterName.MARKET]: MarketTab,
   [MainTabRouterName.TRADE]: BotTab,
+  [MainTabRouterName.BUY_SELL]: BuySellTab,
   [MainTabRouterName.ACCOUNT]: AccountTab,
 };

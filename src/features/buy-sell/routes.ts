@@ -1,4 +1,5 @@
 import { navigate } from '@/core/navigation/navigate';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 
 /** What the BUY_SELL tab shows; phones store the words. */
 export const EBuySellView = { NULL: 'null', BASE: 'base', PRO: 'pro' } as const;
@@ -22,6 +23,18 @@ export interface BuySellParams {
   params?: BuySellPair;
   /** Tells one visit from the next: the tab stays open between them. */
   routeId: number;
+  /** An old order that is to be placed again by hand. Its pair must be the one that the app trades. */
+  followOrder?: { order?: ExchangeOrder; copyType?: string; copyFrom?: string };
+  /** Lists the placed orders of all pairs, whatever it says. */
+  currentPairTab?: string;
+  /** When the user was sent here because they hold the coin that they wanted to spend. */
+  isFormHasBaseNoquoteClick?: number;
+}
+
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    BUY_SELL: BuySellParams | undefined;
+  }
 }
 
 /** Opens the BUY_SELL tab on a trade between two coins. */

@@ -1,4 +1,15 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+
 export { showConstraintFactorAuthWarning, showKYCLevelGuide } from './accountGuides';
 export { CreateOrderPrepare } from './CreateOrderPrepare';
+export { type FollowOrder, type NewOrder, OrderCreator } from './create/OrderCreator';
 export { showFactorAuthWarning } from './showFactorAuthWarning';
 export { onCreateOrderSuccess, useManualTrade } from './useManualTrade';
+
+const lazyPart = lazyScreenWith('manualTrade', 'trading', 'orderForms', 'charts', 'markets', 'signIn', 'verification');
+
+/** Buying and selling by hand. It is as high as its content, for a page that scrolls. */
+export const ManualPage = lazyPart(() => import('./manual/ManualPage'));
+
+/** The finished orders of the order history. */
+export const ManualOrderList = lazyPart(() => import('./orders/ManualOrderList'));

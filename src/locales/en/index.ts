@@ -16,6 +16,7 @@ export const areas = {
   martingaleRules: () => import('./martingaleRules.json'),
   funds: () => import('./funds.json'),
   home: () => import('./home.json'),
+  manualTrade: () => import('./manualTrade.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
   search: () => import('./search.json'),

@@ -25,7 +25,7 @@ export function FieldNote({ error, hint }: { error?: string; hint?: string }) {
   );
 }
 
-interface Props extends Omit<LabelInput2Props, 'style' | 'tintColor'> {
+export interface TradeFieldProps extends Omit<LabelInput2Props, 'style' | 'tintColor'> {
   error?: string;
   /** What is wrong is told elsewhere: beside several fields that don't go together. */
   isWrong?: boolean;
@@ -35,7 +35,7 @@ interface Props extends Omit<LabelInput2Props, 'style' | 'tintColor'> {
 }
 
 /** An amount field of the trade forms with its note. */
-export function TradeField({ error, isWrong = !!error, hint, testID, style, textInputProps, ...props }: Props) {
+export function TradeField({ error, isWrong = !!error, hint, testID, style, textInputProps, ...props }: TradeFieldProps) {
   const theme = useTheme();
   return (
     <View style={style}>

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -17,11 +17,12 @@ const createStyles = (theme: Theme) =>
 interface Props {
   header: ReactNode;
   children: ReactNode;
+  bodyStyle?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
 /** A page that people fill in: it ends where the keyboard begins, and its body scrolls. */
-export function FormPage({ header, children, testID }: Props) {
+export function FormPage({ header, children, bodyStyle, testID }: Props) {
   const styles = useStyle(createStyles);
   const insets = useSafeAreaInsets();
   const { whole, floor, onLayout } = useRoom();
@@ -37,7 +38,7 @@ export function FormPage({ header, children, testID }: Props) {
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
         style={styles.scroll}
-        contentContainerStyle={[styles.body, { paddingBottom: (covered ? 0 : insets.bottom) + 24 }]}
+        contentContainerStyle={[styles.body, { paddingBottom: (covered ? 0 : insets.bottom) + 24 }, bodyStyle]}
       >
         {children}
       </ScrollView>

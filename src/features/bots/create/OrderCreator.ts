@@ -16,6 +16,8 @@ export interface NewOrder extends FailedOrder {
   tradeAPI: TradeAPI;
   /** The order that this one is made after. */
   followOrder?: FollowOrder;
+  /** In place of the usual word for what was created. */
+  successText?: string;
   /** Codes of refusals that the form answers itself. */
   ownErrors?: readonly number[];
   prepareCreateOrder: (params: CreateOrderRequest, orderType: ExchangeOrderType) => Promise<boolean>;
@@ -50,7 +52,7 @@ async function createOrder(order: NewOrder): Promise<OrderCreateResult> {
     else if (code !== PREPARE_REFUSED && !ownErrors.includes(Number(code))) processCreateOrderError(failure, order);
     throw failure;
   }
-  toast($st('trade_create_order_success'));
+  toast(order.successText ?? $st('trade_create_order_success'));
   order.onCreateOrderSuccess?.(params, orderType, result);
   Keyboard.dismiss();
   return result;

@@ -6,8 +6,8 @@ import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { ManualOrderList } from '@/features/trading';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { ComingSoon } from '@/ui/ComingSoon';
 import { TwoTabPager } from '@/ui/tabs/TwoTabPager';
 import { BotHistoryList } from '../parts/BotHistoryList';
 import { HistoryHeader } from '../parts/HistoryHeader';
@@ -42,7 +42,11 @@ export default function HistoryOrderPage() {
             title: $st('order_history_bot'),
             children: <BotHistoryList key={pair?.symbol} pair={pair} />,
           },
-          { index: ActiveTabIndex.manual, title: $st('order_history_manual'), children: <ComingSoon /> },
+          {
+            index: ActiveTabIndex.manual,
+            title: $st('order_history_manual'),
+            children: <ManualOrderList key={pair?.symbol} pair={pair} />,
+          },
         ]}
       />
     </View>

@@ -1,0 +1,4 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+export const BuySellTab = lazyScreenWith('manualTrade', 'trading')(() => import('./screens/BuySellTabPage'));

@@ -1,0 +1,1 @@
+export const buySellIds = { toPro: 'buy-sell-to-pro' };

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { SliderBar } from '@/ui/tabs/SliderBar';
+import type { ManualFormProps } from './manualForm';
+import { SeparateGridTradingView } from './SeparateGridTradingView';
+import { SeparateLimitTradingView } from './SeparateLimitTradingView';
+import { SeparateMarketTradingView } from './SeparateMarketTradingView';
+
+const ManualTradeType = { limit: 'limit_order', market: 'market_order', grid: 'grid_order' } as const;
+type ManualTradeType = (typeof ManualTradeType)[keyof typeof ManualTradeType];
+
+const styles = StyleSheet.create({ form: { gap: 16 }, kinds: { height: 38 } });
+
+/** The forms of one side: at a price, at once, or spread over several prices. */
+export function BuyAndSellView(props: ManualFormProps) {
+  const { side, first } = props;
+  const $st = useStr();
+  const theme = useTheme();
+  const { limit, market, grid } = ManualTradeType;
+  const [kind, setKind] = useState<ManualTradeType>(first?.orderType === ExchangeOrderType.market ? market : limit);
+  const isBuy = side === ExchangeOrderSide.buy;
+  const texts = [
+    { value: limit, text: $st('limit_order') },
+    { value: market, text: $st('market_order') },
+    { value: grid, text: $st(isBuy ? 'separate_buy' : 'separate_sell') },
+  ];
+  return (
+    <View style={styles.form}>
+      <SliderBar
+        style={styles.kinds}
+        items={texts.map((item) => ({
+          ...item,
+          selectedTextStyle: { color: isBuy ? theme.increase : theme.decrease },
+        }))}
+        value={kind}
+        onSelected={setKind}
+      />
+      {kind === limit && <SeparateLimitTradingView {...props} />}
+      {/* What is spent here is another coin on the other side. */}
+      {kind === market && <SeparateMarketTradingView key={side} {...props} onSelectLimit={() => setKind(limit)} />}
+      {kind === grid && <SeparateGridTradingView key={side} {...props} />}
+    </View>
+  );
+}

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
+import { PButton } from '@/ui/buttons/PButton';
+import { Text } from '@/ui/text/Text';
+import { tradingIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+    title: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    value: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: theme.accent },
+    button: { height: 46, borderRadius: 10 },
+    text: { fontSize: 15, fontWeight: '700' },
+  });
+
+/** A figure under the fields. */
+export function FigureRow({ title, value, testID }: { title: string; value: string; testID?: string }) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.row}>
+      <Text style={styles.title}>{title}</Text>
+      <Text testID={testID} numberOfLines={1} style={styles.value}>
+        {value}
+      </Text>
+    </View>
+  );
+}
+
+interface AvailableProps {
+  /** Nothing until it is known. */
+  available?: string;
+  decimals: number;
+  coin: string;
+}
+
+/** What can be spent. */
+export function AvailableBalanceRow({ available, decimals, coin }: AvailableProps) {
+  const $st = useStr();
+  const locale = useLocale();
+  const sum = available && groupDigits(NumberCommonUtils.formatterDecimalToStr(available, decimals), locale);
+  return (
+    <FigureRow
+      testID={tradingIds.available}
+      title={$st('grid_balance_available')}
+      value={`${sum || UNKNOWN_FIGURE} ${coin}`}
+    />
+  );
+}
+
+interface Props {
+  symbol: SymbolRecord;
+  side: ExchangeOrderSide;
+  isBusy: boolean;
+  onPress: () => void;
+}
+
+/** "Buy BTC". It can always be pressed: what is missing is said then. */
+export function SubmitButton({ symbol, side, isBusy, onPress }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const isBuy = side === ExchangeOrderSide.buy;
+  return (
+    <PButton
+      type="primary"
+      block
+      testID={tradingIds.submit}
+      text={`${$st(isBuy ? 'trade_buy' : 'trade_sell')} ${symbol.baseDisplay}`}
+      loading={isBusy}
+      style={[styles.button, { backgroundColor: isBuy ? theme.increase : theme.decrease }]}
+      textStyle={styles.text}
+      onPress={onPress}
+    />
+  );
+}

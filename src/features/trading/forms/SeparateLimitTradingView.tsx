@@ -1,0 +1,142 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TickerRecord } from '@/lib/quotation/ticker';
+import type { CustomParam } from '@/lib/trade/api/orderRequest';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { WireSpotOrder } from '@/lib/trade/wireRecords';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { toast } from '@/ui/overlays/toast';
+import { useCreateOrder } from '../manual/useCreateOrder';
+import { useOneAttempt } from '../manual/useOneAttempt';
+import { tradingIds } from '../testIds';
+import { AvailableBalanceRow, SubmitButton } from './FormFoot';
+import { type ManualFormProps, useFunds } from './manualForm';
+import { PercentSelector } from './PercentSelector';
+import { SecondCheckSheetWithDescShow } from './SecondCheckSheetWithDesc';
+import { TextInputEffect } from './TextInputEffect';
+
+const { formatterDecimalToStr, toNormalPrice } = NumberCommonUtils;
+const { withPrice, withQuantity, withTotal, quantityOfShare, parseLimitOrderRequest, isPriceUnreasonable } =
+  LimitTradingProcessor;
+
+const styles = StyleSheet.create({ form: { gap: 12 } });
+
+function fieldsOf(order: SpotOrder | undefined, symbol: SymbolRecord): LimitFields {
+  if (order?.orderType !== ExchangeOrderType.limit) return EMPTY_LIMIT;
+  const { price, amount } = order.originOrderData as WireSpotOrder;
+  const filled = withPrice(EMPTY_LIMIT, formatterDecimalToStr(price, symbol.precision), symbol);
+  return withQuantity(filled, formatterDecimalToStr(amount, symbol.amount), symbol);
+}
+
+/** What a typed price comes to in the display currency; nothing where that is what it is typed in. */
+function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: string) => string) | undefined {
+  const { currency, exchangeRate } = useExchangeRate();
+  const locale = useLocale();
+  if (currency === quote) return undefined;
+  const fiat = SafeDecimal.known(ticker?.fiat);
+  return (price) => {
+    const sum = fiat && ticker?.latest ? fiat.mul(price).mul(exchangeRate).div(ticker.latest) : undefined;
+    return `≈ ${groupDigits(toNormalPrice(sum), locale)} ${currency}`;
+  };
+}
+
+/** An order that waits for its price. */
+export function SeparateLimitTradingView({ symbol, side, tradeAPI, first }: ManualFormProps) {
+  const $st = useStr();
+  const { ticker, ...balance } = useFunds(symbol);
+  const funds = { ...balance, symbol, side };
+  const [fields, setFields] = useState(() => fieldsOf(first, symbol));
+  const [isBusy, run] = useOneAttempt();
+  const createOrder = useCreateOrder(symbol, tradeAPI);
+  const fiatText = useFiatText(ticker, symbol.quote);
+  const isBuy = side === ExchangeOrderSide.buy;
+  const { quoteDisplay, baseDisplay, precision, precisionCost = 0, amount } = symbol;
+  const latest = ticker && formatterDecimalToStr(ticker.latest, precision);
+
+  const takeLatest = () => {
+    if (latest) setFields(withPrice(fields, latest, symbol));
+    else toast($st('trade_query_ticker_error'));
+  };
+  const takeShare = (share: number) => {
+    if (!isNumber(fields.price)) return toast($st('trade_error_input_price'));
+    const quantity = quantityOfShare(share, fields.price, funds);
+    if (quantity === undefined) toast($st('manual_balance_unknown'));
+    else setFields(withQuantity(fields, quantity, symbol));
+  };
+
+  const insists = ({ price }: CustomParam) =>
+    firstValueFrom(
+      SecondCheckSheetWithDescShow(
+        {
+          title: $st('unreasonable_price_title'),
+          desc: $st('trade_limit_price_out_range_tip'),
+          rows: [
+            { title: $st('grid_current_price'), value: `${latest} ${quoteDisplay}` },
+            { title: $st('placed_price_key'), value: `${price} ${quoteDisplay}` },
+          ],
+        },
+        $st,
+      ),
+    );
+  const place = async (order: CustomParam) => {
+    if (isPriceUnreasonable(order.price, side, latest) && !(await insists(order))) return;
+    if (await createOrder({ customParam: order }, ExchangeOrderType.limit)) setFields(EMPTY_LIMIT);
+  };
+  const submit = () => {
+    Keyboard.dismiss();
+    try {
+      const order = parseLimitOrderRequest(fields, funds, $st);
+      run(() => place(order));
+    } catch (text) {
+      toast(text);
+    }
+  };
+
+  return (
+    <View style={styles.form}>
+      <TextInputEffect
+        testID={tradingIds.priceField}
+        label={`${$st('trade_price')} (${quoteDisplay})`}
+        value={fields.price}
+        precision={precision}
+        tag={[$st('trade_current_price_button')]}
+        onSelectTagIndex={takeLatest}
+        getBubbleText={fiatText}
+        onTextChanged={(price) => setFields(withPrice(fields, price, symbol))}
+      />
+      <TradeField
+        testID={tradingIds.quantity}
+        label={`${$st('trade_quantity')} (${baseDisplay})`}
+        value={fields.quantity}
+        precision={amount}
+        onTextChanged={(quantity) => setFields(withQuantity(fields, quantity, symbol))}
+      />
+      <PercentSelector onSelect={takeShare} />
+      <TradeField
+        testID={tradingIds.total}
+        label={`${$st('interest_total_title')} (${quoteDisplay})`}
+        value={fields.total}
+        precision={Math.max(precision, precisionCost)}
+        onTextChanged={(total) => setFields(withTotal(fields, total, symbol))}
+        onBlur={() => void ReportManager.report(isBuy ? 'app_buy/sell_buy_total' : 'app_buy/sell_sell_total')}
+      />
+      <AvailableBalanceRow
+        available={isBuy ? balance.quoteAvailable : balance.baseAvailable}
+        decimals={isBuy ? precision : amount}
+        coin={isBuy ? quoteDisplay : baseDisplay}
+      />
+      <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />
+    </View>
+  );
+}

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { MarketTradingProcessor } from '@/lib/bot-trading/manual/MarketTradingProcessor';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { MarketParam } from '@/lib/trade/api/orderRequest';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { WireSpotOrder } from '@/lib/trade/wireRecords';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { toast } from '@/ui/overlays/toast';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { useCreateOrder } from '../manual/useCreateOrder';
+import { useOneAttempt } from '../manual/useOneAttempt';
+import { tradingIds } from '../testIds';
+import { checkMarketTradingCost } from './checkMarketTradingCost';
+import { AvailableBalanceRow, SubmitButton } from './FormFoot';
+import { type ManualFormProps, useFunds } from './manualForm';
+import { PercentSelector } from './PercentSelector';
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+
+const styles = StyleSheet.create({ form: { gap: 12 } });
+
+function quantityOf(order: SpotOrder | undefined, decimals: number): string {
+  if (order?.orderType !== ExchangeOrderType.market) return '';
+  const { side, cost, filled } = order.originOrderData as WireSpotOrder;
+  return formatterDecimalToStr(side === ExchangeOrderSide.buy ? cost : filled, decimals);
+}
+
+interface Props extends ManualFormProps {
+  /** The user would rather name a price. */
+  onSelectLimit: () => void;
+}
+
+/** An order that trades at once, at the prices that there are. A buy names what it spends, a sale what it sells. */
+export function SeparateMarketTradingView({ symbol, side, tradeAPI, first, onSelectLimit }: Props) {
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const { ticker, ...balance } = useFunds(symbol);
+  const funds = { ...balance, symbol, side };
+  const { coin, decimals, available } = MarketTradingProcessor.tradedCoin(funds);
+  const [quantity, setQuantity] = useState(() => quantityOf(first, decimals));
+  const [isBusy, run] = useOneAttempt();
+  const createOrder = useCreateOrder(symbol, tradeAPI);
+  const label = $st(side === ExchangeOrderSide.buy ? 'trade_cost_quantity' : 'trade_sell_quantity');
+
+  const takeShare = (share: number) => {
+    if (available) setQuantity(formatterDecimalToStr(SafeDecimal.mul(available, share), decimals));
+    else toast($st('manual_balance_unknown'));
+  };
+  const place = async (order: MarketParam, price: number) => {
+    if (!(await checkMarketTradingCost(order, price, { symbol, sheet, $st, onSelectLimit }))) return;
+    if (await createOrder({ marketParam: order }, ExchangeOrderType.market)) setQuantity('');
+  };
+  const submit = () => {
+    Keyboard.dismiss();
+    try {
+      const { marketParam } = MarketTradingProcessor.getCreateOrderRequest({ ...funds, quantity }, $st);
+      const price = ticker?.latest;
+      if (price) run(() => place(marketParam, price));
+      else toast($st('trade_query_ticker_error'));
+    } catch (text) {
+      toast(text);
+    }
+  };
+
+  return (
+    <View style={styles.form}>
+      <TradeField
+        testID={tradingIds.quantity}
+        label={`${label} (${coin})`}
+        value={quantity}
+        precision={decimals}
+        onTextChanged={setQuantity}
+      />
+      <PercentSelector onSelect={takeShare} />
+      <AvailableBalanceRow available={available} decimals={decimals} coin={coin} />
+      <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />
+    </View>
+  );
+}

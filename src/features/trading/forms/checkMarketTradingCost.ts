@@ -1,0 +1,59 @@
+import { catchError, firstValueFrom, map, of } from 'rxjs';
+import type { Translate } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { MarketTradingProcessor } from '@/lib/bot-trading/manual/MarketTradingProcessor';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { MarketParam } from '@/lib/trade/api/orderRequest';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
+import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
+
+/** How far an order may move the price before it is called large. */
+const OFFSET_RATE = 0.1;
+
+/** A book that doesn't come in time holds no order up. */
+const isLarge = ({ side, spending, amount }: MarketParam, price: number, symbol: SymbolRecord): Promise<boolean> =>
+  firstValueFrom(
+    ProgressHud.during(MarketTradingProcessor.queryWarningMaxAmount(symbol, side, price, OFFSET_RATE)).pipe(
+      map(({ maxAmount }) => (spending ? new SafeDecimal(spending).div(price) : new SafeDecimal(amount)).gt(maxAmount)),
+      catchError(() => of(false)),
+    ),
+  );
+
+interface Options {
+  symbol: SymbolRecord;
+  sheet: AppSheet;
+  $st: Translate;
+  onSelectLimit: () => void;
+}
+
+/**
+ * Whether the order book can take an order. For one that is too large the user is offered better ways: to name a price,
+ * or to let a bot buy in small steps.
+ */
+export async function checkMarketTradingCost(
+  order: MarketParam,
+  price: number,
+  { symbol, sheet, $st, onSelectLimit }: Options,
+): Promise<boolean> {
+  if (!(await isLarge(order, price, symbol))) return true;
+  const { limit, twap } = ExchangeOrderType;
+  const choice = await firstValueFrom(
+    SelectorSheet({
+      appSheet: sheet,
+      title: $st('manual_trade_market_big_amount_tips_title'),
+      content: $st('manual_trade_market_big_amount_tips_content'),
+      items: [
+        { key: limit, name: $st('manual_trade_market_big_amount_limit_order') },
+        { key: twap, name: $st('manual_trade_market_big_amount_twap_bot') },
+      ],
+      defaultKey: twap,
+    }),
+  );
+  if (choice === limit) onSelectLimit();
+  if (choice === twap) navigate(MainRouterName.CreateBotDetails, { botType: twap, pair: symbol });
+  return false;
+}

@@ -1,0 +1,64 @@
+import { catchError, firstValueFrom, forkJoin, map, of } from 'rxjs';
+import type { Translate } from '@/core/i18n/translate';
+import { useStr } from '@/core/i18n/useTranslators';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { CustomParam } from '@/lib/trade/api/orderRequest';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { SingleAlert } from '@/ui/alerts/SingleAlert';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { tellOutcomeUnknown } from '../manual/tellOutcomeUnknown';
+import { useManualTrade } from '../manual/useManualTrade';
+
+interface Failed {
+  price: string;
+  failure: unknown;
+}
+
+const { limit } = ExchangeOrderType;
+
+/** All that went wrong in one message: ten of them would cover each other. */
+function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: SymbolRecord, $st: Translate): void {
+  if (failed.every(({ failure }) => isOutcomeUnknown(failure))) {
+    tellOutcomeUnknown($st);
+    return;
+  }
+  const lines = failed.map(({ price, failure }) =>
+    $st('sepatate_trading_create_error', {
+      price,
+      error: ParseErrorUtils.parseCreateOrderError(limit, failure, baseDisplay, quote, $st),
+    }),
+  );
+  SingleAlert({
+    title: $st('manual_ladder_failed', { count: failed.length }),
+    content: lines.join('\n'),
+    enterText: $st('button_ok'),
+  }).subscribe();
+}
+
+/** Checks a ladder by its first order and places all of them, each once. Answers whether they were sent. */
+export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
+  const $st = useStr();
+  const prepare = useManualTrade();
+  const place = (customParam: CustomParam) =>
+    tradeAPI.createOrderObservable({ customParam }).pipe(
+      map(() => undefined),
+      catchError((failure) => of({ price: String(customParam.price), failure })),
+    );
+  return async (orders: readonly CustomParam[]): Promise<boolean> => {
+    try {
+      if (!(await prepare({ customParam: orders[0] }, limit))) return false;
+    } catch (failure) {
+      toast(ParseErrorUtils.formatterToString(failure));
+      return false;
+    }
+    const answers = await firstValueFrom(ProgressHud.during(forkJoin(orders.map(place))));
+    const failed = answers.filter((answer) => answer !== undefined);
+    if (failed.length > 0) tellFailures(failed, symbol, $st);
+    else toast($st('manual_orders_placed', { count: orders.length }));
+    return true;
+  };
+}

@@ -1,0 +1,40 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { SingleAlert } from '@/ui/alerts/SingleAlert';
+import { PlacedOrders } from '../orders/PlacedOrders';
+import { ManualTradePanel } from './ManualTradePanel';
+import { TradeAssistContainer } from './TradeAssistContainer';
+
+const styles = StyleSheet.create({ page: { gap: 12 } });
+
+/** Tells users whom another page has sent here why: they hold the coin that they wanted to spend. */
+function useHeldBaseTip(base: string): void {
+  const $st = useStr();
+  const { isFormHasBaseNoquoteClick: asked } = useRouteParams<'BUY_SELL'>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new question opens it once, whatever pair comes after
+  useEffect(() => {
+    if (!asked) return;
+    const content = $st('has_base_no_qoute_tip_content', { base });
+    SingleAlert({ title: $st('tip_title'), content, enterText: $st('got_it_title') }).subscribe();
+  }, [asked]);
+}
+
+/** Where people buy and sell by hand, on the pair that the app trades. */
+export default function ManualPage() {
+  const symbol = useSelectExchangeSymbol();
+  useHeldBaseTip(symbol.baseDisplay);
+  useEffect(() => {
+    void ReportManager.report('trading_manual_enter', { app_enter_from: '1' });
+  }, []);
+  return (
+    <View style={styles.page}>
+      <TradeAssistContainer symbol={symbol} />
+      <ManualTradePanel symbol={symbol} />
+      <PlacedOrders symbol={symbol} />
+    </View>
+  );
+}

@@ -1,0 +1,90 @@
+import { StyleSheet, View } from 'react-native';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { priceColor, TradeOrderBook } from '@/features/charts';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Icon } from '@/ui/icons/Icon';
+import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
+import { Text } from '@/ui/text/Text';
+import { tradingIds } from '../testIds';
+import { TradeTimeLineView } from './TradeTimeLineView';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    assist: { gap: 6 },
+    pair: { height: 40, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 6 },
+    pairText: { fontSize: 17, fontWeight: '700', color: theme.accent },
+    card: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+    figures: { flexShrink: 1 },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    price: { flexShrink: 1, fontSize: 26, lineHeight: 32, fontWeight: '700' },
+    chart: { padding: 4, borderRadius: 6 },
+    worth: { fontSize: 12, lineHeight: 16 },
+  });
+
+function PriceCard({ symbol }: { symbol: SymbolRecord }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const locale = useLocale();
+  const { currency, exchangeRate } = useExchangeRate();
+  const ticker = useTicker(symbol.base, symbol.quote);
+  const color = priceColor(ticker, theme);
+  const change = NumberCommonUtils.toPercent(SafeDecimal.known(ticker?.changePercent)?.mul(100));
+  const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale);
+  const openChart = () => navigate(MainRouterName.CoinMarket, { symbol });
+  return (
+    <View style={styles.card}>
+      <View style={styles.figures}>
+        <View style={styles.line}>
+          <Text testID={tradingIds.price} numberOfLines={1} style={[styles.price, { color }]}>
+            {quotePrice(ticker, symbol, locale)}
+          </Text>
+          <TouchableOpacity
+            accessibilityLabel={$st('manual_open_chart')}
+            hitSlop={10}
+            style={[styles.chart, { backgroundColor: `${color}1A` }]}
+            onPress={openChart}
+          >
+            <Icon name="candles" size={16} color={color} />
+          </TouchableOpacity>
+        </View>
+        <Text numberOfLines={1} style={[styles.worth, { color }]}>
+          {symbol.quote === currency ? change : `= ${fiat} ${currency} (${change})`}
+        </Text>
+      </View>
+      <TradeTimeLineView symbol={symbol} onPress={openChart} />
+    </View>
+  );
+}
+
+/** What one wants to see of a market before trading on it. */
+export function TradeAssistContainer({ symbol }: { symbol: SymbolRecord }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const { base, baseDisplay, quoteDisplay, isLeverage } = symbol;
+  return (
+    <View style={styles.assist}>
+      <TouchableOpacity
+        testID={tradingIds.pair}
+        style={styles.pair}
+        onPress={() => navigate(MainRouterName.symbolPicker)}
+      >
+        <IconCoinMarket target={base} isLeverage={isLeverage} size={20} />
+        <Text style={styles.pairText}>{`${baseDisplay}/${quoteDisplay}`}</Text>
+        <Icon name="chevronDown" size={18} color={theme.accentSub} />
+      </TouchableOpacity>
+      <PriceCard symbol={symbol} />
+      <TradeOrderBook symbol={symbol} />
+    </View>
+  );
+}

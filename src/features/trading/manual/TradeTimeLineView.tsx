@@ -1,0 +1,55 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
+import { poll } from '@/lib/common/polling';
+import { useLatest } from '@/lib/common/streamHooks';
+import { type PricePoint, queryPriceLine, TimeLineRequestType, thinned } from '@/lib/quotation/priceLine';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { LineChart } from '@/ui/charts/LineChart';
+import { Text } from '@/ui/text/Text';
+import { tradingIds } from '../testIds';
+
+const styles = StyleSheet.create({
+  line: { width: 100, height: 42 },
+  chart: { height: 42 },
+  label: { position: 'absolute', right: 0, bottom: 0, fontSize: 11, fontWeight: '700', opacity: 0.6 },
+});
+
+const HALF_AN_HOUR = 1_800_000;
+const NONE: readonly PricePoint[] = [];
+
+/** Nothing of another pair: the line that was shown goes with it. */
+function usePriceLine({ base, quote, isSpot }: SymbolRecord): readonly PricePoint[] {
+  const lines = useMemo(
+    () => poll(HALF_AN_HOUR, () => queryPriceLine({ base, quote, isSpot }, TimeLineRequestType.TYPE_7D)),
+    [base, quote, isSpot],
+  );
+  const points = useLatest(lines, `${base}/${quote}`) ?? NONE;
+  return useMemo(() => thinned(points), [points]);
+}
+
+/** What a market's price has done in the last seven days. */
+export function TradeTimeLineView({ symbol, onPress }: { symbol: SymbolRecord; onPress: () => void }) {
+  const theme = useTheme();
+  const $st = useStr();
+  const points = usePriceLine(symbol);
+  const isRising = (points[0]?.y ?? 0) <= (points.at(-1)?.y ?? 0);
+  const color = isRising ? theme.increase : theme.decrease;
+  return (
+    <TouchableOpacity
+      testID={tradingIds.priceLine}
+      accessibilityLabel={$st('manual_price_line')}
+      style={styles.line}
+      onPress={onPress}
+    >
+      {points.length > 1 && (
+        <View pointerEvents="none">
+          <LineChart points={points} color={color} style={styles.chart} />
+        </View>
+      )}
+      <Text style={[styles.label, { color }]}>{$st('time_line_chart_7d')}</Text>
+    </TouchableOpacity>
+  );
+}

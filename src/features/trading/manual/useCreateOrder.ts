@@ -1,0 +1,51 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { OrderCreator } from '@/features/bots';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { OrderParams } from '@/lib/trade/api/orderRequest';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { tellOutcomeUnknown } from './tellOutcomeUnknown';
+import { useManualTrade } from './useManualTrade';
+
+/**
+ * Checks and places an order, once, and tells the user how it went. Answers whether its form has done its work: also when
+ * nobody knows whether there is an order, so that it isn't placed a second time.
+ */
+export function useCreateOrder({ baseDisplay, quote }: SymbolRecord, tradeAPI: TradeAPI) {
+  const $st = useStr();
+  const prepare = useManualTrade();
+  return async (params: OrderParams, orderType: ExchangeOrderType): Promise<boolean> => {
+    let isUnknown = false;
+    try {
+      await OrderCreator.createOrder({
+        params,
+        orderType,
+        baseDisplay,
+        quote,
+        tradeAPI,
+        $st,
+        successText: $st('manual_order_placed'),
+        // The checks may ask something: what holds the page comes after them.
+        prepareCreateOrder: async (request, type) => {
+          const goesOn = await prepare(request, type);
+          if (goesOn) ProgressHud.show();
+          return goesOn;
+        },
+        onCreateOrderSuccess: ({ marketParam: order }) => {
+          if (order) ReportUtils.reportUserManualTrade(order.base, order.quote, orderType, order.side);
+        },
+        onOutcomeUnknown: () => {
+          isUnknown = true;
+        },
+      });
+      return true;
+    } catch {
+      return isUnknown;
+    } finally {
+      ProgressHud.dismiss();
+      if (isUnknown) tellOutcomeUnknown($st);
+    }
+  };
+}

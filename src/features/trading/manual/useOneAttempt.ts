@@ -1,0 +1,20 @@
+import { useRef, useState } from 'react';
+
+/** Runs one attempt at a time: a press while one is under way does nothing. Whatever becomes of it, the next may begin. */
+export function useOneAttempt(): [isBusy: boolean, run: (attempt: () => Promise<void>) => void] {
+  const [isBusy, setBusy] = useState(false);
+  // A second press can come before the first one is drawn.
+  const isRunning = useRef(false);
+  const run = async (attempt: () => Promise<void>) => {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setBusy(true);
+    try {
+      await attempt();
+    } finally {
+      isRunning.current = false;
+      setBusy(false);
+    }
+  };
+  return [isBusy, (attempt) => void run(attempt)];
+}

@@ -1,0 +1,30 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+
+interface Repeated {
+  order: SpotOrder;
+  /** Another one for each time that an order is to be repeated. */
+  visit: number;
+}
+
+/**
+ * The old order that another page wants placed again, once its pair has become the one that is traded; `onFound` hears of
+ * it. It counts once: whoever leaves the pair and comes back begins anew.
+ */
+export function useOrderToRepeat({ symbol }: SymbolRecord, onFound: (order: SpotOrder) => void): Repeated | undefined {
+  const navigation = useNavigation();
+  const { followOrder: { order } = {} } = useRouteParams<'BUY_SELL'>();
+  const [repeated, setRepeated] = useState<Repeated>();
+  if (repeated && repeated.order.symbol !== symbol) setRepeated(undefined);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `onFound` is new at each draw
+  useEffect(() => {
+    if (!order || !('exchangeCustomOrder' in order) || order.symbol !== symbol) return;
+    setRepeated({ order, visit: Date.now() });
+    onFound(order);
+    navigation.setParams({ followOrder: undefined } as never);
+  }, [order, symbol, navigation]);
+  return repeated;
+}

@@ -1,0 +1,64 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+import { filter, map } from 'rxjs';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { isBotRunning } from '@/lib/trade/orderStates';
+import { ManualOrderStatus } from '@/lib/trade/vocabulary';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import type { ListSource } from '@/ui/lists/useListLoads';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { ManualHistoryOrderCard } from './ManualHistoryOrderCard';
+
+const PAGESIZE = 20;
+const styles = StyleSheet.create({ list: { paddingHorizontal: 16 } });
+
+const idOf = ({ id }: SpotOrder) => id;
+const doNothing = () => {};
+const Nothing = () => null;
+const renderOrder = ({ item }: { item: SpotOrder }) => <ManualHistoryOrderCard order={item} />;
+
+/** The user's finished orders, newest first; one that is filled or canceled meanwhile joins them. */
+function useFinishedOrders({ base, quote }: Partial<PairName>): ListSource<SpotOrder> {
+  const api = useTradeAPI();
+  const read = useCallback(
+    (fromId?: string) =>
+      api
+        .queryManualOrders({
+          state: ManualOrderStatus.finished,
+          symbol: base && quote ? { base, quote } : undefined,
+          includeStrategy: false,
+          limit: PAGESIZE,
+          fromId,
+        })
+        // A page begins with the order that it is asked for by.
+        .pipe(map((items) => ({ items, nextPageToken: items.length < PAGESIZE ? undefined : items.at(-1)?.id }))),
+    [api, base, quote],
+  );
+  const endings = useMemo(
+    () =>
+      ExchangeDataProvider.accountWebSocket
+        .getExchangeOrderObservable()
+        .pipe(filter(({ status }) => status !== undefined && !isBotRunning(status))),
+    [],
+  );
+  return useTokenPages({ read, idOf, news: endings });
+}
+
+/** The manual tab of the order history: of one pair, or all. */
+export default function ManualOrderList({ pair }: { pair: PairName | undefined }) {
+  return (
+    <CommonRefreshList
+      {...useFinishedOrders(pair ?? {})}
+      renderItem={renderOrder}
+      keyExtractor={idOf}
+      ItemSeparatorComponent={Nothing}
+      initialNumToRender={8}
+      style={styles.list}
+      onHeaderRefresh={doNothing}
+      onFooterRefresh={doNothing}
+    />
+  );
+}

@@ -1,0 +1,45 @@
+import { catchError, concatMap, firstValueFrom, from, map, type Observable, of, toArray } from 'rxjs';
+import type { Translate } from '@/core/i18n/translate';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
+import { NormalAlert } from '@/ui/alerts/NormalAlert';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+
+/** People must have time to read why an order is still there. */
+const FAILURE_TIME = 4000;
+
+/** One after another; answers the failures. An order that has just been filled keeps none of the others. */
+const cancelEach = (orders: readonly SpotOrder[], api: TradeAPI): Observable<unknown[]> =>
+  from(orders).pipe(
+    concatMap((order) =>
+      api.cancelOrderObservable(order).pipe(
+        map(() => undefined),
+        catchError((failure: unknown) => of(failure)),
+      ),
+    ),
+    toArray(),
+    map((answers) => answers.filter((answer) => answer !== undefined)),
+  );
+
+/** Asks whether the orders are to be canceled, and does it. The list of orders follows the exchange by itself. */
+export async function cancelOrders(
+  orders: readonly SpotOrder[],
+  question: string,
+  api: TradeAPI,
+  $st: Translate,
+): Promise<void> {
+  const answer = await firstValueFrom(
+    NormalAlert({
+      title: $st('trading_confirmation'),
+      content: question,
+      leftText: $st('manual_keep_orders'),
+      rightText: $st('manual_cancel_orders'),
+    }),
+  );
+  if (answer === 'left') return;
+  const [failure] = await firstValueFrom(ProgressHud.during(cancelEach(orders, api)));
+  if (failure) toast(parseOrderCancelError(failure, $st), FAILURE_TIME);
+  else toast($st('order_cancel_success_title'));
+}

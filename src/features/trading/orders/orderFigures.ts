@@ -1,0 +1,34 @@
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SpotOrder, SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+type Figures = Partial<SpotOrderFigures>;
+
+/** With all of its decimals: what was ordered is what one reads. */
+export const figure = (value: DecimalInput, locale: string): string =>
+  groupDigits(NumberCommonUtils.toBalance(value), locale);
+
+/** The price that an order names, else the one that it was filled at; nothing while there is neither. */
+export function priceOf({ price = 0, filled_value, filled_amount = 0, amount }: Figures): SafeDecimal | undefined {
+  if (price > 0) return new SafeDecimal(price);
+  const average = SafeDecimal.known(filled_value)?.div(filled_amount > 0 ? filled_amount : amount);
+  return average?.isFinite() && average.gt(0) ? average : undefined;
+}
+
+/** A market order names neither a price nor, when it buys, an amount. */
+export const ordered = ({ orderType }: SpotOrder, value: DecimalInput, locale: string): string =>
+  orderType === ExchangeOrderType.market ? UNKNOWN_FIGURE : figure(value, locale);
+
+/** "0.5 (25%)" */
+export function filledText({ filled_amount, amount }: Figures, locale: string): string {
+  const percent = new SafeDecimal(filled_amount).mul(100).div(amount || 1);
+  return `${figure(filled_amount ?? 0, locale)} (${NumberCommonUtils.formatterDecimalToStr(percent, 2)}%)`;
+}
+
+/** What the price has done since an order was filled: a fraction; nothing while that isn't known. */
+export function changeSince({ avgDealPrice, priceChange }: Figures, latest: number | undefined) {
+  if (latest && avgDealPrice) return new SafeDecimal(latest).sub(avgDealPrice).div(avgDealPrice);
+  return SafeDecimal.known(priceChange);
+}

@@ -1,0 +1,91 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { CustomParam } from '../../trade/api/orderRequest';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { isNumber } from '../isNumber';
+import { SimpleTrading } from '../SimpleTrading';
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+
+/** What the user has filled in: plain decimal texts, as the request has them. */
+export interface LimitFields {
+  price: string;
+  /** Of the base coin. */
+  quantity: string;
+  /** In the quote coin. */
+  total: string;
+}
+
+export const EMPTY_LIMIT: LimitFields = { price: '', quantity: '', total: '' };
+
+interface Funds {
+  symbol: SymbolRecord;
+  side: ExchangeOrderSide;
+  /** Decimal texts; absent until they are known. */
+  baseAvailable?: string;
+  quoteAvailable?: string;
+}
+
+const totalOf = (price: string, quantity: string, { precision }: SymbolRecord): string =>
+  isNumber(price) && isNumber(quantity) ? formatterDecimalToStr(SafeDecimal.mul(price, quantity), precision) : '';
+
+const withPrice = ({ quantity }: LimitFields, price: string, symbol: SymbolRecord): LimitFields => ({
+  price,
+  quantity,
+  total: totalOf(price, quantity, symbol),
+});
+
+const withQuantity = ({ price }: LimitFields, quantity: string, symbol: SymbolRecord): LimitFields => ({
+  price,
+  quantity,
+  total: totalOf(price, quantity, symbol),
+});
+
+/** The quantity that the total pays for, never more. */
+const withTotal = ({ price, quantity }: LimitFields, total: string, { amount }: SymbolRecord): LimitFields => ({
+  price,
+  quantity: isNumber(price) ? formatterDecimalToStr(new SafeDecimal(total).div(price), amount) : quantity,
+  total,
+});
+
+/** A share of what is available, rounded down: all of it is never more than there is. Nothing while it isn't known. */
+function quantityOfShare(share: number, price: DecimalInput, funds: Funds): string | undefined {
+  const isBuy = funds.side === ExchangeOrderSide.buy;
+  const available = isBuy ? funds.quoteAvailable : funds.baseAvailable;
+  if (available === undefined) return undefined;
+  const part = SafeDecimal.mul(available, share);
+  return formatterDecimalToStr(isBuy ? part.div(price) : part, funds.symbol.amount);
+}
+
+/** The order of a filled-in form; throws the text of the first thing that is wrong. */
+function parseLimitOrderRequest({ price, quantity }: LimitFields, funds: Funds, $st: Translate): CustomParam {
+  const { symbol, side, baseAvailable, quoteAvailable } = funds;
+  const orderPrice = SimpleTrading.parsePriceSupportTrading(price, symbol, $st);
+  const amount = SimpleTrading.parseAmountSupportTrading(quantity, symbol, orderPrice, $st);
+  if (!isNumber(amount)) throw $st('trade_error_input_quantity');
+  const isBuy = side === ExchangeOrderSide.buy;
+  const available = isBuy ? quoteAvailable : baseAvailable;
+  const needed = isBuy ? amount.mul(orderPrice) : amount;
+  if (available !== undefined && needed.gt(available)) throw $st('trade_error_balance_not_enough');
+  const { base, quote } = symbol;
+  return { base, quote, side, type: ExchangeOrderType.limit, price: orderPrice.toString(), amount: amount.toString() };
+}
+
+/** Whether somebody would buy at more than twice the market's price, or sell at less than half of it. */
+function isPriceUnreasonable(price: DecimalInput, side: ExchangeOrderSide, latest: DecimalInput): boolean {
+  if (!isNumber(latest)) return false;
+  const order = new SafeDecimal(price);
+  return side === ExchangeOrderSide.buy ? order.gt(SafeDecimal.mul(latest, 2)) : order.mul(2).lt(latest);
+}
+
+/** Limit orders by hand. */
+export const LimitTradingProcessor = {
+  withPrice,
+  withQuantity,
+  withTotal,
+  quantityOfShare,
+  parseLimitOrderRequest,
+  isPriceUnreasonable,
+};
