@@ -47,15 +47,15 @@ export function resetExchange(exchange: Exchange): void {
   makeAccount(exchange, READY_ACCOUNT);
 }
 
-/** A user who signed up by e-mail and can sign in from anywhere without a code. */
+/** A user who signed up by e-mail and can sign in from anywhere without a code; with `phone` "" by nothing else. */
 function makeAccount(exchange: Exchange, body: Body): { userId: string; accessToken: string; refreshToken: string } {
   const email = accountName(textField(body, 'email'));
   const password = textField(body, 'password');
-  const phone = accountName(optionalText(body, 'phone')) || madeUpPhone(exchange);
+  const phone = body.phone === '' ? '' : accountName(optionalText(body, 'phone')) || madeUpPhone(exchange);
   if (!isEmail(email)) throw new UnfitField('email', 'an e-mail address');
-  if (!isPhone(phone)) throw new UnfitField('phone', 'a number with "+" and the area code');
+  if (phone && !isPhone(phone)) throw new UnfitField('phone', 'a number with "+" and the area code');
   for (const name of [email, phone]) {
-    if (exchange.accounts.byName(name)) throw new CommandRefused(`There is an account with ${name} already`);
+    if (name && exchange.accounts.byName(name)) throw new CommandRefused(`There is an account with ${name} already`);
   }
   const kycLevel = readKycLevel({ kycLevel: 2, ...body });
   const number = exchange.accounts.nextNumber();

@@ -89,6 +89,15 @@ it('reads a pasted number as the language writes it, and the comma key as a poin
   expect(onChanged).toHaveBeenLastCalledWith('2.50012');
 });
 
+it('takes what is pasted after its owner has emptied it', () => {
+  const onChanged = jest.fn();
+  const { rerender } = render(<NumberInput value="59000" onChanged={onChanged} />);
+  fireEvent(field(), 'selectionChange', { nativeEvent: { selection: { start: 5, end: 5 } } });
+  rerender(<NumberInput value="" onChanged={onChanged} />);
+  fireEvent.changeText(field(), '61000');
+  expect(onChanged).toHaveBeenLastCalledWith('61000');
+});
+
 it('reports a number once, and nothing for a key that it rejects', () => {
   const onChanged = jest.fn();
   render(<NumberInput value="12.5" precision={1} onChanged={onChanged} />);

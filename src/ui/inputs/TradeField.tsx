@@ -35,7 +35,15 @@ export interface TradeFieldProps extends Omit<LabelInput2Props, 'style' | 'tintC
 }
 
 /** An amount field of the trade forms with its note. */
-export function TradeField({ error, isWrong = !!error, hint, testID, style, textInputProps, ...props }: TradeFieldProps) {
+export function TradeField({
+  error,
+  isWrong = !!error,
+  hint,
+  testID,
+  style,
+  textInputProps,
+  ...props
+}: TradeFieldProps) {
   const theme = useTheme();
   return (
     <View style={style}>

@@ -42,7 +42,10 @@ interface Selection {
 }
 
 /** An edited text with its pasted part read as a pasted number. The comma key always writes a point. */
-export function readEdit(shown: string, typed: string, { start, end }: Selection, point: string): string {
+export function readEdit(shown: string, typed: string, selection: Selection, point: string): string {
+  // The owner may have shortened the text since the field told where its cursor is.
+  const start = Math.min(selection.start, shown.length);
+  const end = Math.min(selection.end, shown.length);
   const length = typed.length - shown.length + end - start;
   const [before, after] = [shown.slice(0, start), shown.slice(end)];
   // Where the selection isn't known, all that isn't the work of one key is taken as new.

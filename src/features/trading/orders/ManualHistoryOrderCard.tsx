@@ -10,7 +10,7 @@ import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { tradingIds } from '../testIds';
-import { OrderCard, OrderHead } from './OrderHead';
+import { OrderCard, OrderHead, OrderNote } from './OrderHead';
 import { changeSince, figure, ordered } from './orderFigures';
 
 const isCanceled = ({ state }: SpotOrder): boolean => state === ExchangeOrderStatus.canceled;
@@ -65,7 +65,11 @@ export const ManualHistoryOrderCard = memo(function ManualHistoryOrderCard({ ord
   return (
     <OrderCard
       testID={tradingIds.finishedOrder}
-      head={<OrderHead order={order} time={timeText(order, (time) => dates.year_second(time), $st)} />}
+      head={
+        <OrderHead order={order} time={timeText(order, (time) => dates.year_second(time), $st)}>
+          {isCanceled(order) && <OrderNote text={$st('order_status_canceled')} />}
+        </OrderHead>
+      }
       rows={rows}
     />
   );

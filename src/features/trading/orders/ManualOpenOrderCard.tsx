@@ -11,7 +11,7 @@ import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
-import { OrderCard, OrderHead } from './OrderHead';
+import { OrderCard, OrderHead, OrderNote } from './OrderHead';
 import { figure, filledText, ordered, priceOf } from './orderFigures';
 
 const createStyles = (theme: Theme) =>
@@ -24,7 +24,6 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.divider,
     },
     cancelText: { fontSize: 13, fontWeight: '500', color: theme.accent },
-    canceling: { fontSize: 13, color: theme.accentSub },
   });
 
 interface Props {
@@ -46,7 +45,7 @@ export const ManualOpenOrderCard = memo(function ManualOpenOrderCard({ order, on
       head={
         <OrderHead order={order} time={dates.year_second(timestamp)}>
           {state === ExchangeOrderStatus.canceling ? (
-            <Text style={styles.canceling}>{$st('trade_canceling')}</Text>
+            <OrderNote text={$st('trade_canceling')} />
           ) : (
             <TouchableOpacity
               testID={tradingIds.cancel}

@@ -16,6 +16,7 @@ const createStyles = (theme: Theme) =>
     sideText: { fontSize: 12, fontWeight: '700', textAlign: 'center', color: '#FFFFFF' },
     names: { flex: 1 },
     pair: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
+    note: { fontSize: 13, color: theme.accentSub },
     time: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
@@ -33,6 +34,11 @@ export function OrderCard({ head, rows, testID }: { head: ReactNode; rows: reado
       ))}
     </View>
   );
+}
+
+/** What has become of the order, at the end of its head. */
+export function OrderNote({ text }: { text: string }) {
+  return <Text style={useStyle(createStyles).note}>{text}</Text>;
 }
 
 interface Props {

@@ -1,0 +1,207 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { buySellIds } from '@/features/buy-sell/testIds';
+import { chartIds } from '@/features/charts/testIds';
+import { marketIds } from '@/features/markets/testIds';
+import { tradingIds } from '@/features/trading/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { callsOf, signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const ORDER = `${servicePath('zorvikSpotApiHost')}/order/`;
+
+const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
+
+/** The trade page on BTC/USD at 60,000, with 25,000 USD and 0.75 BTC to trade with. */
+async function openTrading(page: Page, sandbox: TestSandbox): Promise<void> {
+  await setPrice(sandbox, '60000');
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  await expect(page.getByTestId(tradingIds.price)).toHaveText('60,000.00');
+  await expect(page.getByTestId(tradingIds.available)).toHaveText('25,000 USD');
+}
+
+const kind = (page: Page, name: 'Limit' | 'Market' | 'Spread') => page.getByRole('tab', { name, exact: true });
+const openOrders = (page: Page) => page.getByTestId(tradingIds.openOrder);
+const submit = (page: Page) => page.getByTestId(tradingIds.submit).click();
+const expectToast = (page: Page, text: string | RegExp) =>
+  expect(page.getByTestId(overlayIds.toast).last()).toHaveText(text);
+
+async function fillLimit(page: Page, price: string, quantity: string): Promise<void> {
+  await page.getByTestId(tradingIds.priceField).fill(price);
+  await page.getByTestId(tradingIds.quantity).fill(quantity);
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@manual-trade' }, () => {
+    test.use({ theme });
+
+    test('orders at a price wait for it, and can be canceled until then', async ({ page, sandbox, shot }) => {
+      await openTrading(page, sandbox);
+      await shot(`manual-trade-${theme}`);
+      await page.getByTestId(tradingIds.priceField).fill('59000');
+      await page.getByTestId(tradingIds.share(100)).click();
+      await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('0.423728');
+      await expect(page.getByTestId(tradingIds.total)).toHaveValue('24999.95');
+      await submit(page);
+      await expectToast(page, 'Order placed');
+      await expect(page.getByTestId(tradingIds.priceField)).toHaveValue('');
+      await expect(openOrders(page)).toContainText(['59,000']);
+
+      await page.getByTestId(tradingIds.side('sell')).click();
+      await fillLimit(page, '61000', '0.5');
+      await submit(page);
+      await fillLimit(page, '62000', '0.25');
+      await submit(page);
+      await expect(openOrders(page)).toHaveCount(3);
+      await shot(`manual-trade-orders-${theme}`);
+
+      await setPrice(sandbox, '61000');
+      await expect(openOrders(page)).toHaveCount(2);
+      await openOrders(page).filter({ hasText: '62,000' }).getByTestId(tradingIds.cancel).click();
+      await page.getByTestId(overlayIds.action(1)).click();
+      await expectToast(page, 'Canceled');
+      await expect(openOrders(page)).toHaveCount(1);
+
+      await page.getByTestId(tradingIds.history).click();
+      const finished = page.getByTestId(tradingIds.finishedOrder);
+      await expect(finished).toHaveText([/Canceled.*62,000/, /filled.*61,000/]);
+      await shot(`manual-trade-history-${theme}`);
+    });
+
+    test('market orders trade at once, spread ones at several prices', async ({ page, sandbox, shot }) => {
+      await openTrading(page, sandbox);
+      await kind(page, 'Market').click();
+      await page.getByTestId(tradingIds.share(50)).click();
+      await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('12500');
+      await submit(page);
+      await expectToast(page, 'Order placed');
+      await expect(page.getByTestId(tradingIds.available)).toHaveText(/^12,50\d/);
+      await page.getByTestId(tradingIds.side('sell')).click();
+      await page.getByTestId(tradingIds.quantity).fill('0.25');
+      await submit(page);
+      await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
+      await expect(page.getByTestId(tradingIds.available)).toHaveText(/^0\.70\d+ BTC$/);
+
+      await kind(page, 'Spread').click();
+      const spread = async (lower: string, upper: string) => {
+        await page.getByTestId(tradingIds.lower).fill(lower);
+        await page.getByTestId(tradingIds.upper).fill(upper);
+        await page.getByTestId(tradingIds.count).fill('3');
+        await page.getByTestId(tradingIds.quantity).fill('0.01');
+      };
+      await spread('65000', '67000');
+      await expect(page.getByTestId(tradingIds.volume)).toHaveText('1,980 USD');
+      await shot(`manual-trade-spread-${theme}`);
+      await submit(page);
+      await expectToast(page, '3 orders placed');
+      await page.getByTestId(tradingIds.side('buy')).click();
+      await spread('50000', '52000');
+      await submit(page);
+      await expect(openOrders(page)).toHaveCount(6);
+      await page.getByTestId(tradingIds.cancelAll).click();
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText('your 6 orders for BTC/USD');
+      await page.getByTestId(overlayIds.action(1)).click();
+      await expect(openOrders(page)).toHaveCount(0);
+    });
+  });
+}
+
+test('what stands against an order is said, and the form stays as it is @manual-trade', async ({ page, sandbox }) => {
+  await openTrading(page, sandbox);
+  await submit(page);
+  await expectToast(page, 'Please enter a price.');
+  await fillLimit(page, '59000', '0.00001');
+  await submit(page);
+  await expectToast(page, /^The amount is too low\. Minimum: 0\.0000\d+ BTC$/);
+  await fillLimit(page, '59000', '1');
+  await submit(page);
+  await expectToast(page, 'Your balance is too low.');
+
+  await fillLimit(page, '120000.01', '0.1');
+  await submit(page);
+  await expect(page.getByTestId(overlayIds.sheet)).toContainText('Is this price right?');
+  await page.getByTestId(overlayIds.action(0)).click();
+  expect(await callsOf(sandbox, ORDER)).toBe(0);
+
+  await sandbox.command('faults', {
+    method: 'POST',
+    path: ORDER,
+    kind: 'refuse',
+    code: -50009,
+    message: 'Not now',
+    times: 1,
+  });
+  await fillLimit(page, '59000', '0.1');
+  await submit(page);
+  await expectToast(page, /./);
+  await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('0.1');
+  await expect(openOrders(page)).toHaveCount(0);
+  await submit(page);
+  await expect(openOrders(page)).toHaveCount(1);
+});
+
+test('after a lost answer there is one order, and the form is empty @manual-trade', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_/);
+  await openTrading(page, sandbox);
+  await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'lose', times: 1 });
+  await fillLimit(page, '59000', '0.1');
+  await page.getByTestId(tradingIds.submit).dblclick();
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('Was your order placed?');
+  await page.getByTestId(overlayIds.action(0)).click();
+  await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
+  await expect(openOrders(page)).toHaveCount(1);
+  expect(await callsOf(sandbox, ORDER)).toBe(1);
+});
+
+test('what is typed stays while prices tick, and goes with its pair @manual-trade', async ({ page, sandbox }) => {
+  await openTrading(page, sandbox);
+  await fillLimit(page, '59000.5', '0.1');
+  await page.getByTestId(tradingIds.quantity).press('End');
+  for (const price of ['60100', '60200']) {
+    await setPrice(sandbox, price);
+    await expect(page.getByTestId(tradingIds.price)).toHaveText(`${price.slice(0, 2)},${price.slice(2)}.00`);
+  }
+  await page.keyboard.type('5');
+  await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('0.15');
+  await expect(page.getByTestId(tradingIds.priceField)).toHaveValue('59000.5');
+
+  await page.getByTestId(navigationIds.tab('MARKET')).click();
+  await page.getByTestId(marketIds.row('ETH/USD')).first().click();
+  await page.getByTestId(chartIds.buySell).click();
+  await expect(page.getByTestId(tradingIds.pair)).toHaveText('ETH/USD');
+  await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
+});
+
+test('a user with a single factor is warned before each order @manual-trade', async ({ page, sandbox }) => {
+  const user = { email: 'single@zorvik.test', password: 'Sandbox2024' };
+  await setPrice(sandbox, '60000');
+  await sandbox.command('accounts', { ...user, phone: '', balances: { USD: '1000' } });
+  await signIn(page, user);
+  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  await expect(page.getByTestId(tradingIds.available)).toHaveText('1,000 USD');
+  await fillLimit(page, '59000', '0.01');
+  await submit(page);
+  const sheet = page.getByTestId(overlayIds.sheet);
+  await expect(sheet).toContainText('Protect your account');
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+  await submit(page);
+  await sheet.getByRole('checkbox').click();
+  await sheet.getByTestId(overlayIds.action(1)).click();
+  await expect(openOrders(page)).toHaveCount(1);
+});
+
+test('the simple view says that it comes later, and leads back to this one @manual-trade', async ({ page }) => {
+  await signIn(page);
+  await page.getByTestId('wallet-coin-BTC').click();
+  await page.getByTestId('wallet-coin-action-sell').click();
+  await expect(page.getByTestId(navigationIds.comingSoon)).toBeInViewport();
+  await page.getByTestId(buySellIds.toPro).click();
+  await expect(page.getByTestId(tradingIds.submit)).toBeInViewport();
+});
