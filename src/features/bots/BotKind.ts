@@ -1,30 +1,22 @@
 import type { ComponentType } from 'react';
 import type { Translate } from '@/core/i18n/translate';
 import type { MainRouterName, StackRoute } from '@/core/navigation/routes';
+import type { NewOrder } from '@/features/trading';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
-import type { BotOrder, BotType, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
-import type { NewOrder } from './create/OrderCreator';
 
 /** What an action of a card or a detail page works with. */
 export interface Desk {
   api: TradeAPI;
   sheet: AppSheet;
   $st: Translate;
-}
-
-/** The order that a new bot is made after. */
-export interface FollowOrder {
-  order?: ExchangeOrder;
-  copyType?: OrderFollowType;
-  copyFrom?: string;
 }
 
 /** What whoever opens a form may ask of it. */

@@ -18,7 +18,6 @@ export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
-export { OrderCreator } from './create/OrderCreator';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';

@@ -8,7 +8,7 @@ import { fastReport } from '@/core/reports/fastReport';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { SignInPromptView } from '@/features/sign-in';
-import { CreateOrderPrepare } from '@/features/trading';
+import { CreateOrderPrepare, OrderCreator } from '@/features/trading';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
@@ -19,7 +19,7 @@ import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import type { BotCreateFormProps, BotForm, BotFormOptions } from '../BotKind';
 import { BotFilterProvider } from '../filter';
-import { OrderCreator } from './OrderCreator';
+import { existingBotsOf } from '../kinds';
 
 /** The list of bots, with the new one in it. */
 function showBots(): void {
@@ -60,6 +60,7 @@ export function PlaceContainer({ page, form: { Form }, symbol, options }: Props)
         ...origin,
         params,
         orderType,
+        botName: existingBotsOf(orderType)?.name,
         baseDisplay,
         quote,
         tradeAPI,

@@ -116,8 +116,8 @@ export function SeparateGridTradingView({ symbol, side, tradeAPI }: ManualFormPr
   return (
     <View style={styles.form}>
       <View style={styles.range}>
-        {priceField('bottom', tradingIds.lower, $st('trade_lower_price'))}
-        {priceField('top', tradingIds.upper, $st('trade_upper_price'))}
+        {priceField('bottom', tradingIds.lower, $st('grid_order_low'))}
+        {priceField('top', tradingIds.upper, $st('grid_order_high'))}
       </View>
       <TradeField
         testID={tradingIds.count}

@@ -11,7 +11,7 @@ import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { tellOutcomeUnknown } from '../manual/tellOutcomeUnknown';
-import { useManualTrade } from '../manual/useManualTrade';
+import { useOrderChecks } from '../manual/useOrderChecks';
 
 interface Failed {
   price: string;
@@ -42,7 +42,7 @@ function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: SymbolR
 /** Checks a ladder by its first order and places all of them, each once. Answers whether they were sent. */
 export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
   const $st = useStr();
-  const prepare = useManualTrade();
+  const check = useOrderChecks();
   const place = (customParam: CustomParam) =>
     tradeAPI.createOrderObservable({ customParam }).pipe(
       map(() => undefined),
@@ -50,10 +50,12 @@ export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
     );
   return async (orders: readonly CustomParam[]): Promise<boolean> => {
     try {
-      if (!(await prepare({ customParam: orders[0] }, limit))) return false;
+      if (!(await check({ customParam: orders[0] }, limit))) return false;
     } catch (failure) {
       toast(ParseErrorUtils.formatterToString(failure));
       return false;
+    } finally {
+      ProgressHud.dismiss();
     }
     const answers = await firstValueFrom(ProgressHud.during(forkJoin(orders.map(place))));
     const failed = answers.filter((answer) => answer !== undefined);

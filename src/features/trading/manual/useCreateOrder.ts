@@ -1,13 +1,13 @@
 import { useStr } from '@/core/i18n/useTranslators';
-import { ReportUtils } from '@/core/reports/ReportUtils';
-import { OrderCreator } from '@/features/bots';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { OrderParams } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { OrderCreator } from '../create/OrderCreator';
+import { onCreateOrderSuccess } from '../useManualTrade';
 import { tellOutcomeUnknown } from './tellOutcomeUnknown';
-import { useManualTrade } from './useManualTrade';
+import { useOrderChecks } from './useOrderChecks';
 
 /**
  * Checks and places an order, once, and tells the user how it went. Answers whether its form has done its work: also when
@@ -15,7 +15,7 @@ import { useManualTrade } from './useManualTrade';
  */
 export function useCreateOrder({ baseDisplay, quote }: SymbolRecord, tradeAPI: TradeAPI) {
   const $st = useStr();
-  const prepare = useManualTrade();
+  const check = useOrderChecks();
   return async (params: OrderParams, orderType: ExchangeOrderType): Promise<boolean> => {
     let isUnknown = false;
     try {
@@ -29,13 +29,11 @@ export function useCreateOrder({ baseDisplay, quote }: SymbolRecord, tradeAPI: T
         successText: $st('manual_order_placed'),
         // The checks may ask something: what holds the page comes after them.
         prepareCreateOrder: async (request, type) => {
-          const goesOn = await prepare(request, type);
+          const goesOn = await check(request, type);
           if (goesOn) ProgressHud.show();
           return goesOn;
         },
-        onCreateOrderSuccess: ({ marketParam: order }) => {
-          if (order) ReportUtils.reportUserManualTrade(order.base, order.quote, orderType, order.side);
-        },
+        onCreateOrderSuccess,
         onOutcomeUnknown: () => {
           isUnknown = true;
         },

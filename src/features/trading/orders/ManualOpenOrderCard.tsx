@@ -4,14 +4,13 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { OrderCardItem } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
-import { OrderCard, OrderHead, OrderNote } from './OrderHead';
+import { OrderCard } from './OrderCard';
 import { figure, filledText, ordered, priceOf } from './orderFigures';
 
 const createStyles = (theme: Theme) =>
@@ -23,7 +22,7 @@ const createStyles = (theme: Theme) =>
       justifyContent: 'center',
       backgroundColor: theme.divider,
     },
-    cancelText: { fontSize: 13, fontWeight: '500', color: theme.accent },
+    text: { fontSize: 13, fontWeight: '500', color: theme.accent },
   });
 
 interface Props {
@@ -37,46 +36,23 @@ export const ManualOpenOrderCard = memo(function ManualOpenOrderCard({ order, on
   const $st = useStr();
   const locale = useLocale();
   const dates = useDateFormatter();
-  const { exchangeCustomOrder: figures, baseDisplay, quote, state, timestamp } = order;
+  const { exchangeCustomOrder: figures, baseDisplay, quote } = order;
   const price = priceOf(figures);
+  const cancelButton = (
+    <TouchableOpacity testID={tradingIds.cancel} hitSlop={6} style={styles.cancel} onPress={() => onCancel(order)}>
+      <Text style={styles.text}>{$st('button_cancel')}</Text>
+    </TouchableOpacity>
+  );
   return (
     <OrderCard
       testID={tradingIds.openOrder}
-      head={
-        <OrderHead order={order} time={dates.year_second(timestamp)}>
-          {state === ExchangeOrderStatus.canceling ? (
-            <OrderNote text={$st('trade_canceling')} />
-          ) : (
-            <TouchableOpacity
-              testID={tradingIds.cancel}
-              hitSlop={6}
-              style={styles.cancel}
-              onPress={() => onCancel(order)}
-            >
-              <Text style={styles.cancelText}>{$st('button_cancel')}</Text>
-            </TouchableOpacity>
-          )}
-        </OrderHead>
-      }
-      rows={[
-        <>
-          <OrderCardItem
-            isRunning
-            title={`${$st('trade_page_price_placeholder')} (${quote})`}
-            value={price ? figure(price, locale) : UNKNOWN_FIGURE}
-          />
-          <OrderCardItem
-            isRunning
-            title={`${$st('trade_page_quantity_placeholder')} (${baseDisplay})`}
-            value={ordered(order, figures.amount, locale)}
-          />
-          <OrderCardItem
-            isRunning
-            atEnd
-            title={`${$st('trading_filled')} (${baseDisplay})`}
-            value={filledText(figures, locale)}
-          />
-        </>,
+      order={order}
+      time={dates.year_second(order.timestamp)}
+      end={order.state === ExchangeOrderStatus.canceling ? $st('trade_canceling') : cancelButton}
+      figures={[
+        [`${$st('trade_page_price_placeholder')} (${quote})`, price ? figure(price, locale) : UNKNOWN_FIGURE],
+        [`${$st('trade_page_quantity_placeholder')} (${baseDisplay})`, ordered(order, figures.amount, locale)],
+        [`${$st('trading_filled')} (${baseDisplay})`, filledText(figures, locale)],
       ]}
     />
   );

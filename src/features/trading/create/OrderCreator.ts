@@ -4,13 +4,21 @@ import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
-import type { FollowOrder } from '../BotKind';
 import { type FailedOrder, processCreateOrderError } from './createErrors';
 
 /** The check before the order has said no, and has told the user why. */
 const PREPARE_REFUSED = -100001;
+
+/** The order that a new bot is made after. */
+export interface FollowOrder {
+  order?: ExchangeOrder;
+  copyType?: OrderFollowType;
+  copyFrom?: string;
+}
 
 export interface NewOrder extends FailedOrder {
   tradeAPI: TradeAPI;

@@ -9,16 +9,18 @@ import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { parseDisplay } from '@/lib/trade/symbolNames';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
 import { openURL } from '@/platform/openURL';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
-import { existingBotsOf } from '../kinds';
 import { LinkEnterSheetModal } from './LinkEnterSheetModal';
 
 export interface FailedOrder {
   params: CreateOrderRequest;
   orderType: ExchangeOrderType;
+  /** The text with the name of a bot's kind. */
+  botName?: MessageKey;
   baseDisplay: string;
   quote: string;
   $st: Translate;
@@ -49,9 +51,9 @@ const pairClosed: Refusal = ({ $st, baseDisplay, quote }, { base }) => {
 
 const notHere =
   (title: 'leverage_coin_trading_country_disable' | 'bot_trading_country_disable'): Refusal =>
-  ({ $st, orderType }, data) => {
+  ({ $st, orderType, botName }, data) => {
     const country = ParseErrorUtils.parseRemoteCountryCodeToString(String(data.country ?? ''), $st);
-    const bot = $st(existingBotsOf(orderType)?.name ?? keyFrom(orderType));
+    const bot = $st(botName ?? keyFrom(orderType));
     LinkEnterSheetModal({
       title: $st(title, { bot }),
       content: $st(`${title}_desc`, { bot, country }),
