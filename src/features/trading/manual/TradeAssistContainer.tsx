@@ -28,6 +28,8 @@ const createStyles = (theme: Theme) =>
     line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     price: { flexShrink: 1, fontSize: 26, lineHeight: 32, fontWeight: '700' },
     chart: { padding: 4, borderRadius: 6 },
+    /** It has margins of its own. Its height is kept while it loads. */
+    book: { minHeight: 170, marginHorizontal: -12 },
     worth: { fontSize: 12, lineHeight: 16 },
   });
 
@@ -84,7 +86,9 @@ export function TradeAssistContainer({ symbol }: { symbol: SymbolRecord }) {
         <Icon name="chevronDown" size={18} color={theme.accentSub} />
       </TouchableOpacity>
       <PriceCard symbol={symbol} />
-      <TradeOrderBook symbol={symbol} />
+      <View style={styles.book}>
+        <TradeOrderBook symbol={symbol} />
+      </View>
     </View>
   );
 }
