@@ -9,6 +9,7 @@ export type {
   BotView,
   BotWork,
   Desk,
+  ExistingBots,
   Operation,
 } from './BotKind';
 export { annualizedHandle, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
@@ -24,8 +25,10 @@ export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfi
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
+export { existingBotsOf } from './kinds';
 export { createBot, openBot } from './openBot';
 export { aboutOperation, noteOperation, stopOperation } from './operations/commonOperations';
 export { openMoreSheet } from './operations/openMoreSheet';
 export { openProfitRelease } from './release/ProfitReleaseSheet';
 export { gridOrderCancel } from './stop/gridOrderCancel';
+export { showCancelAlertDialog } from './stop/showCancelAlertDialog';

@@ -19,9 +19,6 @@ export const isBot = (order: ExchangeOrder): order is BotOrder => existing.has(o
 /** Nothing for types whose bots can't be shown yet. */
 export const existingBotsOf = (orderType: string): ExistingBots<BotType> | undefined => existing.get(orderType);
 
-/** All types whose bots can be shown. */
-export const botTypes = (): readonly string[] => [...existing.keys()];
-
 export const botFormOf = (key: string): BotForm | undefined => forms.get(key);
 
 export const botLineOf = (name: string): BotLine | undefined => lines.get(name);

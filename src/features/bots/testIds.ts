@@ -47,6 +47,7 @@ export const botIds = {
   /** Of the filter sheet. */
   cardMode: (mode: string) => `bot-card-mode-${mode}`,
   pairs: (type: number) => `bot-pairs-${type}`,
+  kind: (name: string) => `bot-kind-${name}`,
   historyList: 'bot-history-list',
   historyFilter: 'bot-history-filter',
 };

@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotWork } from '@/features/bots';
-import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 
 type Steps = readonly (readonly [OrderInnerStatus, Parameters<Translate>[0]])[];
@@ -27,7 +27,7 @@ function stepOf(steps: Steps, status: OrderInnerStatus | undefined) {
 }
 
 /** What a grid does on its way into the market and out of it. */
-export function gridWork(bot: OrderOf<'gridV4'>, $st: Translate): BotWork | undefined {
+export function gridWork(bot: BotOrder, $st: Translate): BotWork | undefined {
   if (bot.state === ExchangeOrderStatus.canceling) {
     const { text, progress } = stepOf(CLOSING, bot.innerStatus);
     // The service can have taken the wish to stop before the bot has begun with it.

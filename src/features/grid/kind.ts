@@ -5,12 +5,28 @@ import { openAppRoute } from '@/core/navigation/openAppRoute';
 import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { GRID_VIDEO_ID } from '@/core/settings';
-import type { BotForm, BotKind, BotLine } from '@/features/bots';
+import type { BotForm, BotKind, BotLine, ExistingBots } from '@/features/bots';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
+import type { PairGridType } from './pairGrid';
 
 const { gridV4, gridV3, gridPro } = ExchangeOrderType;
-type SpotGrid = typeof gridV4;
+
+const NAMES: Record<PairGridType, MessageKey> = {
+  [gridV4]: 'grid_trading_v3',
+  [gridV3]: 'grid_trading_v3',
+  [gridPro]: 'grid_trading_pro',
+  [ExchangeOrderType.gridClassic]: 'grid_trading',
+  [ExchangeOrderType.grid]: 'order_grid_1',
+  [ExchangeOrderType.ig]: 'order_ig',
+  [ExchangeOrderType.gridShort]: 'bot_house_card_rg',
+  [ExchangeOrderType.gridLoan]: 'bot_house_card_lending',
+  [ExchangeOrderType.gridLeverage]: 'bot_house_card_lever',
+  [ExchangeOrderType.gridLeverageShort]: 'bot_house_card_lever_short',
+  [ExchangeOrderType.gridFuture]: 'bot_house_card_future',
+};
 
 const form: BotForm = {
   title: 'bot_line_grid',
@@ -56,24 +72,26 @@ const lines: Readonly<Record<string, BotLine>> = {
   },
 };
 
-/** Buys low and sells high between two prices. */
-export const gridKind: BotKind<SpotGrid> = {
-  orders: {
-    [gridV4]: {
-      name: 'grid_trading_v3',
-      detail(bot) {
-        const { id: orderId, base, quote, orderType, key_id: keyId } = bot;
-        return ['gridProDetail', { orderId, orderType, base, quote, keyId, orderInfo: bot }];
-      },
-      async load() {
-        const [view] = await Promise.all([
-          import('./gridV4View'),
-          loadTexts('bots', 'botDetail', 'botLife', 'orderForms'),
-        ]);
-        return view;
-      },
-    },
+async function load() {
+  const [view] = await Promise.all([import('./gridView'), loadTexts('bots', 'botDetail', 'botLife', 'orderForms')]);
+  return view;
+}
+
+/** All generations share one card and one page. */
+const entryOf = (name: MessageKey): ExistingBots<PairGridType> => ({
+  name,
+  detail(bot: BotOrder<PairGridType>) {
+    const { id: orderId, base, quote, orderType, key_id: keyId } = bot;
+    return ['gridProDetail', { orderId, orderType, base, quote, keyId, orderInfo: bot }];
   },
+  load,
+});
+
+/** Buys low and sells high between two prices. */
+export const gridKind: BotKind<PairGridType> = {
+  orders: Object.fromEntries(
+    Object.entries(NAMES).map(([type, name]) => [type, entryOf(name)]),
+  ) as BotKind<PairGridType>['orders'],
   // Links and entries still name the earlier kinds: what they open is a grid of today.
   forms: { [gridV4]: form, [gridV3]: form, [gridPro]: form },
   lines,

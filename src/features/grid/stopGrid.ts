@@ -1,7 +1,15 @@
-import { type Desk, gridOrderCancel } from '@/features/bots';
-import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import { type Desk, gridOrderCancel, showCancelAlertDialog } from '@/features/bots';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { borrows, gridFacts, type PairGrid } from './pairGrid';
 
-export function stopGrid(bot: OrderOf<'gridV4'>, desk: Desk): void {
-  const { baseAmount, quoteAmount, earnCoin } = bot.exchangeGridV4Order;
-  gridOrderCancel(bot, { baseAmount, quoteAmount, earnCoin: earnCoin || bot.quote }, desk);
+export function stopGrid(bot: PairGrid, desk: Desk): void {
+  // The first grids give back the coins that they have.
+  if (bot.orderType === ExchangeOrderType.grid) {
+    showCancelAlertDialog(bot, desk);
+    return;
+  }
+  const { baseAmount, quoteAmount, earnCoin } = gridFacts(bot);
+  gridOrderCancel(bot, { baseAmount, quoteAmount, earnCoin: earnCoin || bot.quote }, desk, {
+    needsMarket: borrows(bot),
+  });
 }

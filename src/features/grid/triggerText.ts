@@ -1,14 +1,15 @@
 import type { Translate } from '@/core/i18n/translate';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { SpotGrid } from './spotGrid';
+import { gridFacts, hasLoan, type PairGrid } from './pairGrid';
 
 /** Which price the grid waits for. */
-export function triggerText({ baseDisplay, quote, exchangeGridV4Order }: SpotGrid, $st: Translate, locale: string) {
-  const { condition, conditionDirection } = exchangeGridV4Order;
-  return $st(conditionDirection === 1 ? 'condition_grid_tip1' : 'condition_grid_tip', {
-    base: baseDisplay,
+export function triggerText(bot: PairGrid, $st: Translate, locale: string): string {
+  const { condition, conditionDirection } = gridFacts(bot);
+  const text = $st(conditionDirection === 1 ? 'condition_grid_tip1' : 'condition_grid_tip', {
+    base: bot.baseDisplay,
     price: groupDigits(new SafeDecimal(condition).toString(), locale),
-    quote,
+    quote: bot.quote,
   });
+  return hasLoan(bot) ? `${text}. ${$st('condition_grid_tip_fee')}` : text;
 }

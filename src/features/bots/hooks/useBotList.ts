@@ -30,5 +30,6 @@ export function useBotList() {
     if (all) return bots.length === 0 ? RefreshState.EmptyData : RefreshState.Idle;
     return failure ? RefreshState.Failure : RefreshState.HeaderRefreshing;
   };
-  return { bots, state: stateOf(), hasOthers: bots.length === 0 && !!all?.length, reload };
+  const types = useMemo(() => [...new Set(all?.map(({ orderType }) => orderType))], [all]);
+  return { bots, types, state: stateOf(), hasOthers: bots.length === 0 && !!all?.length, reload };
 }

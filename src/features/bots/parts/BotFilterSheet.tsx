@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { MessageKey } from '@/locales/en';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -12,7 +13,7 @@ import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { BotFilterProvider, useBotFilterInfo } from '../filter';
-import { botTypes, existingBotsOf } from '../kinds';
+import { existingBotsOf } from '../kinds';
 import { botIds } from '../testIds';
 import { OrderCardMode, OrderPairType } from '../vocabulary';
 
@@ -103,15 +104,25 @@ function Row({ title, isChosen, onPress, testID }: RowProps) {
   );
 }
 
-/** What the list of bots shows. Every choice counts at once. */
-export function BotFilterSheet() {
+/** Generations of a kind that go by one name are one row. */
+function rowsOf(types: readonly string[]): [name: MessageKey, types: string[]][] {
+  const rows = new Map<MessageKey, string[]>();
+  for (const type of new Set(types)) {
+    const name = existingBotsOf(type)?.name ?? 'my_bots';
+    rows.set(name, [...(rows.get(name) ?? []), type]);
+  }
+  return [...rows];
+}
+
+/** What the list of bots shows. Every choice counts at once. `types`: of the bots that there are. */
+export function BotFilterSheet({ types }: { types: readonly string[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const sheet = useAppSheet();
   const { bottom } = useSafeAreaInsets();
   const { orderPairType, orderType } = useBotFilterInfo();
   const { baseDisplay, quote } = useSelectExchangeSymbol();
-  const types = botTypes();
+  const kinds = rowsOf(orderType === 'all' ? types : [...types, ...orderType]);
   const pairs = [
     { type: OrderPairType.all, title: $st('bot_pairs_all') },
     { type: OrderPairType.current, title: `${baseDisplay}/${quote}` },
@@ -132,7 +143,7 @@ export function BotFilterSheet() {
             onPress={() => BotFilterProvider.setBotFilterInfo({ orderPairType: type })}
           />
         ))}
-        {types.length > 1 && (
+        {kinds.length > 1 && (
           <>
             <Text style={styles.heading}>{$st('bot_types')}</Text>
             <Row
@@ -140,12 +151,13 @@ export function BotFilterSheet() {
               isChosen={orderType === 'all'}
               onPress={() => BotFilterProvider.setBotFilterInfo({ orderType: 'all' })}
             />
-            {types.map((type) => (
+            {kinds.map(([name, ofName]) => (
               <Row
-                key={type}
-                title={$st(existingBotsOf(type)?.name ?? 'my_bots')}
-                isChosen={orderType.includes(type)}
-                onPress={() => BotFilterProvider.setBotFilterInfo({ orderType: [type] })}
+                key={name}
+                testID={botIds.kind(name)}
+                title={$st(name)}
+                isChosen={orderType !== 'all' && ofName.some((type) => orderType.includes(type))}
+                onPress={() => BotFilterProvider.setBotFilterInfo({ orderType: ofName })}
               />
             ))}
           </>

@@ -31,7 +31,7 @@ function useFilterTitle(): string {
   return `${name} (${pairs})`;
 }
 
-export function BotListFilterHeader() {
+export function BotListFilterHeader({ types }: { types: readonly string[] }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const sheet = useAppSheet();
@@ -40,7 +40,7 @@ export function BotListFilterHeader() {
       testID={botIds.filter}
       accessibilityRole="button"
       style={styles.line}
-      onPress={() => sheet.present(StackBottomSheetType.custom, <BotFilterSheet />, [689])}
+      onPress={() => sheet.present(StackBottomSheetType.custom, <BotFilterSheet types={types} />, [689])}
     >
       <Text style={styles.title}>{useFilterTitle()}</Text>
       <Icon name="chevronDown" size={16} color={theme.accentSub} />

@@ -41,7 +41,7 @@ function useWantedPairs(): void {
 
 function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
   const $st = useStr();
-  const { bots, state, hasOthers, reload } = useBotList();
+  const { bots, types, state, hasOthers, reload } = useBotList();
   const isEmpty = state === RefreshState.EmptyData;
   return (
     <BotOrderList
@@ -50,7 +50,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
       header={
         <>
           <BotEntries />
-          {(!isEmpty || hasOthers) && <BotListFilterHeader />}
+          {(!isEmpty || hasOthers) && <BotListFilterHeader types={types} />}
         </>
       }
       empty={

@@ -1,15 +1,12 @@
-import { of, timeout } from 'rxjs';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import type { Desk } from '../BotKind';
 import { isWaiting } from '../botTimes';
 import { cancelSingleOrder } from './cancelSingleOrder';
 import { type BotCoins, gridProCancelShow } from './gridProCancelShow';
-
-/** Whoever wants to stop a bot doesn't wait longer to hear whether its market is under maintenance. */
-const CHECK_TIME = 3000;
+import { marketOfBot } from './marketOfBot';
 
 /** A bot that hasn't bought anything only needs a yes. */
 function conditionCancel(bot: BotOrder, desk: Desk): void {
@@ -23,15 +20,25 @@ function conditionCancel(bot: BotOrder, desk: Desk): void {
   });
 }
 
+interface Options {
+  /** The bot has debts, and can end only where it can trade. */
+  needsMarket?: boolean;
+}
+
 /** How bots that hold two coins are stopped. */
-export function gridOrderCancel(bot: BotOrder, coins: BotCoins, desk: Desk): void {
+export function gridOrderCancel(
+  bot: BotOrder,
+  coins: BotCoins,
+  desk: Desk,
+  { needsMarket = false }: Options = {},
+): void {
   if (isWaiting(bot)) {
     conditionCancel(bot, desk);
     return;
   }
-  const { base, baseDisplay, quote } = bot;
-  const open = { base, baseDisplay, quote, status: SymbolStatus.normal };
-  ProgressHud.during(
-    desk.api.querySymbolStatus(bot).pipe(timeout({ first: CHECK_TIME, with: () => of(open) })),
-  ).subscribe((market) => gridProCancelShow(bot, coins, desk, market));
+  marketOfBot(bot, desk).subscribe((market) => {
+    if (needsMarket && market.status === SymbolStatus.MaintainedAndForbidden) {
+      toast(desk.$st('bot_cancel_error_50', { symbol: `${bot.baseDisplay}/${bot.quote}` }));
+    } else gridProCancelShow(bot, coins, desk, market);
+  });
 }

@@ -7,16 +7,15 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { openMoreSheet, useDesk } from '@/features/bots';
+import { existingBotsOf, openMoreSheet, useDesk } from '@/features/bots';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
-import { gridMore } from '../gridMore';
-import { isSpotGrid, type SpotGrid } from '../spotGrid';
+import { operationsOf } from '../operationsOf';
+import { gridFacts, isPairGrid, type PairGrid } from '../pairGrid';
 import { OrderDetailEnvContext } from './orderDetailEnv';
 import { GridProParamPage } from './params/GridProParamPage';
 import { GridProPlacedPage } from './placed/GridProPlacedPage';
@@ -40,12 +39,12 @@ const createStyles = (theme: Theme) =>
     scene: { backgroundColor: theme.bgSub },
   });
 
-function GridTabs({ bot, fromCopyTrade }: { bot: SpotGrid; fromCopyTrade: boolean }) {
+function GridTabs({ bot, fromCopyTrade }: { bot: PairGrid; fromCopyTrade: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const symbolInfo = useSymbol(bot.base, bot.quote);
   const env = useMemo(
-    () => ({ bot, grid: getInnerOrder(bot), symbolInfo, fromCopyTrade }),
+    () => ({ bot, grid: gridFacts(bot), symbolInfo, fromCopyTrade }),
     [bot, symbolInfo, fromCopyTrade],
   );
   return (
@@ -82,23 +81,24 @@ export default function GridProDetailScreen() {
   const desk = useDesk();
   const { data, failure, reload } = useBot({ orderId, orderType });
   const bot = data?.gridOrder ?? orderInfo;
+  const name = existingBotsOf(orderType)?.name;
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <NavigationHeader
-        title={bot && `${bot.baseDisplay}/${bot.quote} ${$st('grid_trading_v3')}`}
+        title={bot && `${bot.baseDisplay}/${bot.quote} ${name ? $st(name) : ''}`}
         rightComponent={
-          isSpotGrid(bot) &&
+          isPairGrid(bot) &&
           !fromCopyTrade && (
             <NavigationRight
               icon="more"
               testID={gridDetailIds.more}
               accessibilityLabel={$st('fsa_action_sheet_more')}
-              onPress={() => openMoreSheet(gridMore(bot, desk), desk)}
+              onPress={() => openMoreSheet(operationsOf(bot, desk), desk)}
             />
           )
         }
       />
-      {isSpotGrid(bot) && <GridTabs bot={bot} fromCopyTrade={fromCopyTrade} />}
+      {isPairGrid(bot) && <GridTabs bot={bot} fromCopyTrade={fromCopyTrade} />}
       {!bot && (failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />)}
     </View>
   );

@@ -1,13 +1,12 @@
 import { createContext, useContext } from 'react';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { GridV4Record } from '@/lib/trade/orderModel/gridRecord';
-import type { SpotGrid } from '../spotGrid';
+import type { GridFacts, PairGrid } from '../pairGrid';
 
 /** What the tabs of a grid's page share. Prices aren't in it: each figure follows its own. */
 export interface OrderDetailEnv {
-  bot: SpotGrid;
+  bot: PairGrid;
   /** The bot's own figures, whatever its type. */
-  grid: GridV4Record;
+  grid: GridFacts;
   symbolInfo?: SymbolRecord;
   fromCopyTrade: boolean;
 }

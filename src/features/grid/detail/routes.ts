@@ -1,5 +1,5 @@
 import { named } from '@/lib/common/named';
-import type { SpotGrid } from '../spotGrid';
+import type { PairGrid } from '../pairGrid';
 
 /** The tabs of a grid's page. */
 export const GridProDetailRouterName = named('placed', 'transaction', 'parameter');
@@ -8,12 +8,12 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     gridProDetail: {
       orderId: string;
-      orderType: SpotGrid['orderType'];
+      orderType: PairGrid['orderType'];
       base: string;
       quote: string;
       keyId?: string;
       /** The bot as the caller knows it: shown until it has been read. */
-      orderInfo?: SpotGrid;
+      orderInfo?: PairGrid;
       /** Somebody else's bot, which the user only follows. */
       fromCopyTrade?: boolean;
     };

@@ -59,7 +59,7 @@ export function _convertToGridOrderInfo(record: WireBotRecord<WireFirstGridData>
     ...pairSums(data),
     initPrice,
     totalInvest: investedAt(initPrice, numberOf(data.init_base_amount), numberOf(data.init_quote_amount)),
-    transactionAmount: data.closed_exchange_order_count,
+    transactionAmount: numberOf(data.closed_exchange_order_count),
     gridProfit,
     gridProfitOriginal: gridProfit,
     gridProfitPercent: NOT_KNOWN,

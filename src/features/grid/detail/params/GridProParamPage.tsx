@@ -7,10 +7,12 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useDesk } from '@/features/bots';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -19,7 +21,7 @@ import { toastBottom } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import type { SpotGrid } from '../../spotGrid';
+import { type PairGrid, profitCoinOf } from '../../pairGrid';
 import { stopGrid } from '../../stopGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
@@ -63,17 +65,29 @@ function Settings() {
   const { $st, $num, plainPrice, price } = useTexts();
   const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const { fee } = useFeeRate(bot, api);
-  const shape = { top: grid.high, bottom: grid.low, count: grid.number, gridType: grid.gridType };
-  const profits = fee && symbolInfo ? shownProfitPerGrid(shape, fee, symbolInfo.precision) : undefined;
+  const { high, low, number, rate, gridType = GRID_TYPE.arithmetic } = grid;
+  const rangeRows = () => {
+    if (!high || !number) {
+      return [
+        [$st('grid_param_low'), price(low)],
+        [$st('grid_param_rate'), NumberCommonUtils.toPercent(new SafeDecimal(rate).mul(100), false)],
+      ];
+    }
+    const shape = { top: high, bottom: low, count: number, gridType };
+    const profits = fee && symbolInfo ? shownProfitPerGrid(shape, fee, symbolInfo.precision) : undefined;
+    return [
+      [$st('grid_param_range'), `${plainPrice(low)} – ${price(high)}`],
+      [$st('grid_param_grids'), String(number - 1)],
+      [
+        $st('grid_param_spacing'),
+        $st(gridType === GRID_TYPE.arithmetic ? 'grid_param_arithmetic' : 'grid_param_geometric'),
+      ],
+      [$st('grid_param_profit_per_grid'), profitPerGridDesc(profits) || UNKNOWN_FIGURE],
+    ];
+  };
   const rows = [
-    [$st('grid_param_range'), `${plainPrice(grid.low)} – ${price(grid.high)}`],
-    [$st('grid_param_grids'), String(grid.number - 1)],
-    [
-      $st('grid_param_spacing'),
-      $st(grid.gridType === GRID_TYPE.arithmetic ? 'grid_param_arithmetic' : 'grid_param_geometric'),
-    ],
-    [$st('grid_param_profit_per_grid'), profitPerGridDesc(profits) || UNKNOWN_FIGURE],
-    [$st('grid_param_investment'), `${$num(grid.totalCost)} ${bot.quote}`],
+    ...rangeRows(),
+    [$st('grid_param_investment'), `${$num(grid.totalCost ?? grid.totalInvest)} ${profitCoinOf(bot)}`],
     [$st('grid_param_created'), dates.year_minute(bot.timestamp)],
   ] as const;
   return (
@@ -116,12 +130,16 @@ function StopPrices() {
   const { $st } = desk;
   const { bot, grid, symbolInfo, fromCopyTrade } = useOrderDetailEnv();
   // A price that was changed here shows until the exchange tells of the bot again.
-  const [known, setKnown] = useState<{ bot: SpotGrid; changed: Prices }>({ bot, changed: {} });
+  const [known, setKnown] = useState<{ bot: PairGrid; changed: Prices }>({ bot, changed: {} });
   if (known.bot !== bot) setKnown({ bot, changed: {} });
   const prices = { 'stop-profit': grid.trailing || undefined, 'stop-loss': grid.stop || undefined, ...known.changed };
   const edit = (kind: StopKind) => {
     if (fromCopyTrade) {
       toastBottom($st('grid_param_user_not_allow_modify'));
+      return;
+    }
+    if (bot.orderType === ExchangeOrderType.grid) {
+      toastBottom($st('grid_parameter_toast_modify'));
       return;
     }
     const onChanged = (price: number | undefined) =>

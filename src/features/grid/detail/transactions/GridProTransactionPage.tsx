@@ -7,6 +7,7 @@ import { useTicker } from '@/core/market/tickerHooks';
 import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { isFirstGrid } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { GridTransactionHeader } from './GridTransactionHeader';
@@ -39,10 +40,16 @@ function useTransactions() {
   const earnsBase = grid.earnCoin === base;
   const price = useTicker(earnsBase ? base : undefined, quote)?.latest;
   const { list: pairs } = pages;
+  const initPrice = isFirstGrid(bot) ? (grid.openInitPrice ?? 0) : undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the count runs ahead of the list until that has been read
   const list = useMemo(
-    () => transactionsOf(pairs, { completed: grid.trx_history, basePrice: earnsBase ? (price ?? 0) : undefined }),
-    [pairs, earnsBase, price],
+    () =>
+      transactionsOf(pairs, {
+        completed: grid.trx_history,
+        basePrice: earnsBase ? (price ?? 0) : undefined,
+        initPrice,
+      }),
+    [pairs, earnsBase, price, initPrice],
   );
   return { ...pages, list };
 }

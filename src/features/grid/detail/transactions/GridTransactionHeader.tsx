@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
+import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle, useProfitTexts } from '@/features/bots';
@@ -9,6 +10,8 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
+import { isFirstGrid, profitCoinOf } from '../../pairGrid';
+import { isSpotGrid } from '../../spotGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { GridV4AccumulatedProfitSheet } from './GridV4AccumulatedProfitSheet';
@@ -67,13 +70,15 @@ function Counts() {
   const { $st } = useTranslators();
   const { bot, grid } = useOrderDetailEnv();
   const end = bot.isRunning ? now() : bot.closeTimestamp;
+  // The first grids counted their orders, not the pairs of them.
+  const count = isFirstGrid(bot) ? grid.transactionAmount : grid.trx_history;
   const counts = [
-    { title: $st('grid_transaction_today'), value: String(grid.trx_24h) },
-    { title: $st('grid_transaction_history'), value: String(grid.trx_history) },
+    ...(grid.trx_24h === undefined ? [] : [{ title: $st('grid_transaction_today'), value: String(grid.trx_24h) }]),
     {
-      title: $st('grid_transaction_avg'),
-      value: tradesPerDay(grid.trx_history, bot.timestamp, end) ?? UNKNOWN_FIGURE,
+      title: $st(isFirstGrid(bot) ? 'old_grid_transaction_count' : 'grid_transaction_history'),
+      value: String(count),
     },
+    { title: $st('grid_transaction_avg'), value: tradesPerDay(count, bot.timestamp, end) ?? UNKNOWN_FIGURE },
   ];
   return (
     <View style={styles.card}>
@@ -87,20 +92,30 @@ function Counts() {
   );
 }
 
-/** What all pairs have earned together. */
+/** What all pairs have earned together. Earlier grids know it before fees, or in the other coin. */
+function useEarned(): number | undefined {
+  const { bot, grid } = useOrderDetailEnv();
+  const { profit } = useOrderProfit(bot).profit;
+  return isSpotGrid(bot) ? grid.gridProfitOriginal : profit;
+}
+
 function TotalProfit() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const sheet = useAppSheet();
   const { $st } = useTranslators();
   const { amount, colorOf } = useProfitTexts();
-  const { bot, grid } = useOrderDetailEnv();
-  const { gridProfitOriginal: profit } = grid;
-  const coin = grid.earnCoin || bot.quote;
+  const { bot } = useOrderDetailEnv();
+  const profit = useEarned();
+  const coin = profitCoinOf(bot);
+  const hasParts = isSpotGrid(bot);
   return (
     <TouchableOpacity
       style={styles.total}
-      onPress={() => sheet.present(StackBottomSheetType.custom, <GridV4AccumulatedProfitSheet bot={bot} />)}
+      disabled={!hasParts}
+      onPress={() => {
+        if (hasParts) sheet.present(StackBottomSheetType.custom, <GridV4AccumulatedProfitSheet bot={bot} />);
+      }}
     >
       <View style={styles.totalTitle}>
         <Text style={styles.totalName}>{$st('grid_transaction_detail_total')}</Text>
@@ -113,7 +128,7 @@ function TotalProfit() {
           <Text style={styles.totalName}>{UNKNOWN_FIGURE}</Text>
         )}
       </View>
-      <Icon name="info" size={16} color={theme.secondary} />
+      {hasParts && <Icon name="info" size={16} color={theme.secondary} />}
     </TouchableOpacity>
   );
 }

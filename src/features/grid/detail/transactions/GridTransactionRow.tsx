@@ -9,6 +9,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { profitCoinOf } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { ToBeSoldCard, TransactionDetailCard } from './TransactionDetailCard';
@@ -32,10 +33,10 @@ function Result({ transaction }: { transaction: GridTransaction }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { amount, colorOf } = useProfitTexts();
-  const { bot, grid } = useOrderDetailEnv();
+  const { bot } = useOrderDetailEnv();
   const { profit } = transaction;
   if (profit) {
-    const coin = grid.earnCoin || bot.quote;
+    const coin = profitCoinOf(bot);
     return <BadgeTitle title={amount(profit, coin)} badge={coin} color={colorOf(profit)} style={styles.profit} />;
   }
   const waitsFor = getTobeSoldText(transaction, bot.isRunning);
@@ -80,7 +81,7 @@ export const GridTransactionRow = memo(function GridTransactionRow(props: Props)
         style={[styles.line, !isLast && styles.ruled]}
         onPress={() => onToggle(id)}
       >
-        <Text style={styles.number}>{index ? `#${index}` : '-'}</Text>
+        {index !== undefined && <Text style={styles.number}>{index ? `#${index}` : '-'}</Text>}
         <Text style={styles.time}>{dates.month_minute(lastTradeTimestamp)}</Text>
         <Result transaction={transaction} />
         <Icon

@@ -23,6 +23,16 @@ it('counts the profit in the base coin where the grid earns that', () => {
   expect(transactionsOf([earned], { completed: 1, basePrice: 3 })[0]?.profit).toBe(0.1);
 });
 
+it('values what the first grids sold from their opening at the price of then, and numbers nothing', () => {
+  const sale = side('s', 210, 1);
+  sale.exchangeCustomOrder.amount = 2;
+  const rows = transactionsOf([{ tag: 'init_sell', sellOrder: sale }, waiting], { completed: 1, initPrice: 100 });
+  expect(rows.map(({ index, profit }) => [index, profit])).toEqual([
+    [undefined, 9],
+    [undefined, undefined],
+  ]);
+});
+
 it.each<[string, OrderPair, boolean, string | undefined]>([
   ['a buy of a running bot', waiting, true, 'grid_transaction_to_be_sold'],
   ['a buy of a stopped one', waiting, false, 'grid_transaction_cancel'],

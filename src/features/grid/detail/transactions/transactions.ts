@@ -8,8 +8,8 @@ export interface GridTransaction extends OrderPair {
   lastTradeTimestamp: number;
   /** After fees, in the coin that the grid earns; nothing while one side is missing. */
   profit?: number;
-  /** Completed pairs are counted from the grid's first one; the others have 0. */
-  index: number;
+  /** Completed pairs are counted from the grid's first one; the others have 0. The first grids don't number theirs. */
+  index?: number;
 }
 
 interface Earnings {
@@ -17,6 +17,8 @@ interface Earnings {
   completed: number;
   /** For grids that count their profit in the base coin: what it costs. */
   basePrice?: number;
+  /** For the first grids: what the coins of their opening had cost. */
+  initPrice?: number;
 }
 
 /** A buy keeps its place when its sale joins it. What stands for coins from the opening has no number of its own. */
@@ -30,16 +32,33 @@ function profitOf({ buyOrder, sellOrder }: OrderPair, basePrice: number | undefi
   return profit.isFinite() ? profit.toNumber() : undefined;
 }
 
+const FIRST_WITHOUT_PROFIT: readonly unknown[] = [PairedInfoTag.STOP_MARKET_ORDER, PairedInfoTag.BALANCE_ORDER];
+
+/** The first grids sold other amounts than they had bought, and their opening had no buy of its own. */
+function firstProfitOf({ tag, buyOrder, sellOrder }: OrderPair, initPrice: number): number | undefined {
+  if (!sellOrder || FIRST_WITHOUT_PROFIT.includes(tag)) return undefined;
+  const { amount, filled_value, feeInQuote } = sellOrder.exchangeCustomOrder;
+  const price = tag === PairedInfoTag.INIT_SELL ? initPrice : buyOrder?.exchangeCustomOrder.avgDealPrice;
+  if (!price) return undefined;
+  const buyFee = tag === PairedInfoTag.INIT_SELL ? 0 : (buyOrder?.exchangeCustomOrder.feeInQuote ?? 0);
+  return new SafeDecimal(filled_value).sub(SafeDecimal.mul(price, amount)).sub(feeInQuote).sub(buyFee).toNumber();
+}
+
 /** A grid's pairs, the latest first, with their profits and numbers. */
-export function transactionsOf(pairs: readonly OrderPair[], { completed, basePrice }: Earnings): GridTransaction[] {
+export function transactionsOf(
+  pairs: readonly OrderPair[],
+  { completed, basePrice, initPrice }: Earnings,
+): GridTransaction[] {
   let next = completed;
   return pairs.map((pair) => {
-    const profit = profitOf(pair, basePrice);
+    const isFirst = initPrice !== undefined;
+    const profit = isFirst ? firstProfitOf(pair, initPrice) : profitOf(pair, basePrice);
+    const number = profit === undefined ? 0 : next--;
     return {
       ...pair,
       id: idOf(pair),
       profit,
-      index: profit === undefined ? 0 : next--,
+      index: isFirst ? undefined : number,
       lastTradeTimestamp: Math.max(pair.buyOrder?.lastTradeTime ?? 0, pair.sellOrder?.lastTradeTime ?? 0),
     };
   });

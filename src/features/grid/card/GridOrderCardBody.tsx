@@ -21,14 +21,14 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { GridV4Record } from '@/lib/trade/orderModel/gridRecord';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
-import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { LiveText } from '@/ui/text/LiveText';
 import { Text } from '@/ui/text/Text';
 import { useLive } from '@/ui/text/useLive';
-import type { SpotGrid } from '../spotGrid';
+import { type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
 import { triggerText } from '../triggerText';
+import { OlderFacts } from './OlderFacts';
 import { PriceRange } from './PriceRange';
 
 const createStyles = (theme: Theme) =>
@@ -45,19 +45,19 @@ const createStyles = (theme: Theme) =>
   });
 
 /** Where the price stands between the two ends, in percent. */
-function positionOf(price: number | undefined, { low, high }: GridV4Record): number | undefined {
-  return price ? Math.round((100 * (price - low)) / (high - low)) : undefined;
+function positionOf(price: number | undefined, { low, high }: GridFacts): number | undefined {
+  return price && high ? Math.round((100 * (price - low)) / (high - low)) : undefined;
 }
 
 /** The figures that move with the price. */
-function useGridFigures(bot: SpotGrid, coin: string, symbol: SymbolRecord | undefined, visible: boolean) {
+function useGridFigures(bot: PairGrid, coin: string, symbol: SymbolRecord | undefined, visible: boolean) {
   const locale = useLocale();
   const writeProfit = useProfitWriter(coin);
   const write = useCallback(
-    (order: SpotGrid, profit: ProfitFigures) => {
-      const { latestPrice, closedPrice } = order.exchangeGridV4Order;
+    (order: PairGrid, profit: ProfitFigures) => {
+      const { latestPrice, closedPrice } = getInnerOrder(order);
       const price = order.isRunning ? latestPrice : closedPrice;
-      const position = positionOf(price, order.exchangeGridV4Order);
+      const position = positionOf(price, gridFacts(order));
       return Object.assign(writeProfit(profit), { price: priceText(price, symbol, locale), position });
     },
     [writeProfit, symbol, locale],
@@ -68,8 +68,8 @@ function useGridFigures(bot: SpotGrid, coin: string, symbol: SymbolRecord | unde
 const priceText = (price: number | undefined, symbol: SymbolRecord | undefined, locale: string): string =>
   price && symbol ? groupDigits(cutNumber(price, symbol.precision), locale) : UNKNOWN_FIGURE;
 
-/** What a spot grid was given, and what it has made of it. */
-export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof ExchangeOrderType.gridV4>) {
+/** What a grid was given, and what it has made of it. */
+export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const locale = useLocale();
@@ -77,8 +77,8 @@ export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof Exchan
   const symbol = useSymbol(bot.base, bot.quote);
   const sections = useGridOrderLayoutInfo(bot);
   const { isRunning, quote } = bot;
-  const { closedPrice, earnCoin, low, high, trx_24h, trx_history, number, totalCost } = bot.exchangeGridV4Order;
-  const coin = earnCoin || quote;
+  const { closedPrice, low, high, trx_24h, trx_history, number, totalCost, totalInvest } = gridFacts(bot);
+  const coin = profitCoinOf(bot);
   const isSettled = !isRunning && !!closedPrice;
   const figures = useGridFigures(bot, coin, symbol, visible && !isSettled);
   const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
@@ -87,6 +87,7 @@ export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof Exchan
     if (symbol) navigate(MainRouterName.CoinMarket, { symbol });
   }, [symbol]);
   const waits = isWaiting(bot);
+  const knowsToday = isRunning && trx_24h !== undefined;
   return (
     <View>
       {waits && (
@@ -98,13 +99,13 @@ export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof Exchan
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('grid_total_profit_pro')}
         coin={coin}
-        investment={$num(totalCost || undefined)}
+        investment={$num((totalCost ?? totalInvest) || undefined)}
         profit={<LiveText of={figures} name="totalProfit" />}
         profitLength={profitLength}
         tone={isRunning ? tone : 'ended'}
       />
       {sections.params && !waits && <GridProfitInfo bot={bot} figures={figures} coin={coin} visible={visible} />}
-      {sections.chart && isRunning && (
+      {sections.chart && isRunning && !!high && (
         <PriceRange low={priceText(low, symbol, locale)} high={priceText(high, symbol, locale)} figures={figures} />
       )}
       {sections.params && (
@@ -115,17 +116,27 @@ export function GridV4OrderCardBody({ bot, visible }: BotBodyProps<typeof Exchan
             value={<LiveText of={figures} name="price" />}
             onGotoKline={openChart}
           />
-          <OrderCardItem title={$st('grid_count')} value={String(number - 1)} isRunning={isRunning} />
+          {number ? (
+            <OrderCardItem title={$st('grid_count')} value={String(number - 1)} isRunning={isRunning} />
+          ) : (
+            <OrderCardItem
+              title={$st('grid_low_price')}
+              badge={quote}
+              value={priceText(low, symbol, locale)}
+              isRunning={isRunning}
+            />
+          )}
           {sections.transactions && (
             <OrderCardItem
-              title={$st(isRunning ? 'grid_trades_24h_total' : 'grid_trades_total')}
-              value={isRunning ? `${trx_24h}/${trx_history}` : String(trx_history)}
+              title={$st(knowsToday ? 'grid_trades_24h_total' : 'grid_trades_total')}
+              value={knowsToday ? `${trx_24h}/${trx_history}` : String(trx_history)}
               isRunning={isRunning}
               atEnd
             />
           )}
         </View>
       )}
+      {sections.params && <OlderFacts bot={bot} writePrice={(price) => priceText(price, symbol, locale)} />}
     </View>
   );
 }

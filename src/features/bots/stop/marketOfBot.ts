@@ -1,0 +1,15 @@
+import { type Observable, of, timeout } from 'rxjs';
+import type { SymbolState } from '@/lib/trade/api/marketCalls';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { SymbolStatus } from '@/lib/trade/wireFunds';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import type { Desk } from '../BotKind';
+
+/** Whoever wants to stop a bot doesn't wait longer to hear whether its market is under maintenance. */
+const CHECK_TIME = 3000;
+
+export function marketOfBot(bot: BotOrder, { api }: Desk): Observable<SymbolState> {
+  const { base, baseDisplay, quote } = bot;
+  const open = { base, baseDisplay, quote, status: SymbolStatus.normal };
+  return ProgressHud.during(api.querySymbolStatus(bot).pipe(timeout({ first: CHECK_TIME, with: () => of(open) })));
+}

@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { isWaiting, OrderCardItem } from '@/features/bots';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { GRID_TREND } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { borrows, type GridFacts, gridFacts, type PairGrid } from '../pairGrid';
+
+const styles = StyleSheet.create({
+  row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+});
+
+/** A grid without debts can't be liquidated; one whose price isn't known yet may be. */
+export function liquidationText(
+  { liquidatedPrice, trend }: Pick<GridFacts, 'liquidatedPrice' | 'trend'>,
+  waits: boolean,
+  writePrice: (price: number) => string,
+): string {
+  if (liquidatedPrice) return writePrice(liquidatedPrice);
+  if (waits) return UNKNOWN_FIGURE;
+  return trend === GRID_TREND.short ? '+∞' : '0';
+}
+
+interface Props {
+  bot: PairGrid;
+  writePrice: (price: number) => string;
+}
+
+/** What only some generations of grids have: the amount that users chose for each order, or borrowed coins. */
+export function OlderFacts({ bot, writePrice }: Props) {
+  const { $st, $num } = useTranslators();
+  const { amount, stop, leverage } = gridFacts(bot);
+  const { baseDisplay, quote, isRunning } = bot;
+  if (bot.orderType === ExchangeOrderType.grid) {
+    return (
+      <View style={styles.row}>
+        <OrderCardItem
+          title={$st('grid_value')}
+          badge={baseDisplay}
+          value={$num(amount, { coin: baseDisplay })}
+          isRunning={isRunning}
+        />
+        <OrderCardItem
+          title={$st('grid_stop_loss_price')}
+          badge={quote}
+          value={stop ? writePrice(stop) : UNKNOWN_FIGURE}
+          isRunning={isRunning}
+          atEnd
+        />
+      </View>
+    );
+  }
+  if (!borrows(bot)) return null;
+  return (
+    <View style={styles.row}>
+      <OrderCardItem
+        title={$st('grid_leverage_times')}
+        value={leverage ? `${leverage}x` : UNKNOWN_FIGURE}
+        isRunning={isRunning}
+      />
+      <OrderCardItem
+        title={$st('grid_pro_liquidated_rice')}
+        badge={quote}
+        value={liquidationText(gridFacts(bot), isWaiting(bot), writePrice)}
+        isRunning={isRunning}
+        atEnd
+      />
+    </View>
+  );
+}

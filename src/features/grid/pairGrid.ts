@@ -1,0 +1,98 @@
+import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { FirstGridRecord, InfinityGridRecord } from '@/lib/trade/orderModel/firstGrids';
+import { earnsBase, type GridRecord } from '@/lib/trade/orderModel/gridRecord';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+const { grid, ig, gridPro, gridClassic, gridShort, gridV3, gridV4 } = ExchangeOrderType;
+const { gridLoan, gridLeverage, gridLeverageShort, gridFuture } = ExchangeOrderType;
+
+/** Grids of all generations that trade one pair. Most of them can't be started any more. */
+const PAIR_GRIDS = [
+  ...([gridV4, gridV3, gridPro, gridClassic, gridShort, grid, ig] as const),
+  ...([gridLoan, gridLeverage, gridLeverageShort, gridFuture] as const),
+] as const;
+
+export type PairGridType = (typeof PAIR_GRIDS)[number];
+export type PairGrid = BotOrder<PairGridType>;
+
+export const isPairGrid = (order: ExchangeOrder | undefined): order is PairGrid =>
+  PAIR_GRIDS.some((type) => type === order?.orderType);
+
+type Common =
+  | 'low'
+  | 'condition'
+  | 'conditionDirection'
+  | 'stop'
+  | 'trailing'
+  | 'latestPrice'
+  | 'closedPrice'
+  | 'trx_history'
+  | 'transactionAmount'
+  | 'baseAmount'
+  | 'quoteAmount'
+  | 'totalInvest'
+  | 'averageCost'
+  | 'profitWithdrawn'
+  | 'initBaseAmount'
+  | 'initQuoteAmount'
+  | 'openBaseAmount';
+
+/** What grids tell of themselves. Each generation leaves out something. */
+export type GridFacts = Pick<GridRecord, Common> &
+  Partial<Omit<GridRecord, Common>> & {
+    /** Profit of one grid, a fraction, of those that have no upper price. */
+    rate?: number;
+  };
+
+/** Shown nowhere while it is 0. */
+const NOT_TOLD = { averageCost: 0, profitWithdrawn: 0, initBaseAmount: 0, initQuoteAmount: 0, openBaseAmount: 0 };
+
+/** The first two generations write some things under other names, or not at all. */
+function firstFacts(record: FirstGridRecord | InfinityGridRecord): GridFacts {
+  const { low, stop, initPrice, latestPrice, closedPrice, trx_history, transactionAmount, totalInvest } = record;
+  const shared = {
+    low,
+    stop,
+    latestPrice,
+    closedPrice,
+    trx_history,
+    transactionAmount,
+    totalInvest,
+    openInitPrice: initPrice,
+    baseAmount: record.latestBaseAmount,
+    quoteAmount: record.latestQuoteAmount,
+    userDefineFeeRate: record.userDefineFeeRate,
+    ...NOT_TOLD,
+  };
+  if ('rate' in record) {
+    const { rate, trailing, condition, conditionDirection } = record;
+    return { ...shared, rate, trailing, condition, conditionDirection };
+  }
+  const { high, number, amount } = record;
+  return { ...shared, high, number, amount, trailing: undefined, condition: undefined, conditionDirection: undefined };
+}
+
+export function gridFacts(bot: PairGrid): GridFacts {
+  if (bot.orderType === ExchangeOrderType.grid) return firstFacts(bot.exchangeGridOrder);
+  if (bot.orderType === ExchangeOrderType.ig) return firstFacts(bot.exchangeIGOrder);
+  return getInnerOrder(bot);
+}
+
+/** The grids that told their users what each order trades, and know no fees per pair. */
+export const isFirstGrid = ({ orderType }: ExchangeOrder): boolean => orderType === grid || orderType === ig;
+
+/** The coin in which a grid counts what it was given and what it has earned, as people know it. */
+export function profitCoinOf(bot: PairGrid): string {
+  const { trend, earnCoin = bot.quote } = gridFacts(bot);
+  const inBase = earnsBase(bot.orderType, bot.base, { trend, earnCoin }) || earnCoin === bot.base;
+  return inBase ? bot.baseDisplay : earnCoin;
+}
+
+const LEVERAGED: readonly ExchangeOrderType[] = [gridLoan, gridLeverage, gridLeverageShort];
+
+/** Grids that work with borrowed coins, which cost interest. */
+export const hasLoan = ({ orderType }: ExchangeOrder): boolean => LEVERAGED.includes(orderType);
+
+/** Grids that can be liquidated. */
+export const borrows = (bot: ExchangeOrder): boolean => hasLoan(bot) || bot.orderType === gridFuture;
