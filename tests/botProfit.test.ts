@@ -7,15 +7,16 @@ import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
-import { useSandbox } from './sandboxApp';
+import { type SandboxUser, useSandbox } from './sandboxApp';
 
 const GRID = { base: 'BTC', quote: 'USDT', top: '66000', bottom: '54000', row: 13, grid_type: 'arithmetic' } as const;
 const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });
 
 let sandbox: Sandbox;
+let user: SandboxUser;
 beforeAll(async () => {
   sandbox = await startSandbox({ port: 0, quiet: true });
-  await useSandbox(sandbox, { USDT: '100000' });
+  user = await useSandbox(sandbox, { USDT: '100000' });
 });
 afterAll(() => sandbox.close());
 
@@ -61,4 +62,30 @@ it.each([
   await wait();
   await compare();
   expect(new Set(profits).size).toBe(4);
+});
+
+it.each([
+  'grid',
+  'grid_pro',
+  'grid_classic',
+  'grid_v3',
+  'short_grid',
+  'ig',
+  'leverage_grid',
+  'short_leverage_grid',
+  'loan_grid',
+] as const)('a %s bot has earned what its history tells, running and closed', async (type) => {
+  const wish = { account: user.email, type, running: 1, closed: 1, symbols: ['SOL/USDT'] };
+  const { running, closed } = await command(sandbox, 'bots', wish);
+  await command(sandbox, 'prices', { symbol: 'SOL/USDT', price: '150' });
+  for (const orderId of [...running, ...closed]) {
+    const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(orderId, type));
+    const order = TradeUtils.calcGridOrderProfit(gridOrder as OrderOf<'gridPro'>, 150);
+    const inner = TradeUtils.getInnerOrder(order) as { totalProfit: number; gridProfit?: number; profit?: number };
+    const chart = (await answer(api.queryGridProBalanceSequence(type, orderId))).sequence.at(-1);
+    const gained = Number(chart?.balance) - Number(chart?.investment);
+    expect(inner.totalProfit / gained).toBeCloseTo(1, 4);
+    // Those that earn the base coin count fees at the prices of their days.
+    expect((inner.gridProfit ?? inner.profit ?? 0) / Number(chart?.gridProfit)).toBeCloseTo(1, 1);
+  }
 });
