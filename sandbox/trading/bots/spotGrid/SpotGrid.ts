@@ -8,10 +8,10 @@ import type { Order } from '../../orders';
 import type { Side } from '../../quotes';
 import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
+import { historyOf, type Moment, profitThen } from '../history';
 import { StopWatch } from '../StopWatch';
 import { GridWork, type Layout } from './GridWork';
-import { historyOf } from './gridHistory';
-import type { Closing, GridMoment, Opening, PositionChange } from './gridRecords';
+import type { Closing, Opening, PositionChange } from './gridRecords';
 import { type GridStop, stopOrders } from './gridStops';
 import type { SpotPlan } from './spotPlan';
 
@@ -22,7 +22,7 @@ const NOTHING = new SafeDecimal(0);
 /** A grid on a spot market: buys below the price and sells above it, at fixed prices. */
 export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
   readonly work: GridWork;
-  readonly moments: GridMoment[] = [];
+  readonly moments: Moment[] = [];
   readonly changes: PositionChange[] = [];
   /** Market orders that opened, adjusted or closed the position: see their tags. */
   readonly positionOrders: Order[] = [];
@@ -107,12 +107,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
   }
 
   profitAt(at: number): SafeDecimal {
-    const moment = this.moments.findLast((each) => each.at <= at);
-    if (!moment) return NOTHING;
-    const { market } = this;
-    const price = market.tick.mul(market.feed.price(Math.floor(at / 1000)));
-    const invested = this.earnsBase ? moment.invested.mul(price) : moment.invested;
-    return moment.base.mul(price).add(moment.quote).add(moment.withdrawn).sub(invested);
+    return profitThen(this, at);
   }
 
   /** Grid profit that lies in the bot. Some kinds give it out: see `extractable`. */
@@ -343,7 +338,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
       base: this.baseAmount,
       quote: this.quoteAmount,
       invested: this.cost(),
-      gridProfit: this.work.profit,
+      earned: this.work.profit,
       withdrawn: this.withdrawn,
       pairs: this.work.pairs.length,
     });

@@ -1,16 +1,5 @@
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** What the bot had when something changed: its history is drawn from these. */
-export interface GridMoment {
-  readonly at: number;
-  readonly base: SafeDecimal;
-  readonly quote: SafeDecimal;
-  readonly invested: SafeDecimal;
-  readonly gridProfit: SafeDecimal;
-  readonly withdrawn: SafeDecimal;
-  readonly pairs: number;
-}
-
 export interface PositionChange {
   readonly type: string;
   readonly at: number;

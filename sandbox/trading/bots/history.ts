@@ -1,0 +1,82 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import type { Market } from '../markets';
+
+/** What a bot had when something changed: its history is drawn from these. */
+export interface Moment {
+  readonly at: number;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+  readonly invested: SafeDecimal;
+  /** Of all pairs or rounds that were finished by then. */
+  readonly earned: SafeDecimal;
+  readonly withdrawn: SafeDecimal;
+  /** Finished by then. */
+  readonly pairs: number;
+}
+
+interface Remembering {
+  readonly market: Market;
+  readonly createdAt: number;
+  readonly closedAt: number;
+  readonly moments: readonly Moment[];
+  /** What it began with. */
+  readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
+  /** Whether it counts in its base coin. */
+  readonly earnsBase: boolean;
+  now(): number;
+  /** What was put in, in the coin that it counts in. */
+  cost(): SafeDecimal;
+}
+
+const MOST_POINTS = 120;
+const MINUTE_MS = 60_000;
+const NOTHING = new SafeDecimal(0);
+
+const priceAt = ({ tick, feed }: Market, at: number): SafeDecimal => tick.mul(feed.price(Math.floor(at / 1000)));
+
+/** The bot's profit and worth from its start until now, in the coin that it earns, at even steps of whole minutes. */
+export function historyOf(bot: Remembering): WireHistoryPoint[] {
+  const end = bot.closedAt || bot.now();
+  const step = Math.max(1, Math.ceil((end - bot.createdAt) / MINUTE_MS / MOST_POINTS)) * MINUTE_MS;
+  const points: WireHistoryPoint[] = [];
+  let moment = bot.moments[0];
+  let index = 0;
+  let pairs = 0;
+  for (let at = bot.createdAt; at < end + step; at += step) {
+    const time = Math.min(at, end);
+    while ((bot.moments[index]?.at ?? Number.POSITIVE_INFINITY) <= time) moment = bot.moments[index++];
+    const price = priceAt(bot.market, time);
+    const {
+      base = bot.initial.base,
+      quote = bot.initial.quote,
+      invested = bot.cost(),
+      earned = NOTHING,
+    } = moment ?? {};
+    const inEarnCoin = (amount: SafeDecimal) => (bot.earnsBase ? amount.div(price) : amount);
+    const balance = inEarnCoin(base.mul(price).add(quote));
+    points.push({
+      timestamp: time,
+      profit: inEarnCoin(earned).toString(),
+      total_profit: balance.sub(invested).toString(),
+      balance: balance.toString(),
+      transaction: (moment?.pairs ?? 0) - pairs,
+      investment: invested.toString(),
+      quote_price: '1',
+      price: price.toString(),
+      base_amount: base.toString(),
+      quote_amount: quote.toString(),
+    });
+    pairs = moment?.pairs ?? 0;
+  }
+  return points;
+}
+
+/** The profit at an earlier time, in the quote coin; nothing before the bot began. */
+export function profitThen({ moments, market, earnsBase }: Remembering, at: number): SafeDecimal {
+  const moment = moments.findLast((each) => each.at <= at);
+  if (!moment) return NOTHING;
+  const price = priceAt(market, at);
+  const invested = earnsBase ? moment.invested.mul(price) : moment.invested;
+  return moment.base.mul(price).add(moment.quote).add(moment.withdrawn).sub(invested);
+}
