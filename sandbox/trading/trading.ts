@@ -199,13 +199,11 @@ export class Trading {
 
   /** What the user's bots owe the exchange. */
   debts(userId: string): BalanceRow[] {
-    const rows = this.botsOf(userId)
-      .filter(({ isRunning }) => isRunning)
-      .flatMap((bot) => Object.entries(bot.debts()));
-    return Object.entries(Object.groupBy(rows, ([coin]) => coin)).map(([coin, list = []]) => {
-      const free = list.reduce((sum, [, amount]) => sum.add(amount), new SafeDecimal(0));
-      return { coin, free, frozen: new SafeDecimal(0) };
-    });
+    const sums = new Map<string, SafeDecimal>();
+    for (const bot of this.botsOf(userId).filter(({ isRunning }) => isRunning)) {
+      for (const [coin, amount] of Object.entries(bot.debts())) sums.set(coin, amount.add(sums.get(coin) ?? 0));
+    }
+    return [...sums].map(([coin, free]) => ({ coin, free, frozen: new SafeDecimal(0) }));
   }
 
   /** What the user keeps apart from the spot account. */
