@@ -12,7 +12,7 @@ import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import type { PairGridType } from './pairGrid';
 
-const { gridV4, gridV3, gridPro } = ExchangeOrderType;
+const { gridV4, gridV3, gridPro, gridShort } = ExchangeOrderType;
 
 const NAMES: Record<PairGridType, MessageKey> = {
   [gridV4]: 'grid_trading_v3',
@@ -36,6 +36,16 @@ const form: BotForm = {
   Form: lazyScreenWith('botCreate', 'orderForms')(() => import('./form/GridTradingClassic')),
 };
 
+/** Grids that aren't set up like the usual one. */
+const otherForms: Readonly<Record<string, BotForm>> = {
+  [gridShort]: {
+    title: 'bot_line_reverse',
+    tutorial: 'tutorial_url_grid_reverse',
+    pair: {},
+    Form: lazyScreenWith('botCreate', 'orderForms')(() => import('./form/GridTradingShort')),
+  },
+};
+
 /** The same grid on ETH/BTC, with the back-test of half a year. */
 function openGrowthBot(): void {
   const route = configuredBotEntry('bitcoin_growth_bot');
@@ -51,12 +61,20 @@ function openGrowthBot(): void {
   fastReport({ key: 'strategy_btc_miner_click' });
 }
 
+const openForm = (botType: string) => (): void => navigate(MainRouterName.CreateBotDetails, { botType });
+
 const lines: Readonly<Record<string, BotLine>> = {
   GridTradingBot: {
     title: 'bot_line_grid',
     text: 'bot_line_grid_text',
     icon: 'grid',
-    open: () => navigate(MainRouterName.CreateBotDetails, { botType: gridV4 }),
+    open: openForm(gridV4),
+  },
+  ReverseGridBot: {
+    title: 'bot_line_reverse',
+    text: 'bot_line_reverse_text',
+    icon: 'swapVertical',
+    open: openForm(gridShort),
   },
   ETH_BTCGridBot: {
     title: 'bot_line_growth',
@@ -93,6 +111,6 @@ export const gridKind: BotKind<PairGridType> = {
     Object.entries(NAMES).map(([type, name]) => [type, entryOf(name)]),
   ) as BotKind<PairGridType>['orders'],
   // Links and entries still name the earlier kinds: what they open is a grid of today.
-  forms: { [gridV4]: form, [gridV3]: form, [gridPro]: form },
+  forms: { [gridV4]: form, [gridV3]: form, [gridPro]: form, ...otherForms },
   lines,
 };

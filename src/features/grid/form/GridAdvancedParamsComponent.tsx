@@ -87,7 +87,11 @@ const slippagePosition = (slippage: string): SwitchTabType =>
 interface Props {
   settings: AdvancedSettings;
   quote: string;
+  /** The coin that pays when one pays alone. */
+  earnCoin: string;
   precision: number;
+  /** The grid earns while the price falls: the prices at which it ends have changed places. */
+  isShort?: boolean;
   triggerError?: string;
   stopLossError?: string;
   takeProfitError?: string;
@@ -99,7 +103,7 @@ interface Props {
  * the price moves.
  */
 export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsComponent(props: Props) {
-  const { settings, quote, precision, onChange } = props;
+  const { settings, quote, earnCoin, precision, isShort = false, onChange } = props;
   const styles = useStyle(createStyles);
   const $st = useStr();
   const priceField = (
@@ -126,12 +130,18 @@ export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsCompo
   return (
     <View style={styles.rows}>
       {priceField(gridIds.trigger, 'triggerPrice', 'trade_conditional', 'trade_conditional_desc', props.triggerError)}
-      {priceField(gridIds.stopLoss, 'stopLostPrice', 'trade_stop_loss', 'trade_stop_loss_desc', props.stopLossError)}
+      {priceField(
+        gridIds.stopLoss,
+        'stopLostPrice',
+        'trade_stop_loss',
+        isShort ? 'trade_reverse_stop_loss_desc' : 'trade_stop_loss_desc',
+        props.stopLossError,
+      )}
       {priceField(
         gridIds.takeProfit,
         'takeProfitPrice',
         'trade_take_profit',
-        'trade_take_profit_desc',
+        isShort ? 'trade_reverse_take_profit_desc' : 'trade_take_profit_desc',
         props.takeProfitError,
       )}
       <Setting
@@ -166,7 +176,7 @@ export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsCompo
       >
         <TwoWays
           left={$st('grid_invest_both_base_quote')}
-          right={$st('grid_invest_only_quote', { quote })}
+          right={$st('grid_invest_only_quote', { quote: earnCoin })}
           isLeft={settings.useAllCoins}
           onChange={chooseFunding}
         />

@@ -21,7 +21,7 @@ const { numberWithCommas } = NumberUtils;
 export function GridPreview({ params }: { params: GridUserParams }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { symbol, top, bottom, currentPrice, triggerPrice, profitPerGrid } = params;
+  const { symbol, trend, top, bottom, currentPrice, triggerPrice, profitPerGrid } = params;
   const isRange = isNumber(bottom) && isNumber(top) && new SafeDecimal(top).gt(bottom);
   if (!isRange) return null;
   const { baseDisplay: base, quote } = symbol;
@@ -33,7 +33,12 @@ export function GridPreview({ params }: { params: GridUserParams }) {
     (new SafeDecimal(currentPrice).gt(top) || new SafeDecimal(currentPrice).lt(bottom));
   const lines = [
     isWaiting && $st('grid_preview_trigger', { price: numberWithCommas(triggerPrice), quote }),
-    $st('grid_preview_trades', { base, quote, bottom: numberWithCommas(bottom), top: numberWithCommas(top) }),
+    $st(trend === 'short' ? 'grid_preview_reverse_trades' : 'grid_preview_trades', {
+      base,
+      quote,
+      bottom: numberWithCommas(bottom),
+      top: numberWithCommas(top),
+    }),
     profit && $st('grid_preview_profit', { profit }),
     isOutside && $st('grid_preview_outside'),
   ];

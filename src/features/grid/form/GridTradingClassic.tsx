@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { type BotCreateFormProps, BotUnAvailablePage } from '@/features/bots';
@@ -9,26 +9,11 @@ import { SliderTopBar } from '@/ui/tabs/SliderBar';
 import { requireAIStrategyWithSymbol } from './aiStrategy';
 import { GridTradingClassicAI } from './GridTradingClassicAI';
 import { GridTradingClassicManual } from './GridTradingClassicManual';
-import { type AdvancedSettings, EMPTY_GRID, type GridFields, NO_AMOUNT } from './useGridParams';
+import { useGridFields } from './useGridFields';
 
 const styles = StyleSheet.create({ form: { gap: 20 }, waiting: { height: 240 } });
 
 const Tab = { ai: 0, manual: 1 } as const;
-
-/** The fields of a tab. They outlive a look at the other tab. */
-function useFields() {
-  const [fields, setFields] = useState(EMPTY_GRID);
-  const change = useCallback((part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part })), []);
-  const changeAdvanced = useCallback((part: Partial<AdvancedSettings>) => {
-    setFields(({ amount, ...before }) => {
-      const advanced = { ...before.advanced, ...part };
-      // With both coins the amount is that of one order.
-      const isSameAmount = advanced.useAllCoins === before.advanced.useAllCoins;
-      return { ...before, advanced, amount: isSameAmount ? amount : NO_AMOUNT };
-    });
-  }, []);
-  return [fields, change, changeAdvanced] as const;
-}
 
 /** Sets up a spot grid: as the trade service proposes it, or by hand. */
 export default function GridTradingClassic(props: BotCreateFormProps) {
@@ -38,8 +23,9 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
   const { base, quote } = props.symbol;
   const proposals = useAnswer(`${base}/${quote}`, () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote));
   const { isLoading, answer: strategy, retry } = proposals;
-  const [aiFields, changeAi] = useFields();
-  const [manualFields, changeManual, changeAdvanced] = useFields();
+  // What is typed into a tab outlives a look at the other one.
+  const [aiFields, changeAi] = useGridFields();
+  const [manualFields, changeManual, changeAdvanced] = useGridFields();
   const copyToManual = (top: string, bottom: string, count: string) => {
     changeManual({ top, bottom, count });
     setTab(Tab.manual);

@@ -5,6 +5,7 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { AdvancedSettingRow, type BotCreateFormProps, TradeButton } from '@/features/bots';
 import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 
+import type { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { gridIds } from '../testIds';
 import { GridAdvancedParamsComponent } from './GridAdvancedParamsComponent';
 import { GridBasicParamsComponent } from './GridBasicParamsComponent';
@@ -16,16 +17,17 @@ import { type AdvancedSettings, type GridFields, useGridParams } from './useGrid
 const styles = StyleSheet.create({ form: { gap: 18 } });
 
 interface Props extends BotCreateFormProps {
+  trend?: GRID_TREND;
   fields: GridFields;
   onChange: (change: Partial<GridFields>) => void;
   onAdvancedChange: (change: Partial<AdvancedSettings>) => void;
 }
 
 /** A grid by hand. */
-export function GridTradingClassicManual({ fields, onChange, onAdvancedChange, ...host }: Props) {
+export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedChange, ...host }: Props) {
   const $st = useStr();
   const { symbol, tradeAPI } = host;
-  const params = useGridParams(fields, symbol, tradeAPI);
+  const params = useGridParams(fields, symbol, tradeAPI, trend);
   const errors = GridClassicProcessor.fieldErrors(params, $st);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });
@@ -44,7 +46,9 @@ export function GridTradingClassicManual({ fields, onChange, onAdvancedChange, .
         <GridAdvancedParamsComponent
           settings={fields.advanced}
           quote={symbol.quote}
+          earnCoin={params.earnCoinDisplay}
           precision={symbol.precision}
+          isShort={trend === 'short'}
           triggerError={errors.trigger}
           stopLossError={errors.stopLoss}
           takeProfitError={errors.takeProfit}

@@ -8,7 +8,7 @@ import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
-import { GRID_TYPE, GridFuturesTrend } from '@/lib/trade/wireBotSettings';
+import { GRID_TREND, GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
@@ -55,28 +55,33 @@ export function useMostGrids({ symbol }: SymbolRecord): number {
   return GridClassicProcessor.queryGridV3MaxCount(membership?.vipLevel ?? 'vip0', symbol, useTradeConfig());
 }
 
+/** The most prices of a grid that begins with a sale. */
+const MOST_OF_SHORT = 150;
+
 /** The fields with everything that follows from them, from the market and from the user's balance. */
 export function useGridParams(
   { advanced, ...fields }: GridFields,
   symbol: SymbolRecord,
   tradeAPI: TradeAPI,
+  trend: GRID_TREND = GRID_TREND.long,
 ): GridUserParams {
-  const { base, quote, quoteDisplay } = symbol;
+  const { base, baseDisplay, quote, quoteDisplay = quote } = symbol;
   const latest = useTicker(base, quote)?.latest;
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
   const maxGrids = useMostGrids(symbol);
+  const ofTrend =
+    trend === GRID_TREND.short
+      ? { botType: ExchangeOrderType.gridShort, earnCoin: base, earnCoinDisplay: baseDisplay, maxGrids: MOST_OF_SHORT }
+      : { botType: ExchangeOrderType.gridV4, earnCoin: quote, earnCoinDisplay: quoteDisplay, maxGrids };
   const form: GridForm = {
     ...fields,
     ...advanced,
-    botType: ExchangeOrderType.gridV4,
+    ...ofTrend,
+    trend,
     symbol,
-    trend: GridFuturesTrend.long,
-    earnCoin: quote,
-    earnCoinDisplay: quoteDisplay ?? quote,
     currentPrice: latest ? new SafeDecimal(latest).toString() : '',
     baseAvailable: balance?.baseAvailable,
     quoteAvailable: balance?.quoteAvailable,
-    maxGrids,
   };
   return GridClassicProcessor.useUserParams(form, { market: ExchangeID.VURUDUZ2, tradeAPI });
 }

@@ -1,0 +1,17 @@
+import { useCallback, useState } from 'react';
+import { type AdvancedSettings, EMPTY_GRID, type GridFields, NO_AMOUNT } from './useGridParams';
+
+/** What is typed into a grid's form. */
+export function useGridFields() {
+  const [fields, setFields] = useState(EMPTY_GRID);
+  const change = useCallback((part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part })), []);
+  const changeAdvanced = useCallback((part: Partial<AdvancedSettings>) => {
+    setFields(({ amount, ...before }) => {
+      const advanced = { ...before.advanced, ...part };
+      // With both coins the amount is that of one order.
+      const isSameAmount = advanced.useAllCoins === before.advanced.useAllCoins;
+      return { ...before, advanced, amount: isSameAmount ? amount : NO_AMOUNT };
+    });
+  }, []);
+  return [fields, change, changeAdvanced] as const;
+}
