@@ -13,6 +13,7 @@ import { USE_BETA } from '@/core/settings';
 import { installTradeDependency } from '@/core/tradeDependency';
 import { registerBotKind } from '@/features/bots/kinds';
 import { gridKind } from '@/features/grid/kind';
+import { martingaleKind } from '@/features/martingale/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
 import { toast } from '@/ui/overlays/toast';
@@ -50,6 +51,7 @@ export function start(): void {
   installTradeDependency();
   installAccount();
   registerBotKind(gridKind);
+  registerBotKind(martingaleKind);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
   initSlices(getStore());
