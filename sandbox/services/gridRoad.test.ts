@@ -141,6 +141,9 @@ test('an adjusted grid trades in its new range, and money moves between the bala
   expect(await free()).toBeCloseTo(0.7502, 10);
   expect(await data()).toMatchObject({ profit_withdrawn: '0.0002' });
   expect(await move('profit', 'out', '0.5')).toMatchObject({ code: -20002 });
+  const { min_investment: least } = (await post('/strategy/v1.8/order/grid_v4/min_overweight', { ...GRID, ...adjust }))
+    .data;
+  expect(await move('investment', 'in', String(least * 0.9))).toMatchObject({ code: -30004 });
   await move('investment', 'in', '0.5');
   await wait();
   expect(await free()).toBeCloseTo(0.2502, 10);

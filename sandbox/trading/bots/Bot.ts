@@ -67,6 +67,7 @@ export type BotCalls = Readonly<Record<string, (call: Call) => unknown>>;
 export const ALREADY_CLOSED = -8;
 export const UNKNOWN_BOT = -1;
 export const NOT_ENOUGH_BALANCE = -20_002;
+export const BAD_AMOUNT = -30_004;
 
 const TRANSFER_MS = 1500;
 

@@ -1,16 +1,19 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
-import type { BotTransfer, CloseWish } from '../Bot';
+import { Refusal } from '../../../service';
+import { BAD_AMOUNT, type BotTransfer, type CloseWish } from '../Bot';
 import { gridData } from '../spotGrid/gridData';
 import { checkInvestment } from '../spotGrid/gridPlan';
 import type { Reinvestment } from '../spotGrid/gridRecords';
+import { ladder, leastAddition } from '../spotGrid/ladder';
 import { RangeGrid } from '../spotGrid/RangeGrid';
 import { STEP_MS } from '../spotGrid/SpotGrid';
 import { gridCalls } from './gridCalls';
 
 const DAY_MS = 86_400_000;
 const NOTHING = new SafeDecimal(0);
+const SLACK = '0.98';
 
 /** A grid that its owner can change while it runs. */
 export class GridBot extends RangeGrid {
@@ -28,7 +31,9 @@ export class GridBot extends RangeGrid {
   /** Adds coins, changes the range, or both; the grid is laid anew. */
   adjust(type: string, base: SafeDecimal, quote: SafeDecimal, range = this.plan.range): void {
     const { market } = this;
-    const worth = this.worth().add(base.mul(this.price)).add(quote);
+    const added = base.mul(this.price).add(quote);
+    if (type === GridAdjustPositionType.addPosition) this.refuseTooLittle(added);
+    const worth = this.worth().add(added);
     checkInvestment(market, range, this.desk.matching.price(market), worth);
     this.putIn(type, base, quote);
     this.plan.range = range;
@@ -76,6 +81,13 @@ export class GridBot extends RangeGrid {
     this.reinvested = this.reinvested.add(amount);
     this.reinvestments.push({ at: this.desk.clock.now(), amount });
     this.layAnew();
+  }
+
+  private refuseTooLittle(added: SafeDecimal): void {
+    const { market, plan } = this;
+    const least = leastAddition(market, ladder(plan.range), this.desk.matching.price(market));
+    // The price has moved since the owner was told.
+    if (added.lt(least.mul(SLACK))) throw new Refusal(BAD_AMOUNT, `The least is ${least} ${market.quote.code}`);
   }
 
   private layAnew(): void {

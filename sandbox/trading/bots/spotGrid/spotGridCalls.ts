@@ -5,13 +5,12 @@ import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { isRecord, textField, UnfitField } from '../../../fields';
 import { type Call, Refusal } from '../../../service';
 import { botOrderRecord } from '../../records';
-import { type Bot, type BotCalls, type BotTransfer, NOT_ENOUGH_BALANCE, UNKNOWN_BOT } from '../Bot';
+import { BAD_AMOUNT, type Bot, type BotCalls, type BotTransfer, NOT_ENOUGH_BALANCE, UNKNOWN_BOT } from '../Bot';
 import { type Body, decimal, text } from '../request';
 import type { RangeGrid } from './RangeGrid';
 import type { SpotGrid } from './SpotGrid';
 import { readCloseModels, readStop } from './spotPlan';
 
-const BAD_AMOUNT = -30_004;
 const HIGHEST_FEE = '0.01';
 const TRIGGERS = { 'stop-profit': 'profitStop', 'stop-loss': 'lossStop' } as const;
 
