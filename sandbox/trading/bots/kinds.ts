@@ -2,6 +2,7 @@ import type { BotKind } from './BotKind';
 import { borrowingGridKind } from './borrowingGrids/borrowingGridKind';
 import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
+import { martingaleKind } from './martingale/martingaleKind';
 import { olderGridKind } from './olderGrids/olderGridKind';
 import { reverseGridKind } from './reverseGrid/reverseGridKind';
 
@@ -12,6 +13,7 @@ export const botKinds: readonly BotKind[] = [
   infinityGridKind,
   olderGridKind,
   borrowingGridKind,
+  martingaleKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

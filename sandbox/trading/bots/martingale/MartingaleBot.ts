@@ -1,0 +1,344 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
+import { MartingaleRoundStatus, RoundInvestmentChange } from '@/lib/trade/wireMartingale';
+import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { Refusal } from '../../../service';
+import type { Market } from '../../markets';
+import type { Order } from '../../orders';
+import { Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
+import type { Pair } from '../fills';
+import { historyOf, type Moment, profitThen } from '../history';
+import { type StopOrder, StopWatch } from '../StopWatch';
+import { martingaleCalls } from './martingaleCalls';
+import { martingaleData } from './martingaleData';
+import {
+  AFTER_A_WHILE,
+  IMMEDIATELY,
+  leastInvestment,
+  type MartingalePlan,
+  type PriceRange,
+  type Stops,
+} from './martingalePlan';
+import { Round } from './Round';
+
+const STEP_MS = 300;
+const PAUSE_MS = 1000;
+const NOT_IN_THIS_STATE = { same: -30_013, none: -30_014 };
+const OUTSIDE_RANGE = -60_013;
+const TOO_MUCH = -30_004;
+const NOTHING = new SafeDecimal(0);
+const ONE = new SafeDecimal(1);
+
+export interface Closing {
+  readonly price: SafeDecimal;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+  /** What it had of the base coin before it sold. */
+  readonly baseBefore: SafeDecimal;
+  readonly isSold: boolean;
+}
+
+/** Buys the dips, sells above their average price, and begins again. */
+export class MartingaleBot extends Bot {
+  readonly calls = martingaleCalls(this);
+  readonly moments: Moment[] = [];
+  readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
+  readonly earnsBase = false;
+  /** Oldest first; the last one runs, or waits for its signal. */
+  readonly rounds: Round[] = [];
+  /** Of all rounds that are over, with what its owner has taken out. */
+  earned = NOTHING;
+  /** Profit among what its owner has taken out. */
+  withdrawn = NOTHING;
+  triggeredAt = 0;
+  closing?: Closing;
+  /** The indicator signal that it waits for. */
+  awaits = '';
+  private readonly stopWatch: StopWatch;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    readonly plan: MartingalePlan,
+    private investment: SafeDecimal,
+    public range: PriceRange,
+    public stops: Stops,
+  ) {
+    super(desk, origin, [market]);
+    this.stopWatch = new StopWatch(desk, market);
+    this.initial = { base: NOTHING, quote: investment };
+    this.bringIn({ [market.quote.code]: investment });
+    this.next(STEP_MS, () => this.lock());
+  }
+
+  get round(): Round | undefined {
+    return this.rounds.at(-1);
+  }
+
+  get price(): SafeDecimal {
+    return this.closing?.price ?? this.market.tick.mul(this.desk.matching.price(this.market));
+  }
+
+  get baseAmount(): SafeDecimal {
+    return this.closing?.base ?? this.has(this.market.base.code);
+  }
+
+  get quoteAmount(): SafeDecimal {
+    return this.closing?.quote ?? this.has(this.market.quote.code);
+  }
+
+  /** What it needs for a round whose orders the market takes. */
+  get least(): SafeDecimal {
+    return leastInvestment(this.market, this.plan, this.desk.matching.price(this.market));
+  }
+
+  waiting(): Order[] {
+    return this.round?.waiting() ?? [];
+  }
+
+  get placed(): number {
+    return this.rounds.reduce((sum, { orders }) => sum + orders.length, 0);
+  }
+
+  /** Its buys belong to rounds, not to single sales. */
+  pairs(): Pair[] {
+    return [];
+  }
+
+  history(): WireHistoryPoint[] {
+    return historyOf(this);
+  }
+
+  invested(): SafeDecimal {
+    return this.investment;
+  }
+
+  cost(): SafeDecimal {
+    return this.investment;
+  }
+
+  worth(): SafeDecimal {
+    return this.baseAmount.mul(this.price).add(this.quoteAmount);
+  }
+
+  profit(): SafeDecimal {
+    return this.worth().add(this.withdrawn).sub(this.investment);
+  }
+
+  profitAt(at: number): SafeDecimal {
+    return profitThen(this, at);
+  }
+
+  /** An indicator has given its signal. Answers whether the bot has waited for it. */
+  hear(signal: string): boolean {
+    if (!this.awaits || this.awaits !== signal) return false;
+    this.awaits = '';
+    this.beginRound();
+    return true;
+  }
+
+  changeRange(range: PriceRange): void {
+    this.range = range;
+    if (this.round?.isRunning) this.round.keepToRange();
+    // It may wait for a price of the earlier range.
+    else if (this.step === OrderInnerStatus.running && this.isWaitingForPrice) this.beginRound();
+    this.desk.changed(this);
+  }
+
+  changeStops(stops: Stops): void {
+    this.stops = stops;
+    this.onChange();
+  }
+
+  /** Sells what the round has bought, and begins the next one. */
+  renew(): void {
+    if (this.step === OrderInnerStatus.renewRound) throw new Refusal(NOT_IN_THIS_STATE.same, 'The round ends already');
+    if (!this.round?.isRunning) throw new Refusal(NOT_IN_THIS_STATE.none, 'There is no round to end');
+    this.go(OrderInnerStatus.renewRound);
+    this.next(STEP_MS, () => this.round?.sellOut(MartingaleRoundStatus.renewed, () => this.endRound()));
+  }
+
+  /** Buys for it at once when a round runs; else it is there for the next one. */
+  invest(amount: SafeDecimal): BotTransfer {
+    const { market, round } = this;
+    if (round?.isRunning && !this.isInRange()) {
+      throw new Refusal(OUTSIDE_RANGE, 'The price is outside the range in which the bot buys');
+    }
+    return this.transfer(TransferType.investment, 'in', market.quote.code, amount, () => {
+      this.bringIn({ [market.quote.code]: amount });
+      this.investment = this.investment.add(amount);
+      if (round?.isRunning) round.addMoney(amount);
+      this.onChange();
+    });
+  }
+
+  /** Ends the round, as its buys are paid with this money. */
+  takeOut(amount: SafeDecimal): BotTransfer {
+    const { market, round } = this;
+    const most = this.worth().sub(this.least);
+    if (amount.gt(most)) {
+      const max_amount = SafeDecimal.max(0, most).toFixed(market.priceDecimals, SafeDecimal.ROUND_DOWN);
+      throw new Refusal(TOO_MUCH, 'The rest would be too little for a round', { max_amount });
+    }
+    return this.transfer(TransferType.investment, 'out', market.quote.code, amount, () => {
+      this.go(OrderInnerStatus.adjustInvestmentOut);
+      round?.noteChange(RoundInvestmentChange.out, amount, NOTHING);
+      const giveBack = () => {
+        this.payOut(amount);
+        this.endRound();
+      };
+      if (round?.isRunning) round.sellOut(RoundInvestmentChange.out, giveBack);
+      else {
+        this.payOut(amount);
+        this.go(OrderInnerStatus.running);
+      }
+    });
+  }
+
+  close(wish: CloseWish): void {
+    this.startClosing(wish);
+    this.awaits = '';
+    this.stopWatch.clear();
+    this.round?.clear();
+    this.go(OrderInnerStatus.closePosition);
+    const isSold =
+      wish.intoEarnCoin === true || (wish.model ?? BotOrderCloseModel.NOT_SELL) !== BotOrderCloseModel.NOT_SELL;
+    const baseBefore = this.baseAmount;
+    const end = () => this.unlock(baseBefore, isSold);
+    this.next(STEP_MS, () => {
+      if (isSold && this.round && !this.round.isOver) this.round.sellOut(OrderInnerStatus.canceled, end);
+      else end();
+    });
+  }
+
+  protected data(): object {
+    return martingaleData(this);
+  }
+
+  private lock(): void {
+    this.go(OrderInnerStatus.lockCurrency);
+    const { condition } = this.plan;
+    this.next(STEP_MS, () => {
+      if (!condition) {
+        this.nextRound();
+        return;
+      }
+      this.go(OrderInnerStatus.conditionLock);
+      const { price, direction } = condition;
+      this.waitFor(this.market, direction > 0 ? { high: price } : { low: price }, () => {
+        this.triggeredAt = this.now();
+        this.nextRound();
+      });
+    });
+  }
+
+  /** Every round waits for the bot's signal. */
+  private nextRound(): void {
+    const { type, seconds } = this.plan.signal;
+    const events = { changed: () => this.onChange(), sold: () => this.endRound() };
+    this.rounds.push(new Round(this.desk, this, this.rounds.length + 1, this.now(), events));
+    this.go(OrderInnerStatus.running);
+    if (type === IMMEDIATELY) this.next(PAUSE_MS, () => this.beginRound());
+    else if (type === AFTER_A_WHILE) this.next(seconds * 1000, () => this.beginRound());
+    else this.awaits = type;
+  }
+
+  private isWaitingForPrice = false;
+
+  private beginRound(): void {
+    const { market, range, round } = this;
+    this.isWaitingForPrice = !this.isInRange();
+    if (this.isWaitingForPrice) {
+      const price = this.desk.matching.price(market);
+      const isAbove = range.top !== undefined && price > range.top;
+      this.waitFor(market, isAbove ? { low: range.top } : { high: range.bottom }, () => this.beginRound());
+      return;
+    }
+    const budget = SafeDecimal.min(this.investment, this.desk.ledger.free(this.origin.id, market.quote.code));
+    if (budget.lt(market.minCost)) this.close({ reason: OrderClosedReason.notEnoughBalanceWhenLock });
+    else if (!round?.begin(budget)) this.next(PAUSE_MS, () => this.beginRound());
+  }
+
+  private isInRange(): boolean {
+    const { top = Number.POSITIVE_INFINITY, bottom = 0 } = this.range;
+    const price = this.desk.matching.price(this.market);
+    return price >= bottom && price <= top;
+  }
+
+  private endRound(): void {
+    this.earned = this.earned.add(this.round?.profit);
+    this.onChange();
+    if (this.status === OrderExternalStatus.open) this.nextRound();
+  }
+
+  private payOut(amount: SafeDecimal): void {
+    const { code } = this.market.quote;
+    const paid = SafeDecimal.min(amount, this.desk.ledger.free(this.origin.id, code));
+    this.giveBack(code, paid);
+    // What a round needs stays invested: the rest of the money was profit.
+    const investment = SafeDecimal.max(this.investment.sub(paid), SafeDecimal.min(this.investment, this.least));
+    const profit = paid.sub(this.investment.sub(investment));
+    this.investment = investment;
+    this.withdrawn = this.withdrawn.add(profit);
+    this.onChange();
+  }
+
+  private unlock(baseBefore: SafeDecimal, isSold: boolean): void {
+    const { price, baseAmount: base, quoteAmount: quote, round } = this;
+    const sold = baseBefore.sub(base);
+    const sale = round?.orders.findLast(({ side, filled }) => side === 'sell' && filled > 0);
+    const soldAt = isSold && sold.gt(0) && sale ? sale.cost.div(this.market.lot.mul(sale.filled)) : price;
+    if (round && !round.isOver) round.end(OrderInnerStatus.canceled);
+    if (isSold) this.earned = this.earned.add(round?.profit);
+    this.closing = { price: soldAt, base, quote, baseBefore, isSold };
+    this.remember();
+    this.go(OrderInnerStatus.unlockCurrency);
+    this.next(STEP_MS, () => this.endClosing());
+  }
+
+  private onChange(): void {
+    this.remember();
+    this.watchStops();
+    this.desk.changed(this);
+  }
+
+  private remember(): void {
+    this.moments.push({
+      at: this.now(),
+      base: this.baseAmount,
+      quote: this.quoteAmount,
+      invested: this.investment,
+      earned: this.earned,
+      withdrawn: this.withdrawn,
+      pairs: this.rounds.filter(({ isOver }) => isOver).length,
+    });
+  }
+
+  /** A loss or profit of the whole bot is reached at a price, which moves with what it holds. */
+  private watchStops(): void {
+    this.stopWatch.clear();
+    if (this.status !== OrderExternalStatus.open) return;
+    const base = this.baseAmount;
+    const { profit, loss, unrealizedLoss } = this.stops;
+    const stop = (worth: SafeDecimal, upwards: boolean): StopOrder => ({
+      price: worth.sub(this.withdrawn).sub(this.quoteAmount).div(base),
+      upwards,
+      delay: 0,
+      act: () =>
+        this.close({
+          reason: upwards ? OrderClosedReason.profitStop : OrderClosedReason.lossStop,
+          model: BotOrderCloseModel.TO_QUOTE,
+        }),
+    });
+    const stops = [
+      ...(profit ? [stop(this.investment.mul(ONE.add(profit)), true)] : []),
+      ...(loss ? [stop(this.investment.mul(ONE.sub(loss)), false)] : []),
+      ...(unrealizedLoss ? [stop(this.investment.mul(ONE.sub(unrealizedLoss)).add(this.earned), false)] : []),
+    ];
+    if (base.gt(0)) this.stopWatch.set(stops.filter(({ price }) => price.gt(0)));
+    // Between two rounds no price moves its worth: the last sale has earned enough, or it hasn't.
+    else if (profit && this.profit().gte(this.investment.mul(profit))) stops[0]?.act();
+  }
+}

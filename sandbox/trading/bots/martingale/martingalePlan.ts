@@ -1,0 +1,182 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { MartingalePriceScaleType, MartingaleSubType } from '@/lib/trade/wireBotSettings';
+import { isRecord, UnfitField } from '../../../fields';
+import { Refusal } from '../../../service';
+import type { Market } from '../../markets';
+import { MAKER_FEE } from '../../orders';
+import { type Body, decimal, inSteps, oneOf, text } from '../request';
+import { refuseMaintenance, refuseTooLittle } from '../spotGrid/spotPlan';
+
+/** A buy below the first one. */
+export interface SafetyBuy {
+  /** From the price of the buy before: a fraction, or a distance in the quote coin. */
+  readonly fall: SafeDecimal;
+  /** As a multiple of what the first one bought, or for a custom scale of what it cost. */
+  readonly size: SafeDecimal;
+  /** How far the price must rise again before a tracking bot buys: a fraction. */
+  readonly trailing: SafeDecimal;
+}
+
+export interface PriceRange {
+  /** In price steps. */
+  readonly top?: number;
+  readonly bottom?: number;
+}
+
+/** Profits and losses at which the whole bot ends, as fractions of the investment. */
+export interface Stops {
+  readonly profit?: SafeDecimal;
+  readonly loss?: SafeDecimal;
+  readonly unrealizedLoss?: SafeDecimal;
+}
+
+export interface MartingalePlan {
+  readonly subType: MartingaleSubType;
+  readonly scaleType: MartingalePriceScaleType;
+  readonly safetyBuys: readonly SafetyBuy[];
+  readonly takeProfit: SafeDecimal;
+  /** How far the price must fall again before a tracking bot sells: a fraction. */
+  readonly profitTrailing: SafeDecimal;
+  readonly signal: { readonly type: string; readonly seconds: number };
+  /** The price at which the bot starts, in price steps. */
+  readonly condition?: { readonly price: number; readonly direction: 1 | -1 };
+  /** The request's own words, for the record. */
+  readonly words: Body;
+}
+
+export const IMMEDIATELY = 'immediately';
+export const AFTER_A_WHILE = 'time_lapse';
+
+const RANGE_UPSIDE_DOWN = -60_007;
+const MOST_SAFETY_BUYS = 50;
+/** The price can move before the first buy. */
+const MARGIN = '1.02';
+const ONE = new SafeDecimal(1);
+
+/** Reads a create request, or refuses it with what is wrong. */
+export function readMartingalePlan(market: Market, price: number, body: Body, coin: Body): MartingalePlan {
+  const subType = oneOf(MartingaleSubType, body.sub_order_type, MartingaleSubType.normal);
+  const scaleType = oneOf(MartingalePriceScaleType, coin.price_scale_type, MartingalePriceScaleType.percentage);
+  if (subType === MartingaleSubType.smart_trade && scaleType === MartingalePriceScaleType.fixed_num) {
+    throw new UnfitField('price_scale_type', 'percentage or custom for a bot that tracks the price');
+  }
+  const plan: MartingalePlan = {
+    subType,
+    scaleType,
+    safetyBuys: scaleType === MartingalePriceScaleType.custom ? readRows(coin) : readEvenSteps(coin),
+    takeProfit: decimal(coin, 'take_profit_ratio'),
+    profitTrailing: decimal(coin, 'take_profit_trailing_percentage'),
+    signal: readSignal(coin),
+    condition: readCondition(market, price, coin),
+    words: coin,
+  };
+  if (!plan.takeProfit.gt(0)) throw new UnfitField('take_profit_ratio', 'above 0');
+  const start = plan.condition?.price ?? price;
+  const least = leastInvestment(market, plan, start);
+  if (decimal(body, 'quote_total_investment').lt(least)) refuseTooLittle(`${least} ${market.quote.code}`);
+  refuseMaintenance(market, body);
+  return plan;
+}
+
+/** Prices that the request doesn't name stay as they are; "0" takes one away. */
+export function readPriceRange(market: Market, body: Body, earlier: PriceRange = {}): PriceRange {
+  const read = (name: string, before?: number) => (body[name] === undefined ? before : inSteps(market, body, name));
+  const top = read('stop_scaling_price', earlier.top);
+  const bottom = read('stop_scaling_price_bottom', earlier.bottom);
+  if (top && bottom && top <= bottom) throw new Refusal(RANGE_UPSIDE_DOWN, 'The upper price must be above the lower');
+  return { top, bottom };
+}
+
+export function readStops(body: Body, earlier: Stops = {}): Stops {
+  const read = (name: string, before?: SafeDecimal) => {
+    if (body[name] === undefined) return before;
+    return text(body, name) ? decimal(body, name).abs() : undefined;
+  };
+  return {
+    profit: read('stop_profit_percentage', earlier.profit),
+    loss: read('stop_loss_percentage', earlier.loss),
+    unrealizedLoss: read('unrealized_stop_loss_percentage', earlier.unrealizedLoss),
+  };
+}
+
+/** The price of the next buy after one at this price. */
+export const priceAfter = ({ scaleType }: MartingalePlan, price: SafeDecimal, { fall }: SafetyBuy): SafeDecimal =>
+  scaleType === MartingalePriceScaleType.fixed_num ? price.sub(fall) : price.mul(ONE.sub(fall));
+
+/** What each safety buy can cost at most, as a multiple of the first buy's cost. */
+function costs(plan: MartingalePlan, first: SafeDecimal): SafeDecimal[] {
+  let price = first;
+  return plan.safetyBuys.map((buy) => {
+    price = priceAfter(plan, price, buy).mul(ONE.add(buy.trailing));
+    return plan.scaleType === MartingalePriceScaleType.custom ? buy.size : buy.size.mul(price).div(first);
+  });
+}
+
+/** What the first buy may cost, its fee included, so that the whole round costs no more than the budget. */
+export function firstSpending(plan: MartingalePlan, price: SafeDecimal, budget: SafeDecimal): SafeDecimal {
+  return budget.div(costs(plan, price).reduce((sum, cost) => sum.add(cost), ONE));
+}
+
+/** The investment with which also the smallest buy of a round is an order that the market takes. */
+export function leastInvestment(market: Market, plan: MartingalePlan, price: number): SafeDecimal {
+  const all = costs(plan, market.tick.mul(price));
+  const smallest = SafeDecimal.min(ONE, ...all);
+  if (smallest.lte(0)) throw new UnfitField('price_scale_param', 'small enough for a last price above 0');
+  const smallestOrder = SafeDecimal.max(market.minCost, market.tick.mul(price).mul(market.lot));
+  return all
+    .reduce((sum, cost) => sum.add(cost), ONE)
+    .mul(smallestOrder)
+    .div(smallest)
+    .mul(MARGIN)
+    .mul(ONE.add(MAKER_FEE))
+    .toDP(market.priceDecimals, SafeDecimal.ROUND_UP);
+}
+
+function readEvenSteps(coin: Body): SafetyBuy[] {
+  const count = decimal(coin, 'safety_orders').toNumber();
+  if (!Number.isInteger(count) || count < 1 || count > MOST_SAFETY_BUYS) {
+    throw new UnfitField('safety_orders', `1 to ${MOST_SAFETY_BUYS}`);
+  }
+  const fall = decimal(coin, 'price_scale_param');
+  if (!fall.gt(0)) throw new UnfitField('price_scale_param', 'above 0');
+  const growth = text(coin, 'volume_scale') ? decimal(coin, 'volume_scale') : new SafeDecimal(2);
+  const trailing = decimal(coin, 'price_scale_trailing_percentage');
+  return Array.from({ length: count }, (_, index) => ({ fall, size: growth.pow(index), trailing }));
+}
+
+function readRows(coin: Body): SafetyBuy[] {
+  const rows = customRows(text(coin, 'price_scale_param'));
+  const [first, ...others] = rows;
+  if (!first || rows.some((row) => !decimal(row, 'shares').gt(0))) {
+    throw new UnfitField('price_scale_param', 'rows with shares');
+  }
+  return others.map((row) => {
+    const fall = decimal(row, 'price_scale');
+    if (!fall.gt(0) || fall.gte(1)) throw new UnfitField('price_scale', 'between 0 and 1');
+    return { fall, size: decimal(row, 'shares').div(decimal(first, 'shares')), trailing: decimal(row, 'tp') };
+  });
+}
+
+function customRows(param: string): Body[] {
+  try {
+    const { data } = JSON.parse(param) as { data?: unknown };
+    return Array.isArray(data) ? data.filter(isRecord) : [];
+  } catch {
+    return [];
+  }
+}
+
+function readSignal(coin: Body): MartingalePlan['signal'] {
+  const type = text(coin, 'signal_type') || IMMEDIATELY;
+  if (type !== AFTER_A_WHILE) return { type, seconds: 0 };
+  const { time } = JSON.parse(text(coin, 'signal_param') || '{}') as { time?: number | string };
+  if (!(Number(time) >= 1)) throw new UnfitField('signal_param', 'a time of at least 1 second');
+  return { type, seconds: Number(time) };
+}
+
+function readCondition(market: Market, price: number, coin: Body): MartingalePlan['condition'] {
+  const condition = inSteps(market, coin, 'condition');
+  if (!condition) return undefined;
+  const direction = text(coin, 'condition_direction') || (condition >= price ? '1' : '-1');
+  return { price: condition, direction: direction === '1' ? 1 : -1 };
+}
