@@ -167,6 +167,7 @@ test('a market becomes a favourite, shows the user’s orders, gets a bot and is
   await expect.poll(() => callsOf(sandbox, '/open_orders/')).toBe(1);
   await page.keyboard.press('Escape');
   await page.getByTestId(chartIds.createBot).click();
+  await expect(page.getByText('Grid Trading Bot')).toBeVisible();
   await page.getByTestId(headerIds.back).last().click();
   await page.getByTestId(chartIds.buySell).click();
   await expect(page.getByTestId(navigationIds.tab('BUY_SELL'))).toHaveAttribute('aria-selected', 'true');
