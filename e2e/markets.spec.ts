@@ -197,6 +197,8 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   await rowOf(page, 'BTC/USD').click();
   await expect(page.getByTestId(chartIds.pair)).toHaveText('BTC/USD');
   await page.getByTestId(headerIds.back).click();
+  // Who leaves a page while the one before still slides away has to press twice.
+  await expect(page.getByTestId(chartIds.pair)).toHaveCount(0);
   await page.getByTestId(marketIds.search).click();
   await page.getByTestId(headerIds.cancelSearch).click();
   await page.getByTestId(marketIds.tab('rank')).click();
