@@ -100,6 +100,18 @@ export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'
   };
 }
 
+/** What a round has earned with what it sold, after all fees. */
+export function realizedProfit({
+  exchangeOrders,
+  base,
+}: Pick<MartingaleRound, 'exchangeOrders' | 'base'>): SafeDecimal {
+  return exchangeOrders.reduce((sum, { exchangeCustomOrder: { side, filled_value, feeInQuote, feeCoin } }) => {
+    if (side === sell) return sum.add(filled_value).sub(feeInQuote);
+    // A fee in the coin that was bought has made the sale smaller already.
+    return sum.sub(filled_value).sub(feeCoin === base ? 0 : feeInQuote);
+  }, new SafeDecimal(0));
+}
+
 export interface PlannedOrders {
   sells: MTGLadderOrder[];
   buys: MTGLadderOrder[];
