@@ -9,7 +9,6 @@ const open = (): void => navigate(MainRouterName.CreateBotDetails, { botType: ''
 export const comingLines: Readonly<Record<string, BotLine>> = {
   DCABotMartingale: { title: 'bot_line_dca', text: 'bot_line_dca_text', icon: 'steps', open },
   RebalancingBot: { title: 'bot_line_rebalance', text: 'bot_line_rebalance_text', icon: 'pieChart', open },
-  InfinityGridBot: { title: 'bot_line_infinity', text: 'bot_line_infinity_text', icon: 'infinity', open },
   SmartTrade: { title: 'bot_line_smart_trade', text: 'bot_line_smart_trade_text', icon: 'bulb', open },
   TrailingSell: { title: 'bot_line_trailing_sell', text: 'bot_line_trailing_sell_text', icon: 'arrowUpRight', open },
   TrailingBuy: { title: 'bot_line_trailing_buy', text: 'bot_line_trailing_buy_text', icon: 'trendDown', open },

@@ -19,6 +19,8 @@ export const LocalStorageKey = {
   SHOW_DRAW_HEADER_TOTURIAL: 'SHOW_DRAW_HEADER_TOTURIAL',
   ORDER_CARD_MODE: 'ORDER_CARD_MODE',
   GRID_PRO_MANUAL_ADVANCED_SETTING: 'grid_pro_manual_advanced_setting',
+  IG_INVEST_COIN_TYPE: 'IG_INVEST_COIN_TYPE',
+  IG_MANUAL_ADVANCED_SETTING: 'ig_manual_advanced_setting',
   GridProCancelConverToEarnCoinBulish: 'grid_pro_cancel_Convert_to_earnCoinBulish',
   GridProCancelConverToEarnCoinBearish: 'grid_pro_cancel_Convert_to_earnCoinBearish',
   KEY_APP_DEFAULT_ARBITRAGE_TAB: 'KEY_APP_DEFAULT_ARBITRAGE_TAB',

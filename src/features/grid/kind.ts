@@ -12,7 +12,7 @@ import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import type { PairGridType } from './pairGrid';
 
-const { gridV4, gridV3, gridPro, gridShort } = ExchangeOrderType;
+const { gridV4, gridV3, gridPro, gridShort, ig } = ExchangeOrderType;
 
 const NAMES: Record<PairGridType, MessageKey> = {
   [gridV4]: 'grid_trading_v3',
@@ -43,6 +43,17 @@ const otherForms: Readonly<Record<string, BotForm>> = {
     tutorial: 'tutorial_url_grid_reverse',
     pair: {},
     Form: lazyScreenWith('botCreate', 'orderForms')(() => import('./form/GridTradingShort')),
+  },
+  [ig]: {
+    title: 'bot_line_infinity',
+    tutorial: 'tutorial_url_grid_ig',
+    pair: {},
+    Form: lazyScreenWith(
+      'botCreate',
+      'gridKinds',
+      'gridRules',
+      'orderForms',
+    )(() => import('./infinity/GridTradingInfinity')),
   },
 };
 
@@ -75,6 +86,12 @@ const lines: Readonly<Record<string, BotLine>> = {
     text: 'bot_line_reverse_text',
     icon: 'swapVertical',
     open: openForm(gridShort),
+  },
+  InfinityGridBot: {
+    title: 'bot_line_infinity',
+    text: 'bot_line_infinity_text',
+    icon: 'infinity',
+    open: openForm(ig),
   },
   ETH_BTCGridBot: {
     title: 'bot_line_growth',

@@ -5,6 +5,10 @@ export const gridIds = {
   top: 'grid-form-top',
   count: 'grid-form-count',
   invest: 'grid-form-invest',
+  /** Of a grid without an upper price. */
+  profit: 'grid-form-profit',
+  /** Which coins pay. */
+  side: 'grid-form-side',
   trigger: 'grid-form-trigger',
   takeProfit: 'grid-form-take-profit',
   stopLoss: 'grid-form-stop-loss',

@@ -12,6 +12,7 @@ export const areas = {
   bots: () => import('./bots.json'),
   charts: () => import('./charts.json'),
   gridAdjust: () => import('./gridAdjust.json'),
+  gridKinds: () => import('./gridKinds.json'),
   gridRules: () => import('./gridRules.json'),
   martingaleRules: () => import('./martingaleRules.json'),
   funds: () => import('./funds.json'),

@@ -4,7 +4,8 @@ import { PANEL_LEAVE_TIME } from '../overlays/CenterPanel';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
 
 /** One alert of each family is open at a time; those of different families stack. */
-export type AlertFamily = 'secondEnter' | 'normal' | 'input' | 'confirm' | 'basic' | 'zorvik' | 'sheet' | 'single';
+export type AlertFamily =
+  'secondEnter' | 'normal' | 'input' | 'confirm' | 'basic' | 'zorvik' | 'sheet' | 'single' | 'params';
 
 /** How an alert went that nobody has answered: another took its place, or code took it away. */
 export type Unanswered = 'replaced' | 'hidden';

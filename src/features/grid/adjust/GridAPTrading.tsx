@@ -24,9 +24,9 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { amountText } from '../amountText';
 import { GridBasicParamsComponent, type RangeTexts } from '../form/GridBasicParamsComponent';
 import { useMostGrids } from '../form/useGridParams';
+import { Notes } from '../Notes';
 import type { AdjustedGrid } from './adjustOperation';
 import { marketOf } from './checkAdjustment';
-import { Note } from './Note';
 import { PriceRangeCheckSheet } from './PriceRangeCheckSheet';
 import { adjustIds } from './testIds';
 import { verifyAdjustment } from './verifyAdjustment';
@@ -130,11 +130,16 @@ function RangeForm(props: FormProps) {
             rightText={`${NumberUtils.numberWithCommas(latest, { precision: symbol.precision })} ${bot.quote}`}
           />
           {shortfall?.gt(0) && (
-            <Note testID={adjustIds.shortfall}>
-              {$st('grid_adjust_params_bottom_des', {
-                amount: amountText(shortfall, bot.quote, SafeDecimal.ROUND_CEIL),
-              })}
-            </Note>
+            <View style={styles.price}>
+              <Notes
+                testID={adjustIds.shortfall}
+                lines={[
+                  $st('grid_adjust_params_bottom_des', {
+                    amount: amountText(shortfall, bot.quote, SafeDecimal.ROUND_CEIL),
+                  }),
+                ]}
+              />
+            </View>
           )}
         </View>
       }

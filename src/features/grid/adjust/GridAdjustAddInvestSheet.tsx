@@ -9,12 +9,12 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { amountText } from '../amountText';
+import { Notes } from '../Notes';
 import type { AdjustedGrid } from './adjustOperation';
 import { presentAdjustment } from './GridAdjustAdviseSheet';
-import { Note } from './Note';
 import { adjustIds } from './testIds';
 
-const styles = StyleSheet.create({ rows: { marginTop: 6 } });
+const styles = StyleSheet.create({ rows: { marginTop: 6 }, note: { marginTop: 14 } });
 
 interface Props extends AdjustedGrid {
   requestParams: GridUserParams;
@@ -60,11 +60,15 @@ export function GridAdjustAddInvestSheet({ requestParams, bot, desk }: Props) {
             rightText={amountText(quoteAvailable, coin)}
             rightTextStyle={!isEnough && { color: theme.errorText }}
           />
-          <Note>
-            {isEnough
-              ? $st('grid_adjust_params_add_position_action_des')
-              : $st('grid_adjust_params_add_position_needed_des', { amount: amountText(addition, coin) })}
-          </Note>
+          <View style={styles.note}>
+            <Notes
+              lines={[
+                isEnough
+                  ? $st('grid_adjust_params_add_position_action_des')
+                  : $st('grid_adjust_params_add_position_needed_des', { amount: amountText(addition, coin) }),
+              ]}
+            />
+          </View>
         </View>
       }
       {...buttons}

@@ -12,9 +12,9 @@ import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { amountText } from '../amountText';
+import { Notes } from '../Notes';
 import { adjustmentLoss } from './adjustmentLoss';
 import type { AdjustedGrid } from './adjustOperation';
-import { Note } from './Note';
 import { adjustIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
@@ -26,6 +26,7 @@ const createStyles = (theme: Theme) =>
     part: { height: '100%', backgroundColor: theme.primary },
     percent: { minWidth: 56, fontSize: 13, lineHeight: 18, textAlign: 'right', color: theme.accent },
     addition: { marginTop: 14, padding: 12, paddingTop: 6, borderRadius: 10, backgroundColor: theme.c_F8F9FB_1B1C1F },
+    warning: { marginTop: 14 },
     added: { color: theme.increase },
   });
 
@@ -98,6 +99,7 @@ function Addition({ effect, adjustInfo, bot }: Props & { effect: AdjustmentEffec
 
 /** The new prices and what they do to the grid at once. */
 export function GridAdjustConfirmView({ adjustInfo, bot }: Props) {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const { params, addQuoteAmount } = adjustInfo;
   const effect = adjustmentEffect(adjustInfo, bot);
@@ -117,9 +119,13 @@ export function GridAdjustConfirmView({ adjustInfo, bot }: Props) {
       {effect && isNumber(addQuoteAmount) && <Addition effect={effect} adjustInfo={adjustInfo} bot={bot} />}
       {effect && !isNumber(addQuoteAmount) && <Trade effect={effect} bot={bot} />}
       {loss && (
-        <Note isWarning testID={adjustIds.warning}>
-          {$st(loss.text, { amount: amountText(loss.amount, bot.quote), base: bot.baseDisplay })}
-        </Note>
+        <View style={styles.warning}>
+          <Notes
+            isWarning
+            testID={adjustIds.warning}
+            lines={[$st(loss.text, { amount: amountText(loss.amount, bot.quote), base: bot.baseDisplay })]}
+          />
+        </View>
       )}
     </View>
   );

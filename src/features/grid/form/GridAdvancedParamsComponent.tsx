@@ -9,10 +9,10 @@ import type { MessageKey } from '@/locales/en';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { TradeField } from '@/ui/inputs/TradeField';
 import { SwitchTabBar, SwitchTabBar3, SwitchTabItem, SwitchTabType } from '@/ui/tabs/SwitchTabBar';
 import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
+import { OptionalPriceField, StopPriceFields } from './StopPriceFields';
 import type { AdvancedSettings } from './useGridParams';
 
 const createStyles = (theme: Theme) =>
@@ -103,47 +103,34 @@ interface Props {
  * the price moves.
  */
 export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsComponent(props: Props) {
-  const { settings, quote, earnCoin, precision, isShort = false, onChange } = props;
+  const { settings, quote, earnCoin, precision, isShort, onChange } = props;
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const priceField = (
-    testID: string,
-    name: 'triggerPrice' | 'stopLostPrice' | 'takeProfitPrice',
-    title: MessageKey,
-    content: MessageKey,
-    error?: string,
-  ) => (
-    <TradeField
-      testID={testID}
-      label={`${$st(title)} (${quote}, ${$st('trade_input_optional')})`}
-      value={settings[name]}
-      precision={precision}
-      tip={{ title: $st(title), content: $st(content), enter: $st('button_ok') }}
-      error={error}
-      onTextChanged={(text) => onChange({ [name]: text })}
-    />
-  );
   const chooseFunding = (useAllCoins: boolean) => {
     if (useAllCoins) void ReportManager.report('grid_dual_coin_select', [DATA_REPORT_CHANNEL.enumMixpanel]);
     onChange({ useAllCoins });
   };
   return (
     <View style={styles.rows}>
-      {priceField(gridIds.trigger, 'triggerPrice', 'trade_conditional', 'trade_conditional_desc', props.triggerError)}
-      {priceField(
-        gridIds.stopLoss,
-        'stopLostPrice',
-        'trade_stop_loss',
-        isShort ? 'trade_reverse_stop_loss_desc' : 'trade_stop_loss_desc',
-        props.stopLossError,
-      )}
-      {priceField(
-        gridIds.takeProfit,
-        'takeProfitPrice',
-        'trade_take_profit',
-        isShort ? 'trade_reverse_take_profit_desc' : 'trade_take_profit_desc',
-        props.takeProfitError,
-      )}
+      <OptionalPriceField
+        testID={gridIds.trigger}
+        title="trade_conditional"
+        tip="trade_conditional_desc"
+        value={settings.triggerPrice}
+        quote={quote}
+        precision={precision}
+        error={props.triggerError}
+        onTextChanged={(triggerPrice) => onChange({ triggerPrice })}
+      />
+      <StopPriceFields
+        settings={settings}
+        quote={quote}
+        precision={precision}
+        isShort={isShort}
+        stopLossError={props.stopLossError}
+        takeProfitError={props.takeProfitError}
+        onChange={onChange}
+      />
       <Setting
         title="trading_bot_advanced_slippage_title"
         tipTitle="advanced_setting_slippage_title"

@@ -4,8 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
@@ -13,10 +12,10 @@ import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
 import type { AIStrategy, strategyOf } from './aiStrategy';
 import { useGridAIStrategyInfoSheet } from './GridAIStrategyInfoSheet';
+import { ProposalCard, percentOf } from './ProposalCard';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { padding: 16, gap: 14, borderRadius: 14, backgroundColor: theme.c_F8F9FB_1B1C1F },
     head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
     info: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32 },
     infoText: { fontSize: 13, color: theme.accentSub },
@@ -25,17 +24,7 @@ const createStyles = (theme: Theme) =>
     current: { backgroundColor: theme.primarySub },
     periodText: { fontSize: 13, color: theme.accentSub },
     currentText: { fontWeight: '700', color: theme.primary },
-    annualized: { fontSize: 28, lineHeight: 34, fontWeight: '700' },
-    caption: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-    title: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
-    value: { flex: 1, fontSize: 13, lineHeight: 18, fontWeight: '500', textAlign: 'right', color: theme.accent },
-    copy: { minHeight: 32, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 2 },
-    copyText: { fontSize: 13, fontWeight: '500', color: theme.primary },
   });
-
-const percentOf = (fraction: string | undefined, sign = false): string =>
-  NumberCommonUtils.toPercent(SafeDecimal.known(fraction)?.mul(100), sign);
 
 interface Props {
   strategy: AIStrategy;
@@ -52,7 +41,6 @@ export function StrategyCard({ strategy, chosen, params, onPeriod, onCopy }: Pro
   const $st = useStr();
   const explain = useGridAIStrategyInfoSheet();
   const { numberWithCommas } = NumberUtils;
-  const isLoss = new SafeDecimal(chosen.annualized).lt(0);
   const facts = [
     {
       title: $st('trade_price_range'),
@@ -64,52 +52,39 @@ export function StrategyCard({ strategy, chosen, params, onPeriod, onCopy }: Pro
     { title: $st('grid_ai2_volatility'), value: percentOf(chosen.volatility) },
   ];
   return (
-    <View style={styles.card} testID={gridIds.proposal}>
-      <View style={styles.head}>
-        <TouchableOpacity style={styles.info} accessibilityHint={$st('show_help')} onPress={explain}>
-          <Text style={styles.infoText}>{$st('grid_ai_backtest')}</Text>
-          <Icon name="info" size={15} color={theme.accentSub} />
-        </TouchableOpacity>
-        <View role="tablist" style={styles.periods}>
-          {strategy.options?.map(({ period: days }) => {
-            const isCurrent = days === chosen.period;
-            return (
-              <TouchableOpacity
-                key={days}
-                testID={gridIds.period(days)}
-                accessibilityRole="tab"
-                aria-selected={isCurrent}
-                style={[styles.period, isCurrent && styles.current]}
-                onPress={() => onPeriod(days)}
-              >
-                <Text style={[styles.periodText, isCurrent && styles.currentText]}>
-                  {$st('grid_ai_days', { days })}
-                </Text>
-              </TouchableOpacity>
-            );
-          })}
+    <ProposalCard
+      head={
+        <View style={styles.head}>
+          <TouchableOpacity style={styles.info} accessibilityHint={$st('show_help')} onPress={explain}>
+            <Text style={styles.infoText}>{$st('grid_ai_backtest')}</Text>
+            <Icon name="info" size={15} color={theme.accentSub} />
+          </TouchableOpacity>
+          <View role="tablist" style={styles.periods}>
+            {strategy.options?.map(({ period: days }) => {
+              const isCurrent = days === chosen.period;
+              return (
+                <TouchableOpacity
+                  key={days}
+                  testID={gridIds.period(days)}
+                  accessibilityRole="tab"
+                  aria-selected={isCurrent}
+                  style={[styles.period, isCurrent && styles.current]}
+                  onPress={() => onPeriod(days)}
+                >
+                  <Text style={[styles.periodText, isCurrent && styles.currentText]}>
+                    {$st('grid_ai_days', { days })}
+                  </Text>
+                </TouchableOpacity>
+              );
+            })}
+          </View>
         </View>
-      </View>
-      <View>
-        <Text
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          style={[styles.annualized, { color: isLoss ? theme.decrease : theme.increase }]}
-        >
-          {percentOf(chosen.annualized, true)}
-        </Text>
-        <Text style={styles.caption}>{$st('grid_ai_annualized')}</Text>
-      </View>
-      {facts.map(({ title, value }) => (
-        <View key={title} style={styles.fact}>
-          <Text style={styles.title}>{title}</Text>
-          <Text style={styles.value}>{value}</Text>
-        </View>
-      ))}
-      <TouchableOpacity testID={gridIds.copyToManual} style={styles.copy} onPress={onCopy}>
-        <Text style={styles.copyText}>{$st('grid_ai_copy')}</Text>
-        <Icon name="chevronRight" size={16} color={theme.primary} />
-      </TouchableOpacity>
-    </View>
+      }
+      yielded={chosen.annualized}
+      caption={$st('grid_ai_annualized')}
+      facts={facts}
+      copyText={$st('grid_ai_copy')}
+      onCopy={onCopy}
+    />
   );
 }

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { BotCreateFormProps } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import { GridCommonActions, STATE_REFUSALS } from './GridCommonActions';
 
 interface Options {
@@ -19,19 +20,14 @@ export function useCreateGrid(
 ): { create: () => void; isBusy: boolean } {
   const $st = useStr();
   const sheet = useAppSheet();
-  const [isBusy, setBusy] = useState(false);
-  // A second press can come before the first one is drawn.
-  const isRunning = useRef(false);
+  const [isBusy, run] = useOneAttempt();
   const price = useRef('');
   useEffect(() => {
     price.current = params.currentPrice;
   }, [params.currentPrice]);
 
-  const create = async () => {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setBusy(true);
-    try {
+  const create = () =>
+    run(async () => {
       await GridCommonActions.createOrderAction({
         params,
         currentPrice: () => price.current,
@@ -46,10 +42,6 @@ export function useCreateGrid(
           }),
         onSlippageChosen,
       });
-    } finally {
-      isRunning.current = false;
-      setBusy(false);
-    }
-  };
-  return { create: () => void create(), isBusy };
+    });
+  return { create, isBusy };
 }

@@ -13,7 +13,7 @@ import { TradeSlider } from '@/ui/inputs/TradeSlider';
 import { toast } from '@/ui/overlays/toast';
 import { SingleChooseSheet } from '@/ui/sheets/SingleChooseSheet';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { useOneAttempt } from '../manual/useOneAttempt';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import { tradingIds } from '../testIds';
 import { AvailableBalanceRow, FigureRow, SubmitButton } from './FormFoot';
 import { type ManualFormProps, useFunds } from './manualForm';

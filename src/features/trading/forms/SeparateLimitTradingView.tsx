@@ -17,8 +17,8 @@ import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes
 import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useCreateOrder } from '../manual/useCreateOrder';
-import { useOneAttempt } from '../manual/useOneAttempt';
 import { tradingIds } from '../testIds';
 import { AvailableBalanceRow, SubmitButton } from './FormFoot';
 import { type ManualFormProps, useFunds } from './manualForm';

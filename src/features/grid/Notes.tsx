@@ -5,25 +5,31 @@ import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    box: { marginTop: 14, padding: 12, borderRadius: 10, backgroundColor: theme.c_F8F9FB_1B1C1F },
+    box: { gap: 6, padding: 14, borderRadius: 12, backgroundColor: theme.c_F8F9FB_1B1C1F },
     text: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
     warning: { color: theme.errorText },
   });
 
 interface Props {
-  children: string;
+  /** Without a text there is no line. */
+  lines: readonly (string | false | undefined)[];
   isWarning?: boolean;
   testID?: string;
 }
 
 /** What people should know before they go on. */
-export function Note({ children, isWarning = false, testID }: Props) {
+export function Notes({ lines, isWarning = false, testID }: Props) {
   const styles = useStyle(createStyles);
   return (
-    <View style={styles.box}>
-      <Text testID={testID} style={[styles.text, isWarning && styles.warning]}>
-        {children}
-      </Text>
+    <View testID={testID} style={styles.box}>
+      {lines.map(
+        (line) =>
+          line && (
+            <Text key={line} style={[styles.text, isWarning && styles.warning]}>
+              {line}
+            </Text>
+          ),
+      )}
     </View>
   );
 }

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { type BotCreateFormProps, TradeButton } from '@/features/bots';
+import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { InfinityAdvice } from '@/lib/trade/api/botAdvice';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { Text } from '@/ui/text/Text';
+import { AmountField } from '../form/AmountField';
+import { ProposalCard } from '../form/ProposalCard';
+import { InfinityPreview } from './InfinityPreview';
+import { investError, investFacts } from './infinityTexts';
+import { EMPTY_INFINITY, type InfinityFields, useInfinityParams } from './useInfinityParams';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    form: { gap: 18 },
+    head: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    help: { minHeight: 32, justifyContent: 'center', alignSelf: 'flex-start' },
+    helpText: { fontSize: 13, fontWeight: '500', color: theme.primary },
+  });
+
+const TESTED_DAYS = 30;
+const DOLLARS = ['USD', 'USDT'];
+
+/** What a grid earns with each of its steps, in percent. */
+export const GetIGAIProfitPerGrid = ({ isLeverage }: Pick<SymbolRecord, 'isLeverage'>): string =>
+  isLeverage ? '1' : '0.6';
+
+interface Props extends BotCreateFormProps {
+  strategy: InfinityAdvice;
+  /** What the user decides here: the investment. Nothing until they have touched it. */
+  amount: InfinityFields['amount'] | undefined;
+  onAmount: (amount: InfinityFields['amount']) => void;
+  copyToManual: (low: string, profit: string) => void;
+  isBusy: boolean;
+  onCreate: (params: InfinityUserParams) => void;
+}
+
+/** The least investment, until the user has another one in mind. */
+function useProposed({ symbol, tradeAPI, strategy, amount }: Props, profit: string): InfinityUserParams {
+  const [least, setLeast] = useState('');
+  const fields = {
+    ...EMPTY_INFINITY,
+    profit,
+    low: NumberCommonUtils.formatterDecimalToStr(strategy.low, symbol.precision),
+    amount: amount ?? { moved: 'text', text: least, slider: 0 },
+  } as const;
+  const params = useInfinityParams(fields, symbol, tradeAPI);
+  if (params.minInvest !== least) setLeast(params.minInvest);
+  return params;
+}
+
+/** An infinity grid as the trade service proposes it: only the investment is left to say. */
+export function IGAIItemView(props: Props) {
+  const { symbol, strategy, copyToManual, isBusy, onAmount, onCreate } = props;
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { quote } = symbol;
+  const profit = GetIGAIProfitPerGrid(symbol);
+  const params = useProposed(props, profit);
+  const lacking = new SafeDecimal(params.minInvest).sub(params.quoteAvailable);
+  const isLacking = params.quoteAvailable !== undefined && lacking.gt(0) && DOLLARS.includes(quote);
+  return (
+    <View style={styles.form}>
+      <ProposalCard
+        head={<Text style={styles.head}>{$st('ai_backtest', { days: TESTED_DAYS })}</Text>}
+        yielded={strategy.reward}
+        caption={$st('grid_infinity_yield')}
+        facts={[
+          { title: $st('trading_bottom_price'), value: `${NumberUtils.numberWithCommas(params.low)} ${quote}` },
+          { title: $st('grid_profit_per_grid'), value: NumberCommonUtils.toPercent(profit, false) },
+        ]}
+        copyText={$st('grid_ai_copy')}
+        onCopy={() => copyToManual(params.low, profit)}
+      />
+      <View>
+        <AmountField
+          label={`${$st('trading_total_investment')} (${quote})`}
+          value={params.invest}
+          precision={symbol.precision}
+          error={investError(params, $st)}
+          share={params.investPercent}
+          facts={investFacts(params, $st)}
+          onChange={onAmount}
+        />
+        {isLacking && (
+          <TouchableOpacity
+            style={styles.help}
+            onPress={() => navigate('TradingBNEHelp', { lackingCount: lacking.toNumber(), quote })}
+          >
+            <Text style={styles.helpText}>{$st('grid_infinity_get_coins', { quote })}</Text>
+          </TouchableOpacity>
+        )}
+      </View>
+      <InfinityPreview params={params} />
+      <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={() => onCreate(params)} />
+    </View>
+  );
+}

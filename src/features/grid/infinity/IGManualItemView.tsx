@@ -1,0 +1,137 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { AdvancedSettingRow, type BotCreateFormProps, TradeButton } from '@/features/bots';
+import { type InfinityUserParams, infinityRateError } from '@/lib/bot-trading/grid/GridInfinityProcessor';
+import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { AmountField } from '../form/AmountField';
+import { StopPriceFields } from '../form/StopPriceFields';
+import { gridIds } from '../testIds';
+import { InfinityPreview } from './InfinityPreview';
+import { investError, investFacts } from './infinityTexts';
+import { type InfinityFields, useInfinityParams } from './useInfinityParams';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    form: { gap: 18 },
+    side: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 2, paddingHorizontal: 12 },
+    sideText: { fontSize: 13, color: theme.accentSub },
+    stops: { gap: 16 },
+  });
+
+const { both, quote: quoteOnly } = InvestCoinType;
+
+interface Props extends BotCreateFormProps {
+  fields: InfinityFields;
+  onChange: (change: Partial<InfinityFields>) => void;
+  isBusy: boolean;
+  onCreate: (params: InfinityUserParams) => void;
+}
+
+/** Which coins pay. The choice is remembered. */
+function SideChip({ fields, symbol, onChange }: Pick<Props, 'fields' | 'symbol' | 'onChange'>) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const appSheet = useAppSheet();
+  const { baseDisplay: base, quote } = symbol;
+  const texts = { [both]: $st('trade_invest_side_both'), [quoteOnly]: $st('trade_invest_side_only', { quote }) };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is stored counts once, when the form opens
+  useEffect(() => {
+    const reading = LocalStorageManager.get(LocalStorageKey.IG_INVEST_COIN_TYPE).subscribe((stored) => {
+      if (stored === both) onChange({ investCoinType: both });
+    });
+    return () => reading.unsubscribe();
+  }, []);
+  const choose = async () => {
+    const side = await firstValueFrom(
+      SelectorSheet({
+        appSheet,
+        title: $st('trade_ig_invest_side_alert_title'),
+        content: $st('trade_ig_invest_side_alert_content', { base, quote }),
+        items: ([quoteOnly, both] as const).map((key) => ({ key, name: texts[key] })),
+        defaultKey: fields.investCoinType === both ? both : quoteOnly,
+      }),
+    );
+    if (!side) return;
+    onChange({ investCoinType: side });
+    void LocalStorageManager.set(LocalStorageKey.IG_INVEST_COIN_TYPE, side);
+  };
+  return (
+    <TouchableOpacity testID={gridIds.side} style={styles.side} onPress={() => void choose()}>
+      <Text style={styles.sideText}>{texts[fields.investCoinType === both ? both : quoteOnly]}</Text>
+      <Icon name="chevronDown" size={14} color={theme.accentSub} />
+    </TouchableOpacity>
+  );
+}
+
+/** An infinity grid by hand. */
+export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, onCreate }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { quote, precision } = symbol;
+  const params = useInfinityParams(fields, symbol, tradeAPI);
+  const [isUnfolded, setUnfolded] = useState(false);
+  const { currentPrice, fee } = params;
+  const isAbove = isNumber(currentPrice) && isNumber(fields.low) && new SafeDecimal(fields.low).gte(currentPrice);
+  const leastProfit = SafeDecimal.known(fee)?.mul(200).toDP(2, SafeDecimal.ROUND_CEIL);
+  return (
+    <View style={styles.form}>
+      <TradeField
+        testID={gridIds.bottom}
+        label={`${$st('grid_order_low')} (${quote})`}
+        value={fields.low}
+        precision={precision}
+        error={isAbove ? $st('ig_trading_out_of_bounds_error') : undefined}
+        onTextChanged={(low) => onChange({ low })}
+      />
+      <TradeField
+        testID={gridIds.profit}
+        label={$st('ig_trading_profit_per_rate_placeholder')}
+        value={fields.profit}
+        precision={1}
+        hint={$st('grid_infinity_least_profit', { min: NumberCommonUtils.toPercent(leastProfit, false) })}
+        error={infinityRateError(params, $st)}
+        onTextChanged={(profit) => onChange({ profit })}
+      />
+      <AmountField
+        label={`${$st('trading_total_investment')} (${quote})`}
+        value={params.invest}
+        precision={precision}
+        error={investError(params, $st)}
+        hasSlider={fields.investCoinType === quoteOnly}
+        share={params.investPercent}
+        facts={investFacts(params, $st)}
+        renderSuffixView={() => <SideChip fields={fields} symbol={symbol} onChange={onChange} />}
+        onChange={(amount) => onChange({ amount })}
+      />
+      <AdvancedSettingRow
+        testID={gridIds.advanced}
+        localStorageKey={LocalStorageKey.IG_MANUAL_ADVANCED_SETTING}
+        isAdvanced={isUnfolded}
+        onIsAdvancedChanged={setUnfolded}
+      />
+      {isUnfolded && (
+        <View style={styles.stops}>
+          <StopPriceFields settings={fields} quote={quote} precision={precision} onChange={onChange} />
+        </View>
+      )}
+      <InfinityPreview params={params} />
+      <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={() => onCreate(params)} />
+    </View>
+  );
+}

@@ -1,0 +1,28 @@
+import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { amountText } from '../amountText';
+
+/** What is wrong with the investment while it is typed. */
+export function investError(
+  { investState, minInvest, symbol }: InfinityUserParams,
+  $st: Translate,
+): string | undefined {
+  if (investState.state === 'small') {
+    return $st('trading_invest_need_more_than', {
+      invest: amountText(minInvest, symbol.quote, SafeDecimal.ROUND_CEIL),
+    });
+  }
+  return investState.state === 'large' ? $st('trade_error_balance_not_enough') : undefined;
+}
+
+/** What there is to invest, and what it takes. */
+export function investFacts(params: InfinityUserParams, $st: Translate): { title: string; value: string }[] {
+  const { totalAvailable, minInvest, symbol } = params;
+  const least = isNumber(minInvest) ? minInvest : undefined;
+  return [
+    { title: $st('grid_form_available'), value: amountText(totalAvailable, symbol.quote) },
+    { title: $st('grid_form_least'), value: amountText(least, symbol.quote, SafeDecimal.ROUND_CEIL) },
+  ];
+}
