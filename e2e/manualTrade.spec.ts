@@ -159,6 +159,30 @@ test('after a lost answer there is one order, and the form is empty @manual-trad
   expect(await callsOf(sandbox, ORDER)).toBe(1);
 });
 
+test('an order that fails keeps none of the others, neither placed nor canceled @manual-trade', async ({
+  page,
+  sandbox,
+}) => {
+  await openTrading(page, sandbox);
+  await kind(page, 'Spread').click();
+  await page.getByTestId(tradingIds.lower).fill('50000');
+  await page.getByTestId(tradingIds.upper).fill('52000');
+  await page.getByTestId(tradingIds.count).fill('3');
+  await page.getByTestId(tradingIds.quantity).fill('0.01');
+  await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'refuse', code: -50009, times: 1 });
+  await submit(page);
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText("One order wasn't placed");
+  await page.getByTestId(overlayIds.action(0)).click();
+  await expect(openOrders(page)).toHaveCount(2);
+  expect(await callsOf(sandbox, ORDER)).toBe(3);
+
+  await sandbox.command('faults', { method: 'DELETE', path: ORDER, kind: 'refuse', code: -50008, times: 1 });
+  await page.getByTestId(tradingIds.cancelAll).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(openOrders(page)).toHaveCount(1);
+  await expectToast(page, /./);
+});
+
 test('what is typed stays while prices tick, and goes with its pair @manual-trade', async ({ page, sandbox }) => {
   await openTrading(page, sandbox);
   await fillLimit(page, '59000.5', '0.1');

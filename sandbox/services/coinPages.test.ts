@@ -36,6 +36,15 @@ test.each(KLINE_INTERVALS)('older pages of %s candles join without a gap, back t
   expect(latest.hasMore).toBe(300 * SECONDS[interval] < 2400 * 24 * HOUR);
 });
 
+test('a price line leads from a week ago to the present price', async () => {
+  await command(sandbox, 'prices', { symbol: 'ETH/USDT', price: '3000' });
+  const end = Math.floor(Date.now() / 1000);
+  const query = `market=zorvik.v2&base=ETH&quote=USDT&start=${end - 7 * 24 * HOUR}&end=${end}&interval=1`;
+  const answer = await send(sandbox, withCommonQuery(`/kline/query_merge_candle_data?${query}`), { method: 'GET' });
+  const { error_code, history_price: prices } = JSON.parse(answer);
+  expect([error_code, prices.length, prices.at(-1).close]).toEqual([0, 169, 3000]);
+});
+
 test('a coin has a rank, a supply and a description where they are known', async () => {
   const cap = await get('/coincap/query_coin_market_cap?symbol=BTC');
   expect(cap.data).toMatchObject({ rank: 1, name: 'Bitcoin', circulate: 19_700_000 });

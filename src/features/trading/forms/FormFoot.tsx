@@ -73,7 +73,7 @@ export function SubmitButton({ symbol, side, isBusy, onPress }: Props) {
       testID={tradingIds.submit}
       text={`${$st(isBuy ? 'trade_buy' : 'trade_sell')} ${symbol.baseDisplay}`}
       loading={isBusy}
-      style={[styles.button, { backgroundColor: isBuy ? theme.increase : theme.decrease }]}
+      style={[styles.button, { backgroundColor: isBuy ? theme.colorIncrease : theme.colorDecrease }]}
       textStyle={styles.text}
       onPress={onPress}
     />

@@ -54,6 +54,7 @@ function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: 
 /** An order that waits for its price. */
 export function SeparateLimitTradingView({ symbol, side, tradeAPI, first }: ManualFormProps) {
   const $st = useStr();
+  const locale = useLocale();
   const { ticker, ...balance } = useFunds(symbol);
   const funds = { ...balance, symbol, side };
   const [fields, setFields] = useState(() => fieldsOf(first, symbol));
@@ -82,8 +83,8 @@ export function SeparateLimitTradingView({ symbol, side, tradeAPI, first }: Manu
           title: $st('unreasonable_price_title'),
           desc: $st('trade_limit_price_out_range_tip'),
           rows: [
-            { title: $st('grid_current_price'), value: `${latest} ${quoteDisplay}` },
-            { title: $st('placed_price_key'), value: `${price} ${quoteDisplay}` },
+            { title: $st('grid_current_price'), value: `${groupDigits(latest ?? '', locale)} ${quoteDisplay}` },
+            { title: $st('placed_price_key'), value: `${groupDigits(String(price), locale)} ${quoteDisplay}` },
           ],
         },
         $st,

@@ -22,7 +22,7 @@ export function useOrderToRepeat({ symbol }: SymbolRecord, onFound: (order: Spot
   // biome-ignore lint/correctness/useExhaustiveDependencies: `onFound` is new at each draw
   useEffect(() => {
     if (!order || !('exchangeCustomOrder' in order) || order.symbol !== symbol) return;
-    setRepeated({ order, visit: Date.now() });
+    setRepeated({ order, visit: (repeated?.visit ?? 0) + 1 });
     onFound(order);
     navigation.setParams({ followOrder: undefined } as never);
   }, [order, symbol, navigation]);

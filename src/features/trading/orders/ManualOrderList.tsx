@@ -1,5 +1,5 @@
 import { useCallback, useMemo } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { filter, map } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
@@ -13,12 +13,16 @@ import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { ManualHistoryOrderCard } from './ManualHistoryOrderCard';
 
 const PAGESIZE = 20;
-const styles = StyleSheet.create({ list: { paddingHorizontal: 16 } });
+const styles = StyleSheet.create({ row: { paddingHorizontal: 16 } });
 
 const idOf = ({ id }: SpotOrder) => id;
 const doNothing = () => {};
 const Nothing = () => null;
-const renderOrder = ({ item }: { item: SpotOrder }) => <ManualHistoryOrderCard order={item} />;
+const renderOrder = ({ item }: { item: SpotOrder }) => (
+  <View style={styles.row}>
+    <ManualHistoryOrderCard order={item} />
+  </View>
+);
 
 /** The user's finished orders, newest first; one that is filled or canceled meanwhile joins them. */
 function useFinishedOrders({ base, quote }: Partial<PairName>): ListSource<SpotOrder> {
@@ -56,7 +60,6 @@ export default function ManualOrderList({ pair }: { pair: PairName | undefined }
       keyExtractor={idOf}
       ItemSeparatorComponent={Nothing}
       initialNumToRender={8}
-      style={styles.list}
       onHeaderRefresh={doNothing}
       onFooterRefresh={doNothing}
     />

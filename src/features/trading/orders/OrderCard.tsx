@@ -47,7 +47,7 @@ export function OrderCard({ order, time, end, figures, testID }: Props) {
   return (
     <View style={styles.card} testID={testID}>
       <View style={styles.head}>
-        <View style={[styles.side, { backgroundColor: isBuy ? theme.increase : theme.decrease }]}>
+        <View style={[styles.side, { backgroundColor: isBuy ? theme.colorIncrease : theme.colorDecrease }]}>
           <Text style={styles.sideText}>{$st(isBuy ? 'order_circle_buy' : 'order_circle_sell')}</Text>
         </View>
         <View style={styles.names}>

@@ -5,6 +5,7 @@ import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { BTC_USDT } from '../../trade/api/testing';
 import type { AmountInput } from '../TextAndSliderSyncTool';
 import { $st, outcome } from '../testing';
+import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from './LimitTradingProcessor';
 import { MarketTradingProcessor } from './MarketTradingProcessor';
 import { type SeparateForm, SeparateTradingProcessor } from './SeparateTradingProcessor';
 
@@ -71,6 +72,63 @@ describe('a market order', () => {
       // The book ends before the price has moved that far.
       { maxAmount: 3, offsetRate: 0.04 },
     ]);
+  });
+});
+
+describe('a limit order', () => {
+  const { withPrice, withQuantity, withTotal, quantityOfShare, parseLimitOrderRequest } = LimitTradingProcessor;
+  const typed = (price: string, quantity: string): LimitFields => ({ price, quantity, total: '' });
+
+  test('keeps amount and total in step with the price', () => {
+    const priced = withPrice(EMPTY_LIMIT, '20', symbol);
+    expect(priced.total).toBe('');
+    const paid = withTotal(priced, '100', symbol);
+    expect(paid).toEqual({ price: '20', quantity: '5', total: '100' });
+    expect(withPrice(paid, '25.5', symbol)).toEqual({ price: '25.5', quantity: '5', total: '127.5' });
+    expect(withPrice(paid, '', symbol)).toEqual({ price: '', quantity: '5', total: '' });
+    expect(withQuantity(paid, '', symbol)).toEqual({ price: '20', quantity: '', total: '' });
+    // Never more than the total pays for, and a text that can be read again.
+    expect(withTotal(withPrice(EMPTY_LIMIT, '1.5', symbol), '100', symbol).quantity).toBe('66.6666');
+  });
+
+  test.each<['buy' | 'sell', available: string, price: string, share: number, quantity: string]>([
+    ['buy', '100', '1.5', 1, '66.6666'],
+    ['buy', '100', '20', 0.5, '2.5'],
+    ['sell', '20.00009', '1.5', 1, '20'],
+    ['sell', '0.3', '1.5', 0.1, '0.03'],
+  ])('to %s with %s at %s takes %f of it as %s', (side, available, price, share, quantity) => {
+    const funds = { symbol, side, baseAvailable: available, quoteAvailable: available };
+    expect(quantityOfShare(share, price, funds)).toBe(quantity);
+    expect(quantityOfShare(share, price, { symbol, side })).toBeUndefined();
+  });
+
+  test.each<['buy' | 'sell', LimitFields, result: object | string]>([
+    ['buy', typed('99.999', '1.23456'), { price: '99.99', amount: '1.2345' }],
+    ['buy', typed('', ''), 'trade_error_input_price'],
+    ['buy', typed('1', '1'), 'trade_error_price_too_low 1'],
+    ['buy', typed('1000', '1'), 'trade_error_price_too_high 1000'],
+    ['buy', typed('100', ''), 'trade_error_input_quantity'],
+    ['buy', typed('100', '0.0099'), 'trade_error_low_amount 0.01 BTC'],
+    ['buy', typed('100', '5.0001'), 'trade_error_high_amount 5 BTC'],
+    ['buy', typed('500', '2.0001'), 'trade_error_balance_not_enough'],
+    ['sell', typed('500', '2.0001'), 'trade_error_balance_not_enough'],
+    ['sell', typed('500', '2'), { price: '500', amount: '2' }],
+  ])('to %s by %j: %j', (side, fields, result) => {
+    const funds = { symbol, side, baseAvailable: '2', quoteAvailable: '1000' };
+    const order = { base: 'BTC', quote: 'USDT', side, type: 'limit' };
+    expect(outcome(() => parseLimitOrderRequest(fields, funds, $st))).toEqual(
+      typeof result === 'string' ? result : { ...order, ...result },
+    );
+  });
+
+  test.each<['buy' | 'sell', price: string, latest: string | undefined, isFar: boolean]>([
+    ['buy', '200', '100', false],
+    ['buy', '200.01', '100', true],
+    ['sell', '50', '100', false],
+    ['sell', '49.99', '100', true],
+    ['sell', '49.99', undefined, false],
+  ])('to %s at %s while the price is %s is doubtful: %p', (side, price, latest, isFar) => {
+    expect(LimitTradingProcessor.isPriceUnreasonable(price, side, latest)).toBe(isFar);
   });
 });
 
