@@ -37,12 +37,9 @@ export interface MartingaleSignal {
 }
 
 /** What all martingale forms have: decimal texts, percents as typed, and nothing where nothing is set. */
-export interface MartingaleSettings {
+export interface RoundSettings {
   /** `normal` when absent. */
   sub_order_type?: MartingaleSubType;
-  symbol: SymbolRecord;
-  /** Empty until it is known. */
-  currentPrice: string;
   priceScaleType: MartingalePriceScaleType;
   /** A percent, a price distance, or the rows of a scale laid out by hand. */
   priceScaleParams: string | readonly MartingaleDIYRow[];
@@ -52,15 +49,21 @@ export interface MartingaleSettings {
   /** Of tracking bots. */
   price_scale_trailing_percentage?: string;
   take_profit_trailing_percentage?: string;
-  triggerPrice?: string;
-  /** Upper and lower end of the range in which the bot buys. */
-  stopPrice?: string;
-  downStopPrice?: string;
   /** Of the whole bot's profit; those of a loss carry their minus sign. */
   stop_profit_percentage?: string;
   stop_loss_percentage?: string;
   unrealized_stop_loss_percentage?: string;
   signal?: MartingaleSignal;
+}
+
+export interface MartingaleSettings extends RoundSettings {
+  symbol: SymbolRecord;
+  /** Empty until it is known. */
+  currentPrice: string;
+  triggerPrice?: string;
+  /** Upper and lower end of the range in which the bot buys. */
+  stopPrice?: string;
+  downStopPrice?: string;
 }
 
 export interface MartingaleForm extends MartingaleSettings {
@@ -77,26 +80,13 @@ export interface SafetyOrderError {
   max: number;
 }
 
-/** What a martingale form shows beside its fields, and what its request is made of. */
-export interface MartingaleUserParams extends MartingaleSettings {
-  invest: string;
-  /** Absent while the slider stays where the user has left it. */
-  investPercent?: number;
-  /** Empty until it is known. */
-  availableBalance: string;
-  precision: number;
+/** What follows from the fields of any martingale form. */
+export interface RoundChecks {
   isPriceScaleError: boolean;
   isPriceScaleTrailingError: boolean;
   isTakeProfitError: boolean;
   isTakeProfitTrailingError: boolean;
   safetyOrderError?: SafetyOrderError;
-  /** Empty while it can't be told. */
-  minInvest: string;
-  /** A tenth more, for a price that moves while the user thinks. */
-  minInvestDisplay: string;
-  investState: InvestState;
-  /** The most that a tracking bot may have. */
-  maxLimit?: string;
   /** What is still missing, in the form's order. */
   emptyErrors: readonly MessageKey[];
   priceScalePercentageMinDisplay: string;
@@ -105,7 +95,24 @@ export interface MartingaleUserParams extends MartingaleSettings {
   takeProfitTrailingPercentageMinDisplay: string;
 }
 
-export const isTracking = ({ sub_order_type }: Pick<MartingaleSettings, 'sub_order_type'>): boolean =>
+/** What a martingale form shows beside its fields, and what its request is made of. */
+export interface MartingaleUserParams extends MartingaleSettings, RoundChecks {
+  invest: string;
+  /** Absent while the slider stays where the user has left it. */
+  investPercent?: number;
+  /** Empty until it is known. */
+  availableBalance: string;
+  precision: number;
+  /** Empty while it can't be told. */
+  minInvest: string;
+  /** A tenth more, for a price that moves while the user thinks. */
+  minInvestDisplay: string;
+  investState: InvestState;
+  /** The most that a tracking bot may have. */
+  maxLimit?: string;
+}
+
+export const isTracking = ({ sub_order_type }: Pick<RoundSettings, 'sub_order_type'>): boolean =>
   sub_order_type === MartingaleSubType.smart_trade;
 
 /** A typed percent as a fraction. */
@@ -137,7 +144,7 @@ function isTrailingError(trailing: string | undefined, least: number, whole: Dec
 }
 
 /** Which fields are out of their ranges. Empty ones aren't. */
-function rangeFlags(form: MartingaleSettings) {
+function rangeFlags(form: RoundSettings) {
   const { priceScaleType, priceScaleParams, takeProfitRatio } = form;
   const tracks = isTracking(form);
   const step = typeof priceScaleParams === 'string' ? priceScaleParams : '';
@@ -171,7 +178,7 @@ function rangeFlags(form: MartingaleSettings) {
 }
 
 /** A scale laid out by hand has as many orders as rows. */
-function safetyOrderErrorOf({ priceScaleType, safetyOrders, volume_scale }: MartingaleSettings) {
+function safetyOrderErrorOf({ priceScaleType, safetyOrders, volume_scale }: RoundSettings) {
   if (priceScaleType === MartingalePriceScaleType.custom) return undefined;
   const { minSafetyOrder: min, maxSafeOrder: max } = getMaxSafetyOrdersByVolumeScale(
     volume_scale || MartingaleVolumeScaleDefault,
@@ -202,7 +209,7 @@ function trackingCap({ isLeverage, base, symbol }: SymbolRecord, supportBook: re
 }
 
 /** What is still missing, in the form's order. */
-function emptyFields(form: MartingaleSettings, invest: string): MessageKey[] {
+function emptyFields(form: RoundSettings, invest: string): MessageKey[] {
   const { priceScaleParams, takeProfitRatio, safetyOrders } = form;
   const isEven = form.priceScaleType !== MartingalePriceScaleType.custom;
   const tracks = isTracking(form) && isEven;
@@ -217,6 +224,21 @@ function emptyFields(form: MartingaleSettings, invest: string): MessageKey[] {
   return fields.filter(([, isMissing]) => isMissing).map(([key]) => key);
 }
 
+export const checkRound = (form: RoundSettings, invest: string): RoundChecks => ({
+  ...rangeFlags(form),
+  safetyOrderError: safetyOrderErrorOf(form),
+  emptyErrors: emptyFields(form, invest),
+  priceScalePercentageMinDisplay: isTracking(form)
+    ? PriceScalePercentageMinDisplay_SmartTradeMode
+    : PriceScalePercentageMinDisplay,
+  priceScalePercentageMaxDisplay: PriceScalePercentageMaxDisplay,
+  priceScaleTrailingPercentageMinDisplay: PriceScaleTrailingPercentageMin,
+  takeProfitTrailingPercentageMinDisplay: TakeProfitTrailingPercentageMin,
+});
+
+/** A least investment as forms show it: a tenth more, for a price that moves while the user thinks. */
+export const shownMinInvest = (minInvest: string): string => minInvest && SafeDecimal.mul(minInvest, '1.1').toString();
+
 /** All that a martingale form shows beside its fields. It remembers nothing: call it whenever the form is drawn. */
 export function MartingaleAppProcessor({
   amount,
@@ -228,28 +250,20 @@ export function MartingaleAppProcessor({
   const precision = Math.max(symbol.precision ?? 0, symbol.precisionCost ?? 0);
   const availableBalance = balance ? NumberCommonUtils.formatterDecimalToStr(balance, precision) : '';
   const [invest, investPercent] = TextAndSliderSyncTool.gridInvestAndInvestPercent(amount, availableBalance, precision);
-  const safetyOrderError = safetyOrderErrorOf(form);
-  const minInvest = safetyOrderError ? '' : minInvestOf(form, precision);
+  const checks = checkRound(form, invest);
+  const minInvest = checks.safetyOrderError ? '' : minInvestOf(form, precision);
   const cap = isTracking(form) ? trackingCap(symbol, supportBook) : undefined;
   const most = cap === undefined ? availableBalance : SafeDecimal.min(cap, availableBalance || cap).toString();
   return {
     ...form,
-    ...rangeFlags(form),
+    ...checks,
     invest,
     investPercent,
     availableBalance,
     precision,
-    safetyOrderError,
     minInvest,
-    minInvestDisplay: minInvest && SafeDecimal.mul(minInvest, '1.1').toString(),
+    minInvestDisplay: shownMinInvest(minInvest),
     investState: investState(invest, minInvest, most),
     maxLimit: cap?.toString(),
-    emptyErrors: emptyFields(form, invest),
-    priceScalePercentageMinDisplay: isTracking(form)
-      ? PriceScalePercentageMinDisplay_SmartTradeMode
-      : PriceScalePercentageMinDisplay,
-    priceScalePercentageMaxDisplay: PriceScalePercentageMaxDisplay,
-    priceScaleTrailingPercentageMinDisplay: PriceScaleTrailingPercentageMin,
-    takeProfitTrailingPercentageMinDisplay: TakeProfitTrailingPercentageMin,
   };
 }

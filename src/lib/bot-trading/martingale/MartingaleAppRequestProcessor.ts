@@ -15,7 +15,13 @@ import {
   PriceScaleTrailingPercentageMin,
   TakeProfitTrailingPercentageMin,
 } from './limits';
-import { fractionOf, isTracking, type MartingaleSignal, type MartingaleUserParams } from './MartingaleAppProcessor';
+import {
+  fractionOf,
+  isTracking,
+  type MartingaleSignal,
+  type MartingaleUserParams,
+  type RoundSettings,
+} from './MartingaleAppProcessor';
 
 /** A coin of a new martingale bot. Steps and ratios are fractions. */
 export interface MartingalePortfolioEntry {
@@ -84,20 +90,23 @@ function checkTracking(params: MartingaleUserParams, $st: Translate): void {
   }
 }
 
+/** A typed price step in percent, as the service takes it. */
+export function stepFraction(step: string, $st: Translate): string {
+  const fraction = fractionOf(step);
+  if (fraction.lt(MartingalePriceScalePercentageMin) || fraction.gt(MartingalePriceScalePercentageMax)) {
+    const range = { min: PriceScalePercentageMinDisplay, max: PriceScalePercentageMaxDisplay };
+    throw $st('number_input_range_error', range);
+  }
+  return fraction.toString();
+}
+
 function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
   const { priceScaleType, priceScaleParams: step, symbol, safetyOrders } = params;
   if (typeof step !== 'string') {
     if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
     return customScaleText(step);
   }
-  if (priceScaleType === MartingalePriceScaleType.percentage) {
-    const fraction = fractionOf(step);
-    if (fraction.lt(MartingalePriceScalePercentageMin) || fraction.gt(MartingalePriceScalePercentageMax)) {
-      const range = { min: PriceScalePercentageMinDisplay, max: PriceScalePercentageMaxDisplay };
-      throw $st('number_input_range_error', range);
-    }
-    return fraction.toString();
-  }
+  if (priceScaleType === MartingalePriceScaleType.percentage) return stepFraction(step, $st);
   const price = new SafeDecimal(startPrice(params));
   const floor = symbol.limit?.price.min || price.mul('0.05');
   if (price.sub(SafeDecimal.mul(step, safetyOrders)).lt(floor)) {
@@ -118,7 +127,7 @@ function checkInvest(
   throw $st('trade_error_high_cost', { cost: `${maxLimit} ${symbol.quote}` });
 }
 
-function checkDelay(signal: MartingaleSignal | undefined, $st: Translate): void {
+export function checkDelay(signal: MartingaleSignal | undefined, $st: Translate): void {
   if (signal?.type !== 'time_lapse') return;
   const seconds = new SafeDecimal(typeof signal.param === 'object' ? String(signal.param.time) : signal.param);
   if (seconds.lt(1) || seconds.gt(LONGEST_DELAY)) {
@@ -126,7 +135,7 @@ function checkDelay(signal: MartingaleSignal | undefined, $st: Translate): void 
   }
 }
 
-function stopsOf(params: MartingaleUserParams, $st: Translate): MartingaleStops {
+export function stopsOf(params: RoundSettings, $st: Translate): MartingaleStops {
   const read = (percent: string | undefined, key: Parameters<Translate>[0]): number | undefined => {
     if (!percent) return undefined;
     const fraction = fractionOf(percent);
@@ -147,15 +156,23 @@ function stopsOf(params: MartingaleUserParams, $st: Translate): MartingaleStops 
   };
 }
 
+export function profitFraction({ takeProfitRatio }: RoundSettings, $st: Translate): string {
+  const profit = fractionOf(takeProfitRatio);
+  if (profit.gte(MartingaleTakeProfitRatioMin)) return profit.toString();
+  throw $st('martingale_take_profit_ratip_min_error', { min: MartingaleMinTakeProfitRate });
+}
+
+export const signalFields = (signal: MartingaleSignal | undefined) => ({
+  signal_type: signal?.type,
+  signal_param: typeof signal?.param === 'object' ? JSON.stringify(signal.param) : signal?.param,
+});
+
 /** The request of a new bot; throws the text of the first thing that is wrong. */
 export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st: Translate): MartingaleCreateRequest {
   const { symbol, safetyOrderError, triggerPrice, currentPrice, stopPrice, downStopPrice, signal } = params;
   checkTracking(params, $st);
   const price_scale_param = priceScaleParam(params, $st);
-  const profit = fractionOf(params.takeProfitRatio);
-  if (profit.lt(MartingaleTakeProfitRatioMin)) {
-    throw $st('martingale_take_profit_ratip_min_error', { min: MartingaleMinTakeProfitRate });
-  }
+  const take_profit_ratio = profitFraction(params, $st);
   checkInvest(params, $st);
   if (safetyOrderError) {
     throw $st('number_input_range_error', { min: safetyOrderError.min, max: safetyOrderError.max });
@@ -176,11 +193,10 @@ export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st:
         base: symbol.base,
         price_scale_type: params.priceScaleType,
         price_scale_param,
-        take_profit_ratio: profit.toString(),
+        take_profit_ratio,
         // The first row is no safety order.
         safety_orders: isCustom ? params.priceScaleParams.length - 1 : new SafeDecimal(params.safetyOrders).toNumber(),
-        signal_type: signal?.type,
-        signal_param: typeof signal?.param === 'object' ? JSON.stringify(signal.param) : signal?.param,
+        ...signalFields(signal),
         volume_scale: params.volume_scale || undefined,
         condition: isNumber(triggerPrice) ? triggerPrice : undefined,
         condition_direction,
