@@ -32,8 +32,8 @@ export function readTurned(box: HTMLElement): () => void {
 
 /** The chart takes a finger as one that drags from here on. */
 const DRAG = 5;
-/** A finger that has rested so long moves the cross, up and down too. */
-const REST = 240;
+/** A finger that has rested so long (ms) brings the chart's cross, and moves it up and down too. */
+const REST = 500;
 
 /** Leaves upright drags and the mouse wheel to the page around the chart, which would take them all. */
 export function sharePageScroll(box: HTMLElement): () => void {
