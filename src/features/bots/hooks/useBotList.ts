@@ -3,7 +3,7 @@ import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { RefreshState } from '@/ui/lists/RefreshFlatList';
+import { refreshStateOf } from '@/ui/lists/refreshStateOf';
 import { type BotFilterInfo, useBotFilterInfo } from '../filter';
 import { isBot } from '../kinds';
 import { OrderPairType } from '../vocabulary';
@@ -25,11 +25,7 @@ export function useBotList() {
   const pair = useSelectExchangeSymbol();
   const all = useMemo(() => data?.filter(isBot), [data]);
   const bots = useMemo(() => all?.filter((bot) => fitsFilter(bot, filter, pair)) ?? NONE, [all, filter, pair]);
-  const stateOf = () => {
-    if (isReloading) return RefreshState.HeaderRefreshing;
-    if (all) return bots.length === 0 ? RefreshState.EmptyData : RefreshState.Idle;
-    return failure ? RefreshState.Failure : RefreshState.HeaderRefreshing;
-  };
+  const state = refreshStateOf({ data: all && bots, failure, isReloading });
   const types = useMemo(() => [...new Set(all?.map(({ orderType }) => orderType))], [all]);
-  return { bots, types, state: stateOf(), hasOthers: bots.length === 0 && !!all?.length, reload };
+  return { bots, types, state, hasOthers: bots.length === 0 && !!all?.length, reload };
 }

@@ -1,0 +1,9 @@
+import type { Live } from '@/lib/common/follow';
+import { RefreshState } from './RefreshFlatList';
+
+/** How a list stands that follows its service, for `RefreshFlatList`. */
+export function refreshStateOf({ data, failure, isReloading }: Live<readonly unknown[]>): RefreshState {
+  if (isReloading) return RefreshState.HeaderRefreshing;
+  if (data) return data.length === 0 ? RefreshState.EmptyData : RefreshState.Idle;
+  return failure ? RefreshState.Failure : RefreshState.HeaderRefreshing;
+}
