@@ -1,4 +1,4 @@
-import { firstValueFrom } from 'rxjs';
+import { delay, firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { TestServer } from '../../common/testing';
 import { martingaleRounds } from '../../trade/api/martingaleRounds';
 import { installTrader } from '../../trade/api/testing';
@@ -7,8 +7,9 @@ import { _convertToMTGOrderInfo } from '../../trade/orderModel/martingale';
 import type { WireMartingaleCoin } from '../../trade/wireBotData';
 import type { WireMartingaleRound } from '../../trade/wireMartingale';
 import type { WireBotExchangeOrder } from '../../trade/wireRecords';
+import { followRound } from './currentRound';
 import { plannedOrders, readRound, realizedProfit } from './round';
-import { hasCrossedOrder, roundProfit, saleProfitPercent, takeProfitDistance } from './roundHeader';
+import { crossedOrder, roundProfit, saleProfitPercent, takeProfitDistance } from './roundHeader';
 
 beforeEach(() => installTrader());
 
@@ -74,13 +75,8 @@ test('a round is sorted into what was bought, what waits, and what is left out',
   expect(figures).toMatchObject({ largestAmount: 4, firstAmount: '1', firstCost: '1000' });
   expect(figures.placedBuys).toHaveLength(3);
   expect(saleProfitPercent(figures, 1000)).toBe('50.68%');
-  expect([1101, 1100, 700, 699, ''].map((price) => hasCrossedOrder(figures, price))).toEqual([
-    true,
-    false,
-    false,
-    true,
-    false,
-  ]);
+  const crossed = [1101, 1100, 700, 699, ''].map((price) => crossedOrder(figures, price)?.price);
+  expect(crossed).toEqual([1100, undefined, undefined, 700, undefined]);
 });
 
 test('a round without fills has no average price, and nothing is said of its profit', async () => {
@@ -152,4 +148,27 @@ describe('what a tracking bot will place', () => {
     const round = await roundWith(BOUGHT);
     expect(plannedOrders(readRound(round), 'normal', EVEN, round)).toEqual({ sells: [], buys: [], largestAmount: 0 });
   });
+});
+
+test('a round is read every five seconds, and once more when the price has crossed an order', async () => {
+  const round = await roundWith([filled('first', '1000', '1'), order('scale_1', '900', '1')]);
+  jest.useFakeTimers();
+  const answers = [of(round), throwError(() => new Error('lost'))];
+  const read = jest.fn(() => answers.shift() ?? of(round).pipe(delay(300)));
+  const prices = new Subject<number>();
+  const heard = jest.fn();
+  const subscription = followRound(read, prices).subscribe(heard);
+  const calls = (ms: number, price?: number) => {
+    if (price) prices.next(price);
+    jest.advanceTimersByTime(ms);
+    return read.mock.calls.length;
+  };
+  // The second read fails, and the third comes all the same.
+  expect([calls(0), calls(5000), calls(5000)]).toEqual([1, 2, 3]);
+  // The exchange is slow to tell that the order is filled: more ticks ask no more.
+  expect([calls(1000, 950), calls(100, 899), calls(300, 898), calls(1500, 897)]).toEqual([3, 4, 4, 4]);
+  expect(calls(2500, 901)).toBe(5);
+  expect(heard).toHaveBeenCalledTimes(4);
+  subscription.unsubscribe();
+  jest.useRealTimers();
 });

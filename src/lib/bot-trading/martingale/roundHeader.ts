@@ -35,9 +35,16 @@ export function roundProfit(
   return { amount: amount.toNumber(), amountStr: `${NumberCommonUtils.effectiveDecimal(amount, 6)} ${quote}` };
 }
 
-/** Whether the price is beyond an order that the last answer still had as open: there is something new to read. */
-export function hasCrossedOrder({ openSells, openBuys }: RoundFigures, currentPrice: DecimalInput): boolean {
-  if (!isNumber(currentPrice)) return false;
+/** The order that the price has gone beyond while the last answer still had it as open: there is something new to read. */
+export function crossedOrder({ openSells, openBuys }: RoundFigures, currentPrice: DecimalInput) {
+  if (!isNumber(currentPrice)) return undefined;
   const price = new SafeDecimal(currentPrice);
-  return Boolean((openSells[0] && price.gt(openSells[0].price)) || (openBuys[0] && price.lt(openBuys[0].price)));
+  return [openSells[0], openBuys[0]].find(
+    (order) =>
+      order &&
+      price
+        .sub(order.price)
+        .mul(order.side === 'sell' ? 1 : -1)
+        .gt(0),
+  );
 }

@@ -1,0 +1,80 @@
+import { useEffect, useMemo, useState } from 'react';
+import {
+  catchError,
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  NEVER,
+  type Observable,
+  Subject,
+  throttleTime,
+  timer,
+} from 'rxjs';
+import { useLatest } from '../../common/streamHooks';
+import type { MartingaleRound } from '../../trade/api/martingaleRounds';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import { type RoundFigures, readRound } from './round';
+import { crossedOrder } from './roundHeader';
+
+export interface CurrentRound {
+  /** Absent when the bot has none. */
+  round?: MartingaleRound;
+  figures: RoundFigures;
+}
+
+const READ_EVERY = 5000;
+const READ_AT_MOST_EVERY = 1000;
+
+/**
+ * The current round, read again and again, and once more as soon as the price has gone beyond one of its orders. A failed
+ * read is left out; none is called off by the next one.
+ */
+export const followRound = (
+  read: () => Observable<MartingaleRound | undefined>,
+  prices: Observable<number | undefined>,
+  changes: Observable<unknown> = NEVER,
+): Observable<CurrentRound> =>
+  defer(() => {
+    let figures = readRound(undefined);
+    const crossings = prices.pipe(
+      map((price) => crossedOrder(figures, price)?.price),
+      distinctUntilChanged(),
+      filter((order) => order !== undefined),
+    );
+    const wishes = merge(crossings, changes).pipe(
+      throttleTime(READ_AT_MOST_EVERY, undefined, { leading: true, trailing: true }),
+    );
+    return merge(timer(0, READ_EVERY), wishes).pipe(
+      exhaustMap(() => read().pipe(catchError(() => EMPTY))),
+      map((round) => {
+        figures = readRound(round);
+        return { round, figures };
+      }),
+    );
+  });
+
+interface RoundQuery {
+  tradeAPI: TradeAPI;
+  orderId: string;
+  /** A stopped bot has no round. */
+  isRunning: boolean;
+  currentPrice?: number;
+  /** Speaks when the bot has changed. */
+  changes?: Observable<unknown>;
+}
+
+/** The bot's current round; nothing until it is known. */
+export function useCurrentRound(query: RoundQuery): CurrentRound | undefined {
+  const { tradeAPI, orderId, isRunning, currentPrice, changes } = query;
+  const [prices] = useState(() => new Subject<number | undefined>());
+  const rounds = useMemo(
+    () => (isRunning ? followRound(() => tradeAPI.queryMTGCurrentRound(orderId), prices, changes) : undefined),
+    [tradeAPI, orderId, isRunning, prices, changes],
+  );
+  useEffect(() => prices.next(currentPrice), [prices, currentPrice]);
+  return useLatest(rounds, orderId);
+}
