@@ -15,7 +15,4 @@ export const comingLines: Readonly<Record<string, BotLine>> = {
   RecurringBuy: { title: 'bot_line_recurring', text: 'bot_line_recurring_text', icon: 'recurring', open },
   TWAP: { title: 'bot_line_twap', text: 'bot_line_twap_text', icon: 'clock', open },
   StopLimit: { title: 'bot_line_stop_limit', text: 'bot_line_stop_limit_text', icon: 'shield', open },
-  BitcoinMoonBot: { title: 'bot_line_btc_moon', text: 'bot_line_moon_text', icon: 'moon', open },
-  EthereumMoonBot: { title: 'bot_line_eth_moon', text: 'bot_line_moon_text', icon: 'moon', open },
-  BitcoinMoon: { title: 'bot_tile_moon', text: 'bot_tile_moon_text', icon: 'moon', open },
 };

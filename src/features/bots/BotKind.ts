@@ -40,7 +40,8 @@ export interface BotCreateFormProps {
   createBot: (
     params: CreateOrderRequest,
     orderType: ExchangeOrderType,
-    origin?: Pick<NewOrder, 'followOrder' | 'ownErrors'>,
+    /** The pair is only named where the form trades another one than its page has. */
+    origin?: Partial<Pick<NewOrder, 'followOrder' | 'ownErrors' | 'baseDisplay' | 'quote'>>,
   ) => Promise<OrderCreateResult>;
 }
 

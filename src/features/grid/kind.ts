@@ -10,6 +10,7 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
+import { MoonBotKey } from './moon/moonBots';
 import type { PairGridType } from './pairGrid';
 
 const { gridV4, gridV3, gridPro, gridShort, ig } = ExchangeOrderType;
@@ -36,6 +37,12 @@ const form: BotForm = {
   Form: lazyScreenWith('botCreate', 'orderForms')(() => import('./form/GridTradingClassic')),
 };
 
+const moonForm = (title: MessageKey): BotForm => ({
+  title,
+  tutorial: 'tutorial_url_moon_bot',
+  Form: lazyScreenWith('botCreate', 'gridKinds', 'gridRules', 'orderForms')(() => import('./moon/GridTradingMoonHoc')),
+});
+
 /** Grids that aren't set up like the usual one. */
 const otherForms: Readonly<Record<string, BotForm>> = {
   [gridShort]: {
@@ -55,6 +62,8 @@ const otherForms: Readonly<Record<string, BotForm>> = {
       'orderForms',
     )(() => import('./infinity/GridTradingInfinity')),
   },
+  [MoonBotKey.btcUsdt]: moonForm('bot_line_btc_moon'),
+  [MoonBotKey.ethUsdt]: moonForm('bot_line_eth_moon'),
 };
 
 /** The same grid on ETH/BTC, with the back-test of half a year. */
@@ -70,6 +79,18 @@ function openGrowthBot(): void {
     pair: { base: 'ETH', quote: 'BTC' },
   });
   fastReport({ key: 'strategy_btc_miner_click' });
+}
+
+/** `event` is reported when the form opens, and when it has started a bot. */
+const openMoon = (botType: MoonBotKey, event: string) => (): void => {
+  navigate(MainRouterName.CreateBotDetails, { botType, botParams: { submitReport: `${event}_submit` } });
+  fastReport({ key: `${event}_click` });
+};
+
+function openMoonTile(): void {
+  const route = configuredBotEntry('bitcoin_moon');
+  if (route) openAppRoute(route);
+  else openMoon(MoonBotKey.btcUsdt, 'top_strategies_btc_moon_order')();
 }
 
 const openForm = (botType: string) => (): void => navigate(MainRouterName.CreateBotDetails, { botType });
@@ -93,6 +114,19 @@ const lines: Readonly<Record<string, BotLine>> = {
     icon: 'infinity',
     open: openForm(ig),
   },
+  BitcoinMoonBot: {
+    title: 'bot_line_btc_moon',
+    text: 'bot_line_moon_text',
+    icon: 'moon',
+    open: openMoon(MoonBotKey.btcUsdt, 'strategy_btc_moon_order'),
+  },
+  EthereumMoonBot: {
+    title: 'bot_line_eth_moon',
+    text: 'bot_line_moon_text',
+    icon: 'moon',
+    open: openMoon(MoonBotKey.ethUsdt, 'strategy_eth_moon_order'),
+  },
+  BitcoinMoon: { title: 'bot_tile_moon', text: 'bot_tile_moon_text', icon: 'moon', open: openMoonTile },
   ETH_BTCGridBot: {
     title: 'bot_line_growth',
     text: 'bot_line_growth_text',

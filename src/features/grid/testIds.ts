@@ -9,6 +9,7 @@ export const gridIds = {
   profit: 'grid-form-profit',
   /** Which coins pay. */
   side: 'grid-form-side',
+  investCoin: (coin: string) => `grid-form-invest-${coin}`,
   trigger: 'grid-form-trigger',
   takeProfit: 'grid-form-take-profit',
   stopLoss: 'grid-form-stop-loss',

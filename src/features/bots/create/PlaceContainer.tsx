@@ -56,17 +56,19 @@ export function PlaceContainer({ page, form: { Form }, symbol, options }: Props)
   const createBot: BotCreateFormProps['createBot'] = useCallback(
     (params, orderType, origin) => {
       if (!tradeAPI) throw new Error('There is no form without a user');
+      const pair = { baseDisplay, quote, ...origin };
       return OrderCreator.createOrder({
-        ...origin,
+        ...pair,
         params,
         orderType,
         botName: existingBotsOf(orderType)?.name,
-        baseDisplay,
-        quote,
         tradeAPI,
         $st,
         prepareCreateOrder: () => {
-          void ReportManager.report('trading_bot_submit', { order_type: orderType, symbol: `${baseDisplay}/${quote}` });
+          void ReportManager.report('trading_bot_submit', {
+            order_type: orderType,
+            symbol: `${pair.baseDisplay}/${pair.quote}`,
+          });
           return firstValueFrom(CreateOrderPrepare());
         },
         onCreateOrderSuccess: (sent, _, result) => {

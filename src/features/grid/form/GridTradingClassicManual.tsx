@@ -27,7 +27,7 @@ interface Props extends BotCreateFormProps {
 export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedChange, ...host }: Props) {
   const $st = useStr();
   const { symbol, tradeAPI } = host;
-  const params = useGridParams(fields, symbol, tradeAPI, trend);
+  const params = useGridParams(fields, symbol, tradeAPI, { trend });
   const errors = GridClassicProcessor.fieldErrors(params, $st);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });

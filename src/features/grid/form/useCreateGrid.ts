@@ -36,6 +36,8 @@ export function useCreateGrid(
         sheet,
         create: (request) =>
           createBot(request, params.botType, {
+            baseDisplay: params.symbol.baseDisplay,
+            quote: params.symbol.quote,
             followOrder: copyType && { copyType },
             // The user has insisted: another refusal is the last word.
             ownErrors: request.ignore_state ? [] : STATE_REFUSALS,

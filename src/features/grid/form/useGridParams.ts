@@ -58,21 +58,32 @@ export function useMostGrids({ symbol }: SymbolRecord): number {
 /** The most prices of a grid that begins with a sale. */
 const MOST_OF_SHORT = 150;
 
+interface GridLimits {
+  trend?: GRID_TREND;
+  /** Where it isn't the user who is limited. */
+  maxGrids?: number;
+}
+
 /** The fields with everything that follows from them, from the market and from the user's balance. */
 export function useGridParams(
   { advanced, ...fields }: GridFields,
   symbol: SymbolRecord,
   tradeAPI: TradeAPI,
-  trend: GRID_TREND = GRID_TREND.long,
+  { trend = GRID_TREND.long, maxGrids }: GridLimits = {},
 ): GridUserParams {
   const { base, baseDisplay, quote, quoteDisplay = quote } = symbol;
   const latest = useTicker(base, quote)?.latest;
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
-  const maxGrids = useMostGrids(symbol);
+  const mostOfUser = useMostGrids(symbol);
   const ofTrend =
     trend === GRID_TREND.short
       ? { botType: ExchangeOrderType.gridShort, earnCoin: base, earnCoinDisplay: baseDisplay, maxGrids: MOST_OF_SHORT }
-      : { botType: ExchangeOrderType.gridV4, earnCoin: quote, earnCoinDisplay: quoteDisplay, maxGrids };
+      : {
+          botType: ExchangeOrderType.gridV4,
+          earnCoin: quote,
+          earnCoinDisplay: quoteDisplay,
+          maxGrids: maxGrids ?? mostOfUser,
+        };
   const form: GridForm = {
     ...fields,
     ...advanced,

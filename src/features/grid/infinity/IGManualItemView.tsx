@@ -4,34 +4,24 @@ import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { AdvancedSettingRow, type BotCreateFormProps, TradeButton } from '@/features/bots';
 import { type InfinityUserParams, infinityRateError } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { Text } from '@/ui/text/Text';
 import { AmountField } from '../form/AmountField';
+import { FieldChoice } from '../form/FieldChoice';
 import { StopPriceFields } from '../form/StopPriceFields';
 import { gridIds } from '../testIds';
 import { InfinityPreview } from './InfinityPreview';
 import { investError, investFacts } from './infinityTexts';
 import { type InfinityFields, useInfinityParams } from './useInfinityParams';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    form: { gap: 18 },
-    side: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 2, paddingHorizontal: 12 },
-    sideText: { fontSize: 13, color: theme.accentSub },
-    stops: { gap: 16 },
-  });
+const styles = StyleSheet.create({ form: { gap: 18 }, stops: { gap: 16 } });
 
 const { both, quote: quoteOnly } = InvestCoinType;
 
@@ -44,8 +34,6 @@ interface Props extends BotCreateFormProps {
 
 /** Which coins pay. The choice is remembered. */
 function SideChip({ fields, symbol, onChange }: Pick<Props, 'fields' | 'symbol' | 'onChange'>) {
-  const styles = useStyle(createStyles);
-  const theme = useTheme();
   const $st = useStr();
   const appSheet = useAppSheet();
   const { baseDisplay: base, quote } = symbol;
@@ -72,16 +60,16 @@ function SideChip({ fields, symbol, onChange }: Pick<Props, 'fields' | 'symbol' 
     void LocalStorageManager.set(LocalStorageKey.IG_INVEST_COIN_TYPE, side);
   };
   return (
-    <TouchableOpacity testID={gridIds.side} style={styles.side} onPress={() => void choose()}>
-      <Text style={styles.sideText}>{texts[fields.investCoinType === both ? both : quoteOnly]}</Text>
-      <Icon name="chevronDown" size={14} color={theme.accentSub} />
-    </TouchableOpacity>
+    <FieldChoice
+      testID={gridIds.side}
+      text={texts[fields.investCoinType === both ? both : quoteOnly]}
+      onPress={() => void choose()}
+    />
   );
 }
 
 /** An infinity grid by hand. */
 export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, onCreate }: Props) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const { quote, precision } = symbol;
   const params = useInfinityParams(fields, symbol, tradeAPI);

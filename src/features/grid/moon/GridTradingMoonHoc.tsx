@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
+import { type BotCreateFormProps, BotUnAvailablePage } from '@/features/bots';
+import { useMoonStrategy } from '@/lib/bot-trading/grid/strategies';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
+import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { FieldChoice } from '../form/FieldChoice';
+import { gridIds } from '../testIds';
+import { GridTradingMoon } from './GridTradingMoon';
+import { type InvestCoin, InvestCoinSheet } from './InvestCoinSheet';
+import { moonCoinsOf } from './moonBots';
+
+const styles = StyleSheet.create({ waiting: { height: 240 } });
+
+function report({ orderData }: OrderCreateResult): void {
+  const { base, quote, qv_order_data: data } = orderData as WireBotRecord<{ quote_total_investment?: WireAmount }>;
+  const facts = { from_app: 'moon', invest: data?.quote_total_investment, symbol: `${base}/${quote}` };
+  void ReportManager.report('trading_bot_moon', facts, [DATA_REPORT_CHANNEL.enumMixpanel]);
+}
+
+/** Sets up a moon bot. Its coin is fixed; the user says with which dollars it begins. */
+export default function GridTradingMoonHoc({ createBot, ...host }: BotCreateFormProps) {
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const [quote, setQuote] = useState<InvestCoin>('USD');
+  const { base, mBase } = moonCoinsOf(host.page);
+  const symbol = useSymbol(base, quote);
+  const mSymbol = useSymbol(mBase, quote);
+  const strategy = useMoonStrategy(`${base}/${quote}`);
+  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  if (strategy === null) return <BotUnAvailablePage desc={$st('moon_none')} />;
+  if (!symbol || !mSymbol || !strategy || !balance) {
+    return (
+      <View style={styles.waiting}>
+        <LoadingView />
+      </View>
+    );
+  }
+  const available = { USD: balance.usdAvailable, USDT: balance.usdtAvailable };
+  const chooseCoin = () =>
+    sheet.present(
+      StackBottomSheetType.custom,
+      <InvestCoinSheet available={available} coin={quote} onChoice={setQuote} onClose={sheet.dismissAll} />,
+    );
+  return (
+    <GridTradingMoon
+      {...host}
+      // Other dollars begin with an empty form.
+      key={quote}
+      createBot={async (...bot) => {
+        const result = await createBot(...bot);
+        report(result);
+        return result;
+      }}
+      symbol={symbol}
+      mSymbol={mSymbol}
+      quoteAvailable={available[quote]}
+      strategy={strategy}
+      renderSuffixView={() => <FieldChoice testID={gridIds.side} text={quote} onPress={chooseCoin} />}
+    />
+  );
+}
