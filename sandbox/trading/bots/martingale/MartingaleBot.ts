@@ -55,6 +55,8 @@ export class MartingaleBot extends Bot {
   closing?: Closing;
   /** The indicator signal that it waits for. */
   awaits = '';
+  /** Its round begins as soon as the price is in its range. */
+  private isWaitingForPrice = false;
   private readonly stopWatch: StopWatch;
 
   constructor(
@@ -189,7 +191,7 @@ export class MartingaleBot extends Bot {
         this.payOut(amount);
         this.endRound();
       };
-      if (round?.isRunning) round.sellOut(RoundInvestmentChange.out, giveBack);
+      if (round?.isOpen) round.sellOut(RoundInvestmentChange.out, giveBack);
       else {
         this.payOut(amount);
         this.go(OrderInnerStatus.running);
@@ -208,8 +210,14 @@ export class MartingaleBot extends Bot {
     const baseBefore = this.baseAmount;
     const end = () => this.unlock(baseBefore, isSold);
     this.next(STEP_MS, () => {
-      if (isSold && this.round && !this.round.isOver) this.round.sellOut(OrderInnerStatus.canceled, end);
-      else end();
+      const { round } = this;
+      if (!isSold || !round?.isOpen) end();
+      else {
+        round.sellOut(OrderInnerStatus.canceled, () => {
+          this.earned = this.earned.add(round.profit);
+          end();
+        });
+      }
     });
   }
 
@@ -244,8 +252,6 @@ export class MartingaleBot extends Bot {
     else if (type === AFTER_A_WHILE) this.next(seconds * 1000, () => this.beginRound());
     else this.awaits = type;
   }
-
-  private isWaitingForPrice = false;
 
   private beginRound(): void {
     const { market, range, round } = this;
@@ -291,7 +297,6 @@ export class MartingaleBot extends Bot {
     const sale = round?.orders.findLast(({ side, filled }) => side === 'sell' && filled > 0);
     const soldAt = isSold && sold.gt(0) && sale ? sale.cost.div(this.market.lot.mul(sale.filled)) : price;
     if (round && !round.isOver) round.end(OrderInnerStatus.canceled);
-    if (isSold) this.earned = this.earned.add(round?.profit);
     this.closing = { price: soldAt, base, quote, baseBefore, isSold };
     this.remember();
     this.go(OrderInnerStatus.unlockCurrency);

@@ -51,6 +51,11 @@ export class Round {
     return this.status === MartingaleRoundStatus.running && !this.isSelling;
   }
 
+  /** Whether it has bought something and isn't over. */
+  get isOpen(): boolean {
+    return this.orders.length > 0 && !this.isOver;
+  }
+
   get isOver(): boolean {
     return this.endedAt > 0;
   }

@@ -195,6 +195,8 @@ test.each([
   [{ stop_loss_percentage: '-0.05' }, '50000', 'loss_stop'],
   [{ unrealized_stop_loss_percentage: '-0.05' }, '50000', 'loss_stop'],
   [{ stop_profit_percentage: '0.001' }, '60700', 'profit_stop'],
+  // Reached with the sale that ends the round.
+  [{ stop_profit_percentage: '0.0015' }, '60610', 'profit_stop'],
 ])('a bot with %j ends at %s', async (stops, price, reason) => {
   const bot = await start({}, stops);
   await hold(price);

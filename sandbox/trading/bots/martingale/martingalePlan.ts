@@ -63,7 +63,7 @@ export function readMartingalePlan(market: Market, price: number, body: Body, co
   const plan: MartingalePlan = {
     subType,
     scaleType,
-    safetyBuys: scaleType === MartingalePriceScaleType.custom ? readRows(coin) : readEvenSteps(coin),
+    safetyBuys: scaleType === MartingalePriceScaleType.custom ? readRows(coin) : readEvenSteps(coin, subType),
     takeProfit: decimal(coin, 'take_profit_ratio'),
     profitTrailing: decimal(coin, 'take_profit_trailing_percentage'),
     signal: readSignal(coin),
@@ -132,7 +132,7 @@ export function leastInvestment(market: Market, plan: MartingalePlan, price: num
     .toDP(market.priceDecimals, SafeDecimal.ROUND_UP);
 }
 
-function readEvenSteps(coin: Body): SafetyBuy[] {
+function readEvenSteps(coin: Body, subType: MartingaleSubType): SafetyBuy[] {
   const count = decimal(coin, 'safety_orders').toNumber();
   if (!Number.isInteger(count) || count < 1 || count > MOST_SAFETY_BUYS) {
     throw new UnfitField('safety_orders', `1 to ${MOST_SAFETY_BUYS}`);
@@ -140,7 +140,8 @@ function readEvenSteps(coin: Body): SafetyBuy[] {
   const fall = decimal(coin, 'price_scale_param');
   if (!fall.gt(0)) throw new UnfitField('price_scale_param', 'above 0');
   const growth = text(coin, 'volume_scale') ? decimal(coin, 'volume_scale') : new SafeDecimal(2);
-  const trailing = decimal(coin, 'price_scale_trailing_percentage');
+  const tracks = subType === MartingaleSubType.smart_trade;
+  const trailing = decimal(tracks ? coin : {}, 'price_scale_trailing_percentage');
   return Array.from({ length: count }, (_, index) => ({ fall, size: growth.pow(index), trailing }));
 }
 
