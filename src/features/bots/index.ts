@@ -14,6 +14,7 @@ export type {
 } from './BotKind';
 export { annualizedHandle, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
 export { BadgeTitle } from './card/BadgeTitle';
+export { BotHistoryChart } from './card/BotHistoryChart';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
@@ -32,3 +33,5 @@ export { openMoreSheet } from './operations/openMoreSheet';
 export { openProfitRelease } from './release/ProfitReleaseSheet';
 export { gridOrderCancel } from './stop/gridOrderCancel';
 export { showCancelAlertDialog } from './stop/showCancelAlertDialog';
+export { AddPositionSheet } from './transfers/AddPositionSheet';
+export { type BotTransfer, type MovedMoney, moveMoney, moveOnce } from './transfers/moveMoney';

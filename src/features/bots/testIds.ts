@@ -34,6 +34,9 @@ export const botIds = {
   released: 'bot-released',
   releasedClose: 'bot-released-close',
   releasedDone: 'bot-released-done',
+  /** Of the sheet that puts more into a bot. */
+  amount: 'bot-amount',
+  chart: 'bot-chart',
   withdrawals: 'bot-withdrawals',
   withdrawn: 'bot-withdrawn',
   transfer: (id: string) => `bot-transfer-${id}`,

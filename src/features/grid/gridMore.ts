@@ -1,4 +1,5 @@
-import { ReportManager } from '@/core/reports/ReportManager';
+import { createElement } from 'react';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import {
   aboutOperation,
   type Desk,
@@ -9,9 +10,23 @@ import {
 } from '@/features/bots';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { adjustOperation } from './adjust/adjustOperation';
+import { GridAddPositionSheet } from './operations/GridAddPositionSheet';
 import type { SpotGrid } from './spotGrid';
 import { stopGrid } from './stopGrid';
+
+const addOperation = (bot: SpotGrid, desk: Desk): Operation => ({
+  type: 'addPosition',
+  name: 'fsa_order_operation_add_position',
+  icon: 'plus',
+  run() {
+    void ReportManager.report('grid_add_investmment_enter', [DATA_REPORT_CHANNEL.enumFirebase]);
+    desk.sheet.present(StackBottomSheetType.custom, createElement(GridAddPositionSheet, { bot, desk }), ['80%'], {
+      enableContentPanningGesture: false,
+    });
+  },
+});
 
 const releaseOperation = (bot: SpotGrid, desk: Desk): Operation => ({
   type: 'release',
@@ -30,6 +45,7 @@ export function gridMore(bot: SpotGrid, desk: Desk): readonly Operation[] {
   const isTrial = bot.copyType === OrderFollowType.trial_bot;
   const operations = [
     isAtWork && releaseOperation(bot, desk),
+    isAtWork && !isTrial && addOperation(bot, desk),
     isOpen && !isTrial && stopOperation(desk, () => stopGrid(bot, desk)),
     isOpen && !isTrial && adjustOperation(bot, desk),
     ...noteOperation(bot, desk),

@@ -8,6 +8,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import {
   type BotBodyProps,
+  BotHistoryChart,
   GridProfitInfo,
   isWaiting,
   OrderCardItem,
@@ -107,6 +108,16 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
       {sections.params && !waits && <GridProfitInfo bot={bot} figures={figures} coin={coin} visible={visible} />}
       {sections.chart && isRunning && !!high && (
         <PriceRange low={priceText(low, symbol, locale)} high={priceText(high, symbol, locale)} figures={figures} />
+      )}
+      {sections.chart && !waits && (
+        <BotHistoryChart
+          orderId={bot.id}
+          orderType={bot.orderType}
+          timestamp={bot.timestamp}
+          closeTimestamp={bot.closeTimestamp}
+          earnCoin={coin}
+          {...{ isRunning, trx_24h, trx_history, totalCost, figures, visible }}
+        />
       )}
       {sections.params && (
         <View style={styles.row}>

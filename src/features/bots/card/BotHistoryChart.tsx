@@ -1,0 +1,174 @@
+import { memo, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { filter, type Observable, startWith, throttleTime, timer } from 'rxjs';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import type { LiveFigures } from '@/core/orders/useLiveFigures';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { now } from '@/lib/common/serverTime';
+import type { BotName } from '@/lib/trade/api/botCalls';
+import type { BalanceSequence } from '@/lib/trade/botAnswers';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ChartMarker } from '@/ui/charts/ChartMarker';
+import { LineChart } from '@/ui/charts/LineChart';
+import { Path, Svg } from '@/ui/icons/svg';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import type { ProfitTexts } from '../hooks/useProfitTexts';
+import { botIds } from '../testIds';
+import { type ChartedBot, type HistoryPoint, historyPoints } from './historyPoints';
+
+const LINE = 96;
+/** Kept free above and below the line. */
+const EDGE = 6;
+const BARS = 24;
+const READ_AGAIN = 60_000;
+/** A chart is costly to draw, and nobody sees a tick in it. */
+const SLOWLY = 10_000;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    chart: { height: LINE + BARS + 24, marginTop: 14 },
+    line: { height: LINE },
+    axis: { position: 'absolute', top: 0, right: 0, height: LINE, justifyContent: 'space-between' },
+    text: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
+    zero: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      borderTopWidth: 1,
+      borderStyle: 'dashed',
+      borderColor: theme.divider,
+    },
+    foot: { minHeight: 24, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  });
+
+/** Read when the card first shows, and once more after a minute. */
+function useHistoryChartsData({ orderType, orderId }: BotName, isVisible: boolean): BalanceSequence | undefined {
+  const api = useTradeAPI();
+  const [history, setHistory] = useState<BalanceSequence>();
+  const isKnown = history !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an answer is no reason to ask again
+  useEffect(() => {
+    if (!isVisible) return;
+    const load = () =>
+      requestWithRetry(() => api.queryGridProBalanceSequence(orderType, orderId), {
+        name: 'history_chart',
+        maxRetryCount: 2,
+      }).subscribe({ next: setHistory, error: () => {} });
+    let loading = isKnown ? undefined : load();
+    const again = timer(READ_AGAIN).subscribe(() => {
+      loading?.unsubscribe();
+      loading = load();
+    });
+    return () => {
+      again.unsubscribe();
+      loading?.unsubscribe();
+    };
+  }, [api, orderType, orderId, isVisible]);
+  return history;
+}
+
+/** The bot's total profit, in percent, as it was a short while ago. */
+function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>, isVisible: boolean): number {
+  const [profit, setProfit] = useState(figures.value.totalPace ?? 0);
+  useEffect(() => {
+    if (!isVisible) return;
+    const slow: Observable<Pick<ProfitTexts, 'totalPace'>> = figures.pipe(
+      startWith(figures.value),
+      filter(({ totalPace }) => totalPace !== undefined),
+      throttleTime(SLOWLY, undefined, { leading: true, trailing: true }),
+    );
+    const following = slow.subscribe(({ totalPace = 0 }) => setProfit(totalPace));
+    return () => following.unsubscribe();
+  }, [figures, isVisible]);
+  return profit;
+}
+
+interface Props extends Omit<ChartedBot, 'totalProfit'>, BotName {
+  /** The coin that the balance is counted in. */
+  earnCoin: string;
+  figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>;
+  visible: boolean;
+}
+
+/** One shape for all: cards of a long list have many points. */
+function Bars({ points }: { points: readonly HistoryPoint[] }) {
+  const theme = useTheme();
+  const most = Math.max(1, ...points.map(({ transactions }) => transactions));
+  const bars = points.map(({ transactions }, index) => `M${index + 0.1},1v${-transactions / most}h0.8V1z`);
+  return (
+    <Svg width="100%" height={BARS} viewBox={`0 0 ${points.length} 1`} preserveAspectRatio="none">
+      <Path d={bars.join('')} fill={theme.secondary} />
+    </Svg>
+  );
+}
+
+/** How a bot's profit and its trades have gone over its life; a finger tells of one moment. */
+export const BotHistoryChart = memo(function BotHistoryChart({ figures, visible, earnCoin, ...bot }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const { $st, $num } = useTranslators();
+  const dates = useDateFormatter();
+  const history = useHistoryChartsData(bot, visible);
+  const percent = useSlowProfit(figures, visible);
+  const { isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost } = bot;
+  const points = useMemo(() => {
+    const charted = { isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost };
+    return history && historyPoints({ ...charted, totalProfit: (totalCost * percent) / 100 }, history, now());
+  }, [history, isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost, percent]);
+  // The last point moves with the bot, and its mark with it.
+  const [marked, mark] = useState<number>();
+  if (!history || !points) return <LoadingView style={styles.chart} />;
+
+  const selected = marked === undefined ? undefined : points[marked];
+  const tone = percent >= 0 ? theme.increase : theme.decrease;
+  const ratios = points.map(({ y }) => y);
+  const [high, low] = [Math.max(...ratios), Math.min(...ratios)];
+  const percentText = (ratio: number) => NumberCommonUtils.toPercent(100 * ratio);
+  const timeText = (seconds = 0) =>
+    history.period_type === 30 ? dates.month_day(1000 * seconds) : dates.month_minute(1000 * seconds);
+  const facts = selected && [
+    { label: $st('grid_pro_line_date'), value: dates.month_minute(1000 * selected.x) },
+    { label: $st('grid_pro_line_balance'), value: `${$num(selected.balance, { coin: earnCoin })} ${earnCoin}` },
+    { label: $st('grid_pro_line_profit'), value: percentText(selected.y) },
+    {
+      label: $st(
+        bot.orderType === ExchangeOrderType.SR ? 'grid_share_sr_rebalance_count' : 'grid_pro_line_transactions',
+      ),
+      value: String(selected.transactions),
+    },
+  ];
+  return (
+    <View testID={botIds.chart} style={styles.chart}>
+      <LineChart
+        points={points}
+        color={isRunning ? tone : theme.secondary}
+        selected={selected}
+        onSelect={(point) => mark(points.indexOf(point))}
+        accessibilityLabel={$st('bot_chart_label', { profit: percentText(points.at(-1)?.y ?? 0) })}
+        style={styles.line}
+      />
+      {low < 0 && high > 0 && (
+        <View pointerEvents="none" style={[styles.zero, { top: EDGE + (high / (high - low)) * (LINE - 2 * EDGE) }]} />
+      )}
+      <View pointerEvents="none" style={styles.axis}>
+        <Text style={styles.text}>{percentText(high)}</Text>
+        <Text style={styles.text}>{percentText(low)}</Text>
+      </View>
+      <Bars points={points} />
+      {facts ? (
+        <ChartMarker facts={facts} color={theme.accentSub} style={styles.foot} onPress={() => mark(undefined)} />
+      ) : (
+        <View style={styles.foot}>
+          <Text style={styles.text}>{timeText(points[0]?.x)}</Text>
+          <Text style={styles.text}>{timeText(points.at(-1)?.x)}</Text>
+        </View>
+      )}
+    </View>
+  );
+});

@@ -1,0 +1,66 @@
+import { AddPositionSheet, type Desk, moveOnce } from '@/features/bots';
+import { useGridMinAddPosition } from '@/lib/bot-trading/grid/serviceHooks';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { useTicker } from '@/lib/quotation/tickerHooks';
+import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getTransferErrorMessage } from '@/lib/trade/serverErrors/transferErrors';
+import { GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+
+type Growing = OrderOf<'gridV3' | 'gridV4'>;
+
+const FAILURE_TIME = 4000;
+const COST_PLACES = 2;
+
+/** Grids of the third generation are given money, those of the fourth are laid out anew with more of it. */
+function addTo(bot: Growing, amount: string, desk: Desk): void {
+  const { api, sheet, $st } = desk;
+  const { id: orderId, orderType, quote: coin } = bot;
+  const succeed = () => {
+    sheet.dismissAll();
+    toast($st('fsa_order_add_position_success'));
+  };
+  if (bot.orderType === ExchangeOrderType.gridV3) {
+    const transfer = { type: TransferType.investment, direction: 'in', amount, coin } as const;
+    moveOnce({ orderId, orderType, transfer }, desk).subscribe(({ state }) => {
+      if (state === 'done') succeed();
+      else if (state !== 'refused') sheet.dismissAll();
+    });
+    return;
+  }
+  const { high, low, number } = bot.exchangeGridV4Order;
+  const params = {
+    top: String(high),
+    bottom: String(low),
+    row: String(number),
+    base_invest: '0',
+    quote_invest: amount,
+    type: GridAdjustPositionType.addPosition,
+  };
+  ProgressHud.during(api.gridV4AdjustParams({ orderId, orderType, params })).subscribe({
+    next: succeed,
+    error: (failure) => {
+      if (isOutcomeUnknown(failure)) sheet.dismissAll();
+      toast(getTransferErrorMessage(TransferType.investment, failure, $st, 'in'), FAILURE_TIME);
+    },
+  });
+}
+
+export function GridAddPositionSheet({ bot, desk }: { bot: Growing; desk: Desk }) {
+  const { base, quote } = bot;
+  const symbol = useSymbol(base, quote);
+  const price = useTicker({ base, quote, interval: 5000 })?.latest;
+  const least = useGridMinAddPosition(bot, symbol, price ? String(price) : '', desk.api);
+  return (
+    <AddPositionSheet
+      coin={quote}
+      places={bot.orderType === ExchangeOrderType.gridV4 ? (symbol?.precisionCost ?? COST_PLACES) : 8}
+      least={least}
+      text="grid_add_position_des"
+      onAdd={(amount) => addTo(bot, amount, desk)}
+    />
+  );
+}
