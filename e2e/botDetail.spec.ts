@@ -1,40 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
-import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridDetailIds } from '@/features/grid/detail/testIds';
-import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { bearer, call } from '../sandbox/testClient';
 import { callsOf, signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, test } from './fixtures';
+import { ANN, cardOf, GRIDS, openBots, SAVINGS, setPrice, startGrid } from './grids';
 
-const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1' };
-const GRIDS = `${servicePath('tradeServiceHost')}/orders/grid_v4`;
-/** Ten grids of 1,200 USD around the price. */
-const GRID = { base: 'BTC', quote: 'USD', bottom: '54000', top: '66000', row: 11, grid_type: 'arithmetic' };
-const SAVINGS = 10_000;
-
-const setPrice = (sandbox: TestSandbox, price: number) =>
-  sandbox.command('prices', { symbol: 'BTC/USD', price: String(price) });
-
-/** Ann, who has 10,000 USD and a grid that works with half of them. */
-async function startGrid(sandbox: TestSandbox, more: object = {}) {
-  await setPrice(sandbox, 60_000);
-  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: String(SAVINGS) } });
-  const headers = bearer(accessToken);
-  const body = { ...GRID, earn_coin: 'USD', quote_total_investment: '5000', ...more };
-  const { data } = await call(sandbox, `${GRIDS}/`, { body, headers });
-  const id: string = data.qv_order_id;
-  const balanceOf = async (coin: string): Promise<number> => {
-    const answer = await call(sandbox, `${servicePath('balanceApiHost')}/full_balance/`, { method: 'GET', headers });
-    return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
-  };
-  return { id, balanceOf };
-}
-
-const cardOf = (page: Page, id: string) => page.getByTestId(botIds.card(id));
-const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
 const openTab = (page: Page, name: string) => page.getByTestId(gridDetailIds.tab(name)).click();
 
 async function openGrid(page: Page, id: string): Promise<void> {

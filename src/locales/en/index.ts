@@ -13,6 +13,7 @@ export const areas = {
   charts: () => import('./charts.json'),
   gridAdjust: () => import('./gridAdjust.json'),
   gridKinds: () => import('./gridKinds.json'),
+  gridRecords: () => import('./gridRecords.json'),
   gridRules: () => import('./gridRules.json'),
   martingaleRules: () => import('./martingaleRules.json'),
   funds: () => import('./funds.json'),

@@ -1,11 +1,17 @@
 import { named } from '@/lib/common/named';
 import type { PairGrid } from '../pairGrid';
+import type { BotName } from '@/lib/trade/api/botCalls';
+import type { MarginGrid } from '../margin/marginGrid';
+import type { SpotGrid } from '../spotGrid';
 
 /** The tabs of a grid's page. */
 export const GridProDetailRouterName = named('placed', 'transaction', 'parameter');
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
+    GridPositionChangeRecordPage: BotName & { base: string; baseDisplay: string; quote: string };
+    gridLoanInterestPage: { orderId: string };
+    MarginSetting: { orderId: string; orderInfo?: MarginGrid };
     gridProDetail: {
       orderId: string;
       orderType: PairGrid['orderType'];

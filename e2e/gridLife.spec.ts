@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test';
+import { botIds } from '@/features/bots/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+import { ANN, cardOf, GRIDS, openBots, setPrice, startGrid } from './grids';
+
+/** Two grids buy and sell again. */
+async function earn(sandbox: TestSandbox): Promise<void> {
+  await setPrice(sandbox, 57_500);
+  await setPrice(sandbox, 60_001);
+}
+
+async function openOperation(page: Page, id: string, type: string): Promise<void> {
+  await cardOf(page, id).getByTestId(botIds.more).click();
+  await page.getByTestId(botIds.operation(type)).click();
+}
+
+const amountIn = (text: string | null): number => Number((text ?? '').replaceAll(',', '').match(/\d+(\.\d+)?/)?.[0]);
+
+/** The figure that the sheet offers, once the exchange has told it. */
+async function offered(page: Page): Promise<number> {
+  const figure = page.getByTestId(botIds.extractable);
+  await expect(figure).toContainText(/\d/);
+  return amountIn(await figure.textContent());
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@grid-life' }, () => {
+    test.use({ theme });
+
+    test('profit goes out of a grid and money into it, and its records tell', async ({ page, sandbox, shot }) => {
+      const { id, balanceOf } = await startGrid(sandbox);
+      const before = await balanceOf('USD');
+      await earn(sandbox);
+      await signIn(page, ANN);
+      await openBots(page);
+      const card = cardOf(page, id);
+      await expect(card.getByTestId(botIds.chart)).toBeVisible();
+      await shot(`grid-life-card-${theme}`);
+
+      await openOperation(page, id, 'release');
+      const profit = await offered(page);
+      expect(profit).toBeGreaterThan(10);
+      await shot(`grid-life-release-${theme}`);
+      await page.getByTestId(botIds.release).click();
+      await expect(page.getByTestId(botIds.released)).toContainText(`+${profit}`);
+      await shot(`grid-life-released-${theme}`);
+      await page.getByTestId(botIds.releasedClose).click();
+      expect(await balanceOf('USD')).toBeCloseTo(before + profit, 1);
+
+      await openOperation(page, id, 'release');
+      expect(await offered(page)).toBe(0);
+      await page.getByTestId(botIds.withdrawals).click();
+      await expect(page.getByTestId(botIds.withdrawn)).toContainText(String(profit));
+      await expect(page.getByTestId(/^bot-transfer-/)).toHaveCount(1);
+      await shot(`grid-life-withdrawals-${theme}`);
+      await page.getByTestId(headerIds.back).click();
+
+      await openOperation(page, id, 'addPosition');
+      const amount = page.getByTestId(botIds.amount);
+      await amount.fill('9000');
+      await expect(page.getByRole('alert')).toContainText('at most');
+      await amount.fill('500');
+      await shot(`grid-life-add-${theme}`);
+      await page.getByTestId(overlayIds.action(1)).click();
+      await expect(card.getByTestId(botIds.invested)).toHaveText('5,500');
+      expect(await balanceOf('USD')).toBeCloseTo(before + profit - 500, 1);
+
+      await openOperation(page, id, 'note');
+      await page.getByTestId(botIds.noteField).fill('For the holidays');
+      await page.getByTestId(botIds.notePublish).click();
+      await expect(card.getByTestId(botIds.note)).toHaveText('For the holidays');
+    });
+  });
+}
+
+test('profit that is refused, unheard of or on its way moves once, and people hear what is known @grid-life', async ({
+  page,
+  sandbox,
+  advance,
+  expectError,
+}) => {
+  expectError(/ERR_/);
+  const { id, balanceOf } = await startGrid(sandbox);
+  const transfers = `${GRIDS}/${id}/transfer/`;
+  const sent = async () => {
+    const calls = await sandbox.requests();
+    return calls.filter(({ method, path }) => method === 'POST' && path === transfers).length;
+  };
+  const toast = page.getByTestId(overlayIds.toast);
+  await earn(sandbox);
+  const before = await balanceOf('USD');
+  await signIn(page, ANN);
+  await openBots(page);
+
+  await sandbox.command('transfers', { account: ANN.email, end: 'error' });
+  await openOperation(page, id, 'release');
+  const first = await offered(page);
+  await page.getByTestId(botIds.release).click();
+  await expect(toast).toContainText('No money was moved');
+  expect([await sent(), await balanceOf('USD')]).toEqual([1, before]);
+
+  // The sheet is still there, and the answer to the next try is lost.
+  await sandbox.command('faults', { method: 'POST', path: transfers, kind: 'lose', times: 1 });
+  await page.getByTestId(botIds.release).click();
+  await expect(toast).toContainText('this may have worked or not');
+  await expect(page.getByTestId(botIds.release)).toHaveCount(0);
+  expect(await sent()).toBe(2);
+  expect(await balanceOf('USD')).toBeCloseTo(before + first, 1);
+
+  await earn(sandbox);
+  await sandbox.command('transfers', { account: ANN.email, end: 'pending' });
+  await openOperation(page, id, 'release');
+  const second = await offered(page);
+  await page.getByTestId(botIds.release).click();
+  await expect(page.getByTestId(botIds.moving)).toBeVisible();
+  await expect.poll(sent).toBe(3);
+  await advance(10_000);
+  await page.getByTestId(botIds.stopWaiting).click();
+  await expect(toast).toContainText('still working on it');
+  await expect(page.getByTestId(botIds.released)).toHaveCount(0);
+  await advance(200_000);
+  expect(await sent()).toBe(3);
+  expect(await balanceOf('USD')).toBeCloseTo(before + first + second, 1);
+});

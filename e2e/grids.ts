@@ -1,0 +1,33 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { bearer, call } from '../sandbox/testClient';
+import type { TestSandbox } from './fixtures';
+
+export const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1' };
+export const GRIDS = `${servicePath('tradeServiceHost')}/orders/grid_v4`;
+/** Ten grids of 1,200 USD around the price. */
+const GRID = { base: 'BTC', quote: 'USD', bottom: '54000', top: '66000', row: 11, grid_type: 'arithmetic' };
+export const SAVINGS = 10_000;
+
+export const setPrice = (sandbox: TestSandbox, price: number) =>
+  sandbox.command('prices', { symbol: 'BTC/USD', price: String(price) });
+
+/** Ann, who has 10,000 USD and a grid that works with half of them. */
+export async function startGrid(sandbox: TestSandbox, more: object = {}) {
+  await setPrice(sandbox, 60_000);
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: String(SAVINGS) } });
+  const headers = bearer(accessToken);
+  const body = { ...GRID, earn_coin: 'USD', quote_total_investment: '5000', ...more };
+  const { data } = await call(sandbox, `${GRIDS}/`, { body, headers });
+  const id: string = data.qv_order_id;
+  const balanceOf = async (coin: string): Promise<number> => {
+    const answer = await call(sandbox, `${servicePath('balanceApiHost')}/full_balance/`, { method: 'GET', headers });
+    return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
+  };
+  return { id, balanceOf };
+}
+
+export const cardOf = (page: Page, id: string) => page.getByTestId(botIds.card(id));
+export const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();

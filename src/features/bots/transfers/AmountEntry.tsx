@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { MessageKey } from '@/locales/en';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { TradeSlider } from '@/ui/inputs/TradeSlider';
+import { toastBottom } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { botIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    slider: { marginTop: 14, marginBottom: 8 },
+    name: { fontSize: 13, color: theme.accentSub },
+    value: { fontSize: 13 },
+  });
+
+interface AmountLimits {
+  coin: string;
+  /** Decimals of the amount. */
+  places: number;
+  /** Nothing can be moved while it isn't known. */
+  most: string | undefined;
+  least?: string;
+  /** Takes {max} and {quote}. */
+  tooMuch?: MessageKey;
+}
+
+/** An amount that people type or draw, with what is wrong with it. */
+export function useAmountEntry(limits: AmountLimits) {
+  const { coin, places, most, least = '', tooMuch = 'fsa_order_add_position_max' } = limits;
+  const { $st, $num } = useTranslators();
+  const [input, onInput] = useState<AmountInput>({ moved: 'text', text: '', slider: 0 });
+  const [text, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, most, places);
+  const amount = new SafeDecimal(text);
+  const hint = least ? $st('fsa_order_add_position_range_min', { min: `${$num(least, { coin })} ${coin}` }) : undefined;
+  const errorOf = () => {
+    if (!text || most === undefined) return undefined;
+    if (amount.gt(most)) return $st(tooMuch, { max: $num(most, { coin }), quote: coin });
+    return least && amount.lt(least) ? hint : undefined;
+  };
+  const error = errorOf();
+  return {
+    coin,
+    places,
+    most,
+    text,
+    share,
+    hint,
+    error,
+    onInput,
+    isReady: amount.gt(0) && !error,
+    /** Hands an amount within the limits over, or says what is wrong. */
+    take(use: (amount: string) => void): void {
+      if (error) toastBottom(error);
+      else if (!amount.gt(0)) toastBottom($st('fsa_order_add_position_none_input'));
+      else if (most !== undefined) use(amount.toDecimalPlaces(places, SafeDecimal.ROUND_DOWN).toString());
+    },
+  };
+}
+
+/** The field for an amount, its slider, and the most that it can be. */
+export function AmountEntry({ coin, places, most, error, ...entry }: ReturnType<typeof useAmountEntry>) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const { $st, $num } = useTranslators();
+  return (
+    <View>
+      <TradeField
+        testID={botIds.amount}
+        label={`${$st('fsa_order_add_position_total_need')} (${coin})`}
+        value={entry.text}
+        precision={places}
+        error={error}
+        hint={entry.hint}
+        onTextChanged={(text) => entry.onInput({ moved: 'text', text, slider: 0 })}
+      />
+      <TradeSlider
+        style={styles.slider}
+        mainColor={error ? theme.warning : theme.primary}
+        bgColor={theme.secondarySub}
+        progress={entry.share}
+        onProgressChanged={({ nativeEvent }) =>
+          entry.onInput({ moved: 'slider', text: '', slider: nativeEvent.progress })
+        }
+      />
+      <LeftRightTextRow
+        leftText={$st('sr_order_add_position_max')}
+        rightText={most === undefined ? UNKNOWN_FIGURE : `${$num(most, { coin })} ${coin}`}
+        leftTextStyle={styles.name}
+        rightTextStyle={styles.value}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,132 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { map, tap } from 'rxjs';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { passEmptyPages, useTokenPages } from '@/ui/lists/useTokenPages';
+import { Text } from '@/ui/text/Text';
+import { gridRecordIds } from './testIds';
+
+type Interest = WireLoanRecords['records'][number];
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bgSub },
+    summary: { margin: 12, paddingHorizontal: 16, paddingVertical: 4, borderRadius: 16, backgroundColor: theme.card },
+    line: { minHeight: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+    row: { paddingHorizontal: 28 },
+    title: { fontSize: 13, lineHeight: 18, color: theme.accent },
+    time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    amount: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', textAlign: 'right' },
+  });
+
+const Nothing = () => null;
+const doNothing = () => {};
+const idOf = ({ timestamp, coin }: Interest) => `${timestamp} ${coin}`;
+
+/** What a loan has cost so far, and each time that it did. */
+function useInterest(orderId: string) {
+  const api = useTradeAPI();
+  const [loan, setLoan] = useState<WireLoanRecords>();
+  const read = useCallback(
+    (first?: string) =>
+      passEmptyPages((page = '1') => {
+        const answer = api.requestLoanRecords(orderId, Number(page)).pipe(tap((next) => setLoan(next)));
+        return answer.pipe(
+          map(({ records }) => ({
+            items: records.filter(({ debt_type }) => debt_type === 'interest'),
+            // Only a page without any record comes after the last.
+            nextPageToken: records.length > 0 ? String(Number(page) + 1) : undefined,
+          })),
+        );
+      }, first),
+    [api, orderId],
+  );
+  return { loan, pages: useTokenPages({ read, idOf }) };
+}
+
+function InterestSummary({ loan }: { loan: WireLoanRecords | undefined }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const dates = useDateFormatter();
+  const { $st, $num } = useTranslators();
+  const { borrow, repay, coin = '', total_interest } = loan ?? {};
+  const line = (title: string, time: number | undefined, amount: string, color: string) => (
+    <View style={styles.line}>
+      <View>
+        <Text style={styles.title}>{title}</Text>
+        {time !== undefined && <Text style={styles.time}>{dates.year_minute(time)}</Text>}
+      </View>
+      <Text style={[styles.amount, { color }]}>{amount}</Text>
+    </View>
+  );
+  const textOf = (sign: string, move: NonNullable<typeof borrow>) =>
+    `${sign}${$num(new SafeDecimal(move.principal).abs())} ${move.coin.toUpperCase()}`;
+  const total = SafeDecimal.known(total_interest);
+  return (
+    <View testID={gridRecordIds.interest} style={styles.summary}>
+      {repay && line($st('interest_returned_title'), repay.timestamp, textOf('-', repay), theme.decrease)}
+      {line(
+        $st('interest_borrowed_title'),
+        borrow?.timestamp,
+        borrow ? textOf('+', borrow) : UNKNOWN_FIGURE,
+        theme.increase,
+      )}
+      {line(
+        $st('interest_total_title'),
+        undefined,
+        total ? `-${$num(total.abs())} ${coin.toUpperCase()}` : UNKNOWN_FIGURE,
+        theme.decrease,
+      )}
+    </View>
+  );
+}
+
+/** What a grid that trades with borrowed coins has paid for them. */
+export default function GridLoanInterestPage() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const dates = useDateFormatter();
+  const { $st, $num } = useTranslators();
+  const { top } = useSafeAreaInsets();
+  const { orderId = '' } = useRouteParams<'gridLoanInterestPage'>();
+  const { loan, pages } = useInterest(orderId);
+  const rateOf = (interest: SafeDecimal): string => {
+    const lent = new SafeDecimal(loan?.loan_amount);
+    return lent.isZero() ? UNKNOWN_FIGURE : `${interest.div(lent).mul(100).toSignificantDigits(2)}%`;
+  };
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <NavigationHeader title={$st('interest_page_title')} />
+      <CommonRefreshList
+        {...pages}
+        keyExtractor={idOf}
+        ItemSeparatorComponent={Nothing}
+        onHeaderRefresh={doNothing}
+        onFooterRefresh={doNothing}
+        ListHeaderComponent={<InterestSummary loan={loan} />}
+        renderItem={({ item }) => {
+          const interest = new SafeDecimal(item.interest).abs();
+          return (
+            <View style={[styles.line, styles.row]}>
+              <Text style={styles.time}>{dates.month_minute(item.timestamp)}</Text>
+              <Text style={[styles.amount, { color: theme.decrease }]}>
+                {`-${$num(interest)} ${item.coin.toUpperCase()} (${rateOf(interest)})`}
+              </Text>
+            </View>
+          );
+        }}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,180 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import type { WirePositionRecord } from '@/lib/trade/wireBotAnswers';
+import { GridAdjustPositionType } from '@/lib/trade/wireBotSettings';
+import type { WireAmount } from '@/lib/trade/wireRecords';
+import type { MessageKey } from '@/locales/en';
+
+const { open, addPosition, adjustParams, close } = GridAdjustPositionType;
+
+/** An amount that stands behind its name. */
+interface Figure {
+  name: MessageKey;
+  amount: SafeDecimal;
+  /** Whose price or amount it is. */
+  coin: string;
+  isPrice?: boolean;
+}
+
+export interface PositionChange {
+  id: string;
+  time: number;
+  title: MessageKey;
+  /** What the change moved into the bot or out of it. */
+  moved?: { name: MessageKey; isIn: boolean; amounts: readonly (readonly [SafeDecimal, coin: string])[] };
+  note?: { text: MessageKey; amount?: SafeDecimal };
+  /** Coins too few to be sold can be turned into others. */
+  leavesDust?: boolean;
+  figures: readonly Figure[];
+}
+
+const of = (amount: WireAmount | undefined): SafeDecimal => new SafeDecimal(amount);
+
+interface Coins {
+  baseDisplay: string;
+  quote: string;
+}
+
+/** What the bot bought or sold with the change. */
+function trade(record: WirePositionRecord, { baseDisplay, quote }: Coins): Figure[] {
+  const [base, rest] = [of(record.base_amount), of(record.quote_amount)];
+  const price = { amount: of(record.avg_price), coin: record.invest_coin || quote, isPrice: true } as const;
+  const left: Figure[] = rest.gt(0) ? [{ name: 'grid_position_quote_amount', amount: rest, coin: quote }] : [];
+  if (base.gt(0)) {
+    return [
+      { name: 'grid_position_buy_in_amount', amount: base, coin: baseDisplay },
+      { name: 'grid_position_buy_in_avg_price', ...price },
+      ...left,
+    ];
+  }
+  if (base.isZero()) return of(record.invest_amount).gt(0) ? left : [];
+  return [
+    { name: 'grid_position_sell_out_amount', amount: base.abs(), coin: baseDisplay },
+    { name: 'grid_position_sell_out_avg_price', ...price },
+    ...(record.type === adjustParams ? left : []),
+  ];
+}
+
+function closing(record: WirePositionRecord, { baseDisplay, quote }: Coins) {
+  const [base, rest] = [of(record.base_amount), of(record.quote_amount)];
+  const isSold = of(record.invest_amount).eq(1);
+  if (!isSold) {
+    return {
+      moved: [[base, baseDisplay] as const, [rest, quote] as const],
+      note: { text: 'grid_position_close_des_2' } as const,
+      figures: [
+        { name: 'grid_position_close_price', amount: of(record.avg_price), coin: quote, isPrice: true },
+      ] as const,
+    };
+  }
+  // A record of a sale uses three fields for something else.
+  const dust = of(record.amount);
+  return {
+    moved: [[of(record.profit), quote] as const, ...(dust.isZero() ? [] : [[dust, baseDisplay] as const])],
+    note: dust.isZero() ? undefined : ({ text: 'grid_position_close_des_1_1', amount: dust } as const),
+    leavesDust: !dust.isZero(),
+    figures: [
+      { name: 'transaction_auto_sold_amount', amount: base, coin: baseDisplay },
+      { name: 'transaction_auto_sold_avg_price', amount: rest, coin: quote, isPrice: true },
+      { name: 'grid_position_close_quote_amount', amount: of(record.avg_price), coin: quote },
+    ] as const,
+  };
+}
+
+/** What a change of a bot's position means; nothing for kinds that this version doesn't know. */
+export function readPositionRecord(record: WirePositionRecord, coins: Coins): PositionChange | undefined {
+  const { baseDisplay, quote } = coins;
+  const invested = of(record.invest_amount);
+  const [base, rest] = [of(record.base_amount), of(record.quote_amount)];
+  const facts = { id: `${record.type}-${record.create_time}`, time: of(record.create_time).toNumber() };
+  const money = [[invested, record.invest_coin || quote]] as const;
+  const price: Figure = { name: 'grid_position_open_price', amount: of(record.avg_price), coin: quote, isPrice: true };
+  const takesOut = rest.lt(0) ? rest.abs() : undefined;
+  switch (record.type) {
+    case open: {
+      const brought = [[base, baseDisplay] as const, [rest, quote] as const];
+      const amounts = invested.isZero() ? brought : money;
+      return {
+        ...facts,
+        title: 'grid_position_open',
+        moved: { name: 'grid_position_trans_in', isIn: true, amounts },
+        figures: invested.isZero()
+          ? [price]
+          : [
+              { name: 'grid_position_buy_in_amount', amount: base, coin: baseDisplay },
+              { name: 'grid_position_buy_in_avg_price', amount: of(record.avg_price), coin: quote, isPrice: true },
+              { name: 'grid_position_quote_amount', amount: rest, coin: quote },
+            ],
+      };
+    }
+    case addPosition:
+      return {
+        ...facts,
+        title: 'grid_position_add_position',
+        moved: { name: 'grid_position_trans_in', isIn: true, amounts: money },
+        note: takesOut && { text: 'grid_position_add_position_des_1', amount: takesOut },
+        figures: trade(record, coins),
+      };
+    case adjustParams: {
+      const isQuiet = invested.isZero() && base.isZero();
+      const sold = takesOut && ({ text: 'grid_adjust_des_1', amount: takesOut } as const);
+      return {
+        ...facts,
+        title: 'grid_position_adjust_position',
+        moved: invested.gt(0) ? { name: 'grid_position_trans_in', isIn: true, amounts: money } : undefined,
+        note: isQuiet ? { text: 'grid_position_adjust_params_des' } : sold,
+        figures: trade(record, coins),
+      };
+    }
+    case close: {
+      const { moved, ...end } = closing(record, coins);
+      return {
+        ...facts,
+        ...end,
+        title: 'grid_position_close',
+        moved: { name: 'grid_position_trans_out', isIn: false, amounts: moved },
+      };
+    }
+    default:
+      return undefined;
+  }
+}
+
+export interface ClosedGrid {
+  id: string;
+  closeTimestamp: number;
+  /** The bot sold its coins as it ended. */
+  convertCoin: boolean;
+  closedPrice?: number;
+  baseAmount: number;
+  quoteAmount: number;
+}
+
+/** The end of a bot whose list doesn't tell of it. Nothing as long as the sales of its coins aren't known. */
+export function closingRecord(grid: ClosedGrid, sales: readonly SpotOrder[]): WirePositionRecord | undefined {
+  const record = { qv_order_id: grid.id, type: close, create_time: grid.closeTimestamp, invest_coin: '' };
+  const [base, quote] = [String(grid.baseAmount), String(grid.quoteAmount)];
+  if (!grid.convertCoin) {
+    const price = String(grid.closedPrice ?? 0);
+    return { ...record, invest_amount: '-1', avg_price: price, base_amount: base, quote_amount: quote };
+  }
+  const sum = (figure: 'filled_amount' | 'filled_value') =>
+    sales.reduce((total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]), new SafeDecimal(0));
+  const [sold, value] = [sum('filled_amount'), sum('filled_value')];
+  if (sold.isZero() || value.isZero()) return undefined;
+  return {
+    ...record,
+    invest_amount: '1',
+    amount: base,
+    avg_price: new SafeDecimal(quote).sub(value).toString(),
+    profit: quote,
+    base_amount: sold.toString(),
+    quote_amount: value.div(sold).toString(),
+  };
+}
+
+/** The server's list, newest first, with an end where it has none. */
+export const withClosing = (
+  records: readonly WirePositionRecord[],
+  end: WirePositionRecord | undefined,
+): readonly WirePositionRecord[] => (end && !records.some(({ type }) => type === close) ? [end, ...records] : records);
