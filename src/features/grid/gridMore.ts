@@ -1,22 +1,29 @@
 import { createElement } from 'react';
+import { navigate } from '@/core/navigation/navigate';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import {
   aboutOperation,
   type Desk,
+  isWaiting,
   noteOperation,
   type Operation,
   openProfitRelease,
   stopOperation,
 } from '@/features/bots';
+import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { adjustOperation } from './adjust/adjustOperation';
 import { GridAddPositionSheet } from './operations/GridAddPositionSheet';
-import type { SpotGrid } from './spotGrid';
+import { hasLoan, type PairGrid } from './pairGrid';
 import { stopGrid } from './stopGrid';
 
-const addOperation = (bot: SpotGrid, desk: Desk): Operation => ({
+const { gridV3, gridV4, gridPro, gridShort } = ExchangeOrderType;
+
+const addOperation = (bot: OrderOf<'gridV3' | 'gridV4'>, desk: Desk): Operation => ({
   type: 'addPosition',
   name: 'fsa_order_operation_add_position',
   icon: 'plus',
@@ -28,28 +35,58 @@ const addOperation = (bot: SpotGrid, desk: Desk): Operation => ({
   },
 });
 
-const releaseOperation = (bot: SpotGrid, desk: Desk): Operation => ({
+const releaseOperation = (bot: PairGrid, desk: Desk): Operation => ({
   type: 'release',
   name: 'grid_pro_profit_extract',
   icon: 'coins',
   run() {
     void ReportManager.report('grid_profit_inside_click');
-    openProfitRelease([bot], desk);
+    if (bot.orderType === gridV3 && bot.exchangeGridV3Order.isTrialFund) {
+      toast(desk.$st('trial_fund_nonsupport_profit_release'));
+    } else if (bot.innerStatus === OrderInnerStatus.paused) {
+      toast(desk.$st('order_paused_nonsupport_profit_release'));
+    } else openProfitRelease([bot], desk);
   },
 });
 
-/** What the owner of a spot grid can do with it. A bot that trades with money of the exchange is only watched. */
-export function gridMore(bot: SpotGrid, desk: Desk): readonly Operation[] {
-  const isOpen = bot.state === ExchangeOrderStatus.submitted;
-  const isAtWork = isOpen && bot.innerStatus === OrderInnerStatus.running;
+const marginOperation = (bot: PairGrid, { sheet }: Desk): Operation => ({
+  type: 'margin',
+  name: 'margin_setting_page_title',
+  icon: 'layers',
+  run() {
+    sheet.dismissAll();
+    navigate<string>('MarginSetting', { orderId: bot.id, orderInfo: bot });
+  },
+});
+
+/** What makes a running grid different from the one that was started. Each generation can do more of it. */
+function changesOf(bot: PairGrid, desk: Desk): readonly Operation[] {
+  const isAtWork = bot.innerStatus === OrderInnerStatus.running;
   const isTrial = bot.copyType === OrderFollowType.trial_bot;
-  const operations = [
-    isAtWork && releaseOperation(bot, desk),
-    isAtWork && !isTrial && addOperation(bot, desk),
-    isOpen && !isTrial && stopOperation(desk, () => stopGrid(bot, desk)),
-    isOpen && !isTrial && adjustOperation(bot, desk),
+  switch (bot.orderType) {
+    case gridV4: {
+      const release = isAtWork ? [releaseOperation(bot, desk)] : [];
+      if (isTrial) return release;
+      return [...release, ...(isAtWork ? [addOperation(bot, desk)] : []), adjustOperation(bot, desk)];
+    }
+    case gridV3:
+      return [releaseOperation(bot, desk), ...(isAtWork ? [addOperation(bot, desk)] : []), adjustOperation(bot, desk)];
+    case gridPro:
+    case gridShort:
+      return [releaseOperation(bot, desk)];
+    default:
+      return hasLoan(bot) ? [marginOperation(bot, desk)] : [];
+  }
+}
+
+/** What the owner of a grid can do with it. A bot that trades with money of the exchange isn't stopped by its user. */
+export function gridMore(bot: PairGrid, desk: Desk): readonly Operation[] {
+  const isOpen = bot.state === ExchangeOrderStatus.submitted;
+  const isTrial = bot.copyType === OrderFollowType.trial_bot;
+  return [
+    ...(isOpen && !isWaiting(bot) ? changesOf(bot, desk) : []),
+    ...(isOpen && !isTrial ? [stopOperation(desk, () => stopGrid(bot, desk))] : []),
     ...noteOperation(bot, desk),
     aboutOperation(bot, desk),
   ];
-  return operations.filter((operation) => operation !== false);
 }

@@ -1,7 +1,7 @@
 import type { BotView } from '@/features/bots';
 import { GridOrderCardBody } from './card/GridOrderCardBody';
+import { gridMore } from './gridMore';
 import { gridWork } from './gridWork';
-import { operationsOf } from './operationsOf';
 import type { PairGridType } from './pairGrid';
 import { stopGrid } from './stopGrid';
 
@@ -9,7 +9,7 @@ const view: BotView<PairGridType> = {
   CardBody: GridOrderCardBody,
   workOf: gridWork,
   stop: stopGrid,
-  more: operationsOf,
+  more: gridMore,
 };
 
 export default view;

@@ -1,4 +1,4 @@
-import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { FirstGridRecord, InfinityGridRecord } from '@/lib/trade/orderModel/firstGrids';
 import { earnsBase, type GridRecord } from '@/lib/trade/orderModel/gridRecord';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
@@ -89,10 +89,13 @@ export function profitCoinOf(bot: PairGrid): string {
   return inBase ? bot.baseDisplay : earnCoin;
 }
 
+/** Grids that trade with more than their owner gave them. */
+export type MarginGrid = OrderOf<'gridLoan' | 'gridLeverage' | 'gridLeverageShort' | 'gridFuture'>;
+
 const LEVERAGED: readonly ExchangeOrderType[] = [gridLoan, gridLeverage, gridLeverageShort];
 
 /** Grids that work with borrowed coins, which cost interest. */
 export const hasLoan = ({ orderType }: ExchangeOrder): boolean => LEVERAGED.includes(orderType);
 
 /** Grids that can be liquidated. */
-export const borrows = (bot: ExchangeOrder): boolean => hasLoan(bot) || bot.orderType === gridFuture;
+export const borrows = (bot: ExchangeOrder): bot is MarginGrid => hasLoan(bot) || bot.orderType === gridFuture;

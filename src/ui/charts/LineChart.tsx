@@ -31,6 +31,8 @@ interface Props<P extends ChartPoint> {
   selected?: P;
   /** A finger on the chart, or an arrow key, is at this point. Without it the chart only shows. */
   onSelect?: (point: P) => void;
+  /** Smaller changes than this stay small. */
+  leastSpan?: number;
   /** What the line tells, for screen readers. */
   accessibilityLabel?: string;
   /** 98 high and as wide as its parent by default. */
@@ -39,10 +41,14 @@ interface Props<P extends ChartPoint> {
 
 /** A filled line without axes, for histories. A `ChartMarker` below it says what the finger points at. */
 export function LineChart<P extends ChartPoint>({ points, color, selected, onSelect, style, ...props }: Props<P>) {
+  const { leastSpan } = props;
   const theme = useTheme();
   const id = useId();
   const [{ width, height }, onLayout] = useComponentSize();
-  const drawn = useMemo(() => drawLine(points, { width, height, margin: MARGIN }), [points, width, height]);
+  const drawn = useMemo(
+    () => drawLine(points, { width, height, margin: MARGIN, leastSpan }),
+    [points, width, height, leastSpan],
+  );
   const start = useRef({ pageX: 0, left: 0 });
   const mark = selected && drawn.placeOf(selected);
 

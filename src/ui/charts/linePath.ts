@@ -8,14 +8,23 @@ interface Box {
   height: number;
   /** Kept free above and below the line. */
   margin: number;
+  /** Smaller changes than this don't fill the height. */
+  leastSpan?: number;
+}
+
+/** From the least to the greatest value, or the span that is given around them. */
+export function spanOf(values: readonly number[], leastSpan = 0): [low: number, high: number] {
+  const [low, high] = [Math.min(...values), Math.max(...values)];
+  const spare = Math.max(0, leastSpan - (high - low)) / 2;
+  return [low - spare, high + spare];
 }
 
 /** A line as wide as its box, from the least to the greatest value; one that never changes runs through the middle. */
-export function drawLine<P extends ChartPoint>(points: readonly P[], { width, height, margin }: Box) {
+export function drawLine<P extends ChartPoint>(points: readonly P[], { width, height, margin, leastSpan = 0 }: Box) {
   const xs = points.map(({ x }) => x);
   const ys = points.map(({ y }) => y);
   const [left, right] = [Math.min(...xs), Math.max(...xs)];
-  const [low, high] = [Math.min(...ys), Math.max(...ys)];
+  const [low, high] = spanOf(ys, leastSpan);
   const placeOf = ({ x, y }: ChartPoint): ChartPoint => ({
     x: right > left ? ((x - left) / (right - left)) * width : width,
     y: margin + (high > low ? (high - y) / (high - low) : 0.5) * (height - 2 * margin),

@@ -15,6 +15,7 @@ import type { BalanceSequence } from '@/lib/trade/botAnswers';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
+import { spanOf } from '@/ui/charts/linePath';
 import { Path, Svg } from '@/ui/icons/svg';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
@@ -25,6 +26,8 @@ import { type ChartedBot, type HistoryPoint, historyPoints } from './historyPoin
 const LINE = 96;
 /** Kept free above and below the line. */
 const EDGE = 6;
+/** A thousandth of the investment is no mountain. */
+const LEAST_SPAN = 0.002;
 const BARS = 24;
 const READ_AGAIN = 60_000;
 /** A chart is costly to draw, and nobody sees a tick in it. */
@@ -127,8 +130,10 @@ export const BotHistoryChart = memo(function BotHistoryChart({ figures, visible,
 
   const selected = marked === undefined ? undefined : points[marked];
   const tone = percent >= 0 ? theme.increase : theme.decrease;
-  const ratios = points.map(({ y }) => y);
-  const [high, low] = [Math.max(...ratios), Math.min(...ratios)];
+  const [low, high] = spanOf(
+    points.map(({ y }) => y),
+    LEAST_SPAN,
+  );
   const percentText = (ratio: number) => NumberCommonUtils.toPercent(100 * ratio);
   const timeText = (seconds = 0) =>
     history.period_type === 30 ? dates.month_day(1000 * seconds) : dates.month_minute(1000 * seconds);
@@ -147,6 +152,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ figures, visible,
     <View testID={botIds.chart} style={styles.chart}>
       <LineChart
         points={points}
+        leastSpan={LEAST_SPAN}
         color={isRunning ? tone : theme.secondary}
         selected={selected}
         onSelect={(point) => mark(points.indexOf(point))}

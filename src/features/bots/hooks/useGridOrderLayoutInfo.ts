@@ -19,7 +19,8 @@ export function gridCardSections(bot: BotOrder, cardMode: BotFilterInfo['cardMod
   const isLarge = cardMode !== OrderCardMode.nanoMode;
   if (isWaiting(bot)) return { chart: false, params: isLarge, transactions: false };
   const isShown = isLarge || isMoving;
-  return { chart: cardMode === OrderCardMode.fullMode && !isMoving, params: isShown, transactions: isShown };
+  // A bot that has begun mustn't move the buttons under people's fingers: the chart has its place before.
+  return { chart: cardMode === OrderCardMode.fullMode, params: isShown, transactions: isShown };
 }
 
 /** What the chosen card mode shows of a grid. */

@@ -116,7 +116,9 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
           timestamp={bot.timestamp}
           closeTimestamp={bot.closeTimestamp}
           earnCoin={coin}
-          {...{ isRunning, trx_24h, trx_history, totalCost, figures, visible }}
+          trx_24h={trx_24h ?? 0}
+          totalCost={totalCost ?? totalInvest}
+          {...{ isRunning, trx_history, figures, visible }}
         />
       )}
       {sections.params && (

@@ -14,7 +14,7 @@ import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
-import { operationsOf } from '../operationsOf';
+import { gridMore } from '../gridMore';
 import { gridFacts, isPairGrid, type PairGrid } from '../pairGrid';
 import { OrderDetailEnvContext } from './orderDetailEnv';
 import { GridProParamPage } from './params/GridProParamPage';
@@ -93,7 +93,7 @@ export default function GridProDetailScreen() {
               icon="more"
               testID={gridDetailIds.more}
               accessibilityLabel={$st('fsa_action_sheet_more')}
-              onPress={() => openMoreSheet(operationsOf(bot, desk), desk)}
+              onPress={() => openMoreSheet(gridMore(bot, desk), desk)}
             />
           )
         }

@@ -1,8 +1,6 @@
 import { named } from '@/lib/common/named';
-import type { PairGrid } from '../pairGrid';
 import type { BotName } from '@/lib/trade/api/botCalls';
-import type { MarginGrid } from '../margin/marginGrid';
-import type { SpotGrid } from '../spotGrid';
+import type { MarginGrid, PairGrid } from '../pairGrid';
 
 /** The tabs of a grid's page. */
 export const GridProDetailRouterName = named('placed', 'transaction', 'parameter');

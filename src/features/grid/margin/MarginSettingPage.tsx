@@ -14,8 +14,8 @@ import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
+import { borrows, type MarginGrid } from '../pairGrid';
 import { MarginTransferPanel } from './MarginTransferPanel';
-import { isMarginGrid, type MarginGrid } from './marginGrid';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -60,7 +60,7 @@ export default function MarginSettingPage() {
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <NavigationHeader title={$st('margin_setting_page_title')} />
-      {isMarginGrid(bot) && <MarginSettingHistory bot={bot} />}
+      {bot && borrows(bot) && <MarginSettingHistory bot={bot} />}
       {!bot && (failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />)}
     </View>
   );

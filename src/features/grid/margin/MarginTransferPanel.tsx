@@ -16,7 +16,7 @@ import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
-import type { MarginGrid } from './marginGrid';
+import type { MarginGrid } from '../pairGrid';
 
 const PLACES = 8;
 

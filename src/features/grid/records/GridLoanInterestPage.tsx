@@ -83,7 +83,7 @@ function InterestSummary({ loan }: { loan: WireLoanRecords | undefined }) {
         theme.increase,
       )}
       {line(
-        $st('interest_total_title'),
+        $st('interest_paid_title'),
         undefined,
         total ? `-${$num(total.abs())} ${coin.toUpperCase()}` : UNKNOWN_FIGURE,
         theme.decrease,
