@@ -89,6 +89,9 @@ export function profitCoinOf(bot: PairGrid): string {
   return inBase ? bot.baseDisplay : earnCoin;
 }
 
+/** Grids whose range and investment can be changed while they run. */
+export const canChange = ({ orderType }: ExchangeOrder): boolean => orderType === gridV4 || orderType === gridV3;
+
 /** Grids that trade with more than their owner gave them. */
 export type MarginGrid = OrderOf<'gridLoan' | 'gridLeverage' | 'gridLeverageShort' | 'gridFuture'>;
 

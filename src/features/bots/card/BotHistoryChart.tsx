@@ -26,7 +26,7 @@ import { type ChartedBot, type HistoryPoint, historyPoints } from './historyPoin
 const LINE = 96;
 /** Kept free above and below the line. */
 const EDGE = 6;
-/** A thousandth of the investment is no mountain. */
+/** A change of a thousandth is no mountain. */
 const LEAST_SPAN = 0.002;
 const BARS = 24;
 const READ_AGAIN = 60_000;

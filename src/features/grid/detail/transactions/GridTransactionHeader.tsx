@@ -10,12 +10,14 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { isFirstGrid, profitCoinOf } from '../../pairGrid';
+import { canChange, isFirstGrid, profitCoinOf } from '../../pairGrid';
 import { isSpotGrid } from '../../spotGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
+import { GridAddPositionRecords } from './GridAddPositionRecords';
 import { GridV4AccumulatedProfitSheet } from './GridV4AccumulatedProfitSheet';
 import { OpeningAndClosing } from './OpeningAndClosing';
+import { RecordLinks } from './RecordLinks';
 import { tradesPerDay } from './transactions';
 
 const createStyles = (theme: Theme) =>
@@ -136,14 +138,17 @@ function TotalProfit() {
 /** What stands above a grid's trades: how many they are, what it began and ended with, and what they earned. */
 export function GridTransactionHeader() {
   const styles = useStyle(createStyles);
+  const { bot } = useOrderDetailEnv();
   const { $st } = useTranslators();
   return (
     <View>
       <Counts />
       <OpeningAndClosing />
+      <RecordLinks />
       <Text style={styles.title}>{$st('grid_transaction_detail_title')}</Text>
       <Text style={styles.text}>{$st('grid_transaction_detail_desc')}</Text>
       <TotalProfit />
+      {canChange(bot) && <GridAddPositionRecords />}
     </View>
   );
 }

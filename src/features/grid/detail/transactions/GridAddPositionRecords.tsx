@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useOfBot } from '@/core/orders/liveOrderHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { Text } from '@/ui/text/Text';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+import { gridDetailIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    block: { marginHorizontal: 12, paddingHorizontal: 16, backgroundColor: theme.card },
+    head: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    title: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accent },
+    total: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+    text: { paddingBottom: 12, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    record: { marginBottom: 12, padding: 12, borderRadius: 12, backgroundColor: theme.bgSub },
+    time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    name: { fontSize: 13, color: theme.accentSub },
+    value: { fontSize: 13 },
+  });
+
+/** What the bot won or lost on coins that it sold because its owner changed it. Nothing for bots that never did. */
+export function GridAddPositionRecords() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const dates = useDateFormatter();
+  const { $st, $num } = useTranslators();
+  const { id, orderType, baseDisplay, quote } = useOrderDetailEnv().bot;
+  const { data = [] } = useOfBot(id, 'position', (api) => api.queryGridPositionRecordList(id, orderType));
+  const [isExpanded, setExpanded] = useState(false);
+  const sales = data.filter(({ profit, base_amount }) => !new SafeDecimal(profit).isZero() && Number(base_amount) < 0);
+  const total = sales.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0));
+  if (total.isZero()) return null;
+  const toneOf = (profit: SafeDecimal) => (profit.gt(0) ? theme.increase : theme.decrease);
+  const amount = (value: SafeDecimal, coin = quote) => `${$num(value, { coin })} ${coin}`;
+  return (
+    <View testID={gridDetailIds.changeProfits} style={styles.block}>
+      <TouchableOpacity aria-expanded={isExpanded} style={styles.head} onPress={() => setExpanded(!isExpanded)}>
+        <Text style={styles.title}>{$st('grid_pro_profit_add_position')}</Text>
+        <Text style={[styles.total, { color: toneOf(total) }]}>{amount(total)}</Text>
+        <Icon name={isExpanded ? 'chevronUp' : 'chevronDown'} size={16} color={theme.secondary} />
+      </TouchableOpacity>
+      {isExpanded && (
+        <>
+          <Text style={styles.text}>{$st('grid_pro_profit_add_position_des')}</Text>
+          {sales.map((sale) => {
+            const profit = new SafeDecimal(sale.profit);
+            const rows = [
+              [$st('grid_change_sold'), amount(new SafeDecimal(sale.base_amount).abs(), baseDisplay), theme.accent],
+              [$st('grid_change_price'), amount(new SafeDecimal(sale.avg_price)), theme.accent],
+              [$st('grid_change_profit'), amount(profit), toneOf(profit)],
+            ] as const;
+            return (
+              <View key={String(sale.create_time)} style={styles.record}>
+                <Text style={styles.time}>{dates.year_minute(Number(sale.create_time))}</Text>
+                {rows.map(([name, value, color]) => (
+                  <LeftRightTextRow
+                    key={name}
+                    leftText={name}
+                    rightText={value}
+                    leftTextStyle={styles.name}
+                    rightTextStyle={[styles.value, { color }]}
+                  />
+                ))}
+              </View>
+            );
+          })}
+        </>
+      )}
+    </View>
+  );
+}
