@@ -6,6 +6,14 @@ import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { ANN, cardOf, GRIDS, openBots, setPrice, startGrid } from './grids';
 
+/** Signs Ann in, and opens the list with her grid at work. */
+async function openRunning(page: Page, id: string): Promise<void> {
+  await signIn(page, ANN);
+  await openBots(page);
+  await expect(cardOf(page, id)).toBeVisible();
+  await expect(cardOf(page, id).getByTestId(botIds.work)).toHaveCount(0);
+}
+
 /** Two grids buy and sell again. */
 async function earn(sandbox: TestSandbox): Promise<void> {
   await setPrice(sandbox, 57_500);
@@ -33,9 +41,8 @@ for (const theme of ['light', 'dark'] as const) {
     test('profit goes out of a grid and money into it, and its records tell', async ({ page, sandbox, shot }) => {
       const { id, balanceOf } = await startGrid(sandbox);
       const before = await balanceOf('USD');
+      await openRunning(page, id);
       await earn(sandbox);
-      await signIn(page, ANN);
-      await openBots(page);
       const card = cardOf(page, id);
       await expect(card.getByTestId(botIds.chart)).toBeVisible();
       await shot(`grid-life-card-${theme}`);
@@ -90,10 +97,9 @@ test('profit that is refused, unheard of or on its way moves once, and people he
     return calls.filter(({ method, path }) => method === 'POST' && path === transfers).length;
   };
   const toast = page.getByTestId(overlayIds.toast);
-  await earn(sandbox);
   const before = await balanceOf('USD');
-  await signIn(page, ANN);
-  await openBots(page);
+  await openRunning(page, id);
+  await earn(sandbox);
 
   await sandbox.command('transfers', { account: ANN.email, end: 'error' });
   await openOperation(page, id, 'release');
