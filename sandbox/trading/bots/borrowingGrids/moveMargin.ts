@@ -1,7 +1,7 @@
 import { TransferType } from '@/lib/trade/wireBotSettings';
 import { type Call, Refusal } from '../../../service';
 import { NOT_ENOUGH_BALANCE, UNKNOWN_BOT } from '../Bot';
-import { expectRunning, readAmount, transferAnswer } from '../spotGrid/spotGridCalls';
+import { expectRunning, readAmount, transferAnswer } from '../transfers';
 import type { BorrowingGrid } from './BorrowingGrid';
 
 /** Margin goes in and out; nothing else does. */

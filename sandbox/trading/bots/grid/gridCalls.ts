@@ -10,7 +10,8 @@ import { decimal, oneOf, text } from '../request';
 import { written } from '../spotGrid/gridData';
 import { readRange } from '../spotGrid/gridPlan';
 import type { PositionChange } from '../spotGrid/gridRecords';
-import { expectRunning, readAmount, releaseProfit, spotGridCalls, transferAnswer } from '../spotGrid/spotGridCalls';
+import { releaseProfit, spotGridCalls } from '../spotGrid/spotGridCalls';
+import { expectRunning, readAmount, transferAnswer } from '../transfers';
 import type { GridBot } from './GridBot';
 
 const PAGE = 20;

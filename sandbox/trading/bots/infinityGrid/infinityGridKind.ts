@@ -4,9 +4,10 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Refusal, type Service } from '../../../service';
 import { tradingOf } from '../../current';
 import type { BotKind } from '../BotKind';
+import { refuseMaintenance, refuseTooLittle } from '../newBot';
 import { decimal, text } from '../request';
 import { coinsOfOwner } from '../spotGrid/ownerCoins';
-import { readSpotPlan, refuseMaintenance, refuseTooLittle } from '../spotGrid/spotPlan';
+import { readSpotPlan } from '../spotGrid/spotPlan';
 import { InfinityGrid } from './InfinityGrid';
 import { checkInfinityGrid } from './infinityPlan';
 

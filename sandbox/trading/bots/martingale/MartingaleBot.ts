@@ -6,7 +6,7 @@ import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
 import type { Order } from '../../orders';
-import { Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
+import { BAD_AMOUNT, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
 import { historyOf, type Moment, profitThen } from '../history';
 import { type StopOrder, StopWatch } from '../StopWatch';
@@ -26,7 +26,6 @@ const STEP_MS = 300;
 const PAUSE_MS = 1000;
 const NOT_IN_THIS_STATE = { same: -30_013, none: -30_014 };
 const OUTSIDE_RANGE = -60_013;
-const TOO_MUCH = -30_004;
 const NOTHING = new SafeDecimal(0);
 const ONE = new SafeDecimal(1);
 
@@ -182,7 +181,7 @@ export class MartingaleBot extends Bot {
     const most = this.worth().sub(this.least);
     if (amount.gt(most)) {
       const max_amount = SafeDecimal.max(0, most).toFixed(market.priceDecimals, SafeDecimal.ROUND_DOWN);
-      throw new Refusal(TOO_MUCH, 'The rest would be too little for a round', { max_amount });
+      throw new Refusal(BAD_AMOUNT, 'The rest would be too little for a round', { max_amount });
     }
     return this.transfer(TransferType.investment, 'out', market.quote.code, amount, () => {
       this.go(OrderInnerStatus.adjustInvestmentOut);

@@ -2,7 +2,7 @@ import { TransferType } from '@/lib/trade/wireBotSettings';
 import { tokenPage } from '../../../pages';
 import { Refusal } from '../../../service';
 import { type BotCalls, UNKNOWN_BOT } from '../Bot';
-import { expectRunning, readAmount, transferAnswer } from '../spotGrid/spotGridCalls';
+import { expectRunning, readAmount, transferAnswer } from '../transfers';
 import type { MartingaleBot } from './MartingaleBot';
 import { roundRecord } from './martingaleData';
 import { readPriceRange, readStops } from './martingalePlan';

@@ -4,8 +4,8 @@ import { isRecord, UnfitField } from '../../../fields';
 import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
 import { MAKER_FEE } from '../../orders';
+import { readCondition, refuseMaintenance, refuseTooLittle, type StartCondition } from '../newBot';
 import { type Body, decimal, inSteps, oneOf, text } from '../request';
-import { refuseMaintenance, refuseTooLittle } from '../spotGrid/spotPlan';
 
 /** A buy below the first one. */
 export interface SafetyBuy {
@@ -38,8 +38,7 @@ export interface MartingalePlan {
   /** How far the price must fall again before a tracking bot sells: a fraction. */
   readonly profitTrailing: SafeDecimal;
   readonly signal: { readonly type: string; readonly seconds: number };
-  /** The price at which the bot starts, in price steps. */
-  readonly condition?: { readonly price: number; readonly direction: 1 | -1 };
+  readonly condition?: StartCondition;
   /** The request's own words, for the record. */
   readonly words: Body;
 }
@@ -173,11 +172,4 @@ function readSignal(coin: Body): MartingalePlan['signal'] {
   const { time } = JSON.parse(text(coin, 'signal_param') || '{}') as { time?: number | string };
   if (!(Number(time) >= 1)) throw new UnfitField('signal_param', 'a time of at least 1 second');
   return { type, seconds: Number(time) };
-}
-
-function readCondition(market: Market, price: number, coin: Body): MartingalePlan['condition'] {
-  const condition = inSteps(market, coin, 'condition');
-  if (!condition) return undefined;
-  const direction = text(coin, 'condition_direction') || (condition >= price ? '1' : '-1');
-  return { price: condition, direction: direction === '1' ? 1 : -1 };
 }

@@ -2,9 +2,10 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
+import { refuseMaintenance, refuseTooLittle } from '../newBot';
 import { type Body, decimal, inSteps, oneOf } from '../request';
 import { type GridRange, isTooNarrow, ladder, leastInvestment } from './ladder';
-import { readSpotPlan, refuseMaintenance, refuseTooLittle, type SpotPlan } from './spotPlan';
+import { readSpotPlan, type SpotPlan } from './spotPlan';
 
 export interface GridPlan extends SpotPlan {
   range: GridRange;

@@ -1,12 +1,12 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireTriggerItem } from '@/lib/trade/wireBotAnswers';
 import { TransferType } from '@/lib/trade/wireBotSettings';
-import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { isRecord, textField, UnfitField } from '../../../fields';
 import { type Call, Refusal } from '../../../service';
 import { botOrderRecord } from '../../records';
-import { BAD_AMOUNT, type Bot, type BotCalls, type BotTransfer, NOT_ENOUGH_BALANCE, UNKNOWN_BOT } from '../Bot';
-import { type Body, decimal, text } from '../request';
+import { type BotCalls, NOT_ENOUGH_BALANCE, UNKNOWN_BOT } from '../Bot';
+import { text } from '../request';
+import { expectRunning, readAmount, transferAnswer } from '../transfers';
 import type { RangeGrid } from './RangeGrid';
 import type { SpotGrid } from './SpotGrid';
 import { readCloseModels, readStop } from './spotPlan';
@@ -50,20 +50,6 @@ export const releaseProfit =
     if (amount.gt(bot.undrawn())) throw new Refusal(NOT_ENOUGH_BALANCE, 'There is less profit in the bot');
     return transferAnswer(bot.takeProfit(amount));
   };
-
-export function expectRunning({ step }: Bot): void {
-  if (step !== OrderInnerStatus.running) throw new Refusal(UNKNOWN_BOT, `The bot is busy: ${step}`);
-}
-
-export function readAmount(body: Body): SafeDecimal {
-  const amount = decimal(body, 'amount');
-  if (!amount.gt(0)) throw new Refusal(BAD_AMOUNT, 'The amount must be above 0');
-  return amount;
-}
-
-export function transferAnswer({ id, status }: BotTransfer) {
-  return { transfer_id: id, status };
-}
 
 function setTrigger(bot: SpotGrid, item: Readonly<Record<string, unknown>>): void {
   const type = text(item, 'type');

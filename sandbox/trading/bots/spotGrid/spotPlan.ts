@@ -1,7 +1,7 @@
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { BotOrderCloseModel, GridFuturesTrend, GridStopType } from '@/lib/trade/wireBotSettings';
-import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
+import { readCondition, type StartCondition } from '../newBot';
 import { type Body, decimal, inSteps, oneOf, text } from '../request';
 
 export interface Stop {
@@ -27,8 +27,7 @@ export interface SpotPlan {
   readonly earnCoin: string;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
-  /** The price at which the bot starts, in price steps. */
-  readonly condition?: { readonly price: number; readonly direction: 1 | -1 };
+  readonly condition?: StartCondition;
   profitStop?: Stop;
   lossStop?: Stop;
   /** The worst prices of the opening trade. */
@@ -36,10 +35,6 @@ export interface SpotPlan {
   readonly sellLimit?: number;
   closeModels: CloseModels;
 }
-
-const SYMBOL_IN_MAINTENANCE = -49;
-/** The app shows the text that comes with it. */
-const TOO_LITTLE = -99_003;
 
 const USUAL_MODELS: CloseModels = {
   close_sell_model: BotOrderCloseModel.NOT_SELL,
@@ -62,17 +57,6 @@ export function readSpotPlan(market: Market, price: number, body: Body): SpotPla
   };
 }
 
-export function refuseMaintenance({ symbol, base, quote, state }: Market, body: Body): void {
-  if (state === 0 || body.ignore_state === true) return;
-  const coins = { base: base.code, quote: quote.code };
-  throw new Refusal(SYMBOL_IN_MAINTENANCE, `${symbol} is under maintenance`, coins);
-}
-
-export function refuseTooLittle(least: string): never {
-  const message = `The least investment is ${least}`;
-  throw new Refusal(TOO_LITTLE, message, { qv_order_data: { investment: [message] } });
-}
-
 export function readCloseModels(body: Body, usual: CloseModels): CloseModels {
   const read = (name: keyof CloseModels) => oneOf(BotOrderCloseModel, body[name], usual[name]);
   return {
@@ -93,11 +77,4 @@ export function readStop(body: Body, name: string): Stop | undefined {
     high: high.isZero() ? undefined : high,
     delay: Number(body[`${name}_delay`] ?? 0) || 0,
   };
-}
-
-function readCondition(market: Market, price: number, body: Body): SpotPlan['condition'] {
-  const condition = inSteps(market, body, 'condition');
-  if (!condition) return undefined;
-  const direction = text(body, 'condition_direction') || (condition >= price ? '1' : '-1');
-  return { price: condition, direction: direction === '1' ? 1 : -1 };
 }

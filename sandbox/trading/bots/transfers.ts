@@ -1,0 +1,19 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { Refusal } from '../../service';
+import { BAD_AMOUNT, type Bot, type BotTransfer, UNKNOWN_BOT } from './Bot';
+import { type Body, decimal } from './request';
+
+export function expectRunning({ step }: Bot): void {
+  if (step !== OrderInnerStatus.running) throw new Refusal(UNKNOWN_BOT, `The bot is busy: ${step}`);
+}
+
+export function readAmount(body: Body): SafeDecimal {
+  const amount = decimal(body, 'amount');
+  if (!amount.gt(0)) throw new Refusal(BAD_AMOUNT, 'The amount must be above 0');
+  return amount;
+}
+
+export function transferAnswer({ id, status }: BotTransfer) {
+  return { transfer_id: id, status };
+}
