@@ -6,6 +6,7 @@ import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
+import { screens as martingale } from '@/features/martingale/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
@@ -23,6 +24,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...charts,
   ...grid,
   ...markets,
+  ...martingale,
   ...settings,
   ...signIn,
   ...tools,

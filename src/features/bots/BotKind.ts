@@ -57,13 +57,23 @@ export interface BotForm {
   Form: ComponentType<BotCreateFormProps>;
 }
 
-/** One entry of the catalogue. */
-export interface BotLine {
+interface BotLineTexts {
   title: MessageKey;
   text: MessageKey;
   icon: IconName;
+}
+
+export interface BotLineOfForm extends BotLineTexts {
   open: (desk: Pick<Desk, 'sheet'>) => void;
 }
+
+/** People choose first in which mode they want to build the bot. */
+export interface BotLineOfModes extends BotLineTexts {
+  modes: Readonly<Record<string, BotLineOfForm>>;
+}
+
+/** One entry of the catalogue. */
+export type BotLine = BotLineOfForm | BotLineOfModes;
 
 export interface BotBodyProps<T extends BotType = BotType> {
   bot: BotOrder<T>;

@@ -6,6 +6,7 @@ export type {
   BotForm,
   BotKind,
   BotLine,
+  BotLineOfForm,
   BotView,
   BotWork,
   Desk,
@@ -19,7 +20,9 @@ export { GridProfitInfo } from './card/GridProfitInfo';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
+export { AmountField } from './create/AmountField';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
+export { Notes } from './create/Notes';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';

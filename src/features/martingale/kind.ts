@@ -1,8 +1,40 @@
 import { loadTexts } from '@/core/i18n/texts';
-import type { BotKind } from '@/features/bots';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { BotCreateFormProps, BotForm, BotKind, BotLineOfForm } from '@/features/bots';
+import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 
 const { martingale } = ExchangeOrderType;
+const { normal, smart_trade } = MartingaleSubType;
+
+const form = {
+  pair: {},
+  Form: lazyScreenWith(
+    'botCreate',
+    'orderForms',
+    'martingaleForm',
+    'martingaleRules',
+  )<BotCreateFormProps>(() => import('./form/MartingaleTrading')),
+};
+const formOf = (title: MessageKey): BotForm => ({ ...form, title });
+
+const modes: Readonly<Record<string, BotLineOfForm>> = {
+  DCABotMartingaleSubSmartNormal: {
+    title: 'martingale_standard_mode',
+    text: 'martingale_standard_mode_desc',
+    icon: 'steps',
+    open: () => navigate(MainRouterName.CreateBotDetails, { botType: `${martingale}_${normal}` }),
+  },
+  DCABotMartingaleSubSmartTrade: {
+    title: 'martingale_tracking_mode',
+    text: 'martingale_tracking_mode_desc',
+    icon: 'trendDown',
+    open: () => navigate(MainRouterName.CreateBotDetails, { botType: `${martingale}_${smart_trade}` }),
+  },
+};
 
 async function load() {
   const [view] = await Promise.all([import('./martingaleView'), loadTexts('bots', 'botDetail', 'botLife')]);
@@ -19,6 +51,12 @@ export const martingaleKind: BotKind<'martingale'> = {
       load,
     },
   },
-  forms: {},
-  lines: {},
+  forms: {
+    [martingale]: formOf('bot_line_dca'),
+    [`${martingale}_${normal}`]: formOf('bot_form_martingale_normal'),
+    [`${martingale}_${smart_trade}`]: formOf('bot_form_martingale_smart_trade'),
+  },
+  lines: {
+    DCABotMartingale: { title: 'bot_line_dca', text: 'bot_line_dca_text', icon: 'steps', modes },
+  },
 };

@@ -15,6 +15,7 @@ export const areas = {
   gridKinds: () => import('./gridKinds.json'),
   gridRecords: () => import('./gridRecords.json'),
   gridRules: () => import('./gridRules.json'),
+  martingaleForm: () => import('./martingaleForm.json'),
   martingaleRules: () => import('./martingaleRules.json'),
   funds: () => import('./funds.json'),
   home: () => import('./home.json'),

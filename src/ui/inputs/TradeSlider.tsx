@@ -12,6 +12,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useComponentSize } from '../layout/useComponentSize';
+import { Text } from '../text/Text';
 import { progressByKey, progressOf } from './sliderProgress';
 import { inputIds } from './testIds';
 
@@ -19,6 +20,8 @@ export const TradeSliderType = { percentage: 'percentage', multipleX: 'multipleX
 export type TradeSliderType = (typeof TradeSliderType)[keyof typeof TradeSliderType];
 
 const THUMB = 20;
+/** With a text on it. */
+const WIDE_THUMB = 36;
 /** Less than this may still be a tap, or the page being scrolled. */
 const DRAG = 4;
 
@@ -28,7 +31,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: 24, width: '100%', justifyContent: 'center', ...(Platform.OS === 'web' ? browserStyle : {}) },
     reach: { position: 'absolute', top: -8, bottom: -8, left: 0, right: 0 },
-    track: { height: 4, marginHorizontal: THUMB / 2, borderRadius: 2 },
+    track: { height: 4, borderRadius: 2 },
     done: { height: 4, borderRadius: 2 },
     thumb: {
       position: 'absolute',
@@ -39,6 +42,15 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.c_FFFFFF_2F1C13,
       boxShadow: '0 1px 4px #00000033',
     },
+    wideThumb: {
+      width: WIDE_THUMB,
+      height: 24,
+      borderRadius: 6,
+      borderWidth: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
+    thumbText: { fontSize: 11, lineHeight: 14, fontWeight: '700' },
   });
 
 export interface SliderEvent {
@@ -51,6 +63,10 @@ interface Props extends ViewProps {
   onProgressChanged?: (event: SliderEvent) => void;
   mainColor: string;
   bgColor: string;
+  /** How many places there are beside the first one; whole percents without it. */
+  steps?: number;
+  /** Stands on the thumb, and is what a screen reader says. */
+  thumbText?: string;
 }
 
 /** The thumb's place: the owner's, except while it is dragged. */
@@ -68,10 +84,13 @@ function usePlace({ progress, onProgressChanged }: Props) {
 }
 
 /** One finger or the mouse: a tap brings the thumb, a drag takes it along, and the page still scrolls. */
-function useDrag(width: number, { place, move, setDragged }: ReturnType<typeof usePlace>): ViewProps {
+function useDrag(
+  { width, thumb, steps }: { width: number; thumb: number; steps?: number },
+  { place, move, setDragged }: ReturnType<typeof usePlace>,
+): ViewProps {
   const start = useRef({ pageX: 0, pageY: 0, offset: 0 });
   const dragging = useRef(false);
-  const progressAt = (pageX: number) => progressOf((pageX - start.current.offset) / width);
+  const progressAt = (pageX: number) => progressOf((pageX - start.current.offset) / width, steps);
   const end = () => {
     dragging.current = false;
     setDragged(false);
@@ -80,9 +99,9 @@ function useDrag(width: number, { place, move, setDragged }: ReturnType<typeof u
     onStartShouldSetResponder: () => width > 0,
     onResponderTerminationRequest: () => !dragging.current,
     onResponderGrant: ({ nativeEvent: { pageX, pageY, locationX } }: GestureResponderEvent) => {
-      const fromThumb = locationX - THUMB / 2 - place * width;
-      const isOnThumb = Math.abs(fromThumb) <= THUMB;
-      const left = pageX - locationX + THUMB / 2;
+      const fromThumb = locationX - thumb / 2 - place * width;
+      const isOnThumb = Math.abs(fromThumb) <= thumb;
+      const left = pageX - locationX + thumb / 2;
       start.current = { pageX, pageY, offset: isOnThumb ? left + fromThumb : left };
     },
     onResponderMove: ({ nativeEvent: { pageX, pageY } }) => {
@@ -102,19 +121,20 @@ function useDrag(width: number, { place, move, setDragged }: ReturnType<typeof u
   };
 }
 
-/** The slider under an amount field. It moves in whole percents, by finger, by arrow keys and by screen readers. */
+/** The slider under an amount field. It moves by finger, by arrow keys and by screen readers. */
 export function TradeSlider(props: Props) {
-  const { progress, onProgressChanged, mainColor, bgColor, style, ...others } = props;
+  const { progress, onProgressChanged, mainColor, bgColor, steps, thumbText, style, ...others } = props;
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [size, onLayout] = useComponentSize();
-  const width = Math.max(size.width - THUMB, 0);
+  const thumbWidth = thumbText === undefined ? THUMB : WIDE_THUMB;
+  const width = Math.max(size.width - thumbWidth, 0);
   const thumb = usePlace(props);
-  const drag = useDrag(width, thumb);
+  const drag = useDrag({ width, thumb: thumbWidth, steps }, thumb);
   const percent = Math.round(thumb.place * 100);
 
   const onKey = (key: string): boolean => {
-    const next = progressByKey(key, thumb.place);
+    const next = progressByKey(key, thumb.place, steps);
     if (next !== undefined) thumb.move(next);
     return next !== undefined;
   };
@@ -131,7 +151,7 @@ export function TradeSlider(props: Props) {
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}
-      aria-valuetext={`${percent}%`}
+      aria-valuetext={thumbText ?? `${percent}%`}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
         onKey(nativeEvent.actionName === 'increment' ? 'ArrowUp' : 'ArrowDown')
@@ -143,10 +163,19 @@ export function TradeSlider(props: Props) {
       onLayout={onLayout}
     >
       <View style={styles.reach} />
-      <View pointerEvents="none" style={[styles.track, { backgroundColor: bgColor }]}>
+      <View pointerEvents="none" style={[styles.track, { marginHorizontal: thumbWidth / 2, backgroundColor: bgColor }]}>
         <View style={[styles.done, { width: `${thumb.place * 100}%`, backgroundColor: mainColor }]} />
       </View>
-      <View pointerEvents="none" style={[styles.thumb, { left: thumb.place * width, borderColor: mainColor }]} />
+      <View
+        pointerEvents="none"
+        style={[
+          styles.thumb,
+          thumbText !== undefined && styles.wideThumb,
+          { left: thumb.place * width, borderColor: mainColor },
+        ]}
+      >
+        {thumbText !== undefined && <Text style={[styles.thumbText, { color: mainColor }]}>{thumbText}</Text>}
+      </View>
     </View>
   );
 }

@@ -1,38 +1,8 @@
-import { StyleSheet, View } from 'react-native';
-import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
-import { Text } from '@/ui/text/Text';
 import type { BotLine } from '../BotKind';
-import { createBotIds } from './testIds';
+import { BotOptionRow } from './BotOptionRow';
 import { useOpenLine } from './useOpenLine';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    row: { minHeight: 76, flexDirection: 'row', alignItems: 'center', gap: 14, paddingVertical: 10 },
-    icon: { width: 52, height: 52, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
-    texts: { flex: 1, minWidth: 0 },
-    title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
-    text: { marginTop: 2, fontSize: 12, lineHeight: 17, color: theme.accentSub },
-  });
-
 /** A bot of the catalogue. */
-export function BotOptionItem({ name, line }: { name: string; line: BotLine }) {
-  const styles = useStyle(createStyles);
-  const theme = useTheme();
-  const $st = useStr();
-  return (
-    <TouchableOpacity testID={createBotIds.line(name)} style={styles.row} onPress={useOpenLine(line)}>
-      <View style={[styles.icon, { backgroundColor: theme.primarySub }]}>
-        <Icon name={line.icon} size={26} color={theme.primary} />
-      </View>
-      <View style={styles.texts}>
-        <Text style={styles.title}>{$st(line.title)}</Text>
-        <Text style={styles.text}>{$st(line.text)}</Text>
-      </View>
-      <Icon name="chevronRight" size={18} color={theme.secondary} />
-    </TouchableOpacity>
-  );
-}
+export const BotOptionItem = ({ name, line }: { name: string; line: BotLine }) => (
+  <BotOptionRow name={name} line={line} onPress={useOpenLine(line)} />
+);

@@ -42,6 +42,21 @@ function Warning() {
   return <TradeSlider progress={1} mainColor={theme.warning} bgColor={theme.secondarySub} />;
 }
 
+function WithText() {
+  const theme = useTheme();
+  const [progress, setProgress] = useState(0.5);
+  return (
+    <TradeSlider
+      steps={10}
+      progress={progress}
+      thumbText={(1 + progress).toFixed(1)}
+      mainColor={theme.primary}
+      bgColor={theme.secondarySub}
+      onProgressChanged={({ nativeEvent }) => setProgress(nativeEvent.progress)}
+    />
+  );
+}
+
 export const entry: GalleryEntry = {
   name: 'TradeSlider',
   from: '@/ui/inputs/TradeSlider',
@@ -49,5 +64,6 @@ export const entry: GalleryEntry = {
   states: [
     { title: 'with its amount', render: WithAmount },
     { title: 'too much', render: Warning },
+    { title: 'over a few values, the chosen one on the thumb', render: WithText },
   ],
 };

@@ -115,16 +115,17 @@ function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
   return step;
 }
 
-function checkInvest(
+/** What is wrong with the investment, if something is. */
+export function investError(
   { investState, minInvest, availableBalance, invest, maxLimit, symbol }: MartingaleUserParams,
   $st: Translate,
-) {
-  if (investState.state === 'small') throw $st('trade_error_low_cost', { cost: `${minInvest} ${symbol.quote}` });
-  if (investState.state !== 'large') return;
+): string | undefined {
+  if (investState.state === 'small') return $st('trade_error_low_cost', { cost: `${minInvest} ${symbol.quote}` });
+  if (investState.state !== 'large') return undefined;
   if (availableBalance !== '' && new SafeDecimal(invest).gt(availableBalance)) {
-    throw $st('trade_error_balance_not_enough');
+    return $st('trade_error_balance_not_enough');
   }
-  throw $st('trade_error_high_cost', { cost: `${maxLimit} ${symbol.quote}` });
+  return $st('trade_error_high_cost', { cost: `${maxLimit} ${symbol.quote}` });
 }
 
 export function checkDelay(signal: MartingaleSignal | undefined, $st: Translate): void {
@@ -173,7 +174,8 @@ export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st:
   checkTracking(params, $st);
   const price_scale_param = priceScaleParam(params, $st);
   const take_profit_ratio = profitFraction(params, $st);
-  checkInvest(params, $st);
+  const wrongInvest = investError(params, $st);
+  if (wrongInvest) throw wrongInvest;
   if (safetyOrderError) {
     throw $st('number_input_range_error', { min: safetyOrderError.min, max: safetyOrderError.max });
   }

@@ -1,0 +1,29 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { useSSNCallback } from '@/features/verification';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
+import type { BotLine } from '../BotKind';
+import { ModeList } from './ModeList';
+
+/** What a press on an entry of the catalogue does. */
+export function useOpenLine(line: BotLine): () => void {
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const { open } = useSheetWithUI();
+  const withNumber = useSSNCallback();
+  const chooseMode = (modes: Parameters<typeof ModeList>[0]['modes']) =>
+    open({
+      title: $st('catalogue_title'),
+      getContent: ({ onClose }) => (
+        <ModeList
+          modes={modes}
+          onChoose={(mode) => {
+            mode.open({ sheet });
+            onClose();
+          }}
+        />
+      ),
+      onClose: ({ onClose }) => onClose(),
+    });
+  return () => withNumber(() => void ('modes' in line ? chooseMode(line.modes) : line.open({ sheet })));
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { AdvancedSettingRow, AmountField, Notes, TradeButton } from '@/features/bots';
+import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { amountText } from '@/ui/numbers/amountText';
+import { martingaleIds } from '../testIds';
+import { MartingaleAdvancedCell } from './MartingaleAdvancedCell';
+import { roundPlan } from './roundPlan';
+import type { CommonFields } from './useMartingaleParams';
+
+interface InvestmentProps {
+  params: MartingaleUserParams;
+  error?: string;
+  onChange: (change: Pick<CommonFields, 'amount'>) => void;
+}
+
+/** How much goes into the bot, beside what there is and what it takes. */
+export function Investment({ params, error, onChange }: InvestmentProps) {
+  const $st = useStr();
+  const { invest, investPercent, precision, availableBalance, minInvestDisplay, maxLimit } = params;
+  const { quote } = params.symbol;
+  return (
+    <AmountField
+      testID={martingaleIds.field('invest')}
+      label={`${$st('trading_total_investment')} (${quote})`}
+      value={invest}
+      precision={precision}
+      error={error}
+      share={investPercent}
+      facts={[
+        { title: $st('grid_form_available'), value: amountText(availableBalance, quote) },
+        { title: $st('grid_form_least'), value: amountText(minInvestDisplay, quote, SafeDecimal.ROUND_CEIL) },
+        ...(maxLimit ? [{ title: $st('martingale_most'), value: amountText(maxLimit, quote) }] : []),
+      ]}
+      onChange={(amount) => onChange({ amount })}
+    />
+  );
+}
+
+interface FootProps {
+  params: MartingaleUserParams;
+  isBusy: boolean;
+  onCreate: () => void;
+}
+
+/** What the bot will do, and the button that starts it. */
+export function CreateFoot({ params, isBusy, onCreate }: FootProps) {
+  const $st = useStr();
+  const plan = roundPlan(params, $st);
+  return (
+    <>
+      {plan.length > 0 && <Notes testID={martingaleIds.plan} lines={plan} />}
+      <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={onCreate} />
+    </>
+  );
+}
+
+interface AdvancedProps {
+  params: MartingaleUserParams;
+  onChange: (change: Partial<CommonFields>) => void;
+}
+
+/** What most people leave as it is, folded away. */
+export function Advanced(props: AdvancedProps) {
+  const [isUnfolded, setUnfolded] = useState(false);
+  return (
+    <>
+      <AdvancedSettingRow
+        testID={martingaleIds.advanced}
+        localStorageKey={LocalStorageKey.MARTINGALE_ADVANCED_SETTING}
+        isAdvanced={isUnfolded}
+        onIsAdvancedChanged={setUnfolded}
+      />
+      {isUnfolded && <MartingaleAdvancedCell {...props} />}
+    </>
+  );
+}

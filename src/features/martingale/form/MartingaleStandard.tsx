@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { BotCreateFormProps } from '@/features/bots';
+import { useMartingaleAIInfo } from '@/lib/bot-trading/martingale/serviceHooks';
+import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
+import { SliderTopBar } from '@/ui/tabs/SliderBar';
+import { type EvenFields, evenFields, ladderFields } from './fields';
+import { MartingaleAITrading } from './MartingaleAITrading';
+import { MartingaleDIYTrading } from './MartingaleDIYTrading';
+import { MartingaleManualTrading } from './MartingaleManualTrading';
+import { useFields } from './useFields';
+
+const styles = StyleSheet.create({ form: { gap: 20 } });
+
+const Tab = { ai: 0, manual: 1, custom: 2 } as const;
+const { normal } = MartingaleSubType;
+
+/** The usual martingale: as the trade service proposes it, by hand, or order by order. */
+export function MartingaleStandard(props: BotCreateFormProps) {
+  const $st = useStr();
+  const [tab, setTab] = useState<number>(Tab.ai);
+  const { symbol, tradeAPI } = props;
+  const advice = useMartingaleAIInfo(tradeAPI, symbol.base, symbol.quote);
+  const [proposal, changeProposal] = useFields(() => ({ ...evenFields(normal), choice: 0 }));
+  const [manual, changeManual] = useFields(() => evenFields(normal));
+  const [ladder, changeLadder] = useFields(() => ladderFields(normal));
+  const copyOrder = (settings: Partial<EvenFields>) => {
+    changeManual(settings);
+    setTab(Tab.manual);
+  };
+  return (
+    <View style={styles.form}>
+      <SliderTopBar
+        items={[
+          { text: $st('home_tab_bar_title_ai') },
+          { text: $st('martingale_by_hand') },
+          { text: $st('mtg_custom_mode') },
+        ]}
+        index={tab}
+        onSelected={setTab}
+      />
+      {tab === Tab.ai && (
+        <MartingaleAITrading
+          {...props}
+          advice={advice}
+          fields={proposal}
+          onChange={changeProposal}
+          copyOrder={copyOrder}
+        />
+      )}
+      {tab === Tab.manual && <MartingaleManualTrading {...props} fields={manual} onChange={changeManual} />}
+      {tab === Tab.custom && <MartingaleDIYTrading {...props} fields={ladder} onChange={changeLadder} />}
+    </View>
+  );
+}

@@ -1,0 +1,7 @@
+import { TradeField, type TradeFieldProps } from '@/ui/inputs/TradeField';
+import { PercentSign } from './PercentSign';
+
+/** A field for a percentage to its hundredth. */
+export const PercentField = (props: TradeFieldProps) => (
+  <TradeField precision={2} renderSuffixView={() => <PercentSign />} {...props} />
+);

@@ -1,0 +1,59 @@
+import { startPrice } from '@/lib/bot-trading/grid/createRequest';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { roundOrders } from '@/lib/bot-trading/martingale/ladder';
+import { isTracking, type MartingaleUserParams, roundScale } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+
+const { numberWithCommas } = NumberUtils;
+
+/** The two ends between which a bot buys; nothing when it buys at any price. */
+export function rangeText({
+  stopPrice,
+  downStopPrice,
+}: Pick<MartingaleUserParams, 'stopPrice' | 'downStopPrice'>): string | undefined {
+  if (!stopPrice && !downStopPrice) return undefined;
+  const upper = isNumber(stopPrice) ? numberWithCommas(stopPrice) : '∞';
+  return `${downStopPrice ? numberWithCommas(downStopPrice) : 0} - ${upper}`;
+}
+
+/** How many buys follow the first one of a round, and how far the last is below it: "12.4%". */
+export function roundReach(params: MartingaleUserParams): { count: number; fall: string } | undefined {
+  const price = startPrice(params);
+  if (!isNumber(price)) return undefined;
+  const orders = roundOrders(roundScale(params), { symbol: params.symbol, price, invest: 0, fee: 0 });
+  const [first, last] = [orders[0], orders.at(-1)];
+  if (!first || !last) return undefined;
+  const fall = new SafeDecimal(1).sub(last.price.div(first.price)).mul(100).toDP(2);
+  return { count: orders.length - 1, fall: `${fall}%` };
+}
+
+/** What the exchange will do with such a bot, in words; nothing while something is missing or out of its range. */
+export function roundPlan(params: MartingaleUserParams, $st: Translate): string[] {
+  const { triggerPrice, signal, takeProfitRatio, take_profit_trailing_percentage: trailing, symbol } = params;
+  const isWrong =
+    params.isPriceScaleError ||
+    params.isPriceScaleTrailingError ||
+    params.isTakeProfitError ||
+    params.isTakeProfitTrailingError ||
+    params.safetyOrderError;
+  const isMissing = params.emptyErrors.some((key) => key !== 'trading_total_investment');
+  const reach = isWrong || isMissing ? undefined : roundReach(params);
+  if (!reach) return [];
+  const range = rangeText(params);
+  const profit = `${takeProfitRatio}%`;
+  const lines = [
+    isNumber(triggerPrice) &&
+      $st('martingale_plan_trigger', { price: numberWithCommas(triggerPrice), quote: symbol.quote }),
+    signal && signal.type !== 'immediately' && $st('martingale_plan_signal', { signal: signal.name }),
+    reach.count > 0 ? $st('martingale_plan_buys', reach) : $st('martingale_plan_one_buy'),
+    isTracking(params) && reach.count > 0 && $st('martingale_plan_trailing_buys'),
+    isTracking(params)
+      ? $st('martingale_plan_trailing_sale', { profit, trailing: `${trailing}%` })
+      : $st('martingale_plan_sale', { profit }),
+    range && $st('martingale_plan_range', { range, quote: symbol.quote }),
+    $st('martingale_plan_limit'),
+  ];
+  return lines.filter((line) => typeof line === 'string');
+}

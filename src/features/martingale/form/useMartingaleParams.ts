@@ -1,0 +1,33 @@
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useTradeConfig } from '@/core/config/configFiles';
+import { useTicker } from '@/core/market/tickerHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import {
+  MartingaleAppProcessor,
+  type MartingaleForm,
+  type MartingaleUserParams,
+} from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+
+/** What the user has filled in. */
+export type MartingaleFields = Omit<MartingaleForm, 'symbol' | 'currentPrice' | 'balance' | 'supportBook'>;
+
+/** What forms by hand and laid out order by order share. */
+export type CommonFields = Omit<MartingaleFields, 'priceScaleParams'>;
+
+/** The fields with everything that follows from them, from the market and from the user's balance. */
+export function useMartingaleParams(fields: MartingaleFields, symbol: SymbolRecord): MartingaleUserParams {
+  const { base, quote } = symbol;
+  const latest = useTicker(base, quote)?.latest;
+  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const { martingale_symbol_supported: supportBook } = useTradeConfig();
+  return MartingaleAppProcessor({
+    ...fields,
+    symbol,
+    currentPrice: latest ? new SafeDecimal(latest).toString() : '',
+    balance: balance?.quoteAvailable,
+    supportBook,
+  });
+}

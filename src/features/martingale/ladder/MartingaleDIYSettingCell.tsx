@@ -1,0 +1,89 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { acceptRow, type MartingaleDIYRow, typedShares } from '@/lib/bot-trading/martingale/customScale';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { NumberInput } from '@/ui/inputs/NumberInput';
+import { toast } from '@/ui/overlays/toast';
+import { Text } from '@/ui/text/Text';
+import { martingaleIds } from '../testIds';
+import { columns } from './columns';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    number: { fontSize: 13, textAlign: 'center', color: theme.accentSub },
+    field: { height: 40, paddingHorizontal: 8, borderRadius: 8, backgroundColor: theme.bg },
+    fixed: { backgroundColor: 'transparent' },
+    text: { color: theme.accent },
+    fixedText: { color: theme.accentSub },
+    sign: { marginLeft: 2, fontWeight: '400', color: theme.accentSub },
+  });
+
+interface Props {
+  item: MartingaleDIYRow;
+  /** From 0. */
+  index: number;
+  onItemChanged: (row: MartingaleDIYRow, index: number) => void;
+  supportTracking: boolean;
+}
+
+/**
+ * An order of an edited ladder. What can be ordered is handed on as it is typed: a press on a button needn't take the focus
+ * from a field. The rest is put back when the field is left.
+ */
+export function MartingaleDIYSettingCell({ item, index, onItemChanged, supportTracking }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [typed, setTyped] = useState(item);
+  const [held, setHeld] = useState(item);
+  // The row as it was before somebody began to type.
+  const earlier = useRef(item);
+  const isFirst = index === 0;
+  if (item !== held) {
+    setHeld(item);
+    setTyped(item);
+  }
+  const accept = (row: MartingaleDIYRow) => acceptRow(earlier.current, row, { isFirst, supportTracking }, $st);
+  const handOn = (row: MartingaleDIYRow) => {
+    setHeld(row);
+    onItemChanged(row, index);
+  };
+  const type = (change: Partial<MartingaleDIYRow>) => {
+    const next = { ...typed, ...change };
+    setTyped(next);
+    const { row } = accept(next);
+    if (row !== earlier.current) handOn(row);
+  };
+  const leave = () => {
+    const { row, refusal } = accept(typed);
+    if (refusal) toast(refusal);
+    setTyped(row);
+    if (row === earlier.current) handOn(row);
+  };
+  const field = (name: 'price_scale' | 'shares' | 'tp', isFixed: boolean, read = (text: string) => text) => (
+    <NumberInput
+      value={typed[name] ?? ''}
+      precision={name === 'shares' ? 0 : 1}
+      rightText={name === 'shares' ? undefined : '%'}
+      rightTextStyle={styles.sign}
+      style={[columns.field, styles.field, isFixed && styles.fixed]}
+      inputStyle={isFixed ? styles.fixedText : styles.text}
+      inputProps={{ testID: martingaleIds.rowField(index, name), editable: !isFixed }}
+      onFocus={() => {
+        earlier.current = item;
+      }}
+      onBlur={leave}
+      onChanged={(text) => type({ [name]: read(text) })}
+    />
+  );
+  return (
+    <View style={columns.row}>
+      <Text style={[styles.number, columns.number]}>{NumberCommonUtils.complementDigit(index + 1, 2)}</Text>
+      {field('price_scale', isFirst)}
+      {field('shares', false, typedShares)}
+      {supportTracking && field('tp', isFirst)}
+    </View>
+  );
+}

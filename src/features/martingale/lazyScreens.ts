@@ -1,0 +1,16 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith('martingaleForm', 'martingaleRules', 'orderForms', 'botCreate');
+
+export const screens = {
+  VolumeScalePicker: lazyScreen(() => import('./pickers/VolumeScalePicker')),
+  MartingaleSafetyOrderPicker: lazyScreen(() => import('./pickers/MartingaleSafetyOrderPicker')),
+  MartingalePriceRangePicker: lazyScreen(() => import('./pickers/MartingalePriceRangePicker')),
+  MartingaleSignalTypeChoose: lazyScreen(() => import('./signals/MartingaleSignalTypeChoose')),
+  MartingaleSignalImmediately: lazyScreen(() => import('./signals/MartingaleSignalImmediately')),
+  MartingaleSignalTimeLapse: lazyScreen(() => import('./signals/MartingaleSignalTimeLapse')),
+  MartingaleSignalCommon: lazyScreen(() => import('./signals/MartingaleSignalCommon')),
+  MartingaleDIYBookList: lazyScreen(() => import('./books/MartingaleDIYBookList')),
+  MartingaleDIYBookDetail: lazyScreen(() => import('./books/MartingaleDIYBookDetail')),
+};
