@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
     figure: { color: theme.accent },
   });
 
-interface Props {
+export interface AmountFieldProps {
   testID: string;
   label: string;
   value: string;
@@ -31,7 +31,16 @@ interface Props {
 }
 
 /** How much goes into a bot, typed or as a share of the balance. */
-export function AmountField({ label, value, precision, error, hasSlider = true, share, facts, ...props }: Props) {
+export function AmountField({
+  label,
+  value,
+  precision,
+  error,
+  hasSlider = true,
+  share,
+  facts,
+  ...props
+}: AmountFieldProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const { testID, renderSuffixView, onChange } = props;

@@ -8,11 +8,11 @@ import { type GridAdjustment, GridAPProcessor } from '@/lib/bot-trading/grid/Gri
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Radio } from '@/ui/choices/Radio';
+import { amountText } from '@/ui/numbers/amountText';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { amountText } from '../amountText';
 import { adjustmentLoss } from './adjustmentLoss';
 import type { AdjustedGrid } from './adjustOperation';
 import { GridAdjustConfirmSheet } from './GridAdjustConfirmSheet';

@@ -6,13 +6,13 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { type PriceFinding, PriceNonComplianceType } from '@/lib/bot-trading/grid/priceCompliance';
 import { isNumber } from '@/lib/bot-trading/isNumber';
+import { amountText } from '@/ui/numbers/amountText';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Checkbox } from '@/ui/sheets/Checkbox';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
-import { amountText } from '../amountText';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -1,67 +1,7 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
-import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { TradeField } from '@/ui/inputs/TradeField';
-import { TradeSlider } from '@/ui/inputs/TradeSlider';
-import { Text } from '@/ui/text/Text';
+import { type AmountFieldProps, AmountField as BotAmountField } from '@/features/bots';
 import { gridIds } from '../testIds';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    slider: { marginTop: 10 },
-    facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16, marginTop: 6 },
-    fact: { fontSize: 12, lineHeight: 18, color: theme.accentSub },
-    figure: { color: theme.accent },
-  });
-
-interface Props {
-  label: string;
-  value: string;
-  precision: number;
-  error?: string;
-  hasSlider?: boolean;
-  /** Absent while the slider stays where the user has left it. */
-  share?: number;
-  /** What there is, and what it takes. */
-  facts: readonly { title: string; value: string }[];
-  renderSuffixView?: () => ReactNode;
-  onChange: (amount: AmountInput) => void;
-}
-
-/** How much goes into a bot, typed or as a share of the balance. */
-export function AmountField({ label, value, precision, error, hasSlider = true, share, facts, ...props }: Props) {
-  const styles = useStyle(createStyles);
-  const theme = useTheme();
-  const { renderSuffixView, onChange } = props;
-  return (
-    <View>
-      <TradeField
-        testID={gridIds.invest}
-        label={label}
-        value={value}
-        precision={precision}
-        error={error}
-        renderSuffixView={renderSuffixView}
-        onTextChanged={(text) => onChange({ moved: 'text', text, slider: 0 })}
-      />
-      {hasSlider && (
-        <TradeSlider
-          style={styles.slider}
-          mainColor={theme.primary}
-          bgColor={theme.secondarySub}
-          progress={share}
-          onProgressChanged={({ nativeEvent }) => onChange({ moved: 'slider', text: '', slider: nativeEvent.progress })}
-        />
-      )}
-      <View style={styles.facts}>
-        {facts.map((fact) => (
-          <Text key={fact.title} style={styles.fact}>
-            {fact.title} <Text style={styles.figure}>{fact.value}</Text>
-          </Text>
-        ))}
-      </View>
-    </View>
-  );
-}
+/** How much goes into a grid, typed or as a share of the balance. */
+export const AmountField = (props: Omit<AmountFieldProps, 'testID'>) => (
+  <BotAmountField testID={gridIds.invest} {...props} />
+);

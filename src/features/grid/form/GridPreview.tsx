@@ -4,7 +4,7 @@ import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { Notes } from '../Notes';
+import { Notes } from '@/ui/text/Notes';
 
 const { numberWithCommas } = NumberUtils;
 

@@ -4,7 +4,7 @@ import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
-import { amountText } from '../amountText';
+import { amountText } from '@/ui/numbers/amountText';
 import { AmountField } from './AmountField';
 
 interface Props {

@@ -4,7 +4,7 @@ import { isNumber } from '@/lib/bot-trading/isNumber';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { Notes } from '../Notes';
+import { Notes } from '@/ui/text/Notes';
 
 /** What the grid will do, in words; nothing until it is known. */
 export function InfinityPreview({ params }: { params: InfinityUserParams }) {

@@ -10,10 +10,10 @@ import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
+import { amountText } from '@/ui/numbers/amountText';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
-import { amountText } from '../amountText';
 import type { ConfirmationRow } from '../form/GridProConfirm';
 import { GridCheckParamsAlertShow } from '../GridCheckParamsAlert';
 

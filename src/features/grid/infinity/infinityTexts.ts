@@ -2,7 +2,7 @@ import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProc
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { amountText } from '../amountText';
+import { amountText } from '@/ui/numbers/amountText';
 
 /** What is wrong with the investment while it is typed. */
 export function investError(

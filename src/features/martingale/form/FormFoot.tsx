@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { AdvancedSettingRow, AmountField, Notes, TradeButton } from '@/features/bots';
+import { AdvancedSettingRow, AmountField, TradeButton } from '@/features/bots';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { amountText } from '@/ui/numbers/amountText';
+import { Notes } from '@/ui/text/Notes';
 import { martingaleIds } from '../testIds';
 import { MartingaleAdvancedCell } from './MartingaleAdvancedCell';
 import { roundPlan } from './roundPlan';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { map, type Observable } from 'rxjs';
-import { Notes } from '@/features/bots';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import { Notes } from '@/ui/text/Notes';
 import { LadderTable } from '../ladder/LadderTable';
 import { martingaleIds } from '../testIds';
 import type { MartingaleConfirmation } from './confirmation';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { Text } from '@/ui/text/Text';
+import { Text } from './Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

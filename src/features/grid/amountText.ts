@@ -1,1 +1,0 @@
-export { amountText } from '@/ui/numbers/amountText';
