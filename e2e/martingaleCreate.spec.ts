@@ -12,7 +12,6 @@ const CREATE = `${servicePath('tradeServiceHost')}/orders/martingale/`;
 const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const submit = (page: Page) => page.getByTestId(createBotIds.submit).click();
 const fact = (page: Page, name: string) => page.getByTestId(ids.confirmRow(name));
-const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).click();
 const fill = (page: Page, name: string, text: string) => page.getByTestId(ids.field(name)).fill(text);
 
 async function openForm(page: Page, sandbox: TestSandbox, mode: 'Normal' | 'Trade', tab?: string): Promise<void> {
