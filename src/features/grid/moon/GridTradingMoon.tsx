@@ -10,10 +10,10 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { GRID_TYPE, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { Notes } from '@/ui/text/Notes';
 import { InvestmentField } from '../form/InvestmentField';
 import { useCreateGrid } from '../form/useCreateGrid';
 import { EMPTY_GRID, type GridFields, NO_AMOUNT, useGridParams } from '../form/useGridParams';
-import { Notes } from '../Notes';
 
 const styles = StyleSheet.create({ form: { gap: 18 } });
 

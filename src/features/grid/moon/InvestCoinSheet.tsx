@@ -5,9 +5,9 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Radio } from '@/ui/choices/Radio';
+import { amountText } from '@/ui/numbers/amountText';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
-import { amountText } from '../amountText';
 import { gridIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
