@@ -169,29 +169,42 @@ it.each<[string, Partial<MartingaleForm>, [number, number][]]>([
   }
 });
 
+/** A form of any mode, whose last order is not further than a third below the first. */
+function anyForm(seed: number): MartingaleForm {
+  const random = (index: number) => noise(seed, index);
+  const count = 1 + Math.floor(9 * random(1));
+  const fall = (0.3 + (32 / (count + 1)) * random(2)).toFixed(1);
+  const common = {
+    safetyOrders: String(count),
+    volume_scale: (1 + random(3) / 2).toFixed(1),
+    takeProfitRatio: (0.5 + random(4)).toFixed(1),
+    ...(seed % 2 === 1 && { ...TRACKING, price_scale_trailing_percentage: '0.2' }),
+  };
+  if (seed % 3 === 0) return formOf({ ...common, priceScaleParams: fall });
+  const byHand = Array.from({ length: count + 1 }, (_, index) => ({
+    price_scale: index === 0 ? '0' : fall,
+    shares: String(1 + Math.floor(20 * random(5 + index))),
+    tp: index === 0 ? '0' : '0.2',
+  }));
+  if (seed % 3 === 1) return formOf({ ...common, priceScaleType: 'custom', priceScaleParams: byHand });
+  const distance = String(Math.round(600 * Number(fall)));
+  return formOf({ ...common, sub_order_type: 'normal', priceScaleType: 'fixed_num', priceScaleParams: distance });
+}
+
 it('no round costs more than its investment, however deep the price falls, and the app counts its profit right', async () => {
-  for (let seed = 0; seed < 12; seed += 1) {
-    const random = (index: number) => noise(seed, index);
+  const second = () => command(sandbox, 'clock', { advanceMs: 1000 });
+  for (let seed = 0; seed < 18; seed += 1) {
     await hold('60000');
-    const tracks = seed % 3 === 2;
-    const step = (0.3 + 4 * random(1)).toFixed(1);
-    const form = formOf({
-      ...(tracks && { ...TRACKING, price_scale_trailing_percentage: '0.2' }),
-      priceScaleParams: step,
-      safetyOrders: String(1 + Math.floor(9 * random(2))),
-      volume_scale: (1 + random(3) / 2).toFixed(1),
-      takeProfitRatio: (0.5 + random(4)).toFixed(1),
-    });
+    const form = anyForm(seed);
     // As little as the form lets through.
     const { minInvest } = MartingaleAppProcessor(form);
     const orderId = await start({ ...form, amount: { moved: 'text', text: minInvest, slider: 0 } });
-    let price = 60_000;
-    for (let fall = 0; fall < 11; fall += 1) {
-      price *= 1 - Number(step) / 100 - 0.002;
+    for (let price = 60_000; price > 36_000; price *= 0.98) {
       await hold(price.toFixed(2));
-      await command(sandbox, 'clock', { advanceMs: 1000 });
-      if (tracks) await hold((price * 1.0021).toFixed(2));
-      await command(sandbox, 'clock', { advanceMs: 1000 });
+      await second();
+      // Tracking bots buy on the way up.
+      await hold((price * 1.0025).toFixed(2));
+      await second();
     }
     const { figures, round, bot } = await roundOf(orderId);
     expect(figures.openBuys).toEqual([]);
@@ -201,10 +214,10 @@ it('no round costs more than its investment, however deep the price falls, and t
     expect(spent.div(minInvest).toNumber()).toBeGreaterThan(0.9);
     expect(bot.currentQuoteAmount).toBeCloseTo(new SafeDecimal(minInvest).sub(spent).toNumber(), 6);
 
-    await hold('70000');
-    await wait();
-    if (tracks) await hold('69000');
-    await wait();
+    for (const price of ['70000', '69000']) {
+      await hold(price);
+      await wait();
+    }
     const { pairedOrderList } = await answer(api.queryMTGRoundList({ orderId }));
     const over = pairedOrderList.filter(({ status }) => status === 'finished');
     const earned = over.reduce((sum, each) => sum.add(realizedProfit(each)), new SafeDecimal(0));

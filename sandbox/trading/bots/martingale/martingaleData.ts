@@ -1,5 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireMartingaleData } from '@/lib/trade/wireBotData';
+import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import type { WireMartingaleRound } from '@/lib/trade/wireMartingale';
 import { botOrderRecord } from '../../records';
 import { text } from '../request';
@@ -8,14 +9,8 @@ import type { Round } from './Round';
 
 const DAY_MS = 86_400_000;
 const PLACES = 12;
-const PASSED_ON = [
-  'price_scale_param',
-  'volume_scale',
-  'signal_type',
-  'signal_param',
-  'price_scale_trailing_percentage',
-  'take_profit_trailing_percentage',
-] as const;
+const PASSED_ON = ['price_scale_param', 'volume_scale', 'signal_type', 'signal_param'];
+const TRAILING = ['price_scale_trailing_percentage', 'take_profit_trailing_percentage'];
 
 const written = (amount: SafeDecimal | undefined): string =>
   (amount ?? new SafeDecimal(0)).toDP(PLACES, SafeDecimal.ROUND_DOWN).toString();
@@ -31,6 +26,7 @@ export function martingaleData(bot: MartingaleBot): WireMartingaleData {
     current_round_sell_price: written(round?.salePrice),
   };
   const loss = (fraction: SafeDecimal | undefined) => (fraction ? new SafeDecimal(0).sub(fraction).toString() : null);
+  const words = plan.subType === MartingaleSubType.smart_trade ? [...PASSED_ON, ...TRAILING] : PASSED_ON;
   return {
     sub_order_type: plan.subType,
     quote_total_investment: written(bot.invested()),
@@ -49,7 +45,7 @@ export function martingaleData(bot: MartingaleBot): WireMartingaleData {
     max_active_coins: 1,
     portfolio: [
       {
-        ...Object.fromEntries(PASSED_ON.map((name) => [name, text(plan.words, name) || null])),
+        ...Object.fromEntries(words.map((name) => [name, text(plan.words, name) || null])),
         ...counts,
         qv_order_id: bot.origin.id,
         base: market.base.code,

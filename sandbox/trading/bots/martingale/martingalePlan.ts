@@ -145,7 +145,8 @@ function readEvenSteps(coin: Body, subType: MartingaleSubType): SafetyBuy[] {
 }
 
 function readRows(coin: Body): SafetyBuy[] {
-  const rows = customRows(text(coin, 'price_scale_param'));
+  const { data } = jsonIn(coin, 'price_scale_param');
+  const rows = Array.isArray(data) ? data.filter(isRecord) : [];
   const [first, ...others] = rows;
   if (!first || rows.some((row) => !decimal(row, 'shares').gt(0))) {
     throw new UnfitField('price_scale_param', 'rows with shares');
@@ -157,19 +158,20 @@ function readRows(coin: Body): SafetyBuy[] {
   });
 }
 
-function customRows(param: string): Body[] {
+/** What a field holds as a JSON text; nothing when it can't be read. */
+function jsonIn(coin: Body, name: string): Body {
   try {
-    const { data } = JSON.parse(param) as { data?: unknown };
-    return Array.isArray(data) ? data.filter(isRecord) : [];
+    const value: unknown = JSON.parse(text(coin, name));
+    return isRecord(value) ? value : {};
   } catch {
-    return [];
+    return {};
   }
 }
 
 function readSignal(coin: Body): MartingalePlan['signal'] {
   const type = text(coin, 'signal_type') || IMMEDIATELY;
   if (type !== AFTER_A_WHILE) return { type, seconds: 0 };
-  const { time } = JSON.parse(text(coin, 'signal_param') || '{}') as { time?: number | string };
-  if (!(Number(time) >= 1)) throw new UnfitField('signal_param', 'a time of at least 1 second');
-  return { type, seconds: Number(time) };
+  const seconds = decimal(jsonIn(coin, 'signal_param'), 'time').toNumber();
+  if (seconds < 1) throw new UnfitField('signal_param', 'a time of at least 1 second');
+  return { type, seconds };
 }
