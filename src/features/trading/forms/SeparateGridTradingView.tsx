@@ -66,23 +66,17 @@ function useGridType(): [gridType: GRID_TYPE, choose: () => void] {
 const EMPTY = { bottom: '', top: '', count: '', amount: { moved: 'text', text: '', slider: 0 } as AmountInput };
 
 /** One buy or sale in several limit orders, spread between two prices. */
-export function SeparateGridTradingView({ symbol, side, tradeAPI }: ManualFormProps) {
+export function SeparateGridTradingView(props: ManualFormProps) {
+  const { symbol, side, tradeAPI } = props;
   const $st = useStr();
   const locale = useLocale();
   const theme = useTheme();
-  const { baseAvailable, quoteAvailable } = useFunds(symbol);
+  const funds = useFunds(props);
   const [fields, setFields] = useState(EMPTY);
   const [gridType, chooseGridType] = useGridType();
   const [isBusy, run] = useOneAttempt();
   const createLadder = useCreateLadder(symbol, tradeAPI);
-  const params = SeparateTradingProcessor.getUserParams({
-    ...fields,
-    gridType,
-    symbol,
-    side,
-    baseAvailable,
-    quoteAvailable,
-  });
+  const params = SeparateTradingProcessor.getUserParams({ ...fields, ...funds, gridType });
   const { perAmount, investPercent, volume, minInvest, emptyErrors } = params;
   const { baseDisplay, quoteDisplay, precision, amount } = symbol;
   const isBuy = side === ExchangeOrderSide.buy;
@@ -152,7 +146,7 @@ export function SeparateGridTradingView({ symbol, side, tradeAPI }: ManualFormPr
         value={`${groupDigits(volume, locale)} ${quoteDisplay}`}
       />
       <AvailableBalanceRow
-        available={isBuy ? quoteAvailable : baseAvailable}
+        available={isBuy ? funds.quoteAvailable : funds.baseAvailable}
         decimals={isBuy ? precision : amount}
         coin={isBuy ? quoteDisplay : baseDisplay}
       />

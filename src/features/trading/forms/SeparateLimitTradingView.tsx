@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
@@ -52,11 +53,12 @@ function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: 
 }
 
 /** An order that waits for its price. */
-export function SeparateLimitTradingView({ symbol, side, tradeAPI, first }: ManualFormProps) {
+export function SeparateLimitTradingView(props: ManualFormProps) {
+  const { symbol, side, tradeAPI, first } = props;
   const $st = useStr();
   const locale = useLocale();
-  const { ticker, ...balance } = useFunds(symbol);
-  const funds = { ...balance, symbol, side };
+  const ticker = useTicker(symbol.base, symbol.quote);
+  const funds = useFunds(props);
   const [fields, setFields] = useState(() => fieldsOf(first, symbol));
   const [isBusy, run] = useOneAttempt();
   const createOrder = useCreateOrder(symbol, tradeAPI);
@@ -133,7 +135,7 @@ export function SeparateLimitTradingView({ symbol, side, tradeAPI, first }: Manu
         onBlur={() => void ReportManager.report(isBuy ? 'app_buy/sell_buy_total' : 'app_buy/sell_sell_total')}
       />
       <AvailableBalanceRow
-        available={isBuy ? balance.quoteAvailable : balance.baseAvailable}
+        available={isBuy ? funds.quoteAvailable : funds.baseAvailable}
         decimals={isBuy ? precision : amount}
         coin={isBuy ? quoteDisplay : baseDisplay}
       />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
 import { MarketTradingProcessor } from '@/lib/bot-trading/manual/MarketTradingProcessor';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -35,11 +36,12 @@ interface Props extends ManualFormProps {
 }
 
 /** An order that trades at once, at the prices that there are. A buy names what it spends, a sale what it sells. */
-export function SeparateMarketTradingView({ symbol, side, tradeAPI, first, onSelectLimit }: Props) {
+export function SeparateMarketTradingView({ onSelectLimit, ...props }: Props) {
+  const { symbol, side, tradeAPI, first } = props;
   const $st = useStr();
   const sheet = useAppSheet();
-  const { ticker, ...balance } = useFunds(symbol);
-  const funds = { ...balance, symbol, side };
+  const ticker = useTicker(symbol.base, symbol.quote);
+  const funds = useFunds(props);
   const { coin, decimals, available } = MarketTradingProcessor.tradedCoin(funds);
   const [quantity, setQuantity] = useState(() => quantityOf(first, decimals));
   const [isBusy, run] = useOneAttempt();

@@ -1,11 +1,12 @@
 import { catchError, firstValueFrom, map, of } from 'rxjs';
-import type { Translate } from '@/core/i18n/translate';
+
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { MarketTradingProcessor } from '@/lib/bot-trading/manual/MarketTradingProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { MarketParam } from '@/lib/trade/api/orderRequest';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';

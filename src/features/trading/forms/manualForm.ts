@@ -1,9 +1,7 @@
 import { useApiKey } from '@/core/account/useAccount';
-import { type AvailableBalance, useAvailableBalance } from '@/core/balances/balanceHooks';
-import { useTicker } from '@/core/market/tickerHooks';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { TickerRecord } from '@/lib/quotation/ticker';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import type { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
@@ -17,9 +15,9 @@ export interface ManualFormProps {
   first?: SpotOrder;
 }
 
-/** The market's price and what the user can spend on it; nothing of either until it is known. */
-export function useFunds({ base, quote }: SymbolRecord): Partial<AvailableBalance> & { ticker?: TickerRecord } {
-  const ticker = useTicker(base, quote);
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
-  return { ...balance, ticker };
+/** What an order is made of beside its form. The balances are absent until they are known. */
+export function useFunds({ symbol, side }: ManualFormProps) {
+  const { base, quote } = symbol;
+  const { baseAvailable, quoteAvailable } = useAvailableBalance(usePageFocused(), base, quote, useApiKey()) ?? {};
+  return { symbol, side, baseAvailable, quoteAvailable };
 }
