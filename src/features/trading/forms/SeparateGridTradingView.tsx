@@ -106,7 +106,8 @@ export function SeparateGridTradingView(props: ManualFormProps) {
       onTextChanged={(text) => change({ [name]: text })}
     />
   );
-  const least = minInvest && ` ${$st('trade_invest_range_min', { min: minInvest })}`;
+  // The least amount follows from the lowest price.
+  const least = fields.bottom && minInvest && ` ${$st('trade_invest_range_min', { min: minInvest })}`;
   return (
     <View style={styles.form}>
       <View style={styles.range}>

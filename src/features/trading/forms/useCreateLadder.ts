@@ -1,7 +1,8 @@
 import { catchError, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
-import { useStr } from '@/core/i18n/useTranslators';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { CustomParam } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -21,14 +22,18 @@ interface Failed {
 const { limit } = ExchangeOrderType;
 
 /** All that went wrong in one message: ten of them would cover each other. */
-function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: SymbolRecord, $st: Translate): void {
+function tellFailures(
+  failed: readonly Failed[],
+  { baseDisplay, quote }: SymbolRecord,
+  { $st, locale }: { $st: Translate; locale: string },
+): void {
   if (failed.every(({ failure }) => isOutcomeUnknown(failure))) {
     tellOutcomeUnknown($st);
     return;
   }
   const lines = failed.map(({ price, failure }) =>
     $st('sepatate_trading_create_error', {
-      price,
+      price: groupDigits(price, locale),
       error: ParseErrorUtils.parseCreateOrderError(limit, failure, baseDisplay, quote, $st),
     }),
   );
@@ -42,6 +47,7 @@ function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: SymbolR
 /** Checks a ladder by its first order and places all of them, each once. Answers whether they were sent. */
 export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
   const $st = useStr();
+  const locale = useLocale();
   const check = useOrderChecks();
   const place = (customParam: CustomParam) =>
     tradeAPI.createOrderObservable({ customParam }).pipe(
@@ -59,7 +65,7 @@ export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
     }
     const answers = await firstValueFrom(ProgressHud.during(forkJoin(orders.map(place))));
     const failed = answers.filter((answer) => answer !== undefined);
-    if (failed.length > 0) tellFailures(failed, symbol, $st);
+    if (failed.length > 0) tellFailures(failed, symbol, { $st, locale });
     else toast($st('manual_orders_placed', { count: orders.length }));
     return true;
   };
