@@ -1,7 +1,9 @@
 import type { ComponentType } from 'react';
+import type { Observable } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
 import type { MainRouterName, StackRoute } from '@/core/navigation/routes';
-import type { NewOrder } from '@/features/trading';
+import type { FollowOrder, NewOrder } from '@/features/trading';
+import type { RestoreCheck } from '@/lib/bot-trading/RetryOrderUtils';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
@@ -32,6 +34,8 @@ export interface BotCreateFormProps {
   page: string;
   symbol: SymbolRecord;
   options: BotFormOptions;
+  /** The form begins with what this order was set up with. */
+  followOrder?: FollowOrder;
   tradeAPI: TradeAPI;
   /**
    * Creates the bot, tells the user how that went and leaves the form. It fails when there is no bot, and when nobody
@@ -99,6 +103,9 @@ export interface Operation {
   run: () => void;
 }
 
+/** Something about a bot, in words. */
+export type BotFact = readonly [title: string, value: string];
+
 /** What is heavy about existing bots of one type. */
 export interface BotView<T extends BotType> {
   /** What stands on a card between its head and its buttons. */
@@ -109,6 +116,10 @@ export interface BotView<T extends BotType> {
   stop: (bot: BotOrder<T>, desk: Desk) => void;
   /** What else its owner can do with it now. Without it the bot has no more button. */
   more?: (bot: BotOrder<T>, desk: Desk) => readonly Operation[];
+  /** For bots that may run again after the exchange has stopped them: whether they may now. */
+  mayRecover?: (bot: BotOrder<T>, desk: Desk) => Observable<RestoreCheck>;
+  /** What the bot was set up with, for people who think of one like it. Without it bots of the type can't be shared. */
+  facts?: (bot: BotOrder<T>, $st: Translate, locale: string) => readonly BotFact[];
 }
 
 export interface ExistingBots<T extends BotType> {

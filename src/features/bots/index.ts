@@ -3,6 +3,7 @@ import './routes';
 export type {
   BotBodyProps,
   BotCreateFormProps,
+  BotFact,
   BotForm,
   BotKind,
   BotLine,

@@ -5,7 +5,9 @@ import './routes';
 const lazyScreen = lazyScreenWith('bots', 'botLife', 'signIn');
 
 export const BotTab = lazyScreen(() => import('./screens/BotTabPage'));
-const lazyCreateScreen = lazyScreenWith('botCreate', 'bots', 'signIn', 'trading');
+const lazyCreateScreen = lazyScreenWith('botCreate', 'botCopies', 'botDetail', 'bots', 'signIn', 'trading');
+
+export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import('./copy/BotPageShareView'));
 
 export const screens = {
   [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),

@@ -2,6 +2,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { BotFormOptions } from './BotKind';
+import type { BotEvent } from './copy/botEvents';
 import type { CoinAmount } from './release/releaseProfits';
 import type { OrderPairType } from './vocabulary';
 
@@ -11,10 +12,13 @@ export type ActiveTabIndex = (typeof ActiveTabIndex)[keyof typeof ActiveTabIndex
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `currentSymbolBotTab`: the pairs whose bots the list shows from now on. */
-    TRADE: { currentSymbolBotTab?: OrderPairType } | undefined;
-    /** `botType`: a bot type key. `pair`: what the bot is to trade, if not the pair that the app trades now. */
-    CreateBotDetails: { botType: string; botParams?: BotFormOptions; pair?: PairName };
+    /** `currentSymbolBotTab`: the pairs whose bots the list shows from now on. `share_id`: of a bot to show. */
+    TRADE: { currentSymbolBotTab?: OrderPairType; share_id?: string } | undefined;
+    /**
+     * `botType`: a bot type key; the order to follow, in `params`, has its own. `pair`: what the bot is to trade, if not
+     * the pair that the app trades now.
+     */
+    CreateBotDetails: { botType?: string; botParams?: BotFormOptions; pair?: PairName; params?: BotEvent };
     /** What has come out of bots, one amount for each coin. `order`: the one bot that it came from. */
     ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder };
     GridProfitWithdraw: { exchangeOrder: BotOrder };

@@ -51,6 +51,9 @@ export const botIds = {
   cardMode: (mode: string) => `bot-card-mode-${mode}`,
   pairs: (type: number) => `bot-pairs-${type}`,
   kind: (name: string) => `bot-kind-${name}`,
+  /** What the bot behind a link was set up with. */
+  shared: 'bot-shared',
+  recover: 'bot-recover',
   historyList: 'bot-history-list',
   historyFilter: 'bot-history-filter',
 };

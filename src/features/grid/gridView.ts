@@ -1,6 +1,7 @@
 import type { BotView } from '@/features/bots';
 import { GridOrderCardBody } from './card/GridOrderCardBody';
 import { gridMore } from './gridMore';
+import { gridParameters } from './gridParameters';
 import { gridWork } from './gridWork';
 import type { PairGridType } from './pairGrid';
 import { stopGrid } from './stopGrid';
@@ -10,6 +11,7 @@ const view: BotView<PairGridType> = {
   workOf: gridWork,
   stop: stopGrid,
   more: gridMore,
+  facts: gridParameters,
 };
 
 export default view;

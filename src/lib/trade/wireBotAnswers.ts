@@ -62,6 +62,7 @@ export interface WireCloseModels {
 export interface WireSharedBot {
   qv_order_id: string;
   qv_order: WireBotRecord;
+  user_info?: { nickname?: string | null };
 }
 
 /** What the bots of each type hold, in US dollars, by the type's word. */

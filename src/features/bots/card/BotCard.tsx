@@ -9,6 +9,7 @@ import { CardOverlay } from '@/ui/loading/CardOverlay';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { useBotView } from '../hooks/useBotView';
+import { canRecover, RecoverPanel } from '../recover/RecoverPanel';
 import { botIds } from '../testIds';
 import { OrderCardActionBar } from './OrderCardActionBar';
 import { OrderCardHeadInfo } from './OrderCardHeadInfo';
@@ -52,6 +53,7 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
           {bot.note}
         </Text>
       )}
+      {view?.mayRecover && canRecover(bot) && <RecoverPanel bot={bot} check={view.mayRecover} />}
       {!bot.isRunning && (
         <View style={styles.ended}>
           <Text style={styles.endedText}>{$st('bot_order_cancel_reason_title')}</Text>

@@ -1,10 +1,11 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import type { FollowOrder } from '@/features/trading';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
@@ -12,6 +13,9 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import type { BotForm, BotFormOptions } from '../BotKind';
+import { TradeOrderEvent } from '../copy/botEvents';
+import { CopyPlaceAnchor } from '../copy/CopyPlaceAnchor';
+import { formKeyOf, pairToFollow, useFollowed } from '../copy/followed';
 import { botFormOf } from '../kinds';
 import { BotUnAvailablePage } from './BotUnAvailablePage';
 import { FormGuides } from './FormGuides';
@@ -33,12 +37,14 @@ interface FormProps {
   form: BotForm;
   options: BotFormOptions;
   pair?: PairName;
+  followOrder?: FollowOrder;
 }
 
-function FormOfPair({ page, form, options, pair }: FormProps) {
+function FormOfPair({ page, form, options, pair, followOrder }: FormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const symbol = usePairOfForm(pair);
+  const followed = useFollowed(followOrder, pair, symbol);
   if (symbol === 'missing') return <BotUnAvailablePage desc={$st('create_bot_pair_missing')} />;
   if (symbol === 'loading') {
     return (
@@ -61,7 +67,7 @@ function FormOfPair({ page, form, options, pair }: FormProps) {
         {$st('create_bot_configure')}
       </Text>
       {/* Another pair begins with an empty form. */}
-      <PlaceContainer key={symbol.symbol} page={page} form={form} symbol={symbol} options={options} />
+      <PlaceContainer key={symbol.symbol} {...{ page, form, symbol, options }} followOrder={followed} />
     </>
   );
 }
@@ -69,17 +75,22 @@ function FormOfPair({ page, form, options, pair }: FormProps) {
 /** Where a new bot is set up and started. */
 export default function CreateBotDetailsPage() {
   const $st = useStr();
-  const { botType = '', botParams = NO_OPTIONS, pair } = useRouteParams<'CreateBotDetails'>();
-  const form = botFormOf(botType);
+  const { botType = '', botParams = NO_OPTIONS, pair, params } = useRouteParams<'CreateBotDetails'>();
+  const followOrder = params?.type === TradeOrderEvent.createOrder ? params.value : undefined;
+  const order = followOrder?.order;
+  const page = order ? formKeyOf(order) : botType;
+  const followedPair = useMemo(() => order && pairToFollow(order), [order]);
+  const form = botFormOf(page);
   useEffect(() => {
-    void ReportManager.report('create_bot_detail', { value1: botType });
-  }, [botType]);
+    void ReportManager.report('create_bot_detail', { value1: page });
+  }, [page]);
+  if (params?.type === TradeOrderEvent.closeOrder) return <CopyPlaceAnchor value={params.value} />;
   if (!form) return <ComingSoon />;
   return (
     <FormPage
-      header={<NavigationHeader title={$st(form.title)} rightComponent={<FormGuides page={botType} form={form} />} />}
+      header={<NavigationHeader title={$st(form.title)} rightComponent={<FormGuides page={page} form={form} />} />}
     >
-      <FormOfPair page={botType} form={form} options={botParams} pair={pair} />
+      <FormOfPair key={order?.id} {...{ page, form, followOrder }} options={botParams} pair={pair ?? followedPair} />
     </FormPage>
   );
 }

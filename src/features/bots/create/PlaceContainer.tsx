@@ -8,7 +8,7 @@ import { fastReport } from '@/core/reports/fastReport';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { SignInPromptView } from '@/features/sign-in';
-import { CreateOrderPrepare, OrderCreator } from '@/features/trading';
+import { CreateOrderPrepare, type FollowOrder, OrderCreator } from '@/features/trading';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
@@ -44,10 +44,11 @@ interface Props {
   form: BotForm;
   symbol: SymbolRecord;
   options: BotFormOptions;
+  followOrder?: FollowOrder;
 }
 
 /** Gives a form what it needs to create its bot, and leads to the list of bots afterwards. */
-export function PlaceContainer({ page, form: { Form }, symbol, options }: Props) {
+export function PlaceContainer({ page, form: { Form }, symbol, options, followOrder }: Props) {
   const $st = useStr();
   const { userId, apiKey } = useAccountInfo();
   const tradeAPI = useExchangeDataProvider(apiKey)?.api;
@@ -59,6 +60,7 @@ export function PlaceContainer({ page, form: { Form }, symbol, options }: Props)
       const pair = { baseDisplay, quote, ...origin };
       return OrderCreator.createOrder({
         ...pair,
+        followOrder: origin?.followOrder ?? followOrder,
         params,
         orderType,
         botName: existingBotsOf(orderType)?.name,
@@ -82,10 +84,10 @@ export function PlaceContainer({ page, form: { Form }, symbol, options }: Props)
         },
       });
     },
-    [tradeAPI, baseDisplay, quote, $st, options],
+    [tradeAPI, baseDisplay, quote, $st, options, followOrder],
   );
 
   if (!userId) return <SignInPromptView />;
   if (!tradeAPI) return <LoadingView />;
-  return <Form page={page} symbol={symbol} options={options} tradeAPI={tradeAPI} createBot={createBot} />;
+  return <Form {...{ page, symbol, options, followOrder, tradeAPI, createBot }} />;
 }

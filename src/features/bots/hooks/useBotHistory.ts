@@ -1,5 +1,5 @@
-import { useCallback, useMemo } from 'react';
-import { filter, map } from 'rxjs';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { filter, map, merge } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import type { PairName } from '@/lib/quotation/symbolRecord';
@@ -21,12 +21,32 @@ export function useBotHistory({ base, quote }: Partial<PairName>): ListSource<Bo
         .pipe(map(({ orders, nextPageToken }) => ({ items: orders.filter(isBot), nextPageToken }))),
     [api, base, quote],
   );
-  const closings = useMemo(
-    () =>
-      ExchangeDataProvider.accountWebSocket
-        .getBotOrderObservable()
-        .pipe(filter(({ status }) => status !== undefined && !isBotRunning(status))),
-    [],
-  );
-  return useTokenPages({ read, idOf, news: closings });
+  const closings = useMemo(() => pushedBots(false), []);
+  const pages = useTokenPages({ read, idOf, news: closings });
+  const again = useRunningAgain();
+  const list = useMemo(() => pages.list.filter(({ id }) => !again.has(id)), [pages.list, again]);
+  return { ...pages, list };
+}
+
+const pushedBots = (areRunning: boolean) =>
+  ExchangeDataProvider.accountWebSocket
+    .getBotOrderObservable()
+    .pipe(filter(({ status }) => status !== undefined && isBotRunning(status) === areRunning));
+
+/** Closed bots that run again leave the history. */
+function useRunningAgain(): ReadonlySet<string> {
+  const [ids, setIds] = useState<ReadonlySet<string>>(new Set());
+  useEffect(() => {
+    const pushes = merge(
+      pushedBots(true).pipe(map(({ qv_order_id: id = '' }) => ({ id, runs: true }))),
+      pushedBots(false).pipe(map(({ qv_order_id: id = '' }) => ({ id, runs: false }))),
+    ).subscribe(({ id, runs }) =>
+      setIds((before) => {
+        if (before.has(id) === runs) return before;
+        return new Set(runs ? [...before, id] : [...before].filter((each) => each !== id));
+      }),
+    );
+    return () => pushes.unsubscribe();
+  }, []);
+  return ids;
 }

@@ -11,7 +11,8 @@ import { SignInPromptView } from '@/features/sign-in';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { RefreshState } from '@/ui/lists/RefreshFlatList';
 import { Text } from '@/ui/text/Text';
-import { BotFilterProvider } from '../filter';
+import { useSharedBot } from '../copy/useSharedBot';
+import { BotFilterProvider, useBotFilterInfo } from '../filter';
 import { useBotList } from '../hooks/useBotList';
 import { createBot } from '../openBot';
 import { BotEntries, ENTRIES_HEIGHT, SmallBotEntries } from '../parts/BotEntries';
@@ -42,9 +43,12 @@ function useWantedPairs(): void {
 function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
   const $st = useStr();
   const { bots, types, state, hasOthers, reload } = useBotList();
+  const { orderType, orderPairType } = useBotFilterInfo();
   const isEmpty = state === RefreshState.EmptyData;
   return (
     <BotOrderList
+      // A browser doesn't tell a list that rows have moved up: it would go on taking some for hidden ones.
+      key={`${orderType} ${orderPairType}`}
       bots={bots}
       state={state}
       header={
@@ -77,6 +81,7 @@ export default function BotTabPage() {
   const { isInitialized, userId, apiKey } = useAccountInfo();
   const [isScrolled, setScrolled] = useState(false);
   useWantedPairs();
+  useSharedBot();
   useEffect(BotFilterProvider.restore, []);
   const content = () => {
     if (userId && apiKey) return <MyBots onScroll={(offset) => setScrolled(offset > ENTRIES_HEIGHT)} />;

@@ -18,14 +18,15 @@ const Tab = { ai: 0, manual: 1 } as const;
 /** Sets up a spot grid: as the trade service proposes it, or by hand. */
 export default function GridTradingClassic(props: BotCreateFormProps) {
   const $st = useStr();
-  const [tab, setTab] = useState<number>(Tab.ai);
+  const followed = props.followOrder?.order;
+  const [tab, setTab] = useState<number>(followed ? Tab.manual : Tab.ai);
   const [period, setPeriod] = useState(props.options.defaultAiPeriod);
   const { base, quote } = props.symbol;
   const proposals = useAnswer(`${base}/${quote}`, () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote));
   const { isLoading, answer: strategy, retry } = proposals;
   // What is typed into a tab outlives a look at the other one.
   const [aiFields, changeAi] = useGridFields();
-  const [manualFields, changeManual, changeAdvanced] = useGridFields();
+  const [manualFields, changeManual, changeAdvanced] = useGridFields(followed);
   const copyToManual = (top: string, bottom: string, count: string) => {
     changeManual({ top, bottom, count });
     setTab(Tab.manual);

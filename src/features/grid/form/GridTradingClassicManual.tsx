@@ -31,14 +31,16 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
   const errors = GridClassicProcessor.fieldErrors(params, $st);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });
-  const [isUnfolded, setUnfolded] = useState(false);
+  // Whoever starts a grid like another one sees all that was taken over.
+  const isFollowing = host.followOrder?.order !== undefined;
+  const [isUnfolded, setUnfolded] = useState(isFollowing);
   return (
     <View style={styles.form}>
       <GridBasicParamsComponent range={fields} params={params} errors={errors} onChange={onChange} />
       <InvestmentField params={params} error={errors.invest} onChange={(amount) => onChange({ amount })} />
       <AdvancedSettingRow
         testID={gridIds.advanced}
-        localStorageKey={LocalStorageKey.GRID_PRO_MANUAL_ADVANCED_SETTING}
+        localStorageKey={isFollowing ? undefined : LocalStorageKey.GRID_PRO_MANUAL_ADVANCED_SETTING}
         isAdvanced={isUnfolded}
         onIsAdvancedChanged={setUnfolded}
       />

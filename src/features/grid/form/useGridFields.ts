@@ -1,9 +1,11 @@
 import { useCallback, useState } from 'react';
-import { type AdvancedSettings, EMPTY_GRID, type GridFields, NO_AMOUNT } from './useGridParams';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { followedFields } from './followedFields';
+import { type AdvancedSettings, type GridFields, NO_AMOUNT } from './useGridParams';
 
-/** What is typed into a grid's form. */
-export function useGridFields() {
-  const [fields, setFields] = useState(EMPTY_GRID);
+/** What is typed into a grid's form. It begins with what `followed` was set up with. */
+export function useGridFields(followed?: ExchangeOrder) {
+  const [fields, setFields] = useState(() => followedFields(followed));
   const change = useCallback((part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part })), []);
   const changeAdvanced = useCallback((part: Partial<AdvancedSettings>) => {
     setFields(({ amount, ...before }) => {

@@ -21,6 +21,9 @@ export interface AdvancedSettings {
   /** How far the opening trade may move the price: a fraction, or empty for any. */
   openPriceLimit: string;
   useAllCoins: boolean;
+  /** In seconds: how long the price must stay beyond the stop. Only taken over from other grids. */
+  takeProfitDelay?: string;
+  stopLostDelay?: string;
 }
 
 /** What the user has filled in: texts as typed. */

@@ -1,0 +1,123 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { gridDetailIds } from '@/features/grid/detail/testIds';
+import { gridIds } from '@/features/grid/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const FRIEND = 'friend@zorvik.test';
+
+const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
+const cardOf = (page: Page, id = '') => page.getByTestId(botIds.card(id));
+
+const giveBots = (sandbox: TestSandbox, body: object): Promise<Record<'running' | 'closed' | 'failed', string[]>> =>
+  sandbox.command('bots', { account: READY_ACCOUNT.email, ...body });
+
+/** A banner on HOME leads to a bot of somebody else. */
+async function shareWithUser(page: Page, sandbox: TestSandbox, bot: string): Promise<void> {
+  const { order_share_id: share_id } = await sandbox.command('share', { account: FRIEND, bot });
+  const image = `${sandbox.url}/statics/app/banner/grid-bot.png`;
+  const banner = { image, route: { name: 'main.TRADE', params: { share_id } } };
+  await page.route(/app_banner_v2\.json/, (route) =>
+    route.fulfill({ json: { delay: 5, data: [{ id: 'shared', info: { en: banner } }] } }),
+  );
+}
+
+async function openShared(page: Page): Promise<void> {
+  await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+  await page.getByTestId(homeIds.banner('shared')).first().click();
+}
+
+const startTheSame = (page: Page) => page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1));
+
+test.describe('bots after others', { tag: '@grid-copies' }, () => {
+  test.beforeEach(({ sandbox }) => sandbox.command('accounts', { email: FRIEND, password: 'Friend-2026' }));
+
+  for (const theme of ['light', 'dark'] as const) {
+    test.describe(theme, () => {
+      test.use({ theme });
+
+      test('a shared bot is shown, and one like it started', async ({ page, sandbox, shot }) => {
+        const params = { top: '70000', bottom: '50000', row: 21, loss_stop: '45000' };
+        const wish = { account: FRIEND, running: 1, symbols: ['BTC/USD'], params };
+        await shareWithUser(page, sandbox, (await giveBots(sandbox, wish)).running[0] ?? '');
+        await signIn(page);
+        await openShared(page);
+        await expect(page.getByTestId(botIds.shared)).toContainText('50,000 – 70,000 USD');
+        await shot(`shared-bot-${theme}`);
+        await startTheSame(page).click();
+        await expect(page.getByTestId(gridIds.top)).toHaveValue('70000');
+        await expect(page.getByTestId(gridIds.bottom)).toHaveValue('50000');
+        await page.getByTestId(gridIds.invest).fill('2000');
+        await shot(`shared-bot-form-${theme}`);
+        await page.getByTestId(createBotIds.submit).click();
+        await page.getByTestId(gridIds.confirmOk).click();
+        const card = page.getByTestId(/^bot-card-(?!mode)/);
+        await expect(card).toContainText('2,000');
+        await card.getByTestId(botIds.detail).click();
+        await page.getByTestId(gridDetailIds.tab('parameter')).click();
+        await expect(page.getByTestId(gridDetailIds.stopPrice('stop-loss'))).toContainText('45,000');
+      });
+    });
+  }
+
+  test('a shared bot that has ended can only be left', async ({ page, sandbox }) => {
+    const { closed } = await giveBots(sandbox, { account: FRIEND, closed: 1, symbols: ['BTC/USD'] });
+    await shareWithUser(page, sandbox, closed[0] ?? '');
+    await signIn(page);
+    await openShared(page);
+    await expect(page.getByText('This bot has ended')).toBeVisible();
+    await expect(startTheSame(page)).toBeDisabled();
+  });
+
+  test('a bot that had too few coins starts again from the history', async ({ page, sandbox, shot }) => {
+    const { failed } = await giveBots(sandbox, { type: 'grid', failed: 1, symbols: ['BTC/USDT'] });
+    await signIn(page);
+    await openBots(page);
+    await page.getByTestId(botIds.history).click();
+    const card = cardOf(page, failed[0]);
+    await expect(card.getByTestId(botIds.recover)).toBeVisible();
+    await shot('bot-recover');
+    await card.getByTestId(botIds.recover).click();
+    await expect(card).toHaveCount(0);
+    await page.getByTestId(headerIds.back).click();
+    await expect(cardOf(page, failed[0]).getByTestId(botIds.totalProfit)).toHaveText(/%\)$/);
+  });
+
+  test('grids of all generations stand in the lists, and can be stopped', async ({ page, sandbox }) => {
+    const types = ['grid', 'grid_pro', 'grid_classic', 'short_grid', 'ig'];
+    const ids: Record<string, { running?: string; closed?: string }> = {};
+    for (const type of types) {
+      const made = await giveBots(sandbox, { type, running: 1, closed: 1, days: 2, symbols: ['BTC/USDT'] });
+      ids[type] = { running: made.running[0], closed: made.closed[0] };
+    }
+    await signIn(page);
+    await openBots(page);
+    await page.getByTestId(botIds.filter).click();
+    await page.getByTestId(botIds.cardMode('nanoMode')).click();
+    await page.getByTestId(botIds.kind('order_grid_1')).click();
+    await page.getByRole('button', { name: 'Done' }).click();
+    const first = cardOf(page, ids.grid?.running);
+    await expect(first.getByTestId(botIds.totalProfit)).toHaveText(/%\)$/);
+    await expect(page.getByTestId(/^bot-card-(?!mode)/)).toHaveCount(1);
+    await first.getByTestId(botIds.stop).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(first).toHaveCount(0);
+    await page.getByTestId(botIds.history).click();
+    await expect(first.getByTestId(botIds.ended)).toHaveText('Canceled');
+    await page.mouse.move(200, 500);
+    await expect(async () => {
+      await page.mouse.wheel(0, 3000);
+      await expect(page.getByTestId(/^bot-card-/)).toHaveCount(types.length + 1, { timeout: 300 });
+    }).toPass();
+    for (const type of types) {
+      await expect(cardOf(page, ids[type]?.closed).getByTestId(botIds.totalProfit)).toHaveText(/%\)$/);
+    }
+  });
+});

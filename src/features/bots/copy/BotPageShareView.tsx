@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useAnswer } from '@/lib/common/streamHooks';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import type { BotView } from '../BotKind';
+import { useBotView } from '../hooks/useBotView';
+import { botFormOf, existingBotsOf, isBot } from '../kinds';
+import { botIds } from '../testIds';
+import { TradeOrderEvent } from './botEvents';
+import { formKeyOf } from './followed';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    waiting: { height: 160 },
+    text: { fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    heading: { marginBottom: 8, fontSize: 15, lineHeight: 21, color: theme.accent },
+    name: { color: theme.accentSub },
+  });
+
+/** What another user has set their bot up with. */
+function Parameters({
+  bot,
+  facts,
+  sharer,
+}: {
+  bot: BotOrder;
+  facts: NonNullable<BotView<never>['facts']>;
+  sharer?: string;
+}) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const locale = useLocale();
+  const name = existingBotsOf(bot.orderType)?.name;
+  const kind = name ? $st(name) : '';
+  return (
+    <View testID={botIds.shared}>
+      <Text style={styles.heading}>
+        {sharer
+          ? $st('share_trade_order_mainTitle', { KOL: sharer, bot: kind })
+          : $st('share_trade_order_of', { bot: kind })}
+      </Text>
+      {facts(bot as never, $st, locale).map(([title, value]) => (
+        <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
+      ))}
+    </View>
+  );
+}
+
+/** A bot that somebody shares by link, and the way to one of one's own like it. */
+export default function BotPageShareView({ shareId }: { shareId: string }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const api = useTradeAPI();
+  const { isLoading, answer, retry } = useAnswer(shareId, () => api.queryOrderShare(shareId));
+  const order = answer?.parseOrder;
+  const view = useBotView(order?.orderType ?? '');
+  const canBeMade = order && isBot(order) && botFormOf(formKeyOf(order)) !== undefined;
+  const facts = canBeMade && order.isRunning ? view?.facts : undefined;
+
+  const content = () => {
+    if (!isLoading && !answer) return <ErrorRetryView onRetryPress={retry} />;
+    if (order && !order.isRunning) return <Text style={styles.text}>{$st('share_trade_order_expired_tip')}</Text>;
+    if (answer && (!canBeMade || (view && !view.facts))) {
+      return <Text style={styles.text}>{$st('share_trade_order_over_current_version')}</Text>;
+    }
+    if (!order || !facts) return <LoadingView style={styles.waiting} />;
+    return <Parameters bot={order as BotOrder} facts={facts} sharer={answer?.user_info?.nickname || undefined} />;
+  };
+  return (
+    <SheetContentWrap
+      title={$st('share_trade_order_params_title')}
+      content={content()}
+      cancelButton={$st('trade_cancel')}
+      onCancel={sheet.dismissAll}
+      confirmButton={$st('share_trade_order_same')}
+      confirmDisabled={!facts}
+      onConfirm={() => {
+        sheet.dismissAll();
+        const value = { order, copyType: OrderFollowType.webshare, copyFrom: order?.id };
+        navigate(MainRouterName.CreateBotDetails, { params: { type: TradeOrderEvent.createOrder, value } });
+      }}
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { useLocale } from '@/core/i18n/useTranslators';
+import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
+import { navigate } from '@/core/navigation/navigate';
+import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
+import type { BotView, Desk } from '../BotKind';
+import { BotFilterProvider } from '../filter';
+import { useDesk } from '../hooks/useDesk';
+import { existingBotsOf } from '../kinds';
+import { OrderPairType } from '../vocabulary';
+import type { FollowedEnd } from './botEvents';
+import { pairToFollow } from './followed';
+
+/** Shows the user's bots of that type, and asks whether the one like the followed bot should end too. */
+export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Desk, locale: string): Promise<void> {
+  const { $st } = desk;
+  const bots = existingBotsOf(order.orderType);
+  if (!bots) return;
+  const pair = pairToFollow(order);
+  if (pair) changeExchangeSymbolInfo(pair);
+  BotFilterProvider.setBotFilterInfo({
+    orderPairType: pair ? OrderPairType.current : OrderPairType.all,
+    orderType: [order.orderType],
+  });
+  navigate('main.TRADE');
+  const view = (await bots.load()).default as unknown as BotView<never>;
+  const facts = view.facts?.(order as never, $st, locale) ?? [];
+  const content = [[$st('copy_order_info_1'), $st(bots.name)], ...facts].map((fact) => fact.join(': ')).join('\n');
+  if (!isSimilarOrder) {
+    commonAlertShow({
+      title: $st('copy_order_cancel_title'),
+      content: `${$st('copy_order_cancel_title_2')}\n\n${content}`,
+      confirmTitle: $st('button_ok'),
+      singleButton: true,
+    });
+    return;
+  }
+  commonAlertShow({
+    title: $st('grid_pro_confirm'),
+    content: `${$st('copy_order_cancel_title_1')}\n\n${content}`,
+    cancelTitle: $st('discard_title'),
+    confirmTitle: $st('grid_pro_stop'),
+    // Each kind of bot asks in its own way what should become of the coins.
+    confirmActon: () => view.stop(order as never, desk),
+  });
+}
+
+/** Carries out that a followed bot has ended. It draws nothing. */
+export function CopyPlaceAnchor({ value }: { value: FollowedEnd }) {
+  const desk = useDesk();
+  const locale = useLocale();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it asks once
+  useEffect(() => {
+    void askToEnd(value, desk, locale);
+  }, [value]);
+  return null;
+}

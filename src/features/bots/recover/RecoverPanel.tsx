@@ -1,0 +1,71 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { finalize, type Subscription } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import type { MessageKey } from '@/locales/en';
+import { PButton } from '@/ui/buttons/PButton';
+import { toast } from '@/ui/overlays/toast';
+import { Text } from '@/ui/text/Text';
+import type { BotView } from '../BotKind';
+import { useDesk } from '../hooks/useDesk';
+import { botIds } from '../testIds';
+import { restoreOrder } from './restoreOrder';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    panel: { marginTop: 12, padding: 12, gap: 10, borderRadius: 12, backgroundColor: theme.c_FFF4DF_26282C },
+    tip: { fontSize: 13, lineHeight: 18, color: theme.accent },
+  });
+
+const TIPS = new Map<string | undefined, MessageKey>([
+  ['error_balance_not_enough_in_run_time', 'grid_recover_tip_balance'],
+  ['not_enough_balance', 'grid_recover_tip_balance'],
+  ['not_enough_balance_when_lock', 'grid_recover_tip_balance'],
+  ['error_user_cancel_grid_order', 'bot_recover_tip_user_cancel'],
+  ['invalid_api_key', 'bot_recover_tip_invalid_api'],
+]);
+
+/** A bot that the exchange has stopped, and would let run again. */
+export const canRecover = (bot: BotOrder): boolean =>
+  !!(getInnerOrder(bot) as { canRetry?: boolean } | undefined)?.canRetry && bot.state !== ExchangeOrderStatus.submitted;
+
+/** On the card of such a bot: what is in its way, and a button that starts it as it was. */
+export function RecoverPanel({ bot, check }: { bot: BotOrder; check: NonNullable<BotView<never>['mayRecover']> }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const desk = useDesk();
+  const [isBusy, setBusy] = useState(false);
+  // It goes on when the card has gone: the bot leaves the history as soon as it runs.
+  const running = useRef<Subscription>(undefined);
+  const recover = () => {
+    if (running.current && !running.current.closed) return;
+    setBusy(true);
+    running.current = restoreOrder(bot, check as never, desk)
+      .pipe(finalize(() => setBusy(false)))
+      .subscribe({
+        next: ({ runs, isTold }) => {
+          if (!isTold) toast($st(runs ? 'grid_recover_order_ok' : 'grid_recover_order_failed'));
+        },
+        error: () => toast($st('grid_recover_order_failed')),
+      });
+  };
+  return (
+    <View style={styles.panel}>
+      <Text style={styles.tip}>{$st(TIPS.get(bot.msg) ?? 'grid_recover_tip_default', { quote: bot.quote })}</Text>
+      <PButton
+        type="primary"
+        block
+        testID={botIds.recover}
+        text={$st('grid_detail_recover')}
+        loading={isBusy}
+        disabled={isBusy}
+        onPress={recover}
+      />
+    </View>
+  );
+}

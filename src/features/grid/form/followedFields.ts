@@ -1,0 +1,43 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { EMPTY_GRID, type GridFields } from './useGridParams';
+
+const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : '');
+
+/** What a form begins with that makes a grid after another one; how much to invest everybody says for themselves. */
+export function followedFields(order: ExchangeOrder | undefined): GridFields {
+  const { gridV4, gridV3, gridPro, gridShort } = ExchangeOrderType;
+  switch (order?.orderType) {
+    case gridV4:
+    case gridV3:
+    case gridPro:
+    case gridShort: {
+      const grid = getInnerOrder(order);
+      const other = order.orderType === gridShort ? grid.initQuoteAmount : grid.initBaseAmount;
+      return {
+        ...EMPTY_GRID,
+        top: written(grid.high),
+        bottom: written(grid.low),
+        count: written(grid.number),
+        advanced: {
+          ...EMPTY_GRID.advanced,
+          gridType: grid.gridType === GRID_TYPE.geometric ? GRID_TYPE.geometric : GRID_TYPE.arithmetic,
+          stopLostPrice: written(grid.stop),
+          takeProfitPrice: written(grid.trailing),
+          // One that was reached says nothing about a grid that begins now.
+          triggerPrice: grid.isConditionAndNotTriggered ? written(grid.condition) : '',
+          useAllCoins: other !== 0,
+          ...('lossStopDelay' in grid && {
+            stopLostDelay: written(grid.lossStopDelay),
+            takeProfitDelay: written(grid.profitStopDelay),
+          }),
+        },
+      };
+    }
+    default:
+      return EMPTY_GRID;
+  }
+}

@@ -1,0 +1,25 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { BotFact } from '@/features/bots';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { gridFacts, type PairGrid } from './pairGrid';
+
+/** What a grid was set up with, for people who don't know it: prices as they were typed. */
+export function gridParameters(bot: PairGrid, $st: Translate, locale: string): readonly BotFact[] {
+  const { low, high, number, rate, stop, trailing, condition } = gridFacts(bot);
+  const plain = (price: number) => groupDigits(new SafeDecimal(price).toString(), locale);
+  const price = (title: string, value: number | undefined): BotFact[] =>
+    value ? [[title, `${plain(value)} ${bot.quote}`]] : [];
+  const facts: (BotFact | false | undefined)[] = [
+    [$st('grid_param_pair'), `${bot.baseDisplay}/${bot.quote}`],
+    !!low && !!high && [$st('grid_param_range'), `${plain(low)} – ${plain(high)} ${bot.quote}`],
+    ...(high ? [] : price($st('grid_param_low'), low)),
+    !!number && [$st('grid_param_grids'), String(number - 1)],
+    !!rate && [$st('grid_param_rate'), NumberCommonUtils.toPercent(new SafeDecimal(rate).mul(100), false)],
+    ...price($st('grid_param_stop_loss'), stop),
+    ...price($st('grid_param_take_profit'), trailing),
+    ...price($st('grid_param_trigger_price'), condition),
+  ];
+  return facts.filter((fact) => !!fact);
+}
