@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { gridIds } from '@/features/grid/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { bearer, call } from '../sandbox/testClient';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1' };
+const PRICE = 60_000;
+const SAVINGS = { USD: 10_000, BTC: 1 };
+type Coin = keyof typeof SAVINGS;
+
+const setPrice = (sandbox: TestSandbox, price: number) =>
+  sandbox.command('prices', { symbol: 'BTC/USD', price: String(price) });
+
+const submit = (page: Page) => page.getByTestId(createBotIds.submit).click();
+const fillIn = async (page: Page, fields: Partial<Record<'bottom' | 'top' | 'count' | 'invest', string>>) => {
+  for (const [name, text] of Object.entries(fields)) await page.getByTestId(`grid-form-${name}`).fill(text);
+};
+
+interface Kind {
+  name: string;
+  line: string;
+  /** What goes from the free balance into the bot. */
+  takes: Record<Coin, number>;
+  setUp: (page: Page) => Promise<void>;
+  /** Its first trade is announced. */
+  asksToTrade?: boolean;
+  /** What its card says. */
+  card: string;
+}
+
+const KINDS: Kind[] = [
+  {
+    name: 'an infinity grid',
+    line: 'InfinityGridBot',
+    takes: { USD: 2000, BTC: 0 },
+    async setUp(page) {
+      await page.getByTestId(gridIds.copyToManual).click();
+      await expect(page.getByTestId(gridIds.profit)).toHaveValue('0.6');
+      await fillIn(page, { bottom: '50000', invest: '100' });
+      await expect(page.getByRole('alert')).toHaveText(/^Please invest at least/);
+      await fillIn(page, { invest: '2000' });
+      await expect(page.getByRole('alert')).toHaveCount(0);
+    },
+    asksToTrade: true,
+    card: 'Lowest price',
+  },
+  {
+    name: 'a reverse grid',
+    line: 'ReverseGridBot',
+    takes: { USD: 0, BTC: 0.2 },
+    setUp: (page) => fillIn(page, { bottom: '50000', top: '62000', count: '13', invest: '0.2' }),
+    card: '0.2',
+  },
+  {
+    name: 'a moon bot',
+    line: 'top-BitcoinMoon',
+    takes: { USD: 3000, BTC: 0 },
+    setUp: (page) => fillIn(page, { invest: '3000' }),
+    card: 'mBTC/USD',
+  },
+];
+
+for (const { name, line, takes, setUp, asksToTrade, card: text } of KINDS) {
+  test(`${name} starts, trades, and gives back what it took`, { tag: '@grid-kinds' }, async ({ page, sandbox }) => {
+    await setPrice(sandbox, PRICE);
+    const balances = Object.fromEntries(Object.entries(SAVINGS).map(([coin, amount]) => [coin, String(amount)]));
+    const { accessToken } = await sandbox.command('accounts', { ...ANN, balances });
+    const free = async (coin: string): Promise<number> => {
+      const path = `${servicePath('balanceApiHost')}/full_balance/`;
+      const { data } = await call(sandbox, path, { method: 'GET', headers: bearer(accessToken) });
+      return Number(data.asset_exclude_bot.currencies[coin]?.total ?? 0);
+    };
+    const totals = async () => (await fetch(`${sandbox.url}/sandbox/totals`)).json();
+    const before = await totals();
+
+    await signIn(page, ANN);
+    await page.getByTestId(navigationIds.tab('TRADE')).click();
+    await page.getByTestId(botIds.create).click();
+    await page.getByTestId(createBotIds.line(line)).click();
+    await setUp(page);
+    await submit(page);
+    await page.getByTestId(gridIds.confirmOk).click();
+    if (asksToTrade) {
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText(/buy 0\.0\d+ BTC/);
+      await page.getByTestId(overlayIds.action(1)).click();
+    }
+    const card = page.getByTestId(/^bot-card-(?!mode)/);
+    await expect(card).toContainText(text);
+    await expect(card.getByTestId(botIds.work)).toHaveCount(0);
+    for (const coin of ['USD', 'BTC'] as const) {
+      expect(await free(coin)).toBeCloseTo(SAVINGS[coin] - takes[coin], 6);
+    }
+
+    await setPrice(sandbox, 58_000);
+    await setPrice(sandbox, PRICE);
+    await card.getByTestId(botIds.stop).click();
+    await page.getByTestId(botIds.coins(true)).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(card).toHaveCount(0);
+    // All is back in the coin that the bot earns. Its trades have cost a little, or earned it.
+    const worth = (await free('USD')) + PRICE * (await free('BTC'));
+    const all = SAVINGS.USD + PRICE * SAVINGS.BTC;
+    expect(Math.abs(worth / all - 1)).toBeLessThan(0.002);
+    const change = async (coin: Coin) => Math.abs((await free(coin)) / SAVINGS[coin] - 1);
+    const [kept, earned] = takes.USD ? (['BTC', 'USD'] as const) : (['USD', 'BTC'] as const);
+    expect(await change(kept)).toBeLessThan(0.0001);
+    expect(await change(earned)).toBeLessThan(0.02);
+    expect(await totals()).toEqual(before);
+  });
+}
