@@ -232,10 +232,14 @@ test.each([
   expect((await create(coin, bot)).message).toContain(message);
 });
 
-test('an account is given bots that have finished rounds', async () => {
-  const { running } = await command(sandbox, 'bots', { account: ANN.email, type: 'martingale', running: 2, closed: 3 });
+test('an account is given bots that have finished rounds, and some that never began', async () => {
+  const wish = { account: ANN.email, type: 'martingale', running: 2, closed: 3, failed: 1 };
+  const { running, failed } = await command(sandbox, 'bots', wish);
   sums = await totals();
-  const { qv_order_data } = await get(`${BOTS}/${running[0]}/`);
-  expect(qv_order_data.round_count).toBeGreaterThan(0);
+  expect((await get(`${BOTS}/${running[0]}/`)).qv_order_data.round_count).toBeGreaterThan(0);
+  expect(await get(`${BOTS}/${failed[0]}/`)).toMatchObject({
+    status: 'canceled',
+    qv_order_data: { reason_by: 'not_enough_balance_when_lock', round_count: 0 },
+  });
   await wait(7200);
 });
