@@ -171,7 +171,7 @@ test('an order that fails keeps none of the others, neither placed nor canceled 
   await page.getByTestId(tradingIds.quantity).fill('0.01');
   await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'refuse', code: -50009, times: 1 });
   await submit(page);
-  await expect(page.getByTestId(overlayIds.dialog)).toContainText("One order wasn't placed");
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('One order had a problem');
   await page.getByTestId(overlayIds.action(0)).click();
   await expect(openOrders(page)).toHaveCount(2);
   expect(await callsOf(sandbox, ORDER)).toBe(3);
