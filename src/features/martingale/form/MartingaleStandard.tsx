@@ -6,6 +6,7 @@ import { useMartingaleAIInfo } from '@/lib/bot-trading/martingale/serviceHooks';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { SliderTopBar } from '@/ui/tabs/SliderBar';
 import { type EvenFields, evenFields, ladderFields } from './fields';
+import { type FollowedFields, followedFields } from './followedFields';
 import { MartingaleAITrading } from './MartingaleAITrading';
 import { MartingaleDIYTrading } from './MartingaleDIYTrading';
 import { MartingaleManualTrading } from './MartingaleManualTrading';
@@ -16,15 +17,18 @@ const styles = StyleSheet.create({ form: { gap: 20 } });
 const Tab = { ai: 0, manual: 1, custom: 2 } as const;
 const { normal } = MartingaleSubType;
 
+const tabOf = ({ isLadder }: FollowedFields): number => (isLadder ? Tab.custom : Tab.manual);
+
 /** The usual martingale: as the trade service proposes it, by hand, or order by order. */
 export function MartingaleStandard(props: BotCreateFormProps) {
   const $st = useStr();
-  const [tab, setTab] = useState<number>(Tab.ai);
-  const { symbol, tradeAPI } = props;
+  const { symbol, tradeAPI, followOrder } = props;
+  const [followed] = useState(() => followedFields(followOrder, normal));
+  const [tab, setTab] = useState<number>(followed ? tabOf(followed) : Tab.ai);
   const advice = useMartingaleAIInfo(tradeAPI, symbol.base, symbol.quote);
   const [proposal, changeProposal] = useFields(() => ({ ...evenFields(normal), choice: 0 }));
-  const [manual, changeManual] = useFields(() => evenFields(normal));
-  const [ladder, changeLadder] = useFields(() => ladderFields(normal));
+  const [manual, changeManual] = useFields(() => followed?.even ?? evenFields(normal));
+  const [ladder, changeLadder] = useFields(() => followed?.ladder ?? ladderFields(normal));
   const copyOrder = (settings: Partial<EvenFields>) => {
     changeManual(settings);
     setTab(Tab.manual);

@@ -5,6 +5,7 @@ import type { BotCreateFormProps } from '@/features/bots';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { SliderTopBar } from '@/ui/tabs/SliderBar';
 import { evenFields, ladderFields } from './fields';
+import { followedFields } from './followedFields';
 import { MartingaleDIYTrading } from './MartingaleDIYTrading';
 import { MartingaleManualTrading } from './MartingaleManualTrading';
 import { useFields } from './useFields';
@@ -17,9 +18,10 @@ const { smart_trade } = MartingaleSubType;
 /** A martingale that follows the price before it buys and before it sells. */
 export function MartingaleTracking(props: BotCreateFormProps) {
   const $st = useStr();
-  const [tab, setTab] = useState<number>(Tab.manual);
-  const [manual, changeManual] = useFields(() => evenFields(smart_trade));
-  const [ladder, changeLadder] = useFields(() => ladderFields(smart_trade));
+  const [followed] = useState(() => followedFields(props.followOrder, smart_trade));
+  const [tab, setTab] = useState<number>(followed?.isLadder ? Tab.custom : Tab.manual);
+  const [manual, changeManual] = useFields(() => followed?.even ?? evenFields(smart_trade));
+  const [ladder, changeLadder] = useFields(() => followed?.ladder ?? ladderFields(smart_trade));
   return (
     <View style={styles.form}>
       <SliderTopBar

@@ -29,6 +29,15 @@ export function roundReach(params: MartingaleUserParams): { count: number; fall:
   return { count: orders.length - 1, fall: `${fall}%` };
 }
 
+const lossOf = (percent: string): string => `${new SafeDecimal(percent).abs()}%`;
+
+/** How a bot that follows the price buys below the first order; a ladder can have orders that wait for nothing. */
+function trailingBuys(params: MartingaleUserParams, $st: Translate): string | false {
+  const { priceScaleParams: step, price_scale_trailing_percentage: rise } = params;
+  if (typeof step === 'string') return $st('martingale_plan_trailing_buys', { rise: `${rise}%` });
+  return step.some(({ tp }) => isNumber(tp)) && $st('martingale_plan_ladder_rises');
+}
+
 /** What the exchange will do with such a bot, in words; nothing while something is missing or out of its range. */
 export function roundPlan(params: MartingaleUserParams, $st: Translate): string[] {
   const { triggerPrice, signal, takeProfitRatio, take_profit_trailing_percentage: trailing, symbol } = params;
@@ -48,11 +57,14 @@ export function roundPlan(params: MartingaleUserParams, $st: Translate): string[
       $st('martingale_plan_trigger', { price: numberWithCommas(triggerPrice), quote: symbol.quote }),
     signal && signal.type !== 'immediately' && $st('martingale_plan_signal', { signal: signal.name }),
     reach.count > 0 ? $st('martingale_plan_buys', reach) : $st('martingale_plan_one_buy'),
-    isTracking(params) && reach.count > 0 && $st('martingale_plan_trailing_buys'),
+    isTracking(params) && trailingBuys(params, $st),
     isTracking(params)
       ? $st('martingale_plan_trailing_sale', { profit, trailing: `${trailing}%` })
       : $st('martingale_plan_sale', { profit }),
     range && $st('martingale_plan_range', { range, quote: symbol.quote }),
+    params.stop_loss_percentage && $st('martingale_plan_stop', { loss: lossOf(params.stop_loss_percentage) }),
+    params.unrealized_stop_loss_percentage &&
+      $st('martingale_plan_unrealized_stop', { loss: lossOf(params.unrealized_stop_loss_percentage) }),
     $st('martingale_plan_limit'),
   ];
   return lines.filter((line) => typeof line === 'string');

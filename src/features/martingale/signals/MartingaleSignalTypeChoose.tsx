@@ -4,6 +4,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { RouteParams } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
 import { LoadingView } from '@/ui/loading/LoadingView';
@@ -11,12 +13,18 @@ import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { martingaleIds } from '../testIds';
 import { useSignalList } from './signalList';
 
-const styles = StyleSheet.create({ body: { gap: 12, paddingTop: 16 }, loading: { height: 60 } });
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { gap: 12, paddingTop: 16 },
+    row: { backgroundColor: theme.c_F8F9FB_1B1C1F },
+    loading: { height: 60 },
+  });
 
 type SignalPage = 'MartingaleSignalImmediately' | 'MartingaleSignalTimeLapse' | 'MartingaleSignalCommon';
 
 /** What a bot can wait for before each round. */
 export default function MartingaleSignalTypeChoose() {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const navigation = useNavigation();
   const { base = '', quote = '', curSignal, configure } = useRouteParams<'MartingaleSignalTypeChoose'>();
@@ -26,7 +34,7 @@ export default function MartingaleSignalTypeChoose() {
   const open = <P extends SignalPage>(page: P, params: RouteParams[P]) =>
     navigation.dispatch(StackActions.replace(page, params));
   const row = (type: string, name: string, onClick: () => void) => (
-    <RowJumpView key={type} testID={martingaleIds.signal(type)} text={name} onClick={onClick} />
+    <RowJumpView key={type} testID={martingaleIds.signal(type)} text={name} style={styles.row} onClick={onClick} />
   );
   return (
     <FormPage header={<NavigationHeader title={$st('trade_signal')} />} bodyStyle={styles.body}>

@@ -1,0 +1,69 @@
+import type { FollowOrder } from '@/features/trading';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type MartingaleSubType, MTGCoinScaleType, OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { type EvenFields, evenFields, type LadderFields, ladderFields } from './fields';
+
+export interface FollowedFields {
+  even: EvenFields;
+  ladder: LadderFields;
+  /** The followed bot has its orders laid out one by one. */
+  isLadder: boolean;
+}
+
+const percent = (fraction: DecimalInput): string => SafeDecimal.mul(fraction, 100).toString();
+const percentWhenSet = (fraction: number | undefined) => (fraction ? percent(fraction) : undefined);
+const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : undefined);
+
+/** What the forms of a mode begin with that make a bot after another one; nothing when there is none of this mode. */
+export function followedFields(
+  { order, copyType }: FollowOrder = {},
+  subType: MartingaleSubType,
+): FollowedFields | undefined {
+  if (order?.orderType !== ExchangeOrderType.martingale || order.exchangeMTGOrder.subType !== subType) return undefined;
+  const { coins, totalInvest, stopLossPercent, unrealizedStopLossPercent, ...bot } = order.exchangeMTGOrder;
+  const [coin] = coins;
+  const [even, ladder] = [evenFields(subType), ladderFields(subType)];
+  const scale = coin?.priceScaleParam;
+  const isLadder = coin?.priceScaleType === MTGCoinScaleType.custom;
+  const common = {
+    ...(coin && {
+      takeProfitRatio: percent(coin.takeProfitRatio),
+      take_profit_trailing_percentage: percentWhenSet(coin.takeProfitTrailingPercent),
+      // One that was reached says nothing about a bot that begins now.
+      triggerPrice: bot.isConditionAndNotTriggered ? written(coin.condition) : undefined,
+      stopPrice: written(coin.stopScalingPrice),
+      downStopPrice: written(coin.stopScalingPriceBottom),
+    }),
+    // A loss of 0 is none.
+    stop_loss_percentage: percentWhenSet(stopLossPercent),
+    unrealized_stop_loss_percentage: stopLossPercent ? undefined : percentWhenSet(unrealizedStopLossPercent),
+    // Only a bot that moves to another account takes its investment along.
+    ...(copyType === OrderFollowType.migrate_reopen && {
+      amount: { moved: 'text' as const, text: new SafeDecimal(totalInvest).toString(), slider: 0 },
+    }),
+  };
+  if (!coin || scale === undefined) return { even: { ...even, ...common }, ladder, isLadder };
+  if (typeof scale === 'object') {
+    const rows = scale.data.map(({ price_scale, shares, tp }) => ({
+      price_scale: percent(price_scale),
+      shares: String(shares),
+      ...(tp !== undefined && { tp: percent(tp) }),
+    }));
+    return { even, ladder: { ...ladder, ...common, priceScaleParams: rows }, isLadder };
+  }
+  const isFixed = coin.priceScaleType === MTGCoinScaleType.fixedNum;
+  return {
+    even: {
+      ...even,
+      ...common,
+      priceScaleType: coin.priceScaleType ?? even.priceScaleType,
+      priceScaleParams: isFixed ? new SafeDecimal(scale).toString() : percent(scale),
+      price_scale_trailing_percentage: percentWhenSet(coin.priceScaleTrailingPercent),
+      safetyOrders: String(coin.safetyOrders),
+      volume_scale: String(coin.volumeScale),
+    },
+    ladder,
+    isLadder,
+  };
+}
