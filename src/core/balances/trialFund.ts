@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
-import { defer, firstValueFrom, map, type Observable, tap } from 'rxjs';
+import { defer, firstValueFrom, map, type Observable, of, tap } from 'rxjs';
 import type { RequestFailure } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, flag, listOf, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { useLatest } from '@/lib/common/streamHooks';
+import { useAnswer, useLatest } from '@/lib/common/streamHooks';
 import type { AccountInfo } from '../account/accountInfo';
 import { useApiKey } from '../account/useAccount';
 import { getHostConfig } from '../host/HostConfig';
@@ -88,13 +88,15 @@ export function useTrialFund(refreshKey?: string | number): TrialFund[] | undefi
   return useLatest(stream, `${userId}`);
 }
 
-/** Nothing until it is known; a failure is told and leaves it so. */
-export function useTrialFundStatus(): TrialFundStatus | undefined {
+/** How an application stands. A failure is told: then there is nothing, and no longer anything to wait for. */
+export function useTrialFundStatus(): { isLoading: boolean; status?: TrialFundStatus } {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const keyId = useApiKey()?.key_id;
-  const stream = useMemo(() => {
-    if (!userId || !keyId) return undefined;
-    return defer(() => fetchTrialFundStatus(AppState.getState().accountInfo)).pipe(tap({ error: showToast }));
-  }, [userId, keyId]);
-  return useLatest(stream, `${userId}`);
+  const isKnown = !!userId && !!keyId;
+  const { isLoading, answer } = useAnswer(`${userId} ${keyId}`, () =>
+    isKnown
+      ? defer(() => fetchTrialFundStatus(AppState.getState().accountInfo)).pipe(tap({ error: showToast }))
+      : of(undefined),
+  );
+  return { isLoading: isKnown && isLoading, status: answer };
 }

@@ -11,6 +11,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { MoonBotKey } from './moon/moonBots';
+import { openGrowthForm } from './openGrowthForm';
 import type { PairGridType } from './pairGrid';
 
 const { gridV4, gridV3, gridPro, gridShort, ig } = ExchangeOrderType;
@@ -66,18 +67,13 @@ const otherForms: Readonly<Record<string, BotForm>> = {
   [MoonBotKey.ethUsdt]: moonForm('bot_line_eth_moon'),
 };
 
-/** The same grid on ETH/BTC, with the back-test of half a year. */
 function openGrowthBot(): void {
   const route = configuredBotEntry('bitcoin_growth_bot');
   if (route) {
     openAppRoute(route);
     return;
   }
-  navigate(MainRouterName.CreateBotDetails, {
-    botType: gridV4,
-    botParams: { submitReport: 'strategy_btc_miner_submit', defaultAiPeriod: 180 },
-    pair: { base: 'ETH', quote: 'BTC' },
-  });
+  openGrowthForm();
   fastReport({ key: 'strategy_btc_miner_click' });
 }
 

@@ -1,3 +1,4 @@
+import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './detail/routes';
 
@@ -5,7 +6,11 @@ const lazyScreen = lazyScreenWith('bots', 'botDetail', 'botLife', 'orderForms');
 
 const lazyRecordScreen = lazyScreenWith('gridRecords', 'bots', 'botDetail', 'botLife', 'orderForms');
 
+const lazyTrialScreen = lazyScreenWith('trialFund', 'trading', 'verification');
+
 export const screens = {
+  [MainRouterName.TrialFund]: lazyTrialScreen(() => import('./trialFund/TrialFundScreen')),
+  [MainRouterName.TrialFundSuccess]: lazyTrialScreen(() => import('./trialFund/TrialFundSuccessScreen')),
   gridProDetail: lazyScreen(() => import('./detail/GridProDetailScreen')),
   GridPositionChangeRecordPage: lazyRecordScreen(() => import('./records/GridPositionRecordPage')),
   gridLoanInterestPage: lazyRecordScreen(() => import('./records/GridLoanInterestPage')),

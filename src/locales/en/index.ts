@@ -27,6 +27,7 @@ export const areas = {
   settings: () => import('./settings.json'),
   signIn: () => import('./signIn.json'),
   tools: () => import('./tools.json'),
+  trialFund: () => import('./trialFund.json'),
   verification: () => import('./verification.json'),
   wallet: () => import('./wallet.json'),
   trading: () => import('./trading.json'),

@@ -5,7 +5,8 @@ import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { EMPTY_GRID, type GridFields } from './useGridParams';
 
-const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : '');
+/** A figure as people would type it; nothing for none. */
+export const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : '');
 
 /** What a form begins with that makes a grid after another one; how much to invest everybody says for themselves. */
 export function followedFields(order: ExchangeOrder | undefined): GridFields {

@@ -9,7 +9,7 @@ import { SliderTopBar } from '@/ui/tabs/SliderBar';
 import { IGAIItemView } from './IGAIItemView';
 import { IGManualItemView } from './IGManualItemView';
 import { useCreateInfinity } from './useCreateInfinity';
-import { EMPTY_INFINITY, type InfinityFields } from './useInfinityParams';
+import { EMPTY_INFINITY, followedInfinity, type InfinityFields } from './useInfinityParams';
 
 const styles = StyleSheet.create({ form: { gap: 20 }, waiting: { height: 240 } });
 
@@ -19,11 +19,11 @@ const Tab = { ai: 0, manual: 1 } as const;
 export default function GridTradingInfinity(props: BotCreateFormProps) {
   const { symbol, tradeAPI } = props;
   const $st = useStr();
-  const [tab, setTab] = useState<number>(Tab.ai);
+  const [tab, setTab] = useState<number>(props.followOrder?.order ? Tab.manual : Tab.ai);
   const { strategy, isLoading, retry } = useIGAIStrategy(symbol, { market: ExchangeID.VURUDUZ2, tradeAPI });
   // What is typed into a tab outlives a look at the other one.
   const [amount, setAmount] = useState<InfinityFields['amount']>();
-  const [fields, setFields] = useState(EMPTY_INFINITY);
+  const [fields, setFields] = useState(() => followedInfinity(props.followOrder));
   const change = (part: Partial<InfinityFields>) => setFields((before) => ({ ...before, ...part }));
   const empty = () => {
     const { low, profit, amount } = EMPTY_INFINITY;

@@ -2,6 +2,7 @@ import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useTicker } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
+import type { FollowOrder } from '@/features/trading';
 import {
   GridInfinityProcessor,
   type InfinityForm,
@@ -11,7 +12,10 @@ import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { written } from '../form/followedFields';
 import { NO_AMOUNT } from '../form/useGridParams';
 
 /** What the user has filled in: texts as typed. */
@@ -29,6 +33,21 @@ export const EMPTY_INFINITY: InfinityFields = {
   takeProfitPrice: '',
   stopLostPrice: '',
 };
+
+/** What a form begins with that makes a grid after another one. Only one that moves with its owner keeps its investment. */
+export function followedInfinity({ order, copyType }: FollowOrder = {}): InfinityFields {
+  if (order?.orderType !== ExchangeOrderType.ig) return EMPTY_INFINITY;
+  const { low, rate, stop, trailing, totalInvest } = order.exchangeIGOrder;
+  const text = copyType === OrderFollowType.migrate_reopen ? written(totalInvest) : '';
+  return {
+    ...EMPTY_INFINITY,
+    low: written(low),
+    profit: SafeDecimal.mul(rate, 100).toString(),
+    amount: { ...NO_AMOUNT, text },
+    stopLostPrice: written(stop),
+    takeProfitPrice: written(trailing),
+  };
+}
 
 /** The fields with everything that follows from them, from the market and from the user's balance. */
 export function useInfinityParams(

@@ -1,0 +1,1 @@
+export const trialFundIds = { apply: 'trial-fund-apply', tryBot: 'trial-fund-try-bot' };
