@@ -37,6 +37,7 @@ export { TransferItem } from './records/TransferItem';
 export { useTransferRecords } from './records/useTransferRecords';
 export { openProfitRelease } from './release/ProfitReleaseSheet';
 export { drawnProfit } from './release/profitFigures';
+export { cancelSingleOrder } from './stop/cancelSingleOrder';
 export { gridOrderCancel } from './stop/gridOrderCancel';
 export { showCancelAlertDialog } from './stop/showCancelAlertDialog';
 export { AddPositionSheet } from './transfers/AddPositionSheet';

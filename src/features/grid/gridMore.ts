@@ -18,6 +18,7 @@ import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { adjustOperation } from './adjust/adjustOperation';
 import { GridAddPositionSheet } from './operations/GridAddPositionSheet';
+import { pauseOperations } from './operations/pauseOperations';
 import { hasLoan, type PairGrid } from './pairGrid';
 import { stopGrid } from './stopGrid';
 
@@ -70,7 +71,12 @@ function changesOf(bot: PairGrid, desk: Desk): readonly Operation[] {
       return [...release, ...(isAtWork ? [addOperation(bot, desk)] : []), adjustOperation(bot, desk)];
     }
     case gridV3:
-      return [releaseOperation(bot, desk), ...(isAtWork ? [addOperation(bot, desk)] : []), adjustOperation(bot, desk)];
+      return [
+        releaseOperation(bot, desk),
+        ...(isAtWork ? [addOperation(bot, desk)] : []),
+        ...pauseOperations(bot, desk),
+        adjustOperation(bot, desk),
+      ];
     case gridPro:
     case gridShort:
       return [releaseOperation(bot, desk)];

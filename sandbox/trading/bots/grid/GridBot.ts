@@ -20,6 +20,7 @@ export class GridBot extends RangeGrid {
   readonly calls = gridCalls(this);
   readonly reinvestments: Reinvestment[] = [];
   private callOffReinvesting?: () => void;
+  private pausePrice = NOTHING;
 
   invest(coin: string, amount: SafeDecimal): BotTransfer {
     const [base, quote] = coin === this.market.base.code ? [amount, NOTHING] : [NOTHING, amount];
@@ -52,6 +53,7 @@ export class GridBot extends RangeGrid {
   }
 
   pause(): void {
+    this.pausePrice = this.price;
     this.clear();
     this.go(OrderInnerStatus.pausing);
     this.next(STEP_MS, () => this.go(OrderInnerStatus.paused));
@@ -72,7 +74,7 @@ export class GridBot extends RangeGrid {
   }
 
   protected data(): object {
-    return { ...gridData(this), profit_auto_reinvest: this.reinvests };
+    return { ...gridData(this), profit_auto_reinvest: this.reinvests, pause_price: this.pausePrice.toString() };
   }
 
   private reinvest(): void {

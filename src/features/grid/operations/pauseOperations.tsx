@@ -1,0 +1,49 @@
+import type { Observable } from 'rxjs';
+import type { Desk, Operation } from '@/features/bots';
+import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { GridV3RestartSheet } from './GridV3RestartSheet';
+
+type GridV3 = OrderOf<'gridV3'>;
+
+/** People must have time to read that the outcome isn't known. */
+const RESULT_TIME = 4000;
+
+/** The pages that follow the bot show what has become of it. */
+function send(change: Observable<unknown>, { $st }: Desk): void {
+  ProgressHud.during(change).subscribe({
+    next: () => toast($st('grid_v3_changed')),
+    error: (failure) => toast(parseTradeError(failure, $st) || $st('grid_err_error_manual'), RESULT_TIME),
+  });
+}
+
+/** Grids of the third generation can rest for a while, and go on later. */
+export function pauseOperations(bot: GridV3, desk: Desk): Operation[] {
+  const { $st, sheet, api } = desk;
+  const { id, orderType, innerStatus } = bot;
+  if (innerStatus === OrderInnerStatus.running) {
+    const pause = () => {
+      sheet.dismissAll();
+      commonAlertShow({
+        title: $st('gird_v3_suspend_title'),
+        content: $st('gird_v3_suspend_content'),
+        confirmTitle: $st('trade_enter'),
+        confirmActon: () => send(api.setGridPause(id, orderType), desk),
+      });
+    };
+    return [{ type: 'suspend', name: 'gird_v3_suspend_title', icon: 'pause', run: pause }];
+  }
+  if (innerStatus !== OrderInnerStatus.paused) return [];
+  const resume = () => {
+    sheet.dismissAll();
+    send(api.setGridResume(id, orderType), desk);
+  };
+  const ask = () =>
+    sheet.present(StackBottomSheetType.custom, <GridV3RestartSheet bot={bot} desk={desk} onConfirm={resume} />);
+  return [{ type: 'resume', name: 'gird_v3_restart_title', icon: 'play', run: ask }];
+}
