@@ -10,6 +10,9 @@ import { assetChange, assetPoints, useAssetHistory } from './assetHistory';
 
 jest.mock('../account/useAccount', () => ({ useApiKey: jest.fn() }));
 jest.mock('../PageFocusManager', () => ({ usePageFocused: () => true }));
+/** The phone's clock tells another time. */
+const SERVER_TIME = 1_700_000_000_000;
+jest.mock('@/lib/common/serverTime', () => ({ now: () => SERVER_TIME }));
 
 beforeEach(() => installTestDependency());
 
@@ -52,7 +55,7 @@ test('a failure is told once, and the history is asked for again', () => {
   jest.useRealTimers();
 });
 
-test('a new user starts from nothing at the beginning of the period', async () => {
+test('a new user starts from nothing at the beginning of the period, by the clock of the services', async () => {
   const total = { total: { totalInUSD: '100' } } as FullBalance;
   jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(of(total));
   jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(of({ items: [] }));
@@ -61,7 +64,7 @@ test('a new user starts from nothing at the beginning of the period', async () =
   await waitFor(() => expect(result.current).toHaveLength(2));
   const points = result.current ?? [];
   expect(points.map(({ y }) => y)).toEqual([0, 100]);
-  expect(Math.round(((points[1]?.x ?? 0) - (points[0]?.x ?? 0)) / 3_600_000)).toBe(7 * 24);
+  expect(points.map(({ x }) => x)).toEqual([SERVER_TIME - 7 * 24 * 3_600_000, SERVER_TIME]);
   const { usd, percent } = assetChange(points);
   expect([usd.toString(), percent.toString()]).toEqual(['100', '0']);
 });

@@ -5,6 +5,7 @@ import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
 import { useLatest } from '@/lib/common/streamHooks';
 import { parseErrorTips } from '../account/accountErrors';
 import { useApiKey } from '../account/useAccount';
@@ -37,15 +38,15 @@ const A_DAY = 24 * 3600;
 
 /** A user without a history began with nothing. */
 const fromNothing = (days: number): HistoryItem[] => [
-  { timestamp: Math.ceil(Date.now() / 1000 - days * A_DAY), total_in_usd: '0' },
+  { timestamp: Math.ceil(now() / 1000 - days * A_DAY), total_in_usd: '0' },
 ];
 
 const inTimeOrder = (items: HistoryItem[]) => [...items].sort((one, other) => one.timestamp - other.timestamp);
 
 /** The service's points in the order of time, and the present total as the last one. */
-export function assetPoints(items: readonly HistoryItem[], total: string, now: number): AssetPoint[] {
+export function assetPoints(items: readonly HistoryItem[], total: string, time: number): AssetPoint[] {
   const pointOf = (x: number, usd: string, isLast = false) => ({ x, y: new SafeDecimal(usd).toNumber(), usd, isLast });
-  return [...items.map((item) => pointOf(item.timestamp * 1000, item.total_in_usd)), pointOf(now, total, true)];
+  return [...items.map((item) => pointOf(item.timestamp * 1000, item.total_in_usd)), pointOf(time, total, true)];
 }
 
 /** How far the total has moved over a chart: US dollars, and percent of what it began with. */
@@ -87,7 +88,7 @@ export function useAssetHistory(days: AssetBalancePeriod | undefined, isActive: 
   const items = useHistoryItems(days, isActive);
   const { totalInUSD }: BalanceTotals = useBalanceTotalInfo(useApiKey(), isActive) ?? {};
   return useMemo(
-    () => (items && totalInUSD !== undefined ? assetPoints(items, totalInUSD, Date.now()) : undefined),
+    () => (items && totalInUSD !== undefined ? assetPoints(items, totalInUSD, now()) : undefined),
     [items, totalInUSD],
   );
 }

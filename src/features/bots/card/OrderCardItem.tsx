@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -7,6 +7,9 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from './BadgeTitle';
+
+/** Narrower windows have no room for a picture beside a price. */
+const ROOM_FOR_PICTURE = 360;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -63,6 +66,7 @@ interface PriceProps {
 export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline, ...props }: PriceProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const { width } = useWindowDimensions();
   return (
     <TouchableOpacity
       style={styles.item}
@@ -76,7 +80,7 @@ export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline
         <Text testID={props.testID} numberOfLines={1} style={styles.value}>
           {props.value}
         </Text>
-        <Icon name="candles" size={14} color={String(styles.ended.color)} />
+        {width >= ROOM_FOR_PICTURE && <Icon name="candles" size={14} color={String(styles.ended.color)} />}
       </View>
     </TouchableOpacity>
   );

@@ -100,7 +100,8 @@ function Intervals() {
       {setting.chartStyle === ChartStyleEnum.line ? (
         <RangeTabs setting={setting} />
       ) : (
-        [Interval.time, ...defaultIntervals(defaults)].map((type) => (
+        // The chosen one is among them, wherever it was chosen.
+        [...new Set([Interval.time, ...defaultIntervals(defaults), interval])].map((type) => (
           <IntervalTabItem
             key={type}
             type={type}

@@ -13,7 +13,7 @@ import { useGuideAction } from './useGuideAction';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { alignItems: 'center', paddingHorizontal: 16 },
+    card: { alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 16 },
     picture: { width: 200, height: 200 },
     texts: { marginTop: 12 },
     desc: {
@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.primary,
     },
     tagText: { fontSize: 10, lineHeight: 15, fontWeight: '500', color: '#FFFFFF' },
-    buttons: { marginVertical: 16, flexDirection: 'row', gap: 10 },
+    buttons: { maxWidth: '100%', marginVertical: 16, flexDirection: 'row', gap: 10 },
     button: { height: 40, borderRadius: 20 },
     two: { width: 136, flexShrink: 1 },
     one: { width: 'auto', minWidth: 136, paddingHorizontal: 20 },

@@ -20,9 +20,9 @@ export function TodayProfit({ profit, isShown }: { profit: Profit | undefined; i
   const figures = profit
     ? `${convertedAmount(profit.usd, rate, { locale, sign: true })} (${NumberCommonUtils.toPercent(profit.percent)})`
     : '-';
-  const color = profit?.usd.startsWith('-') ? theme.decrease : theme.increase;
+  const color = profit && (profit.usd.startsWith('-') ? theme.decrease : theme.increase);
   return (
-    <Text style={[styles.line, { color: isShown ? color : theme.accentSub }]} testID={walletIds.today}>
+    <Text style={[styles.line, { color: (isShown && color) || theme.accentSub }]} testID={walletIds.today}>
       {`${$st('today_profit')}: ${isShown ? figures : HIDDEN_AMOUNT}`}
     </Text>
   );
