@@ -18,6 +18,6 @@ export function AssetHistoryContainer({ style }: { style: StyleProp<ViewStyle> }
       </View>
     );
   }
-  const color = assetChange(points).usd.gt(0) ? theme.increase : theme.decrease;
+  const color = assetChange(points).usd.lt(0) ? theme.decrease : theme.increase;
   return <LineChart points={points} color={color} style={style} />;
 }
