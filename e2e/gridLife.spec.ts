@@ -2,27 +2,13 @@ import type { Page } from '@playwright/test';
 import { botIds } from '@/features/bots/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
-import { ANN, cardOf, GRIDS, openBots, setPrice, startGrid } from './grids';
-
-/** Signs Ann in, and opens the list with her grid at work. */
-async function openRunning(page: Page, id: string): Promise<void> {
-  await signIn(page, ANN);
-  await openBots(page);
-  await expect(cardOf(page, id)).toBeVisible();
-  await expect(cardOf(page, id).getByTestId(botIds.work)).toHaveCount(0);
-}
+import { ANN, cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
 /** Two grids buy and sell again. */
 async function earn(sandbox: TestSandbox): Promise<void> {
   await setPrice(sandbox, 57_500);
   await setPrice(sandbox, 60_001);
-}
-
-async function openOperation(page: Page, id: string, type: string): Promise<void> {
-  await cardOf(page, id).getByTestId(botIds.more).click();
-  await page.getByTestId(botIds.operation(type)).click();
 }
 
 const amountIn = (text: string | null): number => Number((text ?? '').replaceAll(',', '').match(/\d+(\.\d+)?/)?.[0]);

@@ -3,7 +3,8 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { bearer, call } from '../sandbox/testClient';
-import type { TestSandbox } from './fixtures';
+import { signIn } from './account';
+import { expect, type TestSandbox } from './fixtures';
 
 export const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1' };
 export const GRIDS = `${servicePath('tradeServiceHost')}/orders/grid_v4`;
@@ -31,3 +32,16 @@ export async function startGrid(sandbox: TestSandbox, more: object = {}) {
 
 export const cardOf = (page: Page, id: string) => page.getByTestId(botIds.card(id));
 export const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
+
+/** Signs Ann in, and opens the list with her grid at work. */
+export async function openRunning(page: Page, id: string): Promise<void> {
+  await signIn(page, ANN);
+  await openBots(page);
+  await expect(cardOf(page, id)).toBeVisible();
+  await expect(cardOf(page, id).getByTestId(botIds.work)).toHaveCount(0);
+}
+
+export async function openOperation(page: Page, id: string, type: string): Promise<void> {
+  await cardOf(page, id).getByTestId(botIds.more).click();
+  await page.getByTestId(botIds.operation(type)).click();
+}
