@@ -5,11 +5,13 @@ import {
 } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { investError } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 
 /** What is wrong with the fields, each beside its own. */
 export function fieldErrors(params: MartingaleUserParams, $st: Translate) {
-  const { safetyOrderError } = params;
+  const { safetyOrderError, minInvest, maxLimit } = params;
+  const isImpossible = maxLimit !== undefined && new SafeDecimal(minInvest).gt(maxLimit);
   return {
     step: params.isPriceScaleError
       ? $st('number_input_range_error', {
@@ -28,7 +30,7 @@ export function fieldErrors(params: MartingaleUserParams, $st: Translate) {
       : undefined,
     safetyOrders:
       safetyOrderError && $st('number_input_range_error', { min: safetyOrderError.min, max: safetyOrderError.max }),
-    invest: investError(params, $st),
+    invest: isImpossible ? $st('martingale_needs_too_much') : investError(params, $st),
   };
 }
 

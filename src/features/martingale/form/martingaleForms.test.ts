@@ -12,6 +12,7 @@ import { MartingaleSubType, OrderFollowType } from '@/lib/trade/wireBotSettings'
 import { safetyOrderTable } from '../pickers/safetyOrderTable';
 import { readSignal } from '../signals/readSignal';
 import { confirmationOf } from './confirmation';
+import { fieldErrors } from './fieldErrors';
 import { evenFields, ladderFields } from './fields';
 import { followedFields } from './followedFields';
 
@@ -87,11 +88,25 @@ describe('the confirmation', () => {
     expect(waiting?.plan).toContain('martingale_plan_ladder_rises');
   });
 
+  it.each([
+    [{ type: 'immediately', param: {}, name: 'At once' }, 'martingale_plan_buys 8 7.73%'],
+    [{ type: 'time_lapse', param: { time: '007' }, name: 'Later' }, 'martingale_plan_delay 7'],
+    [{ type: 'rsi_7', param: { period: 7 }, name: 'RSI-7' }, 'martingale_plan_signal RSI-7'],
+  ])('begins with what the bot waits for: %j', (signal, first) => {
+    expect(confirmed({ signal }).plan[0]).toBe(first);
+  });
+
   it('promises nothing about a bot that can’t be made', () => {
     const wrong = paramsOf({ ...evenFields(smart_trade), price_scale_trailing_percentage: '1' });
     const sent = MartingaleAppRequestProcessor(paramsOf({}), $st);
     expect(confirmationOf(sent, wrong, $st).plan).toEqual([]);
   });
+});
+
+test('orders that need more than a bot of the mode can have are the mistake, not the investment', () => {
+  const tracking = { ...evenFields(smart_trade), amount: { moved: 'text' as const, text: '1900', slider: 0 } };
+  const errorOf = (safetyOrders: string) => fieldErrors(paramsOf({ ...tracking, safetyOrders }), $st).invest;
+  expect(['8', '12'].map(errorOf)).toEqual([undefined, 'martingale_needs_too_much']);
 });
 
 describe('a form that follows a bot', () => {

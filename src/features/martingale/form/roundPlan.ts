@@ -1,7 +1,12 @@
 import { startPrice } from '@/lib/bot-trading/grid/createRequest';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { roundOrders } from '@/lib/bot-trading/martingale/ladder';
-import { isTracking, type MartingaleUserParams, roundScale } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import {
+  isTracking,
+  type MartingaleSignal,
+  type MartingaleUserParams,
+  roundScale,
+} from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
@@ -38,6 +43,13 @@ function trailingBuys(params: MartingaleUserParams, $st: Translate): string | fa
   return step.some(({ tp }) => isNumber(tp)) && $st('martingale_plan_ladder_rises');
 }
 
+/** What comes before each round. */
+function waitFor({ type, param, name }: MartingaleSignal, $st: Translate): string | false {
+  if (type === 'immediately') return false;
+  if (type !== 'time_lapse' || typeof param === 'string') return $st('martingale_plan_signal', { signal: name });
+  return $st('martingale_plan_delay', { seconds: Number(param.time) });
+}
+
 /** What the exchange will do with such a bot, in words; nothing while something is missing or out of its range. */
 export function roundPlan(params: MartingaleUserParams, $st: Translate): string[] {
   const { triggerPrice, signal, takeProfitRatio, take_profit_trailing_percentage: trailing, symbol } = params;
@@ -55,10 +67,10 @@ export function roundPlan(params: MartingaleUserParams, $st: Translate): string[
   const lines = [
     isNumber(triggerPrice) &&
       $st('martingale_plan_trigger', { price: numberWithCommas(triggerPrice), quote: symbol.quote }),
-    signal && signal.type !== 'immediately' && $st('martingale_plan_signal', { signal: signal.name }),
+    signal && waitFor(signal, $st),
     reach.count > 0 ? $st('martingale_plan_buys', reach) : $st('martingale_plan_one_buy'),
     isTracking(params) && trailingBuys(params, $st),
-    isTracking(params)
+    isTracking(params) && isNumber(trailing)
       ? $st('martingale_plan_trailing_sale', { profit, trailing: `${trailing}%` })
       : $st('martingale_plan_sale', { profit }),
     range && $st('martingale_plan_range', { range, quote: symbol.quote }),

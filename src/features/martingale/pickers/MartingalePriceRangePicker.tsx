@@ -1,22 +1,16 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { PButton } from '@/ui/buttons/PButton';
-import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
 import { TradeField } from '@/ui/inputs/TradeField';
-import { FormPage } from '@/ui/layout/FormPage';
 import { toast } from '@/ui/overlays/toast';
 import { martingaleIds } from '../testIds';
-
-const styles = StyleSheet.create({ body: { gap: 20, paddingTop: 16 } });
+import { PickerPage } from './PickerPage';
 
 /** Between which prices a bot buys. */
 export default function MartingalePriceRangePicker() {
   const $st = useStr();
-  const goBack = useGoBack();
   const { symbol, upStopPrice = '', downStopPrice = '', onEnter } = useRouteParams<'MartingalePriceRangePicker'>();
   const [upper, setUpper] = useState(upStopPrice);
   const [lower, setLower] = useState(downStopPrice);
@@ -24,15 +18,12 @@ export default function MartingalePriceRangePicker() {
   const error = isWrong ? $st('martingale_error_stop_price_upper_need_more_than_lower_short') : undefined;
   const unit = `(${symbol?.quote}, ${$st('trade_input_optional')})`;
   const save = () => {
-    if (error) {
-      toast(error);
-      return;
-    }
-    onEnter?.(lower, upper);
-    goBack();
+    if (error) toast(error);
+    else onEnter?.(lower, upper);
+    return !error;
   };
   return (
-    <FormPage header={<NavigationHeader title={$st('martingale_price_range')} />} bodyStyle={styles.body}>
+    <PickerPage title={$st('martingale_price_range')} onSave={save}>
       <TradeField
         testID={martingaleIds.upper}
         label={`${$st('martingale_stop_upper_price')} ${unit}`}
@@ -49,7 +40,6 @@ export default function MartingalePriceRangePicker() {
         hint={$st('martingale_price_range_tip')}
         onTextChanged={setLower}
       />
-      <PButton type="primary" block testID={martingaleIds.save} text={$st('save_button')} onPress={save} />
-    </FormPage>
+    </PickerPage>
   );
 }
