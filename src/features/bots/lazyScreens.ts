@@ -12,6 +12,11 @@ export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import
 export const screens = {
   [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),
   [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),
+  [MainRouterName.BotAboutPage]: lazyScreenWith(
+    'bots',
+    'botLife',
+    'botCopies',
+  )(() => import('./operations/BotAboutPage')),
   BotOrderNote: lazyScreen(() => import('./operations/BotOrderNotePage')),
   [MainRouterName.ShareGuideModalPage]: lazyScreen(() => import('./release/ProfitShareResultPage')),
   [MainRouterName.GridProfitWithdraw]: lazyScreen(() => import('./records/GridProfitWithdrawPage')),

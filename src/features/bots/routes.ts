@@ -22,6 +22,15 @@ declare module '@/core/navigation/routes' {
     /** What has come out of bots, one amount for each coin. `order`: the one bot that it came from. */
     ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder };
     GridProfitWithdraw: { exchangeOrder: BotOrder };
+    /** `orderType`: also of bots that this app can't show. `close_time`: absent while the bot runs. */
+    BotAboutPage: {
+      id: string;
+      orderType: string;
+      timestamp: number;
+      base: string;
+      quote: string;
+      close_time?: number;
+    };
     BotOrderNote: BotName & { note?: string };
     /** `position`: the tab to open. */
     HistoryOrder: { position?: ActiveTabIndex } | undefined;

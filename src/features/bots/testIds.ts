@@ -54,6 +54,7 @@ export const botIds = {
   /** What the bot behind a link was set up with. */
   shared: 'bot-shared',
   recover: 'bot-recover',
+  copyId: 'bot-copy-id',
   historyList: 'bot-history-list',
   historyFilter: 'bot-history-filter',
 };

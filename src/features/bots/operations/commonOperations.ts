@@ -1,5 +1,6 @@
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import type { Desk, Operation } from '../BotKind';
@@ -39,8 +40,15 @@ export const aboutOperation = (bot: BotOrder, { sheet }: Open): Operation => ({
   name: 'copy_bot_mine_bot_about',
   icon: 'info',
   run() {
-    const { id, orderType, timestamp, baseDisplay, quote } = bot;
+    const { id, orderType, timestamp, baseDisplay, quote, closeTimestamp } = bot;
     sheet.dismissAll();
-    navigate<string>(MainRouterName.BotAboutPage, { id, orderType, timestamp, base: baseDisplay || '--', quote });
+    navigate(MainRouterName.BotAboutPage, {
+      id,
+      orderType,
+      timestamp,
+      base: baseDisplay || UNKNOWN_FIGURE,
+      quote,
+      close_time: bot.isRunning ? undefined : closeTimestamp,
+    });
   },
 });
