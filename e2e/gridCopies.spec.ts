@@ -3,7 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridDetailIds } from '@/features/grid/detail/testIds';
-import { gridIds } from '@/features/grid/testIds';
+import { gridCardIds, gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -88,6 +88,16 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
     await expect(card).toHaveCount(0);
     await page.getByTestId(headerIds.back).click();
     await expect(cardOf(page, failed[0]).getByTestId(botIds.totalProfit)).toHaveText(/%\)$/);
+  });
+
+  test('a grid that earns bitcoins also tells its result in dollars', async ({ page, sandbox }) => {
+    const { running } = await giveBots(sandbox, { running: 1, symbols: ['ETH/BTC'] });
+    await signIn(page);
+    await openBots(page);
+    const dollars = cardOf(page, running[0]).getByTestId(gridCardIds.dollars);
+    await expect(dollars).toHaveText(/[+-][\d.]+ \([+-][\d.]+%\)$/);
+    await dollars.click();
+    await expect(page.getByTestId(overlayIds.sheet)).toContainText('Result in US dollars');
   });
 
   test('grids of all generations stand in the lists, and can be stopped', async ({ page, sandbox }) => {

@@ -106,6 +106,8 @@ export interface Operation {
 /** Something about a bot, in words. */
 export type BotFact = readonly [title: string, value: string];
 
+export type Recovery = (desk: Desk) => Observable<RestoreCheck>;
+
 /** What is heavy about existing bots of one type. */
 export interface BotView<T extends BotType> {
   /** What stands on a card between its head and its buttons. */
@@ -116,8 +118,8 @@ export interface BotView<T extends BotType> {
   stop: (bot: BotOrder<T>, desk: Desk) => void;
   /** What else its owner can do with it now. Without it the bot has no more button. */
   more?: (bot: BotOrder<T>, desk: Desk) => readonly Operation[];
-  /** For bots that may run again after the exchange has stopped them: whether they may now. */
-  mayRecover?: (bot: BotOrder<T>, desk: Desk) => Observable<RestoreCheck>;
+  /** For a bot that may run again after the exchange has stopped it: the check whether it may now. */
+  recovery?: (bot: BotOrder<T>) => Recovery | undefined;
   /** What the bot was set up with, for people who think of one like it. Without it bots of the type can't be shared. */
   facts?: (bot: BotOrder<T>, $st: Translate, locale: string) => readonly BotFact[];
 }

@@ -1,4 +1,6 @@
 import type { BotView } from '@/features/bots';
+import { RetryOrderUtils } from '@/lib/bot-trading/RetryOrderUtils';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { GridOrderCardBody } from './card/GridOrderCardBody';
 import { gridMore } from './gridMore';
 import { gridParameters } from './gridParameters';
@@ -12,6 +14,10 @@ const view: BotView<PairGridType> = {
   stop: stopGrid,
   more: gridMore,
   facts: gridParameters,
+  recovery(bot) {
+    if (bot.orderType !== ExchangeOrderType.grid || !bot.exchangeGridOrder.canRetry) return undefined;
+    return ({ api, $st }) => RetryOrderUtils.checkGridOrderRestore(bot, api, $st);
+  },
 };
 
 export default view;

@@ -137,30 +137,24 @@ const lines: Readonly<Record<string, BotLine>> = {
   },
 };
 
-type Orders = BotKind<PairGridType>['orders'];
-
 /** All generations share one card and one page. */
-const entryOf = (
-  name: MessageKey,
-  loadView: ExistingBots<PairGridType>['load'] = () => import('./gridView'),
-): ExistingBots<PairGridType> => ({
+const entryOf = (name: MessageKey): ExistingBots<PairGridType> => ({
   name,
   detail(bot: BotOrder<PairGridType>) {
     const { id: orderId, base, quote, orderType, key_id: keyId } = bot;
     return ['gridProDetail', { orderId, orderType, base, quote, keyId, orderInfo: bot }];
   },
   async load() {
-    const [view] = await Promise.all([loadView(), loadTexts('bots', 'botDetail', 'botLife', 'orderForms')]);
+    const [view] = await Promise.all([import('./gridView'), loadTexts('bots', 'botDetail', 'botLife', 'orderForms')]);
     return view;
   },
 });
 
 /** Buys low and sells high between two prices. */
 export const gridKind: BotKind<PairGridType> = {
-  orders: {
-    ...(Object.fromEntries(Object.entries(NAMES).map(([type, name]) => [type, entryOf(name)])) as Orders),
-    [ExchangeOrderType.grid]: entryOf(NAMES.grid, () => import('./firstGridView')) as Orders['grid'],
-  },
+  orders: Object.fromEntries(
+    Object.entries(NAMES).map(([type, name]) => [type, entryOf(name)]),
+  ) as BotKind<PairGridType>['orders'],
   // Links and entries still name the earlier kinds: what they open is a grid of today.
   forms: { [gridV4]: form, [gridV3]: form, [gridPro]: form, ...otherForms },
   lines,

@@ -23,3 +23,8 @@ export const gridIds = {
   confirmRow: (name: string) => `grid-confirm-${name}`,
   confirmOk: 'grid-confirm-ok',
 };
+
+export const gridCardIds = {
+  /** The result in dollars, on cards of bots that count in another coin. */
+  dollars: 'grid-dollars',
+};

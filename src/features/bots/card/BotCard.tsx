@@ -5,11 +5,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { queryOrderErrorMessage } from '@/lib/trade/serverErrors/closeReasons';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { CardOverlay } from '@/ui/loading/CardOverlay';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { useBotView } from '../hooks/useBotView';
-import { canRecover, RecoverPanel } from '../recover/RecoverPanel';
+import { RecoverPanel } from '../recover/RecoverPanel';
 import { botIds } from '../testIds';
 import { OrderCardActionBar } from './OrderCardActionBar';
 import { OrderCardHeadInfo } from './OrderCardHeadInfo';
@@ -43,6 +44,7 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
   const visible = useIsVisible(bot.id);
   const view = useBotView(bot.orderType);
   const work = view?.workOf(bot, $st);
+  const recovery = bot.state === ExchangeOrderStatus.submitted ? undefined : view?.recovery?.(bot);
   return (
     <View style={styles.card} testID={botIds.card(bot.id)}>
       <OrderCloseReasonBanner bot={bot} />
@@ -53,7 +55,7 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
           {bot.note}
         </Text>
       )}
-      {view?.mayRecover && canRecover(bot) && <RecoverPanel bot={bot} check={view.mayRecover} />}
+      {recovery && <RecoverPanel bot={bot} check={recovery} />}
       {!bot.isRunning && (
         <View style={styles.ended}>
           <Text style={styles.endedText}>{$st('bot_order_cancel_reason_title')}</Text>

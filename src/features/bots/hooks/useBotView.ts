@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { Log } from '@/core/log/Log';
 import type { BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { BotView } from '../BotKind';
 import { existingBotsOf } from '../kinds';
@@ -21,7 +22,8 @@ export function useBotView(orderType: string): BotView<BotType> | undefined {
           views.set(orderType, module.default);
           if (isShown) setLoaded(orderType);
         },
-        () => {
+        (failure) => {
+          Log.w('bots', `The view of ${orderType} didn't load`, failure);
           if (isShown) timer = setTimeout(load, TRY_AGAIN_AFTER);
         },
       );

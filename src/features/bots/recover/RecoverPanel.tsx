@@ -5,13 +5,11 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import type { MessageKey } from '@/locales/en';
 import { PButton } from '@/ui/buttons/PButton';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
-import type { BotView } from '../BotKind';
+import type { Recovery } from '../BotKind';
 import { useDesk } from '../hooks/useDesk';
 import { botIds } from '../testIds';
 import { restoreOrder } from './restoreOrder';
@@ -30,12 +28,8 @@ const TIPS = new Map<string | undefined, MessageKey>([
   ['invalid_api_key', 'bot_recover_tip_invalid_api'],
 ]);
 
-/** A bot that the exchange has stopped, and would let run again. */
-export const canRecover = (bot: BotOrder): boolean =>
-  !!(getInnerOrder(bot) as { canRetry?: boolean } | undefined)?.canRetry && bot.state !== ExchangeOrderStatus.submitted;
-
-/** On the card of such a bot: what is in its way, and a button that starts it as it was. */
-export function RecoverPanel({ bot, check }: { bot: BotOrder; check: NonNullable<BotView<never>['mayRecover']> }) {
+/** On the card of a bot that the exchange has stopped, and would let run again: what was in its way, and a button that starts it as it was. */
+export function RecoverPanel({ bot, check }: { bot: BotOrder; check: Recovery }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const desk = useDesk();
@@ -45,7 +39,7 @@ export function RecoverPanel({ bot, check }: { bot: BotOrder; check: NonNullable
   const recover = () => {
     if (running.current && !running.current.closed) return;
     setBusy(true);
-    running.current = restoreOrder(bot, check as never, desk)
+    running.current = restoreOrder(bot, check, desk)
       .pipe(finalize(() => setBusy(false)))
       .subscribe({
         next: ({ runs, isTold }) => {

@@ -3,7 +3,7 @@ import type { RestoreCheck } from '@/lib/bot-trading/RetryOrderUtils';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { toastBottom } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
-import type { Desk } from '../BotKind';
+import type { Desk, Recovery } from '../BotKind';
 
 const CONFIRMED = '1';
 
@@ -25,10 +25,10 @@ function agreed({ result, msg }: RestoreCheck, { $st }: Desk): Observable<boolea
 /** Starts a bot again that the exchange had stopped: whether it runs now. It ends without a word when its owner cancels. */
 export const restoreOrder = (
   bot: BotOrder,
-  check: (bot: BotOrder, desk: Desk) => Observable<RestoreCheck>,
+  check: Recovery,
   desk: Desk,
 ): Observable<{ runs: boolean; isTold: boolean }> =>
-  check(bot, desk).pipe(
+  check(desk).pipe(
     switchMap((outcome) =>
       agreed(outcome, desk).pipe(
         switchMap((mayRun) =>

@@ -28,7 +28,9 @@ import { LiveText } from '@/ui/text/LiveText';
 import { Text } from '@/ui/text/Text';
 import { useLive } from '@/ui/text/useLive';
 import { type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
+import { isSpotGrid } from '../spotGrid';
 import { triggerText } from '../triggerText';
+import { GridV4PnlByUsdtRow, tellsDollars } from './GridV4PnlByUsdtRow';
 import { OlderFacts } from './OlderFacts';
 import { PriceRange } from './PriceRange';
 
@@ -105,6 +107,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
         profitLength={profitLength}
         tone={isRunning ? tone : 'ended'}
       />
+      {isSpotGrid(bot) && !waits && tellsDollars(bot) && <GridV4PnlByUsdtRow bot={bot} visible={visible} />}
       {sections.params && !waits && <GridProfitInfo bot={bot} figures={figures} coin={coin} visible={visible} />}
       {sections.chart && isRunning && !!high && (
         <PriceRange low={priceText(low, symbol, locale)} high={priceText(high, symbol, locale)} figures={figures} />

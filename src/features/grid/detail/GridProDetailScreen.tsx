@@ -16,7 +16,7 @@ import { LoadingView } from '@/ui/loading/LoadingView';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
 import { gridMore } from '../gridMore';
 import { gridFacts, isPairGrid, type PairGrid } from '../pairGrid';
-import { OrderDetailEnvContext } from './orderDetailEnv';
+import { type OrderDetailEnv, OrderDetailEnvContext } from './orderDetailEnv';
 import { GridProParamPage } from './params/GridProParamPage';
 import { GridProPlacedPage } from './placed/GridProPlacedPage';
 import { GridProDetailRouterName } from './routes';
@@ -39,13 +39,15 @@ const createStyles = (theme: Theme) =>
     scene: { backgroundColor: theme.bgSub },
   });
 
-function GridTabs({ bot, fromCopyTrade }: { bot: PairGrid; fromCopyTrade: boolean }) {
+type TabsProps = Pick<OrderDetailEnv, 'fromCopyTrade' | 'reload'> & { bot: PairGrid };
+
+function GridTabs({ bot, fromCopyTrade, reload }: TabsProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const symbolInfo = useSymbol(bot.base, bot.quote);
   const env = useMemo(
-    () => ({ bot, grid: gridFacts(bot), symbolInfo, fromCopyTrade }),
-    [bot, symbolInfo, fromCopyTrade],
+    () => ({ bot, grid: gridFacts(bot), symbolInfo, fromCopyTrade, reload }),
+    [bot, symbolInfo, fromCopyTrade, reload],
   );
   return (
     <OrderDetailEnvContext value={env}>
@@ -98,7 +100,7 @@ export default function GridProDetailScreen() {
           )
         }
       />
-      {isPairGrid(bot) && <GridTabs bot={bot} fromCopyTrade={fromCopyTrade} />}
+      {isPairGrid(bot) && <GridTabs {...{ bot, fromCopyTrade, reload }} />}
       {!bot && (failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />)}
     </View>
   );

@@ -9,6 +9,8 @@ export interface OrderDetailEnv {
   grid: GridFacts;
   symbolInfo?: SymbolRecord;
   fromCopyTrade: boolean;
+  /** Reads the bot again. */
+  reload: () => void;
 }
 
 export const OrderDetailEnvContext = createContext<OrderDetailEnv | undefined>(undefined);

@@ -9,9 +9,11 @@ import { Icon } from '@/ui/icons/Icon';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
+import { isFirstGrid } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { AllocationSheet } from './AllocationSheet';
+import { ProfitHeader } from './ProfitHeader';
 import type { LadderRow } from './placedOrders';
 
 const createStyles = (theme: Theme) =>
@@ -24,8 +26,14 @@ const createStyles = (theme: Theme) =>
     more: { alignItems: 'center', marginTop: 6, marginBottom: -8 },
   });
 
-/** The coins that the grid has to sell and to buy with. A press tells how many of them are in its orders. */
+/** What stands above a grid's orders. */
 export function PlacedHeader({ ladder }: { ladder?: readonly LadderRow[] }) {
+  const { bot } = useOrderDetailEnv();
+  return isFirstGrid(bot) ? <ProfitHeader /> : <Coins ladder={ladder} />;
+}
+
+/** The coins that the grid has to sell and to buy with. A press tells how many of them are in its orders. */
+function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const sheet = useAppSheet();

@@ -1,0 +1,85 @@
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { useTickerForUI } from '@/core/market/tickerHooks';
+import { useOrderProfit } from '@/core/orders/useOrderProfit';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useProfitTexts } from '@/features/bots';
+import { calcGridValuationInfo } from '@/lib/bot-trading/grid/valuation';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import type { SpotGrid } from '../spotGrid';
+import { gridCardIds } from '../testIds';
+
+const DOLLARS: readonly string[] = ['USDT', 'USD', 'BUSD', 'USDC'];
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: 32,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      marginTop: 10,
+      paddingHorizontal: 12,
+      borderRadius: 8,
+      backgroundColor: theme.c_F8F9FB_26282C,
+    },
+    title: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
+  });
+
+/** Whether a running grid counts in a coin whose own price moves, so that its result in dollars is another one. */
+export function tellsDollars({ quote, isRunning, exchangeGridV4Order: grid }: SpotGrid): boolean {
+  return isRunning && !DOLLARS.includes(quote) && grid.openInitPrice > 0 && grid.openQuotePrice > 0;
+}
+
+function GridV4PnlByUsdtTipSheet() {
+  const $st = useStr();
+  const sheet = useAppSheet();
+  return (
+    <SheetContentWrap
+      title={$st('grid_v4_pnl_by_u')}
+      content={`${$st('grid_v4_pnl_by_u_des_1')}\n\n${$st('grid_v4_pnl_by_u_des_2')}`}
+      confirmButton={$st('trade_enter')}
+      onConfirm={sheet.dismissAll}
+    />
+  );
+}
+
+/** What a grid has won or lost in dollars. A press explains why that differs. */
+export function GridV4PnlByUsdtRow({ bot, visible }: { bot: SpotGrid; visible: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const { amount, colorOf } = useProfitTexts();
+  const isActive = usePageFocused() && visible;
+  const quotePrice = useTickerForUI(useTradeAPI(), bot.quote, 'USD', isActive)?.latest;
+  const { order } = useOrderProfit(bot, visible);
+  const price = order.exchangeGridV4Order.latestPrice;
+  const dollars =
+    price && quotePrice
+      ? calcGridValuationInfo({ order, baseQuotePrice: price, quoteUSDTPrice: quotePrice }).usdtValuation
+      : undefined;
+  const text = dollars
+    ? `${amount(dollars.totalProfit, 'USD')} (${NumberCommonUtils.toPercent(dollars.totalProfitPercent)})`
+    : UNKNOWN_FIGURE;
+  return (
+    <TouchableOpacity
+      testID={gridCardIds.dollars}
+      accessibilityRole="button"
+      style={styles.row}
+      onPress={() => sheet.present(StackBottomSheetType.custom, <GridV4PnlByUsdtTipSheet />)}
+    >
+      <IconCoinMarket target="USD" size={14} />
+      <Text style={styles.title}>{$st('gird_pnl_by_USDT')}</Text>
+      <Text style={[styles.value, { color: colorOf(dollars?.totalProfit) }]}>{text}</Text>
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useOrderProfit } from '@/core/orders/useOrderProfit';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { annualizedHandle, OrderCardItem, useProfitTexts, workingTime } from '@/features/bots';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { isZorvik } from '@/lib/trade/wireExchangeIds';
+import { useOrderDetailEnv } from '../orderDetailEnv';
+import { FeeRateItem } from './FeeRateItem';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { marginTop: 12, marginHorizontal: 12, padding: 16, gap: 14, borderRadius: 16, backgroundColor: theme.card },
+    row: { flexDirection: 'row', gap: 12 },
+    none: { flex: 1 },
+  });
+
+/** What one of the first grids was given, and what it has made of it so far. */
+export function ProfitHeader() {
+  const styles = useStyle(createStyles);
+  const { $st, $num, locale } = useTranslators();
+  const { amount, colorOf } = useProfitTexts();
+  const { bot, grid } = useOrderDetailEnv();
+  const { profit, profitPercent, unRealizedProfit, totalProfit, totalProfitPercent } = useOrderProfit(bot).profit;
+  const { quote, isRunning, exchange } = bot;
+  const shared = { badge: quote, isRunning };
+  const figure = (value: number | undefined, percent?: number) => ({
+    value: amount(value, quote),
+    more: percent === undefined ? undefined : NumberCommonUtils.toPercent(percent),
+    color: colorOf(value),
+  });
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        <OrderCardItem title={$st('grid_invest_pro')} value={$num(grid.totalInvest || undefined)} {...shared} />
+        <OrderCardItem title={$st('grid_pro_grid_profit')} {...figure(profit, profitPercent)} {...shared} />
+        <OrderCardItem
+          title={$st('grid_detail_year_profit')}
+          value={annualizedHandle(profitPercent, workingTime(bot), locale)}
+          color={colorOf(profit)}
+          isRunning={isRunning}
+          atEnd
+        />
+      </View>
+      <View style={styles.row}>
+        <OrderCardItem title={$st('grid_pro_unrealized_profit')} {...figure(unRealizedProfit)} {...shared} />
+        <OrderCardItem title={$st('grid_total_profit_pro')} {...figure(totalProfit, totalProfitPercent)} {...shared} />
+        {exchange && !isZorvik(exchange) ? <FeeRateItem exchange={exchange} /> : <View style={styles.none} />}
+      </View>
+    </View>
+  );
+}
