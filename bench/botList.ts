@@ -12,7 +12,7 @@ const FRAMES = 21;
 /** Cards follow prices once a second. */
 const BETWEEN = 1100;
 /** High enough for five whole cards. */
-const SCREEN = { width: 390, height: 1950 };
+const SCREEN = { width: 390, height: 2850 };
 
 async function openBots(page: Page, giveBots: (symbols: string[]) => Promise<void>): Promise<string[]> {
   await page.setViewportSize(SCREEN);

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -116,4 +118,32 @@ test('profit that is refused, unheard of or on its way moves once, and people he
   await advance(200_000);
   expect(await sent()).toBe(3);
   expect(await balanceOf('USD')).toBeCloseTo(before + first + second, 1);
+});
+
+test('margin goes into a grid that trades with borrowed coins and out of it again @grid-life', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await sandbox.command('accounts', { ...ANN, balances: { BTC: '1' } });
+  const { running } = await sandbox.command('bots', {
+    account: ANN.email,
+    type: ExchangeOrderType.gridLoan,
+    running: 1,
+  });
+  await openRunning(page, running[0]);
+  await openOperation(page, running[0], 'margin');
+  const records = page.getByTestId(/^bot-transfer-/);
+  const move = async (amount: string) => {
+    await page.getByTestId(botIds.amount).fill(amount);
+    await page.getByTestId(createBotIds.submit).click();
+  };
+  await move('0.02');
+  await expect(records).toHaveText([/Margin added\+0.02 BTC/]);
+  await page.getByRole('tab', { name: 'Take out margin' }).click();
+  await page.getByTestId(botIds.amount).fill('0.03');
+  await expect(page.getByRole('alert')).toContainText('0.02 BTC');
+  await move('0.01');
+  await expect(records).toHaveText([/Margin taken out-0.01 BTC/, /Margin added/]);
+  await shot('grid-life-margin');
 });

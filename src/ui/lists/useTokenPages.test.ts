@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { Subject } from 'rxjs';
-import { type TokenPage, useTokenPages } from './useTokenPages';
+import { firstValueFrom, of, Subject } from 'rxjs';
+import { passEmptyPages, type TokenPage, useTokenPages } from './useTokenPages';
 
 const idOf = (item: string) => item;
 
@@ -43,4 +43,16 @@ test('a list that missed more than a page begins anew, and loads on from there',
   expect(list.now()).toBe('ih 2b');
   list.load('2b', 'gfedcba');
   expect(list.now()).toBe('ihgfedcba ');
+});
+
+test('pages that leave nothing to show are passed over, and the last one ends the list', async () => {
+  const pages: Record<string, TokenPage<string>> = {
+    '1': { items: [], nextPageToken: '2' },
+    '2': { items: [], nextPageToken: '3' },
+    '3': { items: ['a'], nextPageToken: '4' },
+    '4': { items: [] },
+  };
+  const read = (token = '1') => of(pages[token] as TokenPage<string>);
+  expect(await firstValueFrom(passEmptyPages(read))).toEqual(pages['3']);
+  expect(await firstValueFrom(passEmptyPages(read, '4'))).toEqual(pages['4']);
 });

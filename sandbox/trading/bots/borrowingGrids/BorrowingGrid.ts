@@ -83,6 +83,7 @@ export class BorrowingGrid extends RangeGrid {
       leverage: loan.leverage.toString(),
       loan_coin: loan.coin,
       earn_coin: plan.earnCoin,
+      locked_margin: written(this.margin),
       liquidation_price: written(liquidationPrice(this)),
       liquidation_direction: loan.coin === this.market.base.code ? 1 : -1,
     };
