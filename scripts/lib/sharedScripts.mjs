@@ -64,7 +64,11 @@ function groupByUsers(usersOf, common) {
   return done;
 }
 
-/** The start can import() what screens share as well: such a module gets a path, by which its scripts are found. */
+/**
+ * The start can import() what screens share as well: such a module gets a path, by which its scripts are found. The path
+ * is also the number by which the start asks for it. Under its own one it can be there before what it needs: whoever
+ * asked for it then would break it for good.
+ */
 async function giveSharedModulesPaths(file, common) {
   let source = await readFile(file, 'utf8');
   const imported = new Set();
@@ -72,11 +76,13 @@ async function giveSharedModulesPaths(file, common) {
     const shared = needs.filter((id) => common.has(id));
     if (shared.length === 0) continue;
     for (const id of shared) imported.add(id);
-    const added = Object.fromEntries(shared.map((id) => [id, `shared/${id}`]));
-    const changed = text.replace(
-      /"paths":\{[^{}]*\}(?=\}\);\s*$)/,
-      () => `"paths":${JSON.stringify({ ...paths, ...added })}`,
-    );
+    const nameOf = (id) => (shared.includes(id) ? `shared/${id}` : id);
+    const changed = text.replace(END, (_end, module, list) => {
+      const { paths: _, ...imports } = JSON.parse(list);
+      const names = Object.entries(imports).map(([place, id]) => [place, nameOf(id)]);
+      const added = Object.fromEntries(shared.map((id) => [nameOf(id), nameOf(id)]));
+      return `,${module},${JSON.stringify({ ...Object.fromEntries(names), paths: { ...paths, ...added } })});`;
+    });
     source = source.replace(text, () => changed);
   }
   await writeFile(file, source);

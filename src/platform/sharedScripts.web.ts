@@ -1,6 +1,15 @@
 type LoadScript = (path: string) => Promise<void>;
 
-const runtime = globalThis as { __loadBundleAsync?: LoadScript };
+type Module = { exports: unknown };
+type Require = (id: number) => unknown;
+type Factory = (global: unknown, require: Require, all: unknown, defaults: unknown, module: Module) => void;
+
+/** The bundler's own: `__d` defines a module, unless there is one by that name. */
+const runtime = globalThis as {
+  __loadBundleAsync?: LoadScript;
+  __d?: (factory: Factory, name: string, imports: readonly number[]) => void;
+};
+const SHARED = 'shared/';
 const loadings = new Map<string, Promise<void>>();
 
 const load = (url: string): Promise<void> =>
@@ -33,7 +42,16 @@ export function installSharedScripts(): void {
   const usersOf: [script: string, users: string[]][] = Object.entries(JSON.parse(table));
   runtime.__loadBundleAsync = async (path) => {
     await Promise.all(usersOf.filter(([, users]) => users.includes(path)).map(([script]) => loadOnce(script)));
-    // A module that the start shares with screens has no other script.
-    if (!path.startsWith('shared/')) await loadScript(path);
+    // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
+    if (path.startsWith(SHARED)) {
+      const id = Number(path.slice(SHARED.length));
+      runtime.__d?.(
+        (_global, require, _all, _defaults, module) => {
+          module.exports = require(id);
+        },
+        path,
+        [id],
+      );
+    } else await loadScript(path);
   };
 }
