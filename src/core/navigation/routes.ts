@@ -176,6 +176,7 @@ export const PLAIN_ROUTES = [
   'BotArbitrageListPage',
   'FSAHistoryOrderPage',
   'GridPositionChangeRecordPage',
+  'GridStrategyList',
   'GridStuckReport',
   'gridLoanInterestPage',
   'MarginSetting',

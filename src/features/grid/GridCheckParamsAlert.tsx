@@ -13,6 +13,9 @@ import type { ConfirmationRow } from './form/GridProConfirm';
 import { gridIds } from './testIds';
 
 const HEADER = 90;
+/** White letters stand on them, in both themes. */
+const GREEN = '#008A5B';
+const RED = '#D92F3A';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -55,7 +58,7 @@ function GridCheckParams({ trend, items, onAnswer }: Props) {
   return (
     <CenterPanel closesByTap={false} onDismiss={() => onAnswer(false)}>
       <View role="dialog" aria-modal testID={gridIds.confirm} style={styles.card}>
-        <View style={[styles.head, { backgroundColor: isLong ? theme.increase : theme.decrease }]}>
+        <View style={[styles.head, { backgroundColor: isLong === theme.reversed ? RED : GREEN }]}>
           <Svg width={160} height={80} viewBox="0 0 160 80" fill="none" style={styles.course}>
             <Path d={COURSES[trend]} stroke="#FFFFFF55" strokeWidth={5} strokeLinecap="round" strokeLinejoin="round" />
           </Svg>

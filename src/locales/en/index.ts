@@ -26,6 +26,7 @@ export const areas = {
   search: () => import('./search.json'),
   settings: () => import('./settings.json'),
   signIn: () => import('./signIn.json'),
+  strategies: () => import('./strategies.json'),
   tools: () => import('./tools.json'),
   trialFund: () => import('./trialFund.json'),
   verification: () => import('./verification.json'),

@@ -1,0 +1,194 @@
+import { useCallback, useMemo, useState } from 'react';
+import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
+import { useAccountInfo, useGotoSignInOrSignUp } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
+import { navigate } from '@/core/navigation/navigate';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useAnswer } from '@/lib/common/streamHooks';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import type { MessageKey } from '@/locales/en';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { NavigationBackView } from '@/ui/headers/NavigationHeader';
+import { SearchHeader } from '@/ui/headers/SearchHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { NoDataView } from '@/ui/lists/ListEmptyView';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { useFavouriteToggle } from '@/ui/tickers/useFavouriteToggle';
+import { ROW_HEIGHT, StrategyItem } from './StrategyItem';
+import { ALL, categoriesOf, STARRED, type StrategyEntry, StrategySort, shownStrategies } from './strategyList';
+import { strategyIds } from './testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bg },
+    head: { flexDirection: 'row', alignItems: 'center' },
+    search: { flex: 1, paddingLeft: 0 },
+    bar: { flexDirection: 'row', alignItems: 'center', marginTop: 6 },
+    sort: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
+    category: { height: 44, justifyContent: 'center', paddingHorizontal: 12 },
+    name: { fontSize: 14, color: theme.accentSub },
+    current: { fontWeight: '700', color: theme.primary },
+    panel: { paddingHorizontal: 16, backgroundColor: theme.c_F8F9FB_1B1C1F },
+    order: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    divider: { height: StyleSheet.hairlineWidth, marginLeft: 16, backgroundColor: theme.divider },
+  });
+
+const SORTS: readonly (readonly [StrategySort, MessageKey])[] = [
+  [StrategySort.annualized, 'trade_strategy_sort_annualized'],
+  [StrategySort.volume, 'trade_strategy_sort_volume'],
+  [StrategySort.name, 'trade_strategy_sort_order'],
+];
+
+interface BarProps {
+  categories: readonly string[];
+  category: string;
+  onCategory: (category: string) => void;
+  sort: StrategySort;
+  onSort: (sort: StrategySort) => void;
+}
+
+/** Which pairs are shown, and in what order. */
+function StrategyBar({ categories, category, onCategory, sort, onSort }: BarProps) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const [isOpen, setOpen] = useState(false);
+  const nameOf = (name: string) => {
+    if (name === STARRED) return $st('starred');
+    return name === ALL ? $st('trade_order_category_all') : name.toUpperCase();
+  };
+  return (
+    <View>
+      <View style={styles.bar}>
+        <TouchableOpacity
+          testID={strategyIds.sort}
+          accessibilityLabel={$st('strategy_sort')}
+          aria-expanded={isOpen}
+          style={styles.sort}
+          onPress={() => setOpen(!isOpen)}
+        >
+          <Icon name="sort" size={20} />
+        </TouchableOpacity>
+        <ScrollView horizontal role="tablist" showsHorizontalScrollIndicator={false}>
+          {categories.map((name) => (
+            <TouchableOpacity
+              key={name}
+              testID={strategyIds.category(name)}
+              accessibilityRole="tab"
+              aria-selected={name === category}
+              style={styles.category}
+              onPress={() => onCategory(name)}
+            >
+              <Text style={[styles.name, name === category && styles.current]}>{nameOf(name)}</Text>
+            </TouchableOpacity>
+          ))}
+        </ScrollView>
+      </View>
+      {isOpen && (
+        <View role="radiogroup" style={styles.panel}>
+          {SORTS.map(([value, title]) => (
+            <TouchableOpacity
+              key={value}
+              testID={strategyIds.sortBy(value)}
+              accessibilityRole="radio"
+              aria-checked={value === sort}
+              style={styles.order}
+              onPress={() => {
+                onSort(value);
+                setOpen(false);
+              }}
+            >
+              <Text style={[styles.name, value === sort && styles.current]}>{$st(title)}</Text>
+              {value === sort && <Icon name="check" size={18} color={theme.primary} />}
+            </TouchableOpacity>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** The pair is the one that the app trades from now on. */
+function openPair(pair: PairName): void {
+  changeExchangeSymbolInfo(pair);
+  navigate('main.TRADE');
+}
+
+const keyOf = ({ base, quote }: StrategyEntry): string => `${base}/${quote}`;
+
+/** The pairs for which the exchange has worked out a grid. */
+export default function AIStrategyListScreen() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  const account = useAccountInfo();
+  const signIn = useGotoSignInOrSignUp();
+  const flip = useFavouriteToggle();
+  const market = account.apiKey?.exchange || ExchangeID.VURUDUZ2;
+  const { answer, isLoading, retry } = useAnswer(market, () =>
+    publicTradeAPI.requireAITradePairDetailWithMarket(market),
+  );
+  const [category, setCategory] = useState(STARRED);
+  const [sort, setSort] = useState<StrategySort>(StrategySort.volume);
+  const [search, setSearch] = useState('');
+  const { favoriteSymbols, userId } = account;
+  const isStarred = useCallback(
+    ({ base, quote }: PairName) => isFavoriteSymbol({ favoriteSymbols }, base, quote),
+    [favoriteSymbols],
+  );
+  const shown = useMemo(
+    () => shownStrategies(answer ?? [], { category, sort, search, isStarred }),
+    [answer, category, sort, search, isStarred],
+  );
+  const star = useCallback(
+    (pair: PairName) => (userId ? flip(pair) : signIn({ params: { lastScreen: 'copy_trade' } })),
+    [userId, flip, signIn],
+  );
+  const list = () => {
+    if (isLoading) return <LoadingView />;
+    if (!answer) return <ErrorRetryView onRetryPress={retry} />;
+    if (shown.length === 0) return <NoDataView />;
+    return (
+      <FlatList
+        data={shown}
+        keyExtractor={keyOf}
+        initialNumToRender={20}
+        maxToRenderPerBatch={20}
+        keyboardShouldPersistTaps="handled"
+        getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
+        renderItem={({ item }) => (
+          <StrategyItem entry={item} isStarred={isStarred(item)} onPress={openPair} onStar={star} />
+        )}
+      />
+    );
+  };
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <View style={styles.head}>
+        <NavigationBackView />
+        <SearchHeader
+          autoFocus={false}
+          showCancel={false}
+          searchHint={$st('trade_ai_search_hint')}
+          style={styles.search}
+          onSearchChanged={setSearch}
+        />
+      </View>
+      <StrategyBar
+        {...{ category, sort }}
+        categories={categoriesOf(answer ?? [])}
+        onCategory={setCategory}
+        onSort={setSort}
+      />
+      {list()}
+    </View>
+  );
+}

@@ -1,0 +1,8 @@
+export const strategyIds = {
+  /** By the pair. */
+  row: (pair: string) => `strategy-${pair}`,
+  star: (pair: string) => `strategy-star-${pair}`,
+  category: (name: string) => `strategy-category-${name}`,
+  sort: 'strategy-sort',
+  sortBy: (sort: number) => `strategy-sort-${sort}`,
+};
