@@ -1,0 +1,77 @@
+import { SafeDecimal } from '../common/SafeDecimal';
+import { now } from '../common/serverTime';
+import type { PairName } from '../quotation/symbolRecord';
+import { ExchangeOrderType } from '../trade/wireOrderTypes';
+
+interface SubOrder {
+  quote: string;
+  /** "open" while it runs. */
+  order_status?: string;
+  current_portfolio_list?: readonly { base: string }[];
+  position_list?: readonly { base: string }[];
+  start_time: number;
+  /** In the group's quote coin. */
+  totalProfit: number;
+  quote_type_investment: number;
+  /** Margin that was added. */
+  dynamic_margin?: number;
+}
+
+/** Bots of several kinds under one investment. */
+export interface OrderGroup {
+  quote_type?: string;
+  quote_type_investment: number;
+  group_sub_types: readonly ExchangeOrderType[];
+  sub_order_list: readonly SubOrder[];
+}
+
+export interface MarketPair extends PairName {
+  market: string;
+}
+
+/** The pairs whose prices tell what a group is worth. */
+export function getOrderSymbolImp(group: OrderGroup, market: string): MarketPair[] {
+  const { quote_type: groupQuote = '', group_sub_types: types, sub_order_list: all } = group;
+  const { gridV4, gridV4Futures } = ExchangeOrderType;
+  const orders = types.includes(gridV4Futures) ? all.filter(({ order_status }) => order_status === 'open') : all;
+  const pairs = orders.flatMap(({ quote, current_portfolio_list: coins = [], position_list: positions = [] }) => [
+    ...coins.map(({ base }) => ({ base, quote: groupQuote })),
+    ...positions.map(({ base }) => ({ base, quote })),
+    ...(types.includes(gridV4) ? coins.map(({ base }) => ({ base, quote })) : []),
+    { base: quote, quote: groupQuote },
+  ]);
+  const byName = new Map(pairs.map((pair) => [`${pair.base}/${pair.quote}`, pair]));
+  return [...byName.values()].filter(({ base, quote }) => base !== quote).map((pair) => ({ ...pair, market }));
+}
+
+interface GroupOrder {
+  exchange?: string;
+  exchangeGroupOrder?: OrderGroup;
+}
+
+export const getOrderGroupSymbol = ({ exchangeGroupOrder: group, exchange = '' }: GroupOrder): MarketPair[] =>
+  group ? getOrderSymbolImp(group, exchange) : [];
+
+const DAY = 86_400_000;
+const YEAR_DAYS = 365;
+
+/** What a bot's result would be after a year at the same pace: losses are compounded, down to all that it was given. */
+function yearlyProfit({ totalProfit, start_time, quote_type_investment, dynamic_margin = 0 }: SubOrder): SafeDecimal {
+  const days = (now() - start_time) / DAY || 1;
+  if (totalProfit >= 0) return SafeDecimal.mul(totalProfit, YEAR_DAYS).div(days);
+  const invested = quote_type_investment || 1;
+  const ratio = totalProfit / invested;
+  const power = (1 + ratio) ** (YEAR_DAYS / days);
+  const growth = Number.isNaN(power) ? -((1 + Math.abs(ratio)) ** (YEAR_DAYS / days)) - 1 : power - 1;
+  const all = new SafeDecimal(quote_type_investment).add(dynamic_margin);
+  return new SafeDecimal(growth).lte(all.div(invested).mul(-1))
+    ? all.mul(-1)
+    : SafeDecimal.mul(quote_type_investment, growth);
+}
+
+/** The yearly return of a group, in percent. */
+export function calcOrderGroupApr({ sub_order_list, quote_type_investment: invested }: OrderGroup): SafeDecimal {
+  if (!(invested > 0)) return new SafeDecimal(0);
+  const yearly = sub_order_list.reduce((sum, order) => sum.add(yearlyProfit(order)), new SafeDecimal(0));
+  return yearly.div(invested).mul(100);
+}
