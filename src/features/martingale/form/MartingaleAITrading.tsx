@@ -7,7 +7,6 @@ import type { Asked } from '@/lib/bot-trading/martingale/serviceHooks';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireMartingaleAdvice } from '@/lib/trade/wireAdvice';
 import { LoadingView } from '@/ui/loading/LoadingView';
-import { toast } from '@/ui/overlays/toast';
 import { SingleChooseSheet } from '@/ui/sheets/SingleChooseSheet';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AdviceCard } from './AdviceCard';
@@ -49,9 +48,6 @@ export function MartingaleAITrading({
   const { create, isBusy } = useCreateMartingale(host, params, { isFromAI: true });
   const { currentPrice } = params;
   const isRangeKnown = fields.stopPrice !== undefined;
-  useEffect(() => {
-    if (error) toast(error);
-  }, [error]);
   useEffect(() => {
     if (isRangeKnown || !currentPrice) return;
     // A round that would begin at twice the price of now isn't what was proposed.

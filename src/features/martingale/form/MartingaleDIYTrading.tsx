@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
@@ -5,6 +6,7 @@ import { storedChoice } from '@/core/storage/storedChoice';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { BotCreateFormProps } from '@/features/bots';
+import type { MartingaleDIYRow } from '@/lib/bot-trading/martingale/customScale';
 import { isTracking } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { OrderParamsFavType } from '@/lib/trade/wireBotSettings';
 import { Icon } from '@/ui/icons/Icon';
@@ -69,20 +71,22 @@ export function MartingaleDIYTrading({ fields, onChange, ...host }: Props) {
   const isKnown = useChoice();
   const { create, isBusy } = useCreateMartingale(host, params, { onCreated: () => choose(true) });
   const rows = fields.priceScaleParams;
-  const openBooks = () =>
-    showMartingaleDIYBookMenu(sheet, {
-      tradeAPI: host.tradeAPI,
-      type: tracks ? OrderParamsFavType.smart_martingale : OrderParamsFavType.martingale,
-      rows,
-      onApply: (priceScaleParams) => onChange({ priceScaleParams }),
-    });
+  const { tradeAPI } = host;
+  const changeRows = useCallback(
+    (priceScaleParams: readonly MartingaleDIYRow[]) => onChange({ priceScaleParams }),
+    [onChange],
+  );
+  const openBooks = useCallback(() => {
+    const type = tracks ? OrderParamsFavType.smart_martingale : OrderParamsFavType.martingale;
+    showMartingaleDIYBookMenu(sheet, { tradeAPI, type, rows, onApply: changeRows });
+  }, [sheet, tradeAPI, tracks, rows, changeRows]);
   return (
     <View style={styles.form}>
       {isKnown === false && <Tutorial />}
       <MartingaleDIYSetting
         data={rows}
         supportTracking={tracks}
-        onDataChanged={(priceScaleParams) => onChange({ priceScaleParams })}
+        onDataChanged={changeRows}
         onFavBookPress={openBooks}
       />
       <ProfitFields params={params} errors={errors} onChange={onChange} />

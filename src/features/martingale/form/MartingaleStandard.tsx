@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { BotCreateFormProps } from '@/features/bots';
 import { useMartingaleAIInfo } from '@/lib/bot-trading/martingale/serviceHooks';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
+import { toast } from '@/ui/overlays/toast';
 import { SliderTopBar } from '@/ui/tabs/SliderBar';
 import { type EvenFields, evenFields, ladderFields } from './fields';
 import { type FollowedFields, followedFields } from './followedFields';
@@ -26,6 +27,10 @@ export function MartingaleStandard(props: BotCreateFormProps) {
   const [followed] = useState(() => followedFields(followOrder, normal));
   const [tab, setTab] = useState<number>(followed ? tabOf(followed) : Tab.ai);
   const advice = useMartingaleAIInfo(tradeAPI, symbol.base, symbol.quote);
+  const [, , adviceError] = advice;
+  useEffect(() => {
+    if (adviceError) toast(adviceError);
+  }, [adviceError]);
   const [proposal, changeProposal] = useFields(() => ({ ...evenFields(normal), choice: 0 }));
   const [manual, changeManual] = useFields(() => followed?.even ?? evenFields(normal));
   const [ladder, changeLadder] = useFields(() => followed?.ladder ?? ladderFields(normal));

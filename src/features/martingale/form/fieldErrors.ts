@@ -5,13 +5,11 @@ import {
 } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { investError } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 
 /** What is wrong with the fields, each beside its own. */
 export function fieldErrors(params: MartingaleUserParams, $st: Translate) {
-  const { safetyOrderError, minInvest, maxLimit } = params;
-  const isImpossible = maxLimit !== undefined && new SafeDecimal(minInvest).gt(maxLimit);
+  const { safetyOrderError } = params;
   return {
     step: params.isPriceScaleError
       ? $st('number_input_range_error', {
@@ -30,7 +28,7 @@ export function fieldErrors(params: MartingaleUserParams, $st: Translate) {
       : undefined,
     safetyOrders:
       safetyOrderError && $st('number_input_range_error', { min: safetyOrderError.min, max: safetyOrderError.max }),
-    invest: isImpossible ? $st('martingale_needs_too_much') : investError(params, $st),
+    invest: investError(params, $st),
   };
 }
 

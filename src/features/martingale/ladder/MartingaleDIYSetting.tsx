@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -29,7 +30,7 @@ const createStyles = (theme: Theme) =>
     caption: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     figure: { marginTop: 2, fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
     title: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: theme.accentSub },
-    buttons: { flexDirection: 'row', gap: 8, marginTop: 4 },
+    buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
     button: {
       flexGrow: 1,
       minHeight: 40,
@@ -97,8 +98,9 @@ interface Props {
   supportTracking: boolean;
 }
 
-/** Lays out the orders of a round one by one. */
-export function MartingaleDIYSetting({ data, onDataChanged, onFavBookPress, supportTracking }: Props) {
+/** Lays out the orders of a round one by one. It isn't drawn again while only the price moves. */
+export const MartingaleDIYSetting = memo(function MartingaleDIYSetting(props: Props) {
+  const { data, onDataChanged, onFavBookPress, supportTracking } = props;
   const styles = useStyle(createStyles);
   const $st = useStr();
   const change = (next: () => readonly MartingaleDIYRow[]) => () => {
@@ -162,4 +164,4 @@ export function MartingaleDIYSetting({ data, onDataChanged, onFavBookPress, supp
       </View>
     </View>
   );
-}
+});

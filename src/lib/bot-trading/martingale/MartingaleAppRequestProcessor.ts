@@ -120,6 +120,8 @@ export function investError(
   { investState, minInvest, availableBalance, invest, maxLimit, symbol }: MartingaleUserParams,
   $st: Translate,
 ): string | undefined {
+  // No investment would do.
+  if (maxLimit !== undefined && new SafeDecimal(minInvest).gt(maxLimit)) return $st('martingale_needs_too_much');
   if (investState.state === 'small') return $st('trade_error_low_cost', { cost: `${minInvest} ${symbol.quote}` });
   if (investState.state !== 'large') return undefined;
   if (availableBalance !== '' && new SafeDecimal(invest).gt(availableBalance)) {
