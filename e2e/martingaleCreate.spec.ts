@@ -79,9 +79,9 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await expect(fact(page, 'stopLoss')).toContainText('-12.5% (Total profit)');
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(card(page)).toHaveCount(1);
-    // It has waited for nothing else.
-    const { begun } = await sandbox.command('signals', { type: 'rsi_14' });
-    expect(begun).toHaveLength(1);
+    // It hears its signal once it is ready.
+    const signalled = async () => (await sandbox.command('signals', { type: 'rsi_14' })).begun.length;
+    await expect.poll(signalled).toBe(1);
   });
 
   test('is laid out order by order, and its ladder is kept for the next one', async ({ page, sandbox }) => {

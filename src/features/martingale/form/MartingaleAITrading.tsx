@@ -32,13 +32,7 @@ interface Props extends BotCreateFormProps {
 }
 
 /** A martingale as the trade service proposes it. */
-export function MartingaleAITrading({
-  advice: [tastes, isLoading, error],
-  fields,
-  onChange,
-  copyOrder,
-  ...host
-}: Props) {
+export function MartingaleAITrading({ advice: [tastes, isLoading], fields, onChange, copyOrder, ...host }: Props) {
   const $st = useStr();
   const sheet = useAppSheet();
   const { choice, ...ownFields } = fields;
