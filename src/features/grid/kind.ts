@@ -46,6 +46,12 @@ const moonForm = (title: MessageKey): BotForm => ({
 
 /** Grids that aren't set up like the usual one. */
 const otherForms: Readonly<Record<string, BotForm>> = {
+  [ExchangeOrderType.grid]: {
+    title: 'bot_line_grid',
+    tutorial: 'tutorial_url_grid_trading',
+    pair: {},
+    Form: lazyScreenWith('botCreate', 'gridKinds', 'gridRules', 'orderForms')(() => import('./first/GridAIManualPage')),
+  },
   [gridShort]: {
     title: 'bot_line_reverse',
     tutorial: 'tutorial_url_grid_reverse',

@@ -18,11 +18,20 @@ export const olderGridKind: BotKind = {
   create(desk, origin, request) {
     const market = desk.marketOf(request);
     if (origin.type === grid)
-      return new FirstGrid(desk, origin, market, firstPlan(desk, market, origin.userId, request));
+      return new FirstGrid(desk, origin, market, firstPlan(desk, market, origin.userId, named(request)));
     return new OlderGrid(desk, origin, market, readGridPlan(market, desk.matching.price(market), request));
   },
   example: (trading, pair) => gridExample(trading, pair, 'quote'),
 };
+
+/** The form of the first grids has names of its own. */
+const named = ({ high, low, number, amount, ...request }: Body): Body => ({
+  top: high,
+  bottom: low,
+  row: number,
+  per_volume: amount,
+  ...request,
+});
 
 /** The first grids were told the amount of an order; an investment stands for the amount that it allows. */
 function firstPlan(desk: BotDesk, market: Market, userId: string, request: Body): GridPlan {

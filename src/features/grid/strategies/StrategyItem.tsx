@@ -60,7 +60,7 @@ export const StrategyItem = memo(function StrategyItem({ entry, isStarred, onPre
           <Text style={[styles.percent, { color: isLoss ? theme.decrease : theme.increase }]}>
             {NumberCommonUtils.toPercent(SafeDecimal.mul(annualized, 100))}
           </Text>
-          <Text style={styles.fact}>{$st('grid_detail_year_profit')}</Text>
+          <Text style={styles.fact}>{$st('strategy_year_profit')}</Text>
         </View>
       </TouchableOpacity>
       <TouchableOpacity

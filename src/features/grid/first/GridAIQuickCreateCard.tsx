@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TradeButton } from '@/features/bots';
+import { requireGridPerVolume, totalBalance } from '@/lib/bot-trading/grid/gridBalance';
+import { useMinTotalBalance } from '@/lib/bot-trading/grid/gridBalanceHooks';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { GridAdvice } from '@/lib/trade/api/botAdvice';
+import { amountText } from '@/ui/numbers/amountText';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { AmountField } from '../form/AmountField';
+import { ProposalCard } from '../form/ProposalCard';
+import { createFirstGrid, type FirstGridDesk, marketOfDesk } from './createFirstGrid';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ form: { gap: 18 }, head: { fontSize: 13, lineHeight: 18, color: theme.accentSub } });
+
+/** The rest pays for fees and for a price that moves. */
+const MOST_SHARE = '0.95';
+/** Kept above the least, so that a small move of the price doesn't stand in the way. */
+const SPARE = '0.02';
+
+/** What a form begins with, of everything that the user has. */
+export function firstInvestment(least: string, total: string, precision: number): string {
+  if (!isNumber(least) || !isNumber(total)) return '';
+  const proposed = SafeDecimal.mul(total, SPARE).add(least);
+  return NumberCommonUtils.formatterDecimalToStr(SafeDecimal.min(proposed, total), precision);
+}
+
+interface Props {
+  strategy: GridAdvice;
+  desk: FirstGridDesk;
+  onCopy: () => void;
+}
+
+/** The first kind of grid as the bot service proposes it: only the share of the balance is left to say. */
+export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
+  const styles = useStyle(createStyles);
+  const { symbol, funds, latest, $st } = desk;
+  const { quote, precision } = symbol;
+  const [amount, setAmount] = useState<AmountInput>();
+  const [isBusy, run] = useOneAttempt();
+  const total = totalBalance(funds.baseAvailable, funds.quoteAvailable, latest);
+  const least = useMinTotalBalance(strategy, latest, funds, marketOfDesk(desk));
+  const input = amount ?? { moved: 'text', text: firstInvestment(least, total, precision), slider: 0 };
+  const [invest, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, total, precision);
+  const isTooLittle = isNumber(least) && (new SafeDecimal(invest).lt(least) || new SafeDecimal(total).lt(least));
+  const price = (value: GridAdvice['high']) => NumberCommonUtils.formatterDecimalToStr(value, precision);
+  const range = { top: price(strategy.high), bottom: price(strategy.low), count: strategy.grid_count };
+
+  const create = () =>
+    run(async () => {
+      const wanted = SafeDecimal.min(new SafeDecimal(invest).div(total), MOST_SHARE).toString();
+      const question = requireGridPerVolume({ ...range, ...funds, share: wanted }, marketOfDesk(desk), $st);
+      try {
+        const perVolume = await firstValueFrom(ProgressHud.during(question));
+        await createFirstGrid({ ...range, perVolume }, desk);
+      } catch (wrong) {
+        toast(String(wrong));
+      }
+    });
+  const { numberWithCommas } = NumberUtils;
+  return (
+    <View style={styles.form}>
+      <ProposalCard
+        head={<Text style={styles.head}>{$st('trade_grid_ai_back_data_desc')}</Text>}
+        yielded={strategy.annualized}
+        caption={$st('grid_infinity_yield')}
+        facts={[
+          {
+            title: $st('grid_first_range'),
+            value: `${numberWithCommas(range.bottom)} - ${numberWithCommas(range.top)} ${quote}`,
+          },
+          { title: $st('gird_row_count'), value: String(range.count) },
+        ]}
+        copyText={$st('grid_ai_copy')}
+        onCopy={onCopy}
+      />
+      <AmountField
+        label={`${$st('trading_total_investment')} (${quote})`}
+        value={invest}
+        precision={precision}
+        error={
+          isTooLittle
+            ? $st('trade_grid_min_balance_tip', { min: amountText(least, quote, SafeDecimal.ROUND_CEIL) })
+            : undefined
+        }
+        share={share}
+        facts={[{ title: $st('grid_form_available'), value: amountText(total || undefined, quote) }]}
+        onChange={setAmount}
+      />
+      <TradeButton
+        text={$st('trade_create')}
+        isError={isTooLittle || !isNumber(invest)}
+        isBusy={isBusy}
+        onPress={create}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,78 @@
+import { defer, firstValueFrom } from 'rxjs';
+import type { BotCreateFormProps } from '@/features/bots';
+import {
+  checkBalanceEnoughRequest,
+  checkGridBalance,
+  type FirstGrid,
+  type GridFunds,
+  processCheckGridBalanceResult,
+} from '@/lib/bot-trading/grid/gridBalance';
+import { SimpleTrading } from '@/lib/bot-trading/SimpleTrading';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { NormalAlert } from '@/ui/alerts/NormalAlert';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+
+/** What the forms of the first grids have of the market and of the user. */
+export interface FirstGridDesk extends Pick<BotCreateFormProps, 'symbol' | 'tradeAPI' | 'createBot'> {
+  /** Absent until it is known. */
+  funds: GridFunds;
+  latest: number | undefined;
+  $st: Translate;
+}
+
+export const marketOfDesk = ({ symbol, tradeAPI }: Pick<FirstGridDesk, 'symbol' | 'tradeAPI'>) => ({
+  symbol,
+  tradeAPI,
+  market: ExchangeID.VURUDUZ2,
+});
+
+const text = (value: FirstGrid['top']): string => new SafeDecimal(value).toString();
+
+/**
+ * Starts a grid of the first kind, which is told the amount of its orders. It takes the coins as they are: what is missing
+ * of one is traded first, if the user agrees. Answers whether there is a bot.
+ */
+export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Promise<boolean> {
+  const { symbol, funds, latest, createBot, $st } = desk;
+  const minAmount = SimpleTrading.getMinAmount(symbol, grid.bottom);
+  const mistake = checkBalanceEnoughRequest({ ...grid, ...funds, minAmount, currentPrice: latest }, $st);
+  if (mistake) {
+    toast(mistake);
+    return false;
+  }
+  const needs = await firstValueFrom(ProgressHud.during(checkGridBalance({ ...grid, ...funds }, marketOfDesk(desk))));
+  const verdict = processCheckGridBalanceResult(needs, { symbol, latestPrice: latest, ...funds }, $st);
+  if (!verdict.canCreate) {
+    toast(verdict.error);
+    return false;
+  }
+  if (verdict.balanceMsg) {
+    const question = NormalAlert({
+      title: $st('grid_infinity_first_trade'),
+      content: verdict.balanceMsg,
+      leftText: $st('trade_cancel'),
+      rightText: $st('trade_enter'),
+    });
+    if ((await firstValueFrom(question)) !== 'right') return false;
+  }
+  const { base, quote } = symbol;
+  const gridParam = {
+    base,
+    quote,
+    type: ExchangeOrderType.grid,
+    high: text(grid.top),
+    low: text(grid.bottom),
+    stop: '',
+    amount: text(grid.perVolume),
+    number: text(grid.count),
+  };
+  // Whoever creates the bot has told the user how that went.
+  return firstValueFrom(ProgressHud.during(defer(() => createBot({ gridParam }, ExchangeOrderType.grid)))).then(
+    () => true,
+    () => false,
+  );
+}
