@@ -142,7 +142,7 @@ test('margin goes into a grid that trades with borrowed coins and out of it agai
   await expect(records).toHaveText([/Margin added\+0.02 BTC/]);
   await page.getByRole('tab', { name: 'Take out margin' }).click();
   await page.getByTestId(botIds.amount).fill('0.03');
-  await expect(page.getByRole('alert')).toContainText('0.02 BTC');
+  await expect(page.getByRole('alert').filter({ hasText: '0.02 BTC at most' })).toBeVisible();
   await move('0.01');
   await expect(records).toHaveText([/Margin taken out-0.01 BTC/, /Margin added/]);
   await shot('grid-life-margin');
