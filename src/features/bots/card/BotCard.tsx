@@ -64,7 +64,8 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
           </Text>
         </View>
       )}
-      <OrderCardActionBar bot={bot} />
+      {/* The buttons would move under people's fingers when the body comes. */}
+      {view && <OrderCardActionBar bot={bot} />}
       {work && (
         <View style={styles.work} testID={botIds.work}>
           <CardOverlay {...work} />
