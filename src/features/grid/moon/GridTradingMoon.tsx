@@ -5,36 +5,16 @@ import { type BotCreateFormProps, TradeButton } from '@/features/bots';
 import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { MoonStrategy } from '@/lib/bot-trading/grid/strategies';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { GRID_TYPE, OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Notes } from '@/ui/text/Notes';
 import { InvestmentField } from '../form/InvestmentField';
 import { useCreateGrid } from '../form/useCreateGrid';
-import { EMPTY_GRID, type GridFields, NO_AMOUNT, useGridParams } from '../form/useGridParams';
+import { EMPTY_GRID, NO_AMOUNT, useGridParams } from '../form/useGridParams';
+import { MOST_PRICES, moonGrid, tradesParts } from './moonGrid';
 
 const styles = StyleSheet.create({ form: { gap: 18 } });
-
-/** Of a grid that is made for years. */
-const MOST_PRICES = 1000;
-const PARTS = 1000;
-
-/** The strategy's grid as it trades a coin, or thousandths of it. */
-export function moonGrid(
-  { top, bottom, count, grid_type }: MoonStrategy,
-  precision: number,
-  isPart: boolean,
-): Pick<GridFields, 'top' | 'bottom' | 'count'> & { gridType: GRID_TYPE } {
-  const price = (value: string) =>
-    isPart ? NumberCommonUtils.formatterDecimalToStr(new SafeDecimal(value).div(PARTS), precision) : value;
-  return { top: price(top), bottom: price(bottom), count, gridType: grid_type ?? GRID_TYPE.arithmetic };
-}
-
-/** Small investments trade thousandths of the coin: its own orders would be too large for so many prices. */
-export const tradesParts = ({ use_mcoin_limit: limit }: MoonStrategy, invest: string): boolean =>
-  limit === undefined || new SafeDecimal(invest).lt(limit);
 
 interface Props extends BotCreateFormProps {
   /** Of the thousandths. */
