@@ -98,6 +98,26 @@ test('the filter shows the bots of one pair, and the chosen size of the cards st
   await expect(cardsOf(page).first()).not.toContainText('Grid profit');
 });
 
+test("the browser's back button closes a sheet, then a page, and stays in the app @grid-bot", async ({
+  page,
+  sandbox,
+}) => {
+  await giveBots(sandbox, { running: 1 });
+  await signIn(page);
+  await openBots(page);
+  const sheet = page.getByTestId(botIds.coins(false));
+  for (const _ of ['once', 'again']) {
+    await page.getByTestId(botIds.stop).click();
+    await expect(sheet).toBeVisible();
+    await page.goBack();
+    await expect(sheet).toHaveCount(0);
+  }
+  await page.getByTestId(botIds.history).click();
+  await expect(page.getByTestId(botIds.historyFilter)).toBeInViewport();
+  await page.goBack();
+  await expect(cardsOf(page)).toBeInViewport();
+});
+
 test('closed bots stand in the history, which loads on as one scrolls @grid-bot', async ({ page, sandbox, shot }) => {
   const { closed } = await giveBots(sandbox, { closed: 45 });
   await signIn(page);

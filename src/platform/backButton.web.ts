@@ -1,5 +1,8 @@
 const handlers: (() => boolean)[] = [];
 
+/** Tells the browser's history that something has opened, once that is followed. */
+let showOpen = () => {};
+
 const isTaken = (): boolean => [...handlers].reverse().some((handler) => handler());
 
 function onKeyDown(event: KeyboardEvent): void {
@@ -11,6 +14,7 @@ function onKeyDown(event: KeyboardEvent): void {
 export function onBackButton(handler: () => boolean): () => void {
   if (handlers.length === 0) document.addEventListener('keydown', onKeyDown);
   handlers.push(handler);
+  showOpen();
   return () => {
     const index = handlers.indexOf(handler);
     if (index >= 0) handlers.splice(index, 1);
@@ -23,26 +27,29 @@ const entryOf = (state: unknown): number =>
 
 /**
  * Lets the browser's back button lead back in the app: each page over the first one has an entry in the browser's
- * history. The address stays as it is. Answers what must hear how many such pages there are.
+ * history, and so has what lies over a page, such as a sheet. The address stays as it is. Answers what must hear how many
+ * such pages there are.
  */
 export function followBrowserHistory(goBack: () => void): (pages: number) => void {
   const { history } = window;
-  let open = 0;
+  let pages = 0;
   let entry = entryOf(history.state);
+  const open = () => pages + (handlers.length > 0 ? 1 : 0);
   const addEntries = () => {
-    while (entry < open) history.pushState({ entry: ++entry }, '');
+    while (entry < open()) history.pushState({ entry: ++entry }, '');
   };
+  showOpen = addEntries;
   window.addEventListener('popstate', ({ state }) => {
     const isBack = entryOf(state) < entry;
     entry = entryOf(state);
     if (!isBack) return;
-    // A page that was closed in the app has left its entry behind.
-    if (entry >= open) history.back();
+    // What was closed in the app has left its entry behind.
+    if (entry >= open()) history.back();
     else if (isTaken()) addEntries();
     else goBack();
   });
-  return (pages) => {
-    open = pages;
+  return (count) => {
+    pages = count;
     addEntries();
   };
 }
