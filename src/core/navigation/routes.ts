@@ -166,6 +166,7 @@ export const BotFeedListRoutName = named('BotFeedNew', 'BotRank');
 export const PLAIN_ROUTES = [
   'gridProDetail',
   'BotOrderNote',
+  'BotStrategyDetail',
   'SmartRebalanceDetail',
   'MTGDetail',
   'SCOrderDetail',

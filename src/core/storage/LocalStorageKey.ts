@@ -22,6 +22,7 @@ export const LocalStorageKey = {
   MARTINGALE_HAD_CREATE_DIY: 'MARTINGALE_HAD_CREATE_DIY',
   MARTINGALE_TRACKING_HAD_CREATE_DIY: 'MARTINGALE_TRACKING_HAD_CREATE_DIY',
   GRID_PRO_MANUAL_ADVANCED_SETTING: 'grid_pro_manual_advanced_setting',
+  BOT_STRATEGY_TUTORIAL_TIPS: 'bot_strategy_tutorial_tips_show_switch',
   IG_INVEST_COIN_TYPE: 'IG_INVEST_COIN_TYPE',
   IG_MANUAL_ADVANCED_SETTING: 'ig_manual_advanced_setting',
   GridProCancelConverToEarnCoinBulish: 'grid_pro_cancel_Convert_to_earnCoinBulish',

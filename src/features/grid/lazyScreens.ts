@@ -11,6 +11,7 @@ const lazyTrialScreen = lazyScreenWith('trialFund', 'trading', 'verification');
 export const screens = {
   [MainRouterName.TrialFund]: lazyTrialScreen(() => import('./trialFund/TrialFundScreen')),
   [MainRouterName.TrialFundSuccess]: lazyTrialScreen(() => import('./trialFund/TrialFundSuccessScreen')),
+  BotStrategyDetail: lazyScreenWith('strategies')(() => import('./choice/BotStrategyDetail')),
   GridStrategyList: lazyScreenWith('strategies', 'markets')(() => import('./strategies/AIStrategyListScreen')),
   gridProDetail: lazyScreen(() => import('./detail/GridProDetailScreen')),
   GridPositionChangeRecordPage: lazyRecordScreen(() => import('./records/GridPositionRecordPage')),

@@ -7,6 +7,16 @@ export const GridProDetailRouterName = named('placed', 'transaction', 'parameter
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
+    BotStrategyDetail: {
+      /** "grid" offers every grid. */
+      type: string;
+      title: string;
+      /** "BTC/USD" */
+      pair: string;
+      /** Of the forecasts for the pair, in percent. */
+      gridBearishRate?: number;
+      onStrategySelected?: (strategy: string, extra?: { prediction: 'bullish' | 'bearish' }) => void;
+    };
     GridPositionChangeRecordPage: BotName & { base: string; baseDisplay: string; quote: string };
     gridLoanInterestPage: { orderId: string };
     MarginSetting: { orderId: string; orderInfo?: MarginGrid };
