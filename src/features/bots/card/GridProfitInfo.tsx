@@ -3,6 +3,7 @@ import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { LiveFigures } from '@/core/orders/useLiveFigures';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { MessageKey } from '@/locales/en';
 import { LiveText } from '@/ui/text/LiveText';
 import { useLive } from '@/ui/text/useLive';
 import { annualizedHandle, workingTime } from '../botTimes';
@@ -18,6 +19,9 @@ interface Props {
   figures: LiveFigures<ProfitTexts>;
   coin: string;
   visible: boolean;
+  /** What the bot calls the profit of its trading. */
+  profitTitle?: MessageKey;
+  yearlyTitle?: MessageKey;
 }
 
 interface YearlyProps {
@@ -34,8 +38,9 @@ function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
   return useEverySecond(() => annualizedHandle(figures.value[name], workingTime(bot), locale), isActive);
 }
 
-/** What a grid has earned by trading, what its coins have won or lost, and both as a yearly return. */
-export function GridProfitInfo({ bot, figures, coin, visible }: Props) {
+/** What a bot has earned by trading, what its coins have won or lost, and both as a yearly return. */
+export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props) {
+  const { profitTitle = 'grid_pro_grid_profit', yearlyTitle = 'gird_pro_annualized_1' } = titles;
   const $st = useStr();
   const colorOf = useToneColor();
   const profitColor = colorOf(useLive(figures, (texts) => texts?.profitTone) ?? 'unknown');
@@ -46,7 +51,7 @@ export function GridProfitInfo({ bot, figures, coin, visible }: Props) {
   return (
     <View style={styles.row}>
       <OrderCardItem
-        title={$st('grid_pro_grid_profit')}
+        title={$st(profitTitle)}
         badge={coin}
         value={<LiveText of={figures} name="profit" />}
         more={<LiveText of={figures} name="profitPercent" />}
@@ -62,7 +67,7 @@ export function GridProfitInfo({ bot, figures, coin, visible }: Props) {
         isRunning={isRunning}
       />
       <OrderCardItem
-        title={$st('gird_pro_annualized_1')}
+        title={$st(yearlyTitle)}
         value={<YearlyReturn {...yearly} name="pace" />}
         more={<YearlyReturn {...yearly} name="totalPace" />}
         color={profitColor}

@@ -29,11 +29,14 @@ interface AmountLimits {
   least?: string;
   /** Takes {max} and {quote}. */
   tooMuch?: MessageKey;
+  /** What to tell who confirms nothing. */
+  missing?: MessageKey;
 }
 
 /** An amount that people type or draw, with what is wrong with it. */
 export function useAmountEntry(limits: AmountLimits) {
   const { coin, places, most, least = '', tooMuch = 'fsa_order_add_position_max' } = limits;
+  const { missing = 'fsa_order_add_position_none_input' } = limits;
   const { $st, $num } = useTranslators();
   const [input, onInput] = useState<AmountInput>({ moved: 'text', text: '', slider: 0 });
   const [text, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, most, places);
@@ -58,7 +61,7 @@ export function useAmountEntry(limits: AmountLimits) {
     /** Hands an amount within the limits over, or says what is wrong. */
     take(use: (amount: string) => void): void {
       if (error) toastBottom(error);
-      else if (!amount.gt(0)) toastBottom($st('fsa_order_add_position_none_input'));
+      else if (!amount.gt(0)) toastBottom($st(missing));
       else if (most !== undefined) use(amount.toDecimalPlaces(places, SafeDecimal.ROUND_DOWN).toString());
     },
   };

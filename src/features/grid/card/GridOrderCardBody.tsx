@@ -4,11 +4,10 @@ import { useLocale, useStr, useTranslators } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useLiveFigures } from '@/core/orders/useLiveFigures';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import {
   type BotBodyProps,
   BotHistoryChart,
+  CardTip,
   GridProfitInfo,
   isWaiting,
   OrderCardItem,
@@ -25,7 +24,6 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
-import { Text } from '@/ui/text/Text';
 import { useLive } from '@/ui/text/useLive';
 import { type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
 import { isSpotGrid } from '../spotGrid';
@@ -34,18 +32,9 @@ import { GridV4PnlByUsdtRow, tellsDollars } from './GridV4PnlByUsdtRow';
 import { OlderFacts } from './OlderFacts';
 import { PriceRange } from './PriceRange';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-    tip: {
-      marginBottom: 12,
-      paddingHorizontal: 12,
-      paddingVertical: 8,
-      borderRadius: 8,
-      backgroundColor: theme.c_FFF4DF_26282C,
-    },
-    tipText: { fontSize: 12, lineHeight: 17, color: theme.accent },
-  });
+const styles = StyleSheet.create({
+  row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+});
 
 /** Where the price stands between the two ends, in percent. */
 function positionOf(price: number | undefined, { low, high }: GridFacts): number | undefined {
@@ -73,7 +62,6 @@ const priceText = (price: number | undefined, symbol: SymbolRecord | undefined, 
 
 /** What a grid was given, and what it has made of it. */
 export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const locale = useLocale();
   const { $num } = useTranslators();
@@ -93,11 +81,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   const knowsToday = isRunning && trx_24h !== undefined;
   return (
     <View>
-      {waits && (
-        <View style={styles.tip}>
-          <Text style={styles.tipText}>{triggerText(bot, $st, locale)}</Text>
-        </View>
-      )}
+      {waits && <CardTip text={triggerText(bot, $st, locale)} />}
       <RenderBorderContainer
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('grid_total_profit_pro')}

@@ -1,4 +1,4 @@
-import { AddPositionSheet, type Desk, moveOnce } from '@/features/bots';
+import { AddPositionSheet, type Desk, moveInvestment } from '@/features/bots';
 import { useGridMinAddPosition } from '@/lib/bot-trading/grid/serviceHooks';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -18,17 +18,9 @@ const COST_PLACES = 2;
 /** Grids of the third generation are given money, those of the fourth are laid out anew with more of it. */
 function addTo(bot: Growing, amount: string, desk: Desk): void {
   const { api, sheet, $st } = desk;
-  const { id: orderId, orderType, quote: coin } = bot;
-  const succeed = () => {
-    sheet.dismissAll();
-    toast($st('fsa_order_add_position_success'));
-  };
+  const { id: orderId, orderType } = bot;
   if (bot.orderType === ExchangeOrderType.gridV3) {
-    const transfer = { type: TransferType.investment, direction: 'in', amount, coin } as const;
-    moveOnce({ orderId, orderType, transfer }, desk).subscribe(({ state }) => {
-      if (state === 'done') succeed();
-      else if (state !== 'refused') sheet.dismissAll();
-    });
+    moveInvestment(bot, 'in', amount, desk);
     return;
   }
   const { high, low, number } = bot.exchangeGridV4Order;
@@ -41,7 +33,10 @@ function addTo(bot: Growing, amount: string, desk: Desk): void {
     type: GridAdjustPositionType.addPosition,
   };
   ProgressHud.during(api.gridV4AdjustParams({ orderId, orderType, params })).subscribe({
-    next: succeed,
+    next: () => {
+      sheet.dismissAll();
+      toast($st('fsa_order_add_position_success'));
+    },
     error: (failure) => {
       if (isOutcomeUnknown(failure)) sheet.dismissAll();
       toast(getTransferErrorMessage(TransferType.investment, failure, $st, 'in'), FAILURE_TIME);

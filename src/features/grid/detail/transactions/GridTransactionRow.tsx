@@ -4,7 +4,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { BadgeTitle, useProfitTexts } from '@/features/bots';
+import { BadgeTitle, ToBeSoldCard, TradeCard, useProfitTexts } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -12,7 +12,6 @@ import { Text } from '@/ui/text/Text';
 import { profitCoinOf } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
-import { ToBeSoldCard, TransactionDetailCard } from './TransactionDetailCard';
 import { type GridTransaction, getTobeSoldText, hasSale, isFromOpening } from './transactions';
 
 const createStyles = (theme: Theme) =>
@@ -47,14 +46,20 @@ function Result({ transaction }: { transaction: GridTransaction }) {
 function Sides({ transaction }: { transaction: GridTransaction }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { baseDisplay } = useOrderDetailEnv().bot;
+  const { bot, symbolInfo } = useOrderDetailEnv();
+  const pair = symbolInfo ?? bot;
+  const base = bot.baseDisplay;
   const { buyOrder, sellOrder, profit = 0 } = transaction;
   const tip = profit < 0 ? 'grid_transaction_bottom_tip_negative' : 'grid_transaction_bottom_tip_1';
   return (
     <View style={styles.more}>
-      {isFromOpening(transaction) && <Text style={styles.tip}>{$st(tip, { base: baseDisplay })}</Text>}
-      {sellOrder ? <TransactionDetailCard order={sellOrder} /> : hasSale(transaction) && <ToBeSoldCard />}
-      {buyOrder && <TransactionDetailCard order={buyOrder} />}
+      {isFromOpening(transaction) && <Text style={styles.tip}>{$st(tip, { base })}</Text>}
+      {sellOrder ? (
+        <TradeCard order={sellOrder} pair={pair} />
+      ) : (
+        hasSale(transaction) && <ToBeSoldCard base={base} text={$st('grid_transaction_to_sold', { base })} />
+      )}
+      {buyOrder && <TradeCard order={buyOrder} pair={pair} />}
     </View>
   );
 }

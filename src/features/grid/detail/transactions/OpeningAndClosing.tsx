@@ -1,41 +1,21 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { FactsCard } from '@/features/bots';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    block: {
-      marginTop: 12,
-      marginHorizontal: 12,
-      paddingHorizontal: 16,
-      paddingVertical: 10,
-      borderRadius: 16,
-      backgroundColor: theme.card,
-    },
-    name: { color: theme.accentSub },
     tip: { marginTop: 6, marginHorizontal: 16, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
-
-function HeaderBlock({ rows }: { rows: readonly (readonly [title: string, value: string])[] }) {
-  const styles = useStyle(createStyles);
-  return (
-    <View style={styles.block}>
-      {rows.map(([title, value]) => (
-        <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
-      ))}
-    </View>
-  );
-}
 
 function useTexts() {
   const { $st, $num, locale } = useTranslators();
@@ -67,7 +47,7 @@ function ClosingTrade() {
   const { amount, value } = sumOf(data);
   if (amount.isZero()) return null;
   return (
-    <HeaderBlock
+    <FactsCard
       rows={[
         [$st(isSale ? 'transaction_auto_sold_amount' : 'transaction_auto_buy_amount'), base(amount)],
         [$st(isSale ? 'transaction_auto_sold_avg_price' : 'transaction_auto_buy_avg_price'), price(value.div(amount))],
@@ -85,7 +65,7 @@ function Closing() {
     <>
       {!grid.convertCoin && (
         <>
-          <HeaderBlock
+          <FactsCard
             rows={[
               [$st('transaction_grid_close_base_left', { base: bot.baseDisplay }), base(grid.baseAmount)],
               [$st('transaction_grid_close_quote_left', { quote: bot.quote }), quote(grid.quoteAmount)],
@@ -94,7 +74,7 @@ function Closing() {
           <Text style={styles.tip}>{$st('transaction_grid_close_bottom_tip')}</Text>
         </>
       )}
-      {grid.profitWithdrawn > 0 && <HeaderBlock rows={[[$st('grid_profit_extract_4'), quote(grid.profitWithdrawn)]]} />}
+      {grid.profitWithdrawn > 0 && <FactsCard rows={[[$st('grid_profit_extract_4'), quote(grid.profitWithdrawn)]]} />}
       <ClosingTrade />
     </>
   );
@@ -106,7 +86,7 @@ function Opening() {
   const { initBaseAmount, initQuoteAmount, openInitPrice, openAction, openBaseAmount } = grid;
   if (initBaseAmount > 0 && initQuoteAmount > 0) {
     return (
-      <HeaderBlock
+      <FactsCard
         rows={[
           [$st('transaction_grid_open_base_amount', { base: bot.baseDisplay }), base(initBaseAmount)],
           [$st('transaction_grid_open_quote_amount', { quote: bot.quote }), quote(initQuoteAmount)],
@@ -119,7 +99,7 @@ function Opening() {
   const opened = $st(isBuy ? 'trade_create_init_buy_base' : 'trade_create_init_sell_base');
   const average = $st(isBuy ? 'trade_create_init_buy_base_avg_price' : 'trade_create_init_sell_avg_price');
   return (
-    <HeaderBlock
+    <FactsCard
       rows={[...(openBaseAmount > 0 ? [[opened, base(openBaseAmount)] as const] : []), [average, price(openInitPrice)]]}
     />
   );

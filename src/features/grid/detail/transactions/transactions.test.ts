@@ -1,6 +1,6 @@
 import type { OrderPair } from '@/lib/trade/botAnswers';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
-import { getTobeSoldText, tradesPerDay, transactionsOf } from './transactions';
+import { getTobeSoldText, transactionsOf } from './transactions';
 
 const side = (id: string, filled_value: number, feeInQuote = 0): SpotOrder =>
   ({ id, lastTradeTime: 1, exchangeCustomOrder: { filled_value, feeInQuote } }) as SpotOrder;
@@ -40,12 +40,3 @@ it.each<[string, OrderPair, boolean, string | undefined]>([
   ['a balancing order', { ...waiting, tag: 'grid_balance_order' }, true, undefined],
   ['a completed pair', broughtNothing, true, undefined],
 ])('says what %s waits for', (_, pair, isRunning, text) => expect(getTobeSoldText(pair, isRunning)).toBe(text));
-
-it.each([
-  [7, 1.2, '3.5'],
-  [3, 0.5, '3'],
-  [1, 2.5, '0.33'],
-  [0, 2, undefined],
-])('%d trades in %d days are %s a day', (count, days, perDay) => {
-  expect(tradesPerDay(count, 1, 1 + days * 86_400_000)).toBe(perDay);
-});

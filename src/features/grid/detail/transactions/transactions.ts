@@ -80,12 +80,3 @@ export const isFromOpening = ({ buyOrder, sellOrder }: OrderPair): boolean =>
 /** Whether a sale belongs to the pair at all. */
 export const hasSale = ({ tag }: OrderPair): boolean =>
   tag !== PairedInfoTag.STOP_MARKET_ORDER && tag !== PairedInfoTag.BALANCE_ORDER;
-
-const DAY = 86_400_000;
-
-/** How many pairs a day the grid has completed, counting each day that it began. */
-export function tradesPerDay(completed: number, start: number, end: number): string | undefined {
-  if (!completed || !start) return undefined;
-  const days = Math.max(1, Math.ceil((end - start) / DAY));
-  return new SafeDecimal(completed).div(days).toDP(2).toString();
-}

@@ -3,13 +3,13 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr, useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { BadgeTitle } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
-import { useOrderDetailEnv } from '../orderDetailEnv';
+import { BadgeTitle } from '../card/BadgeTitle';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -28,17 +28,19 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
+interface Props {
+  order: SpotOrder;
+  pair: Pick<SymbolRecord, 'base' | 'baseDisplay' | 'quote'> & Partial<SymbolRecord>;
+}
+
 /** One side of a trade: what it dealt at, what it cost, and its fee. */
-export function TransactionDetailCard({ order }: { order: SpotOrder }) {
+export function TradeCard({ order, pair }: Props) {
   const styles = useStyle(createStyles);
   const { $st, $num, locale } = useTranslators();
   const dates = useDateFormatter();
-  const { bot, symbolInfo } = useOrderDetailEnv();
   const { side, avgDealPrice, feeInQuote, filled_value } = order.exchangeCustomOrder;
   const isBuy = side === 'buy';
-  const price = avgDealPrice
-    ? groupDigits(NumberUtils.toPriceBySymbol(avgDealPrice, symbolInfo ?? bot), locale)
-    : UNKNOWN_FIGURE;
+  const price = avgDealPrice ? groupDigits(NumberUtils.toPriceBySymbol(avgDealPrice, pair), locale) : UNKNOWN_FIGURE;
   const cells = [
     { title: $st('grid_transaction_price'), value: price },
     {
@@ -52,7 +54,7 @@ export function TransactionDetailCard({ order }: { order: SpotOrder }) {
       <View style={styles.head}>
         <View style={[styles.pill, isBuy ? styles.buy : styles.sell]}>
           <Text style={styles.side}>
-            {$st(isBuy ? 'grid_transaction_buy' : 'grid_transaction_sell', { base: bot.baseDisplay })}
+            {$st(isBuy ? 'grid_transaction_buy' : 'grid_transaction_sell', { base: pair.baseDisplay })}
           </Text>
         </View>
         <Text style={styles.time}>{dates.year_minute(order.lastTradeTime ?? order.timestamp)}</Text>
@@ -60,7 +62,7 @@ export function TransactionDetailCard({ order }: { order: SpotOrder }) {
       <View style={styles.cells}>
         {cells.map(({ title, value }, position) => (
           <View key={title} style={[styles.cell, position === cells.length - 1 && styles.atEnd]}>
-            <BadgeTitle title={title} badge={bot.quote} />
+            <BadgeTitle title={title} badge={pair.quote} />
             <Text numberOfLines={1} style={styles.value}>
               {value}
             </Text>
@@ -72,10 +74,9 @@ export function TransactionDetailCard({ order }: { order: SpotOrder }) {
 }
 
 /** In the place of a sale that is still to come. */
-export function ToBeSoldCard() {
+export function ToBeSoldCard({ base, text }: { base: string; text: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const base = useOrderDetailEnv().bot.baseDisplay;
   return (
     <View style={styles.card}>
       <View style={styles.head}>
@@ -83,7 +84,7 @@ export function ToBeSoldCard() {
           <Text style={styles.side}>{$st('grid_transaction_sell', { base })}</Text>
         </View>
       </View>
-      <Text style={styles.text}>{$st('grid_transaction_to_sold', { base })}</Text>
+      <Text style={styles.text}>{text}</Text>
     </View>
   );
 }

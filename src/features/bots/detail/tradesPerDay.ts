@@ -1,0 +1,10 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+const DAY = 86_400_000;
+
+/** How many trades a day the bot has completed, counting each day that it began. */
+export function tradesPerDay(completed: number, start: number, end: number): string | undefined {
+  if (!completed || !start) return undefined;
+  const days = Math.max(1, Math.ceil((end - start) / DAY));
+  return new SafeDecimal(completed).div(days).toDP(2).toString();
+}

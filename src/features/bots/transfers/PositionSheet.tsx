@@ -1,0 +1,47 @@
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { MessageKey } from '@/locales/en';
+import { ActionSheetFooter } from '@/ui/sheets/ActionSheetFooter';
+import { SheetScrollView } from '@/ui/sheets/DragArea';
+import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { AmountEntry, type useAmountEntry } from './AmountEntry';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { paddingHorizontal: 24 },
+    text: { marginTop: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+  });
+
+interface Props {
+  title: MessageKey;
+  /** What becomes of the money, and of the bot. */
+  text: MessageKey;
+  entry: ReturnType<typeof useAmountEntry>;
+  /** Gets an amount within its limits. */
+  onConfirm: (amount: string) => void;
+}
+
+/** Moves money into a running bot or out of it. */
+export function PositionSheet({ title, text, entry, onConfirm }: Props) {
+  const styles = useStyle(createStyles);
+  const sheet = useAppSheet();
+  const $st = useStr();
+  return (
+    <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+      <SheetTitle title={$st(title)} />
+      <AmountEntry {...entry} />
+      <Text style={styles.text}>{$st(text)}</Text>
+      <ActionSheetFooter
+        cancelText={$st('trade_cancel')}
+        commitText={$st('trade_enter')}
+        enableCommit={entry.isReady}
+        onCancel={sheet.dismissAll}
+        onCommit={() => entry.take(onConfirm)}
+      />
+    </SheetScrollView>
+  );
+}

@@ -1,0 +1,25 @@
+import type { MessageKey } from '@/locales/en';
+import { useAmountEntry } from './AmountEntry';
+import { PositionSheet } from './PositionSheet';
+
+interface Props {
+  coin: string;
+  /** Decimals of the amount. */
+  places: number;
+  /** What the bot can do without; absent while that isn't known. */
+  most: string | undefined;
+  least?: string;
+  /** What the bot does for it. */
+  text: MessageKey;
+  onReduce: (amount: string) => void;
+}
+
+/** Gives part of a running bot's money back to its owner. */
+export function ReducePositionSheet({ text, onReduce, ...limits }: Props) {
+  const entry = useAmountEntry({
+    ...limits,
+    tooMuch: 'sr_order_reduce_position_max',
+    missing: 'fsa_order_reduce_position_none_input',
+  });
+  return <PositionSheet title="fsa_order_operation_reduce_position" text={text} entry={entry} onConfirm={onReduce} />;
+}
