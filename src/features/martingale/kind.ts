@@ -37,7 +37,10 @@ const modes: Readonly<Record<string, BotLineOfForm>> = {
 };
 
 async function load() {
-  const [view] = await Promise.all([import('./martingaleView'), loadTexts('bots', 'botDetail', 'botLife')]);
+  const [view] = await Promise.all([
+    import('./martingaleView'),
+    loadTexts('bots', 'botDetail', 'botLife', 'martingaleLife'),
+  ]);
   return view;
 }
 

@@ -1,9 +1,20 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
+import './detail/routes';
 import './routes';
 
 const lazyScreen = lazyScreenWith('martingaleForm', 'martingaleRules', 'orderForms', 'botCreate');
+const lazyDetail = lazyScreenWith(
+  'bots',
+  'botDetail',
+  'botLife',
+  'martingaleForm',
+  'martingaleRules',
+  'martingaleLife',
+);
 
 export const screens = {
+  MTGDetail: lazyDetail(() => import('./detail/MTGDetailScreen')),
+  MTGAddAndWithdrawHistory: lazyDetail(() => import('./detail/rounds/InvestmentHistoryPage')),
   VolumeScalePicker: lazyScreen(() => import('./pickers/VolumeScalePicker')),
   MartingaleSafetyOrderPicker: lazyScreen(() => import('./pickers/MartingaleSafetyOrderPicker')),
   MartingalePriceRangePicker: lazyScreen(() => import('./pickers/MartingalePriceRangePicker')),

@@ -43,3 +43,6 @@ export const RoundOrderTag = {
   moneyIn: 'adjust_investment_in',
   takeProfit: 'take_profit',
 } as const;
+
+/** What each round of a bot waits for: `signal_type`. Others are indicators. */
+export const StartSignal = { atOnce: 'immediately', afterAWhile: 'time_lapse' } as const;

@@ -18,6 +18,7 @@ export const areas = {
   gridRecords: () => import('./gridRecords.json'),
   gridRules: () => import('./gridRules.json'),
   martingaleForm: () => import('./martingaleForm.json'),
+  martingaleLife: () => import('./martingaleLife.json'),
   martingaleRules: () => import('./martingaleRules.json'),
   funds: () => import('./funds.json'),
   home: () => import('./home.json'),

@@ -1,33 +1,83 @@
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useTranslators } from '@/core/i18n/useTranslators';
 import { useLiveFigures } from '@/core/orders/useLiveFigures';
-import { type BotBodyProps, OrderCardItem, RenderBorderContainer, useProfitWriter } from '@/features/bots';
+import {
+  type BotBodyProps,
+  BotHistoryChart,
+  CardTip,
+  conditionText,
+  GridProfitInfo,
+  isWaiting,
+  OrderCardItem,
+  RenderBorderContainer,
+  useGridOrderLayoutInfo,
+  useProfitWriter,
+} from '@/features/bots';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { LiveText } from '@/ui/text/LiveText';
 import { useLive } from '@/ui/text/useLive';
+import { coinOf, type Martingale } from '../martingaleBot';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
-function useFigures(bot: BotOrder<'martingale'>, visible: boolean) {
+function useFigures(bot: Martingale, visible: boolean) {
   const writeProfit = useProfitWriter(bot.quote);
   const write = useCallback((_: BotOrder, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
   return useLiveFigures(bot, write, visible);
 }
 
-/** What a martingale was given, what it has made of it, and how many rounds it took. */
-export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>) {
-  const $st = useStr();
-  const { $num } = useTranslators();
+/** What the bot holds, where its round sells that, and how many rounds it took. */
+function RoundFacts({ bot }: { bot: Martingale }) {
+  const { $st, $num, locale } = useTranslators();
+  const coin = coinOf(bot);
+  const symbol = useSymbol(coin?.base, bot.quote);
   const { isRunning, quote, exchangeMTGOrder: record } = bot;
+  const price = isRunning ? record.currentRoundSellPrice : coin?.closePrice;
+  const held = isRunning ? coin?.currentBaseAmount : coin?.closeBaseAmount;
+  return (
+    <View style={styles.row}>
+      <OrderCardItem
+        title={$st('mtg_card_holds')}
+        badge={coin?.baseDisplay}
+        value={held ? $num(held, { coin: coin?.baseDisplay }) : UNKNOWN_FIGURE}
+        isRunning={isRunning}
+      />
+      <OrderCardItem
+        title={$st(isRunning ? 'mtg_card_sells_at' : 'grid_closed_price')}
+        badge={quote}
+        value={price ? groupDigits(NumberUtils.toPriceBySymbol(price, symbol ?? bot), locale) : UNKNOWN_FIGURE}
+        isRunning={isRunning}
+      />
+      <OrderCardItem
+        title={$st(isRunning ? 'mtg_card_rounds_today' : 'martingale_rounds')}
+        value={isRunning ? `${record.roundCount24h}/${record.roundCount}` : String(record.roundCount)}
+        isRunning={isRunning}
+        atEnd
+      />
+    </View>
+  );
+}
+
+/** What a martingale was given, what it has made of it, and where its round stands. */
+export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>) {
+  const { $st, $num, locale } = useTranslators();
+  const { isRunning, quote, exchangeMTGOrder: record } = bot;
+  const sections = useGridOrderLayoutInfo(bot);
   const figures = useFigures(bot, visible && isRunning);
   const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
   const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const waits = isWaiting(bot);
   return (
     <View>
+      {waits && <CardTip text={conditionText(bot, coinOf(bot) ?? {}, $st, locale)} />}
       <RenderBorderContainer
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('grid_total_profit_pro')}
@@ -37,9 +87,30 @@ export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>)
         profitLength={profitLength}
         tone={isRunning ? tone : 'ended'}
       />
-      <View style={styles.row}>
-        <OrderCardItem title={$st('martingale_rounds')} value={$num(record.roundCount)} isRunning={isRunning} />
-      </View>
+      {sections.params && !waits && (
+        <GridProfitInfo
+          bot={bot}
+          figures={figures}
+          coin={quote}
+          visible={visible}
+          profitTitle="mtg_card_rounds_profit"
+          yearlyTitle="mtg_card_yearly"
+        />
+      )}
+      {sections.chart && !waits && (
+        <BotHistoryChart
+          orderId={bot.id}
+          orderType={bot.orderType}
+          timestamp={bot.timestamp}
+          closeTimestamp={bot.closeTimestamp}
+          earnCoin={quote}
+          trx_24h={record.roundCount24h}
+          trx_history={record.roundCount}
+          totalCost={record.totalInvest}
+          {...{ isRunning, figures, visible }}
+        />
+      )}
+      {sections.params && !waits && <RoundFacts bot={bot} />}
     </View>
   );
 }

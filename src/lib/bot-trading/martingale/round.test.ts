@@ -84,10 +84,10 @@ test('a round without fills has no average price, and nothing is said of its pro
   expect(averageBuyPrice).toBeUndefined();
   expect(readRound(undefined)).toMatchObject({ allOrders: [], averageBuyPrice: undefined });
   expect(takeProfitDistance(averageBuyPrice, EVEN, 900)).toBe('--%');
-  expect(roundProfit(averageBuyPrice, EVEN, 900, 'USDT')).toEqual({ amount: 0, amountStr: '-' });
+  expect(roundProfit(averageBuyPrice, EVEN, 900)).toBeUndefined();
   expect(takeProfitDistance(1000, EVEN, 1000)).toBe('+5.00%');
   const holding = { currentBaseAmount: 0.5 };
-  expect(roundProfit(1000, holding, 900, 'USDT')).toEqual({ amount: -50, amountStr: '-50 USDT' });
+  expect(roundProfit(1000, holding, 900)).toBe(-50);
 });
 
 test('the fees of a round are taken off once', async () => {

@@ -23,17 +23,15 @@ export const takeProfitDistance = (
     ? UNKNOWN_PERCENT
     : getSpreadPercent(SafeDecimal.mul(averageBuyPrice, new SafeDecimal(coin.takeProfitRatio).add(1)), currentPrice);
 
-/** What the round has earned by now, not yet sold. Without an amount it isn't known. */
-export function roundProfit(
+/** What the round has earned by now, not yet sold, in the quote coin; nothing while that isn't known. */
+export const roundProfit = (
   averageBuyPrice: number | undefined,
-  coin: Pick<MartingaleCoin, 'currentBaseAmount'> | undefined,
+  { currentBaseAmount }: Pick<MartingaleCoin, 'currentBaseAmount'>,
   currentPrice: DecimalInput,
-  quote: string,
-): { amount: number; amountStr: string } {
-  if (averageBuyPrice === undefined || !coin || !isNumber(currentPrice)) return { amount: 0, amountStr: '-' };
-  const amount = new SafeDecimal(currentPrice).sub(averageBuyPrice).mul(coin.currentBaseAmount);
-  return { amount: amount.toNumber(), amountStr: `${NumberCommonUtils.effectiveDecimal(amount, 6)} ${quote}` };
-}
+): number | undefined =>
+  averageBuyPrice === undefined || !isNumber(currentPrice)
+    ? undefined
+    : new SafeDecimal(currentPrice).sub(averageBuyPrice).mul(currentBaseAmount).toNumber();
 
 /** The order that the price has gone beyond while the last answer still had it as open: there is something new to read. */
 export function crossedOrder({ openSells, openBuys }: RoundFigures, currentPrice: DecimalInput) {

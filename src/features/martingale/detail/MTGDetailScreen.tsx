@@ -1,0 +1,76 @@
+import { useMemo } from 'react';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { BotPage, type BotTab, BotTabs } from '@/features/bots';
+import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
+import { useLatest } from '@/lib/common/streamHooks';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { WireStartSignal } from '@/lib/trade/wireAdvice';
+import { StartSignal } from '@/lib/trade/wireMartingale';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
+import { coinOf, isMartingale, type Martingale } from '../martingaleBot';
+import { martingaleMore } from '../martingaleMore';
+import { querySingleSignalItem } from '../signals/signalList';
+import { MartingaleDetailContext } from './martingaleDetail';
+import { ParametersPage } from './params/ParametersPage';
+import { CurrentRoundPage } from './round/CurrentRoundPage';
+import { RoundsPage } from './rounds/RoundsPage';
+import { MartingaleTab } from './routes';
+import { martingaleDetailIds } from './testIds';
+
+const { MTGOpenOrders, MTGRecords, MTGParameters } = MartingaleTab;
+
+const tab = (name: string, title: MessageKey, component: BotTab['component']): BotTab => ({
+  name,
+  title,
+  component,
+  testID: martingaleDetailIds.tab(name),
+});
+
+const TABS = [
+  tab(MTGOpenOrders, 'grid_pro_detail_indicator_placed', CurrentRoundPage),
+  tab(MTGRecords, 'mtg_rounds_title', RoundsPage),
+  tab(MTGParameters, 'grid_pro_detail_indicator_parameter', ParametersPage),
+];
+
+/** What the service says of the indicator that the bot waits for. */
+function useSignal({ base, signal_type: type }: MartingaleCoin, quote: string): WireStartSignal | undefined {
+  const api = useTradeAPI();
+  const isIndicator = !!type && type !== StartSignal.atOnce && type !== StartSignal.afterAWhile;
+  const answer = useMemo(
+    () => (isIndicator ? querySingleSignalItem(api, base, quote, type) : undefined),
+    [api, isIndicator, base, quote, type],
+  );
+  return useLatest(answer, `${base}/${quote} ${type}`);
+}
+
+function MartingaleTabs({ bot, coin }: { bot: Martingale; coin: MartingaleCoin }) {
+  const symbolInfo = useSymbol(coin.base, bot.quote);
+  const signal = useSignal(coin, bot.quote);
+  const detail = useMemo(() => ({ bot, coin, symbolInfo, signal }), [bot, coin, symbolInfo, signal]);
+  return (
+    <MartingaleDetailContext value={detail}>
+      <BotTabs tabs={TABS} />
+    </MartingaleDetailContext>
+  );
+}
+
+/** A martingale from inside: the round that it is in, all its rounds, and its parameters. */
+export default function MTGDetailScreen() {
+  const { orderId = '', orderType = ExchangeOrderType.martingale, orderInfo } = useRouteParams<'MTGDetail'>();
+  return (
+    <BotPage
+      name={{ orderId, orderType }}
+      known={orderInfo}
+      isOfKind={isMartingale}
+      more={martingaleMore}
+      moreId={martingaleDetailIds.more}
+    >
+      {(bot) => {
+        const coin = coinOf(bot);
+        return coin && <MartingaleTabs bot={bot} coin={coin} />;
+      }}
+    </BotPage>
+  );
+}

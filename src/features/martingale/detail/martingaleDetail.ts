@@ -1,0 +1,23 @@
+import { createContext, useContext } from 'react';
+import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { WireStartSignal } from '@/lib/trade/wireAdvice';
+import type { Martingale } from '../martingaleBot';
+
+/** What the tabs of a martingale's page share. Prices aren't in it: each figure follows its own. */
+export interface MartingaleDetail {
+  bot: Martingale;
+  /** That of the current round. */
+  coin: MartingaleCoin;
+  symbolInfo?: SymbolRecord;
+  /** The indicator that each round waits for, once the service has described it. */
+  signal?: WireStartSignal;
+}
+
+export const MartingaleDetailContext = createContext<MartingaleDetail | undefined>(undefined);
+
+export function useMartingaleDetail(): MartingaleDetail {
+  const detail = useContext(MartingaleDetailContext);
+  if (!detail) throw new Error('Only for the tabs of a martingale');
+  return detail;
+}

@@ -1,0 +1,103 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { MartingaleDIYRow } from '@/lib/bot-trading/martingale/customScale';
+import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
+import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
+import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireStartSignal } from '@/lib/trade/wireAdvice';
+import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
+import { StartSignal } from '@/lib/trade/wireMartingale';
+import type { MessageKey } from '@/locales/en';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import type { Martingale } from '../../martingaleBot';
+
+const percentOf = (fraction: DecimalInput): string =>
+  NumberCommonUtils.toPercent(SafeDecimal.mul(fraction, 100), false);
+
+/** The ladder of a bot whose orders were laid out one by one, with its percents as people type them. */
+export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): MartingaleDIYRow[] | undefined {
+  if (typeof scale === 'number') return undefined;
+  const percent = (fraction: DecimalInput) => SafeDecimal.mul(fraction, 100).toString();
+  return scale.data.map(({ price_scale, shares, tp }) => ({
+    price_scale: percent(price_scale),
+    shares: String(shares),
+    ...(tp !== undefined && { tp: percent(tp) }),
+  }));
+}
+
+function signalText(
+  { signal_type: type, signal_param }: MartingaleCoin,
+  signal: WireStartSignal | undefined,
+  $st: Translate,
+) {
+  if (!type || type === StartSignal.atOnce) return $st('martingale_signal_immediately');
+  if (type !== StartSignal.afterAWhile) return signal?.lang.title;
+  return `${$st('martingale_signal_time_lapse')} (${signal_param?.time ?? 0} ${$st('seconds_short')})`;
+}
+
+/** Between which prices the bot buys. */
+function rangeText({ stopScalingPriceBottom: low, stopScalingPrice: high }: MartingaleCoin): string | undefined {
+  const price = (value: number) => NumberUtils.numberWithCommas(value);
+  if (low && high) return `${price(low)} – ${price(high)}`;
+  if (high) return `≤ ${price(high)}`;
+  return low ? `≥ ${price(low)}` : undefined;
+}
+
+export interface Parameter {
+  name: string;
+  title: string;
+  value: string;
+}
+
+/** How the bot was set up. What isn't set has no row. */
+export function parametersOf(
+  { quote, exchangeMTGOrder: record }: Martingale,
+  coin: MartingaleCoin,
+  signal: WireStartSignal | undefined,
+  $st: Translate,
+): Parameter[] {
+  const { priceScaleParam: scale, priceScaleType, condition } = coin;
+  const isTracking = record.subType === MartingaleSubType.smart_trade;
+  const ladder = ownLadder(coin);
+  const price = (value: DecimalInput) => `${NumberUtils.numberWithCommas(value)} ${quote}`;
+  const step = () => {
+    if (typeof scale !== 'number') return $st('mtg_custom_mode');
+    return priceScaleType === MTGCoinScaleType.fixedNum ? price(scale) : percentOf(scale);
+  };
+  const range = rangeText(coin);
+  const loss = record.stopLossPercent ?? record.unrealizedStopLossPercent;
+  const lossKind = record.stopLossPercent === undefined ? 'unrealized_profit' : 'total_profit';
+  const rows: [name: string, title: MessageKey, value: string | false | undefined][] = [
+    ['investment', 'grid_param_investment', price(record.totalInvest)],
+    ['step', 'martingale_price_scale', step()],
+    ['fall', 'martingale_DIY_max_drawback', ladder && maxDrawback(ladder)],
+    [
+      'stepTrailing',
+      'martingale_price_scale_trailing_percentage',
+      isTracking && !ladder && percentOf(coin.priceScaleTrailingPercent),
+    ],
+    [
+      'volumeScale',
+      'martingale_order_volume_scale',
+      ladder ? $st('mtg_custom_mode') : String(coin.volumeScale ?? MartingaleVolumeScaleDefault),
+    ],
+    ['safetyOrders', 'martingale_safety_orders', String(coin.safetyOrders)],
+    ['takeProfit', 'martingale_take_profit_ratio', percentOf(coin.takeProfitRatio)],
+    [
+      'profitTrailing',
+      'martingale_take_profit_trailing_percentage',
+      isTracking && percentOf(coin.takeProfitTrailingPercent),
+    ],
+    ['signal', 'trade_signal', signalText(coin, signal, $st)],
+    ['trigger', 'trade_trigger_price', !!condition && price(condition)],
+    ['range', 'martingale_price_range', range && `${range} ${quote}`],
+    [
+      'stopLoss',
+      'martingale_stop_loss_percentage',
+      loss !== undefined &&
+        `${percentOf(new SafeDecimal(loss).abs())} (${$st(`martingale_stop_loss_sheet_${lossKind}`)})`,
+    ],
+  ];
+  return rows.flatMap(([name, title, value]) => (value ? { name, title: $st(title), value } : []));
+}

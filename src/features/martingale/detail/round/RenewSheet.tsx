@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { finalize, type Observable } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { type Desk, useProfitTexts } from '@/features/bots';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { readServiceError } from '@/lib/trade/serverErrors/serviceError';
+import type { MessageKey } from '@/locales/en';
+import { toast } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { Text } from '@/ui/text/Text';
+import { useLive } from '@/ui/text/useLive';
+import type { Martingale } from '../../martingaleBot';
+import { martingaleDetailIds } from '../testIds';
+
+const FAILURE_TIME = 4000;
+
+const REFUSALS: Partial<Record<string, MessageKey>> = {
+  '-30013': 'martingale_renew_failed_same_round',
+  '-30014': 'martingale_renew_failed_invalid_round',
+};
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    text: { marginTop: 12, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+  });
+
+interface Props {
+  bot: Martingale;
+  desk: Desk;
+  /** What the round has won or lost by now, in the quote coin; 'unknown' without a price. */
+  profits: Observable<number | 'unknown'>;
+}
+
+/** Ends the running round before its time: what it has bought is sold at the price of now. */
+export function RenewSheet({ bot, desk, profits }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { amount, colorOf } = useProfitTexts();
+  const profit = useLive(profits, (now) => (now === 'unknown' ? undefined : now));
+  const [isSending, setSending] = useState(false);
+  const renew = () => {
+    setSending(true);
+    desk.api
+      .renewMartingale(bot.id)
+      .pipe(finalize(() => setSending(false)))
+      .subscribe({
+        next: () => {
+          desk.sheet.dismissAll();
+          toast($st('martingale_renew_success_toast'));
+        },
+        error: (failure) => {
+          // Whether the round ends, the page shows.
+          if (isOutcomeUnknown(failure)) desk.sheet.dismissAll();
+          const text = REFUSALS[String(readServiceError(failure).code)] ?? 'martingale_renew_failed_toast';
+          toast($st(isOutcomeUnknown(failure) ? 'outcome_unknown' : text), FAILURE_TIME);
+        },
+      });
+  };
+  return (
+    <SheetContentWrap
+      title={$st('mtg_renew_title')}
+      content={
+        <View>
+          <View testID={martingaleDetailIds.renewProfit}>
+            <LeftRightTextRow
+              leftText={$st('martingale_renew_warning_profit_this_round')}
+              rightText={profit === undefined ? UNKNOWN_FIGURE : `${amount(profit, bot.quote)} ${bot.quote}`}
+              rightTextStyle={{ color: colorOf(profit) }}
+            />
+          </View>
+          <Text style={styles.text}>{$st('martingale_renew_warning_content', { coin: bot.baseDisplay })}</Text>
+        </View>
+      }
+      cancelButton={$st('button_cancel')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('button_confirm')}
+      onConfirmLoading={isSending}
+      onConfirm={renew}
+    />
+  );
+}

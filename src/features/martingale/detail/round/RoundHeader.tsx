@@ -1,0 +1,123 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BehaviorSubject } from 'rxjs';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { BadgeTitle, useDesk } from '@/features/bots';
+import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { Text } from '@/ui/text/Text';
+import { useMartingaleDetail } from '../martingaleDetail';
+import { martingaleDetailIds } from '../testIds';
+import { RenewSheet } from './RenewSheet';
+import type { RoundNow } from './useRoundOfBot';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { padding: 16, borderRadius: 16, backgroundColor: theme.card },
+    head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
+    renew: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    renewText: { fontSize: 13, lineHeight: 18, color: theme.primary },
+    tip: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    cells: { marginTop: 16, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+    value: { marginTop: 2, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    atEnd: { alignItems: 'flex-end' },
+  });
+
+/** What the bot holds, and what it has paid. */
+function Holdings({ round }: { round: RoundNow }) {
+  const styles = useStyle(createStyles);
+  const { $st, $num, locale } = useTranslators();
+  const { bot, coin, symbolInfo } = useMartingaleDetail();
+  const { quote, exchangeMTGOrder: record } = bot;
+  const { averageBuyPrice: average } = round.figures;
+  const amount = (value: number, unit: string) => (value ? $num(value, { coin: unit }) : UNKNOWN_FIGURE);
+  const price = average && groupDigits(NumberUtils.toPriceBySymbol(average, symbolInfo ?? bot), locale);
+  const cells = [
+    { title: $st('mtg_current_amount'), unit: coin.baseDisplay, value: amount(coin.currentBaseAmount, coin.base) },
+    { title: $st('mtg_current_amount'), unit: quote, value: amount(record.currentQuoteAmount, quote) },
+    {
+      title: $st('order_average_cost'),
+      unit: quote,
+      value: price || UNKNOWN_FIGURE,
+      testID: martingaleDetailIds.averagePrice,
+    },
+  ];
+  return (
+    <View style={styles.cells}>
+      {cells.map(({ title, unit, value, testID }, index) => (
+        <View key={`${title} ${unit}`} style={index === cells.length - 1 && styles.atEnd}>
+          <BadgeTitle title={title} badge={unit} />
+          <Text testID={testID} style={[styles.value, { fontSize: getFitFontSize(150, value.length, 14) }]}>
+            {value}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function RenewButton({ round }: { round: RoundNow }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const desk = useDesk();
+  const { bot, coin } = useMartingaleDetail();
+  const profit = roundProfit(round.figures.averageBuyPrice, coin, round.currentPrice);
+  const [profits] = useState(() => new BehaviorSubject<number | 'unknown'>('unknown'));
+  useEffect(() => profits.next(profit ?? 'unknown'), [profits, profit]);
+  return (
+    <TouchableOpacity
+      testID={martingaleDetailIds.renew}
+      accessibilityRole="button"
+      hitSlop={10}
+      style={styles.renew}
+      onPress={() =>
+        desk.sheet.present(StackBottomSheetType.custom, <RenewSheet bot={bot} desk={desk} profits={profits} />)
+      }
+    >
+      <Icon name="refresh" size={14} color={theme.primary} />
+      <Text style={styles.renewText}>{desk.$st('martingale_renew')}</Text>
+    </TouchableOpacity>
+  );
+}
+
+/** How far the round is. */
+export function RoundHeader({ round }: { round: RoundNow }) {
+  const styles = useStyle(createStyles);
+  const { $st } = useTranslators();
+  const { bot, coin } = useMartingaleDetail();
+  const { figures, currentPrice, isBetweenRounds } = round;
+  const { currentRound, subType, totalInvest } = bot.exchangeMTGOrder;
+  const isTracking = subType === MartingaleSubType.smart_trade;
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Text testID={martingaleDetailIds.round} style={styles.title}>
+          {$st('mtg_round_info', { number: currentRound })}
+        </Text>
+        {!isBetweenRounds && <RenewButton round={round} />}
+      </View>
+      {!isBetweenRounds && (
+        <>
+          <Text testID={martingaleDetailIds.tip} style={styles.tip}>
+            {$st(isTracking ? 'mtg_current_round_tips_1' : 'mtg_current_round_tips', {
+              coin: coin.baseDisplay,
+              x: saleProfitPercent(figures, totalInvest),
+              y: takeProfitDistance(figures.averageBuyPrice, coin, currentPrice),
+            })}
+          </Text>
+          <Holdings round={round} />
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,32 @@
+import { useMemo } from 'react';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { type CurrentRound, useCurrentRound } from '@/lib/bot-trading/martingale/currentRound';
+import { newsOfBot } from '@/lib/trade/api/liveOrders';
+import { MartingaleRoundStatus } from '@/lib/trade/wireMartingale';
+import { useMartingaleDetail } from '../martingaleDetail';
+
+const PRICE_EVERY = 1000;
+
+export interface RoundNow extends CurrentRound {
+  currentPrice: number | undefined;
+  /** The last round is over, and the next one hasn't bought yet. */
+  isBetweenRounds: boolean;
+}
+
+/** The bot's current round and the price beside it; nothing until the round is known. It rests while the page is hidden. */
+export function useRoundOfBot(): RoundNow | undefined {
+  const { bot, coin } = useMartingaleDetail();
+  const { id: orderId, quote, isRunning } = bot;
+  const tradeAPI = useTradeAPI();
+  const isFocused = usePageFocused();
+  const currentPrice = useTickerWithExchangeInterval(coin.base, quote, PRICE_EVERY)?.latest;
+  const changes = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  const current = useCurrentRound({ tradeAPI, orderId, isRunning: isRunning && isFocused, currentPrice, changes });
+  if (!current) return undefined;
+  const { round } = current;
+  const isBetweenRounds = round?.status !== MartingaleRoundStatus.running || round.exchangeOrders.length === 0;
+  return { ...current, currentPrice, isBetweenRounds };
+}

@@ -1,0 +1,75 @@
+import { View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle, tradesPerDay } from '@/features/bots';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { now } from '@/lib/common/serverTime';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { useMartingaleDetail } from '../martingaleDetail';
+import { martingaleDetailIds } from '../testIds';
+
+/** What a stopped bot sold, or gave back. */
+function Closing() {
+  const { $st, $num, locale } = useTranslators();
+  const { bot, coin, symbolInfo } = useMartingaleDetail();
+  const { baseDisplay: base } = coin;
+  const { quote } = bot;
+  const { convertCoin, closedQuoteAmount } = bot.exchangeMTGOrder;
+  const held = `${$num(coin.closeBaseAmount, { coin: base })} ${base}`;
+  const price = groupDigits(NumberUtils.toPriceBySymbol(coin.closePrice, symbolInfo ?? bot), locale);
+  return (
+    <FactsCard
+      rows={
+        convertCoin
+          ? [
+              [$st('transaction_auto_sold_amount'), held],
+              [$st('transaction_auto_sold_avg_price'), `${price} ${quote}`],
+            ]
+          : [
+              [$st('transaction_grid_close_base_left', { base }), held],
+              [
+                $st('transaction_grid_close_quote_left', { quote }),
+                `${$num(closedQuoteAmount, { coin: quote })} ${quote}`,
+              ],
+            ]
+      }
+    />
+  );
+}
+
+/** What stands above a bot's rounds: how many they are, and what they earned. */
+export function RoundsHeader({ hasRounds }: { hasRounds: boolean }) {
+  const { $st } = useTranslators();
+  const { bot } = useMartingaleDetail();
+  const { roundCount, roundCount24h, profit } = bot.exchangeMTGOrder;
+  const end = bot.isRunning ? now() : bot.closeTimestamp;
+  return (
+    <View>
+      <TradeCounts
+        counts={[
+          [$st('mtg_transaction_today'), String(roundCount24h)],
+          [$st('mtg_transaction_total_rounds'), roundCount ? String(roundCount) : UNKNOWN_FIGURE],
+          [$st('mtg_transaction_avg_rounds'), tradesPerDay(roundCount, bot.timestamp, end) ?? UNKNOWN_FIGURE],
+        ]}
+      />
+      {bot.state === ExchangeOrderStatus.canceled && <Closing />}
+      {hasRounds && (
+        <RecordLink
+          testID={martingaleDetailIds.investments}
+          title={$st('mtg_add_and_withdraw_navigate_tips_text')}
+          onPress={() => navigate(MainRouterName.MTGAddAndWithdrawHistory, { orderId: bot.id })}
+        />
+      )}
+      <TradesTitle title={$st('mtg_rounds_title')} text={$st('mtg_transaction_detail_desc')} />
+      <TotalProfit
+        title={$st('mtg_rounds_profit')}
+        profit={profit}
+        coin={bot.quote}
+        testID={martingaleDetailIds.total}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,59 @@
+import { realizedProfit } from '@/lib/bot-trading/martingale/round';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { MartingaleRound } from '@/lib/trade/api/martingaleRounds';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { MartingaleRoundStatus, RoundInvestmentChange } from '@/lib/trade/wireMartingale';
+import type { MessageKey } from '@/locales/en';
+
+const { finished, renewed } = MartingaleRoundStatus;
+
+export interface RoundItem extends Pick<MartingaleRound, 'round' | 'baseDisplay'> {
+  /** When it ended, or began if it ended otherwise than planned. */
+  time: number;
+  /** After fees. Absent where the round hasn't sold what it bought. */
+  profit?: number;
+  /** In the place of a profit. */
+  status?: MessageKey;
+  /** Why the round has ended early, or without a profit. */
+  tip?: MessageKey;
+  /** What its owner took out of the bot with it. */
+  withdrawn?: SafeDecimal;
+  /** The latest first. */
+  trades: readonly SpotOrder[];
+}
+
+interface Bot {
+  isRunning: boolean;
+  /** The round in which it was stopped, where it sold its coins then. */
+  soldAtStop?: number;
+}
+
+function endOf(round: MartingaleRound, profit: number, bot: Bot): Pick<RoundItem, 'profit' | 'status' | 'tip'> {
+  if (round.adjustInvestment === RoundInvestmentChange.out) return { profit, tip: 'mtg_round_withdraw_tip' };
+  if (round.status === renewed) return { profit, tip: 'mtg_round_renew_tip' };
+  if (round.status === finished && profit < 0) {
+    return { status: 'grid_transaction_part_sold', tip: 'mtg_round_profit_negative_tip' };
+  }
+  if (round.status === finished || round.round === bot.soldAtStop) return { profit };
+  return { status: bot.isRunning ? 'grid_transaction_to_be_sold' : 'grid_transaction_cancel' };
+}
+
+/** Orders without a fill tell nothing, but for the sale that a running round waits for. */
+const isTrade = ({ isRunning, exchangeCustomOrder: { side, filled_value } }: SpotOrder): boolean =>
+  filled_value > 0 || (isRunning && side === 'sell');
+
+/** A round as the list of a bot's rounds shows it. */
+export function toRoundItem(round: MartingaleRound, bot: Bot): RoundItem {
+  const { status, finishTime, startTime, exchangeOrders, baseDisplay } = round;
+  const isOut = round.adjustInvestment === RoundInvestmentChange.out;
+  return {
+    round: round.round,
+    baseDisplay,
+    ...endOf(round, realizedProfit(round).toNumber(), bot),
+    time: status === finished ? finishTime : startTime,
+    withdrawn: isOut
+      ? new SafeDecimal(round.adjustInvestmentNominalAmount).sub(round.adjustInvestmentAmount)
+      : undefined,
+    trades: exchangeOrders.filter(isTrade).toReversed(),
+  };
+}

@@ -1,0 +1,22 @@
+export const martingaleDetailIds = {
+  tab: (name: string) => `martingale-detail-${name}`,
+  more: 'martingale-detail-more',
+  /** What the bot waits for or is about to do, or how it ended. */
+  state: 'martingale-state',
+  /** The number of the current round. */
+  round: 'martingale-round',
+  tip: 'martingale-round-tip',
+  renew: 'martingale-renew',
+  renewProfit: 'martingale-renew-profit',
+  averagePrice: 'martingale-average-price',
+  ladder: 'martingale-ladder',
+  /** A line of the ladder, the highest price first, by what it is: "buy", "sale", "bought" or "price". */
+  line: (kind: string) => `martingale-line-${kind}`,
+  rounds: 'martingale-rounds',
+  roundRow: (number: number) => `martingale-round-${number}`,
+  total: 'martingale-total',
+  investments: 'martingale-investments',
+  parameters: 'martingale-parameters',
+  parameter: (name: string) => `martingale-parameter-${name}`,
+  stop: 'martingale-stop',
+};

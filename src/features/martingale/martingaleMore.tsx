@@ -1,0 +1,46 @@
+import { type Desk, gridOrderCancel, isWaiting, noteOperation, type Operation, stopOperation } from '@/features/bots';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { coinOf, type Martingale } from './martingaleBot';
+import { MTGAddPositionSheet } from './operations/MTGAddPositionSheet';
+import { MTGReducePositionSheet } from './operations/MTGReducePositionSheet';
+
+/** Ends the bot for good. What its last round holds is sold or given back. */
+export function stopMartingale(bot: Martingale, desk: Desk): void {
+  const held = {
+    baseAmount: coinOf(bot)?.currentBaseAmount ?? 0,
+    quoteAmount: bot.exchangeMTGOrder.currentQuoteAmount,
+    earnCoin: bot.quote,
+  };
+  gridOrderCancel(bot, held, desk);
+}
+
+function moneyOperations(bot: Martingale, desk: Desk): readonly Operation[] {
+  const open = (sheet: React.ReactElement) =>
+    desk.sheet.present(StackBottomSheetType.custom, sheet, ['80%'], { enableContentPanningGesture: false });
+  return [
+    {
+      type: 'addPosition',
+      name: 'fsa_order_operation_add_position',
+      icon: 'plus',
+      run: () => open(<MTGAddPositionSheet bot={bot} desk={desk} />),
+    },
+    {
+      type: 'reducePosition',
+      name: 'fsa_order_operation_reduce_position',
+      icon: 'minus',
+      run: () => open(<MTGReducePositionSheet bot={bot} desk={desk} />),
+    },
+  ];
+}
+
+/** What the owner of a martingale can do with it. One that waits for its price can only be stopped. */
+export function martingaleMore(bot: Martingale, desk: Desk): readonly Operation[] {
+  const isOpen = bot.state === ExchangeOrderStatus.submitted;
+  const hasBegun = !isWaiting(bot);
+  return [
+    ...(isOpen ? [stopOperation(desk, () => stopMartingale(bot, desk))] : []),
+    ...(isOpen && hasBegun ? moneyOperations(bot, desk) : []),
+    ...(hasBegun ? noteOperation(bot, desk) : []),
+  ];
+}
