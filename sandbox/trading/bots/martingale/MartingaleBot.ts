@@ -170,7 +170,13 @@ export class MartingaleBot extends Bot {
     return this.transfer(TransferType.investment, 'in', market.quote.code, amount, () => {
       this.bringIn({ [market.quote.code]: amount });
       this.investment = this.investment.add(amount);
-      if (round?.isRunning) round.addMoney(amount);
+      if (round?.isRunning) {
+        this.go(OrderInnerStatus.adjustInvestmentIn);
+        round.addMoney(amount);
+        this.desk.clock.after(PAUSE_MS, () => {
+          if (this.step === OrderInnerStatus.adjustInvestmentIn) this.go(OrderInnerStatus.running);
+        });
+      }
       this.onChange();
     });
   }

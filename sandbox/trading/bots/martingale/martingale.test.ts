@@ -157,7 +157,8 @@ test('money that is put in buys at once, money that is taken out ends the round'
     post(`${bot.path}/transfer/`, { type: 'investment', direction, amount, coin: 'USDT' });
   await transfer('in', '600');
   expect((await bot.orders()).filter(([tag]: string[]) => tag === 'adjust_investment_in')).toHaveLength(1);
-  expect(await bot.data()).toMatchObject({ quote_total_investment: '3600' });
+  expect(await bot.data()).toMatchObject({ quote_total_investment: '3600', status: 'adjust_investment_in' });
+  await wait();
   expect(await transfer('out', '3599')).toMatchObject({ code: -30004, data: { max_amount: expect.any(String) } });
   await transfer('out', '1000');
   await wait();
