@@ -88,7 +88,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await submit(page);
     await page.getByTestId(gridIds.confirmOk).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText("isn't known whether your bot was started");
-    await page.getByTestId(overlayIds.action(0)).click();
+    await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
     await expect(card(page)).toHaveCount(1);
     await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
     expect(await callsOf(sandbox, CREATE)).toBe(1);
