@@ -15,12 +15,20 @@ type ManualTradeType = (typeof ManualTradeType)[keyof typeof ManualTradeType];
 const styles = StyleSheet.create({ form: { gap: 16 }, kinds: { height: 38 } });
 
 /** The forms of one side: at a price, at once, or spread over several prices. */
-export function BuyAndSellView(props: ManualFormProps) {
-  const { side, first } = props;
+export function BuyAndSellView({ first: begunWith, ...form }: ManualFormProps) {
+  const { side } = form;
   const $st = useStr();
   const theme = useTheme();
   const { limit, market, grid } = ManualTradeType;
+  const [first, setFirst] = useState(begunWith);
   const [kind, setKind] = useState<ManualTradeType>(first?.orderType === ExchangeOrderType.market ? market : limit);
+  // It fills its own form, once: whoever leaves that one and comes back finds it empty.
+  if (first && first.exchangeCustomOrder.side !== side) setFirst(undefined);
+  const props = { ...form, first };
+  const choose = (next: ManualTradeType) => {
+    if (next !== kind) setFirst(undefined);
+    setKind(next);
+  };
   const isBuy = side === ExchangeOrderSide.buy;
   const texts = [
     { value: limit, text: $st('limit_order') },
@@ -36,11 +44,11 @@ export function BuyAndSellView(props: ManualFormProps) {
           selectedTextStyle: { color: isBuy ? theme.increase : theme.decrease },
         }))}
         value={kind}
-        onSelected={setKind}
+        onSelected={choose}
       />
       {kind === limit && <SeparateLimitTradingView {...props} />}
       {/* What is spent here is another coin on the other side. */}
-      {kind === market && <SeparateMarketTradingView key={side} {...props} onSelectLimit={() => setKind(limit)} />}
+      {kind === market && <SeparateMarketTradingView key={side} {...props} onSelectLimit={() => choose(limit)} />}
       {kind === grid && <SeparateGridTradingView key={side} {...props} />}
     </View>
   );

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -26,6 +27,7 @@ function useHeldBaseTip(base: string): void {
 /** Where people buy and sell by hand, on the pair that the app trades. */
 export default function ManualPage() {
   const symbol = useSelectExchangeSymbol();
+  const { userId } = useAccountInfo();
   useHeldBaseTip(symbol.baseDisplay);
   useEffect(() => {
     void ReportManager.report('trading_manual_enter', { app_enter_from: '1' });
@@ -33,7 +35,8 @@ export default function ManualPage() {
   return (
     <View style={styles.page}>
       <TradeAssistContainer symbol={symbol} />
-      <ManualTradePanel symbol={symbol} />
+      {/* Nobody finds what another user has typed. */}
+      <ManualTradePanel key={userId} symbol={symbol} />
       <PlacedOrders symbol={symbol} />
     </View>
   );

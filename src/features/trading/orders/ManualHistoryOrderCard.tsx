@@ -11,7 +11,7 @@ import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
 import { OrderCard } from './OrderCard';
-import { changeSince, figure, ordered } from './orderFigures';
+import { changeSince, figure, ordered, priceFigure } from './orderFigures';
 
 const isCanceled = ({ state }: SpotOrder): boolean => state === ExchangeOrderStatus.canceled;
 
@@ -43,11 +43,11 @@ export const ManualHistoryOrderCard = memo(function ManualHistoryOrderCard({ ord
   const { exchangeCustomOrder: figures, base, baseDisplay, quote } = order;
   const feeCoin = figures.feeCoin === base ? baseDisplay : figures.feeCoin;
   const rows: Parameters<typeof OrderCard>[0]['figures'] = [
-    [`${$st('trade_order_category_amount')} (${baseDisplay})`, ordered(order, figures.amount, locale)],
-    [`${$st('trade_order_category_price')} (${quote})`, ordered(order, figures.price, locale)],
+    [`${$st('trade_order_category_amount')} (${baseDisplay})`, ordered(order, figure(figures.amount, locale))],
+    [`${$st('trade_order_category_price')} (${quote})`, ordered(order, priceFigure(figures.price, locale))],
     [`${$st('trade_order_category_total')} (${quote})`, figure(figures.filled_value, locale)],
     [`${$st('trade_order_category_vol')} (${baseDisplay})`, figure(figures.filled_amount, locale)],
-    [`${$st('trade_order_category_price_avg')} (${quote})`, figure(figures.avgDealPrice, locale)],
+    [`${$st('trade_order_category_price_avg')} (${quote})`, priceFigure(figures.avgDealPrice, locale)],
     [$st('trade_order_category_fee') + (feeCoin && ` (${feeCoin})`), figure(figures.fee, locale)],
   ];
   const hasBought = figures.side === ExchangeOrderSide.buy && !isCanceled(order);

@@ -4,14 +4,13 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
 import { OrderCard } from './OrderCard';
-import { figure, filledText, ordered, priceOf } from './orderFigures';
+import { figure, filledText, ordered, priceFigure, priceOf } from './orderFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -37,7 +36,6 @@ export const ManualOpenOrderCard = memo(function ManualOpenOrderCard({ order, on
   const locale = useLocale();
   const dates = useDateFormatter();
   const { exchangeCustomOrder: figures, baseDisplay, quote } = order;
-  const price = priceOf(figures);
   const cancelButton = (
     <TouchableOpacity testID={tradingIds.cancel} hitSlop={6} style={styles.cancel} onPress={() => onCancel(order)}>
       <Text style={styles.text}>{$st('button_cancel')}</Text>
@@ -50,8 +48,8 @@ export const ManualOpenOrderCard = memo(function ManualOpenOrderCard({ order, on
       time={dates.year_second(order.timestamp)}
       end={order.state === ExchangeOrderStatus.canceling ? $st('trade_canceling') : cancelButton}
       figures={[
-        [`${$st('trade_page_price_placeholder')} (${quote})`, price ? figure(price, locale) : UNKNOWN_FIGURE],
-        [`${$st('trade_page_quantity_placeholder')} (${baseDisplay})`, ordered(order, figures.amount, locale)],
+        [`${$st('trade_page_price_placeholder')} (${quote})`, priceFigure(priceOf(figures), locale)],
+        [`${$st('trade_page_quantity_placeholder')} (${baseDisplay})`, ordered(order, figure(figures.amount, locale))],
         [`${$st('trading_filled')} (${baseDisplay})`, filledText(figures, locale)],
       ]}
     />

@@ -1,5 +1,5 @@
 import type { SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
-import { changeSince, filledText, priceOf } from './orderFigures';
+import { changeSince, filledText, priceFigure, priceOf } from './orderFigures';
 
 test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   [{ price: 100, filled_value: 50, filled_amount: 1, amount: 3 }, '100'],
@@ -10,6 +10,17 @@ test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   [{ price: 0, filled_value: 50, filled_amount: 0, amount: 0 }, undefined],
 ])('the price of %j is %s', (figures, price) => {
   expect(priceOf(figures)?.toString()).toBe(price);
+});
+
+test.each([
+  [0.0000068157, '0.0000068157'],
+  // An average has endless digits.
+  [0.000007573012345678, '0.0000075730123'],
+  [64785.123456789, '64,785.12345678'],
+  [0, '0'],
+  [undefined, '--'],
+])('a price of %s is read as %s', (price, text) => {
+  expect(priceFigure(price, 'en')).toBe(text);
 });
 
 test('a fill is told with its share of the order', () => {

@@ -1,4 +1,4 @@
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils, shown, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder, SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
@@ -6,9 +6,23 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 type Figures = Partial<SpotOrderFigures>;
 
+const { ROUND_DOWN } = SafeDecimal;
+
 /** With all of its decimals: what was ordered is what one reads. */
 export const figure = (value: DecimalInput, locale: string): string =>
   groupDigits(NumberCommonUtils.toBalance(value), locale);
+
+const PRICE_DIGITS = 8;
+
+/** Eight decimals. The prices of the cheapest coins have more: they get eight digits. */
+export const priceFigure = (value: DecimalInput, locale: string): string =>
+  groupDigits(
+    shown(value, (price) => {
+      const cut = price.lt(1) ? price.toSD(PRICE_DIGITS, ROUND_DOWN) : price.toDP(PRICE_DIGITS, ROUND_DOWN);
+      return cut.toString();
+    }),
+    locale,
+  );
 
 /** The price that an order names, else the one that it was filled at; nothing while there is neither. */
 export function priceOf({ price = 0, filled_value, filled_amount = 0, amount }: Figures): SafeDecimal | undefined {
@@ -18,8 +32,8 @@ export function priceOf({ price = 0, filled_value, filled_amount = 0, amount }: 
 }
 
 /** A market order names neither a price nor, when it buys, an amount. */
-export const ordered = ({ orderType }: SpotOrder, value: DecimalInput, locale: string): string =>
-  orderType === ExchangeOrderType.market ? UNKNOWN_FIGURE : figure(value, locale);
+export const ordered = ({ orderType }: Pick<SpotOrder, 'orderType'>, text: string): string =>
+  orderType === ExchangeOrderType.market ? UNKNOWN_FIGURE : text;
 
 /** "0.5 (25%)" */
 export function filledText({ filled_amount, amount }: Figures, locale: string): string {

@@ -28,8 +28,13 @@ interface Funds {
   quoteAvailable?: string;
 }
 
+const SOME_DECIMALS = 4;
+
+/** Where prices are whole numbers, totals still aren't. */
 const totalOf = (price: string, quantity: string, { precision }: SymbolRecord): string =>
-  isNumber(price) && isNumber(quantity) ? formatterDecimalToStr(SafeDecimal.mul(price, quantity), precision) : '';
+  isNumber(price) && isNumber(quantity)
+    ? formatterDecimalToStr(SafeDecimal.mul(price, quantity), precision || SOME_DECIMALS)
+    : '';
 
 const withPrice = ({ quantity }: LimitFields, price: string, symbol: SymbolRecord): LimitFields => ({
   price,

@@ -89,6 +89,7 @@ describe('a limit order', () => {
     expect(withQuantity(paid, '', symbol)).toEqual({ price: '20', quantity: '', total: '' });
     // Never more than the total pays for, and a text that can be read again.
     expect(withTotal(withPrice(EMPTY_LIMIT, '1.5', symbol), '100', symbol).quantity).toBe('66.6666');
+    expect(withQuantity(priced, '0.07', { ...symbol, precision: 0 }).total).toBe('1.4');
   });
 
   test.each<['buy' | 'sell', available: string, price: string, share: number, quantity: string]>([
