@@ -8,7 +8,7 @@ import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import type { ConfirmationRow, GridConfirmation } from './GridProConfirm';
 
-const grouped = (figure: DecimalInput): string => NumberUtils.numberWithCommas(figure);
+const grouped = (figure: DecimalInput): string => NumberUtils.numberWithCommas(new SafeDecimal(figure));
 
 /** The facts of a grid that is about to be created. What isn't set has no row. */
 export function createCheckParamsAlertItems(

@@ -17,7 +17,7 @@ import {
   type FieldErrors,
   gridFieldErrors,
 } from './createCheck';
-import { type GridProRequestParams, type GridSettings, startPrice } from './createRequest';
+import { type GridProRequestParams, type GridSettings, sentNumber, startPrice } from './createRequest';
 import { GIRDV3SUPPORTMAXABILITY, realMaxGridCount } from './ladder';
 import { calculateGridRequireBalance, getPerGridValume, type RequiredBalance } from './position';
 import { shownProfitPerGrid } from './profitPerGrid';
@@ -169,7 +169,7 @@ function getCreateOrderRequest(params: GridUserParams, $st: Translate): GridProR
   if (params.useAllCoins) {
     if (!required) throw $st('grid_required_balance_unknown');
     if (isShort(params)) throw $st('trade_error_balance_not_enough');
-    request.per_volume = params.invest;
+    request.per_volume = sentNumber(params.invest);
     request.base_total_investment = required.needBase;
     request.quote_total_investment = required.needQuote;
   }

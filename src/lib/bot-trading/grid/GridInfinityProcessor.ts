@@ -9,7 +9,7 @@ import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
-import { getConditionDirection } from './createRequest';
+import { getConditionDirection, sentNumber } from './createRequest';
 import { pairTexts, totalBalance } from './gridBalance';
 import { type InfinityGrid, type InfinityServices, InvestCoinType, queryLeastInvest } from './infinityQueries';
 import { useFeeRate } from './serviceHooks';
@@ -141,12 +141,12 @@ const getCreateOrderRequest = (params: InfinityUserParams, { invest, invest_allo
   quote: params.symbol.quote,
   invest: new SafeDecimal(invest).toString(),
   invest_allocate: new SafeDecimal(invest_allocate).toString(),
-  bottom: params.low,
-  rate: params.rate,
+  bottom: sentNumber(params.low),
+  rate: sentNumber(params.rate),
   invest_coin: params.investCoinType,
-  profit_stop: params.takeProfitPrice ?? '',
-  loss_stop: params.stopLostPrice ?? '',
-  condition: params.condition,
+  profit_stop: sentNumber(params.takeProfitPrice) ?? '',
+  loss_stop: sentNumber(params.stopLostPrice) ?? '',
+  condition: sentNumber(params.condition),
   condition_direction: getConditionDirection(params.condition, params.currentPrice),
 });
 

@@ -178,6 +178,18 @@ describe('the request of a new grid', () => {
     });
   });
 
+  test('has plain numbers, however a field was left', () => {
+    expect(
+      requestOf({ bottom: '100.', top: '0200.50', invest: '1000.', triggerPrice: '0', stopLostPrice: '0.' }),
+    ).toMatchObject({
+      bottom: '100',
+      top: '200.5',
+      quote_total_investment: '1000',
+      condition: '',
+      loss_stop: '',
+    });
+  });
+
   test('carries delays and a moving range only when they are set', () => {
     const moving = { movingIndicatorType: 'ma', movingTrailingUpParam: '0' };
     expect(requestOf({ ...moving, stopLostDelay: '30' })).toMatchObject({ loss_stop_delay: '30' });

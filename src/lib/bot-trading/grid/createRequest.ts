@@ -124,27 +124,33 @@ export function GridCheckOpenPositionPriceLimit(
   return grid.trend === GridFuturesTrend.long ? [limit(one.add(slippage))] : [undefined, limit(one.sub(slippage))];
 }
 
+/** What was typed, as a request has it: a field that was left at "65000." holds its point, and a 0 sets nothing. */
+export const sentNumber = <T extends string | undefined>(typed: T): T | string =>
+  typed && (isNumber(typed) ? new SafeDecimal(typed).toString() : '');
+
 export function convertToGridProRequestParams(params: GridSettings & { invest: string }): GridProRequestParams {
-  const { symbol, earnCoin, invest, triggerPrice, currentPrice } = params;
+  const { symbol, earnCoin, currentPrice } = params;
+  const invest = sentNumber(params.invest);
+  const triggerPrice = sentNumber(params.triggerPrice);
   const [buyLimit, sellLimit] = GridCheckOpenPositionPriceLimit(params, params.openPriceLimit);
   return {
     base: symbol.base,
     quote: symbol.quote,
     type: params.botType,
-    top: params.top,
-    bottom: params.bottom,
+    top: sentNumber(params.top),
+    bottom: sentNumber(params.bottom),
     row: new SafeDecimal(params.count).toNumber(),
     grid_type: params.gridType,
     earn_coin: earnCoin,
     trend: params.trend,
     base_total_investment: earnCoin === symbol.base ? invest : '0',
     quote_total_investment: earnCoin === symbol.quote ? invest : '0',
-    loss_stop: params.stopLostPrice,
+    loss_stop: sentNumber(params.stopLostPrice),
     loss_stop_limit_price: params.stopLostLimitPrice,
-    loss_stop_high: params.stopLostHighPrice,
+    loss_stop_high: sentNumber(params.stopLostHighPrice),
     loss_stop_limit_high_price: params.stopLostLimitHighPrice,
     loss_stop_type: params.slStopType,
-    profit_stop: params.takeProfitPrice,
+    profit_stop: sentNumber(params.takeProfitPrice),
     profit_stop_limit_price: params.takeProfitLimitPrice,
     profit_stop_type: params.tpStopType,
     condition: triggerPrice,
