@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -8,14 +8,11 @@ import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from './BadgeTitle';
 
-/** Narrower windows have no room for a picture beside a price. */
-const ROOM_FOR_PICTURE = 360;
-
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     item: { flex: 1 },
     end: { alignItems: 'flex-end' },
-    row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+    row: { height: 15, flexDirection: 'row', alignItems: 'center', gap: 5 },
     value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
     more: { marginTop: 0 },
     ended: { color: theme.accentSub },
@@ -66,7 +63,6 @@ interface PriceProps {
 export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline, ...props }: PriceProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { width } = useWindowDimensions();
   return (
     <TouchableOpacity
       style={styles.item}
@@ -75,13 +71,14 @@ export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline
       disabled={!onGotoKline}
       onPress={onGotoKline}
     >
-      <BadgeTitle title={props.title} badge={props.badge} />
+      {/* The prices of the cheapest coins need the whole line below. */}
       <View style={styles.row}>
-        <Text testID={props.testID} numberOfLines={1} style={styles.value}>
-          {props.value}
-        </Text>
-        {width >= ROOM_FOR_PICTURE && <Icon name="candles" size={14} color={String(styles.ended.color)} />}
+        <BadgeTitle title={props.title} badge={props.badge} />
+        <Icon name="candles" size={14} color={String(styles.ended.color)} />
       </View>
+      <Text testID={props.testID} numberOfLines={1} style={styles.value}>
+        {props.value}
+      </Text>
     </TouchableOpacity>
   );
 });

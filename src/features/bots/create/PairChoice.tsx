@@ -49,7 +49,8 @@ export function PairChoice({ symbol, quotes }: Props) {
           <Text numberOfLines={1} style={styles.name}>
             {symbol.baseDisplay}/{symbol.quote}
           </Text>
-          <Text numberOfLines={1} style={styles.price} testID={createBotIds.price}>
+          {/* On small phones the price of the cheapest coins takes a line of its own. */}
+          <Text numberOfLines={2} style={styles.price} testID={createBotIds.price}>
             {$st('create_bot_current_price', { price })}
           </Text>
         </View>
