@@ -37,6 +37,11 @@ async function openBot(page: Page, sandbox: TestSandbox, subType = 'normal', coi
   return data.qv_order_id;
 }
 
+async function openOperation(page: Page, type: string): Promise<void> {
+  await page.getByTestId(ids.more).click();
+  await page.getByTestId(botIds.operation(type)).click();
+}
+
 const openTab = (page: Page, name: string) => page.getByTestId(ids.tab(name)).click();
 
 /** The lines of the ladder: orders that were filled, open buys, and the sale. */
@@ -69,8 +74,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`martingale-rounds-${theme}`);
 
       await openTab(page, 'MTGOpenOrders');
-      await page.getByTestId(ids.more).click();
-      await page.getByTestId(botIds.operation('addPosition')).click();
+      await openOperation(page, 'addPosition');
       await page.getByTestId(botIds.amount).fill('500');
       await shot(`martingale-add-${theme}`);
       await page.getByTestId(overlayIds.action(1)).click();
@@ -83,8 +87,20 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(ids.round)).toHaveText('Round #3');
       await expectLadder(page, 1, 3);
 
+      await openOperation(page, 'reducePosition');
+      await page.getByTestId(botIds.amount).fill('500');
+      await shot(`martingale-reduce-${theme}`);
+      await page.getByTestId(overlayIds.action(1)).click();
+      await expect(page.getByTestId(ids.round)).toHaveText('Round #4');
+      await expectLadder(page, 1, 3);
+      await openTab(page, 'MTGRecords');
+      await page.getByTestId(ids.investments).click();
+      await expect(page.getByTestId(/^bot-transfer-/)).toContainText(['-500 USD', '+500 USD']);
+      await page.getByTestId(headerIds.back).last().click();
+      await expect(page.getByTestId(/^bot-transfer-/)).toHaveCount(0);
+
       await openTab(page, 'MTGParameters');
-      await expect(page.getByTestId(ids.parameter('investment'))).toContainText('3,500 USD');
+      await expect(page.getByTestId(ids.parameter('investment'))).toContainText('3,000 USD');
       await shot(`martingale-parameters-${theme}`);
       await page.getByTestId(ids.stop).click();
       await page.getByTestId(botIds.coins(true)).click();
@@ -92,12 +108,9 @@ for (const theme of ['light', 'dark'] as const) {
       await openTab(page, 'MTGOpenOrders');
       await expect(page.getByTestId(ids.state)).toContainText('Closed by you');
       await openTab(page, 'MTGRecords');
-      await expect(page.getByTestId(ids.roundRow(3))).toContainText('USD');
+      await expect(page.getByTestId(ids.roundRow(4))).toContainText('USD');
+      await expect(page.getByTestId(ids.rounds)).toContainText('500 USD');
       await shot(`martingale-ended-${theme}`);
-      await page.getByTestId(ids.investments).click();
-      await expect(page.getByTestId(/^bot-transfer-/)).toContainText('+500 USD');
-      await page.getByTestId(headerIds.back).last().click();
-      await expect(page.getByTestId(headerIds.back)).toHaveCount(1);
       await page.getByTestId(headerIds.back).click();
       await expect(cardOf(page, id)).toHaveCount(0);
     });

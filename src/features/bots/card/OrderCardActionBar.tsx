@@ -37,6 +37,7 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   const $st = useStr();
   const desk = useDesk();
   const view = useBotView(bot.orderType);
+  const operations = view?.more?.(bot, desk) ?? [];
   const button = (testID: string, text: string, onPress: () => void, isStop = false) => (
     <TouchableOpacity testID={testID} accessibilityRole="button" hitSlop={4} style={styles.button} onPress={onPress}>
       <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
@@ -49,13 +50,13 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
       {bot.state === ExchangeOrderStatus.submitted &&
         view &&
         button(botIds.stop, $st('bot_stop'), () => view.stop(bot, desk), true)}
-      {view?.more && (
+      {operations.length > 0 && (
         <TouchableOpacity
           testID={botIds.more}
           accessibilityLabel={$st('fsa_action_sheet_more')}
           hitSlop={4}
           style={[styles.button, styles.more]}
-          onPress={() => openMoreSheet(view.more?.(bot, desk) ?? [], desk)}
+          onPress={() => openMoreSheet(operations, desk)}
         >
           <Icon name="more" size={18} />
         </TouchableOpacity>

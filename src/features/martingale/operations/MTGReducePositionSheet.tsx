@@ -28,9 +28,10 @@ export function MTGReducePositionSheet({ bot, desk }: { bot: Martingale; desk: D
     symbol && price && coin && totalProfit !== undefined
       ? mostOut({ totalInvest, totalProfit }, coin, symbol, price)
       : undefined;
+  const least = symbol && price ? leastChange(symbol, price) : undefined;
   // Decided once: a field must not vanish under the finger because the price has moved.
   const [isAllowed, setAllowed] = useState<boolean>();
-  if (isAllowed === undefined && most && totalProfit !== undefined) setAllowed(most.gt(0) && totalProfit > 0);
+  if (isAllowed === undefined && most && totalProfit !== undefined) setAllowed(most.gte(least) && totalProfit > 0);
   if (isAllowed === undefined) return <LoadingView style={{ height: 240 }} />;
   if (!isAllowed) return <MTGReduceBanSheet desk={desk} />;
   return (
@@ -38,7 +39,7 @@ export function MTGReducePositionSheet({ bot, desk }: { bot: Martingale; desk: D
       coin={bot.quote}
       places={symbol?.precision ?? 8}
       most={most?.toString()}
-      least={symbol && price ? leastChange(symbol, price) : undefined}
+      least={least}
       text="mtg_reduce_position_des"
       onReduce={(amount) => moveInvestment(bot, 'out', amount, desk)}
     />

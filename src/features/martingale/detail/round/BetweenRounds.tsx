@@ -23,13 +23,13 @@ const createStyles = (theme: Theme) =>
 /** The seconds until the next round; its start can take a moment longer. */
 function Countdown({ end }: { end: number }) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const { $st, $num } = useTranslators();
   const left = useEverySecond(() => Math.max(0, Math.ceil((end - now()) / 1000)));
   return (
     <>
       <Text style={styles.text}>{$st('martingale_time_lapse_time_desc')}</Text>
       {left > 0 ? (
-        <Text style={styles.seconds}>{`${left} ${$st('seconds_short')}`}</Text>
+        <Text style={styles.seconds}>{`${$num(left)} ${$st('seconds_short')}`}</Text>
       ) : (
         <ChasingDots size={36} color={String(styles.text.color)} />
       )}
