@@ -30,6 +30,7 @@ const createStyles = (theme: Theme) =>
     tip: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     cells: { marginTop: 16, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     value: { marginTop: 2, lineHeight: 20, fontWeight: '500', color: theme.accent },
+    cell: { flexShrink: 1 },
     atEnd: { alignItems: 'flex-end' },
   });
 
@@ -55,7 +56,7 @@ function Holdings({ round }: { round: RoundNow }) {
   return (
     <View style={styles.cells}>
       {cells.map(({ title, unit, value, testID }, index) => (
-        <View key={`${title} ${unit}`} style={index === cells.length - 1 && styles.atEnd}>
+        <View key={`${title} ${unit}`} style={[styles.cell, index === cells.length - 1 && styles.atEnd]}>
           <BadgeTitle title={title} badge={unit} />
           <Text testID={testID} style={[styles.value, { fontSize: getFitFontSize(150, value.length, 14) }]}>
             {value}
