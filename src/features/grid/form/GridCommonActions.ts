@@ -21,10 +21,13 @@ import { GridProConfirmShow } from './GridProConfirm';
 /** Refusals because of the market's state. The user may insist. */
 export const STATE_REFUSALS: readonly number[] = [-49, -50004];
 
+/** `required` tells how much of each coin a grid takes at its price. */
+export type MarketFigures = Pick<GridUserParams, 'currentPrice' | 'required'>;
+
 export interface GridCreation {
   params: GridUserParams;
-  /** The price when it is asked for: people take their time over the confirmation. */
-  currentPrice: () => string;
+  /** What follows from the price, when it is asked for: people take their time over the confirmation. */
+  market: () => MarketFigures;
   tradeAPI: TradeAPI;
   $st: Translate;
   sheet: AppSheet;
@@ -130,7 +133,7 @@ async function send(request: GridProRequestParams, creation: GridCreation): Prom
  * has been told.
  */
 async function createOrderAction(creation: GridCreation): Promise<boolean> {
-  const { $st, sheet, currentPrice, onSlippageChosen } = creation;
+  const { $st, sheet, market, onSlippageChosen } = creation;
   if (!requestOf(creation.params, $st)) return false;
   const openPriceLimit = await checkChangeSlippageControl(creation);
   if (openPriceLimit === undefined) return false;
@@ -141,8 +144,10 @@ async function createOrderAction(creation: GridCreation): Promise<boolean> {
   if (!request || !(await firstValueFrom(GridProConfirmShow(sheet, confirmationOf(request, params, $st)))))
     return false;
 
-  // The same grid, at the price of now: the direction to a trigger and the limits of the opening trade follow from it.
-  const final = requestOf({ ...params, currentPrice: currentPrice() || params.currentPrice }, $st);
+  // The same grid, at the price of now: the direction to a trigger, the limits of the opening trade and the sums of both
+  // coins follow from it.
+  const now = market();
+  const final = requestOf(now.currentPrice ? { ...params, ...now } : params, $st);
   return final ? send(final, creation) : false;
 }
 

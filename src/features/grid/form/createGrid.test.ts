@@ -35,9 +35,12 @@ beforeEach(() => {
 function start(change: Partial<GridForm> = {}, currentPrice = '150'): Promise<boolean> {
   const form: GridForm = { ...GRID_FORM, ...change };
   const fee = { fee: '0.001', error: '' };
+  const limit = { amount: { min: 0.01, max: null }, cost: { min: 1, max: null } };
+  const paramsAt = (price: string) =>
+    gridUserParams({ ...form, currentPrice: price }, { fee, minInvest: '50', limit }, rangeFigures(form, fee.fee, 2));
   return GridCommonActions.createOrderAction({
-    params: gridUserParams(form, { fee, minInvest: '50' }, rangeFigures(form, fee.fee, 2)),
-    currentPrice: () => currentPrice,
+    params: paramsAt(form.currentPrice),
+    market: () => paramsAt(currentPrice),
     tradeAPI: { ...publicTradeAPI, checkGridOrderCanCreate: check },
     $st,
     sheet: StackSheetContextInterfaceDefault,
@@ -66,6 +69,17 @@ test('shows the facts and the shares, and sends what was confirmed at the price 
   expect(base + quote).toBe(100);
   // The price has crossed the trigger while the user was reading: now it has to fall.
   expect(sent()).toEqual([{ gridProParam: expect.objectContaining({ open_price: '180', condition_direction: '-1' }) }]);
+});
+
+test('takes of both coins what the grid needs at the price of now', async () => {
+  const both = { useAllCoins: true, amount: amount('1'), baseAvailable: '10', quoteAvailable: '1000' };
+  await start(both);
+  await start(both, '190');
+  // With three prices the nearest has no order: one buys and one sells at 150, two buy at 190.
+  expect(sent().map(({ gridProParam }) => gridProParam)).toMatchObject([
+    { base_total_investment: '1.02', quote_total_investment: '102' },
+    { base_total_investment: '0.02', quote_total_investment: '252' },
+  ]);
 });
 
 test('warns of a lower price far above the market', async () => {

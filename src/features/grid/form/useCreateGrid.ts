@@ -5,7 +5,7 @@ import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor
 import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { GridCommonActions, STATE_REFUSALS } from './GridCommonActions';
+import { GridCommonActions, type MarketFigures, STATE_REFUSALS } from './GridCommonActions';
 
 interface Options {
   params: GridUserParams;
@@ -21,16 +21,17 @@ export function useCreateGrid(
   const $st = useStr();
   const sheet = useAppSheet();
   const [isBusy, run] = useOneAttempt();
-  const price = useRef('');
+  const { currentPrice, required } = params;
+  const market = useRef<MarketFigures>({ currentPrice, required });
   useEffect(() => {
-    price.current = params.currentPrice;
-  }, [params.currentPrice]);
+    market.current = { currentPrice, required };
+  }, [currentPrice, required]);
 
   const create = () =>
     run(async () => {
       await GridCommonActions.createOrderAction({
         params,
-        currentPrice: () => price.current,
+        market: () => market.current,
         tradeAPI,
         $st,
         sheet,
