@@ -48,10 +48,10 @@ const withQuantity = ({ price }: LimitFields, quantity: string, symbol: SymbolRe
   total: totalOf(price, quantity, symbol),
 });
 
-/** The quantity that the total pays for, never more. */
+/** The quantity that the total pays for, never more. An emptied total empties it. */
 const withTotal = ({ price, quantity }: LimitFields, total: string, { amount }: SymbolRecord): LimitFields => ({
   price,
-  quantity: isNumber(price) ? formatterDecimalToStr(new SafeDecimal(total).div(price), amount) : quantity,
+  quantity: isNumber(price) ? total && formatterDecimalToStr(new SafeDecimal(total).div(price), amount) : quantity,
   total,
 });
 
