@@ -150,10 +150,14 @@ function useUserParams(form: GridForm, { market, tradeAPI, refreshKey }: GridSer
   return gridUserParams(form, { fee: feeState, minInvest, limit }, figures);
 }
 
+/** A balance that isn't known yet isn't too low. */
+const exceeds = (needed: DecimalInput, available: string | undefined): boolean =>
+  !!available && new SafeDecimal(needed).gt(available);
+
 /** Whether one of the coins that a grid takes as they are doesn't reach. */
 const isShort = ({ required, baseAvailable, quoteAvailable }: GridUserParams): boolean =>
   required !== undefined &&
-  (new SafeDecimal(required.needBase).gt(baseAvailable) || new SafeDecimal(required.needQuote).gt(quoteAvailable));
+  (exceeds(required.needBase, baseAvailable) || exceeds(required.needQuote, quoteAvailable));
 
 /** What to tell beside the fields while a form is filled in. */
 function fieldErrors(params: GridUserParams, $st: Translate): FieldErrors {

@@ -40,6 +40,11 @@ test.each<[string, Parameters<typeof errorsOf>[0], object]>([
     { useAllCoins: true, invest: '1.9', baseAvailable: '5', quoteAvailable: '190' },
     { invest: 'trade_error_balance_not_enough' },
   ],
+  [
+    'balances that are not known yet are not too low',
+    { useAllCoins: true, invest: '1.9', baseAvailable: undefined, quoteAvailable: undefined },
+    {},
+  ],
   ['too little money', { invest: '49.99' }, { invest: 'trade_error_low_cost 50 USDT' }],
   ['a count that would freeze the app', { count: '1000000000' }, { count: 'grid_count_range_wrong 2 500' }],
 ])('%s', (_, change, expected) => expect(errorsOf(change)).toEqual(expected));
