@@ -90,6 +90,18 @@ test('a grid waits for its trigger price and ends by a stop-loss that was change
   await expect(cardOf(page, id).getByTestId(botIds.ended)).toHaveText('Stop-loss reached');
 });
 
+test('who walks through a page by the keyboard stays on it @grid-bot', async ({ page, sandbox }) => {
+  const { id } = await startGrid(sandbox);
+  await openGrid(page, id);
+  await openTab(page, 'transaction');
+  await expect(page.getByTestId(gridDetailIds.total)).toBeInViewport();
+  await openTab(page, 'placed');
+  await expect(page.getByTestId(gridDetailIds.total)).not.toBeInViewport();
+  for (let step = 0; step < 12; step++) await page.keyboard.press('Tab');
+  await expect(page.getByTestId(gridDetailIds.total)).not.toBeInViewport();
+  await expect(page.getByTestId(gridDetailIds.price)).toBeInViewport({ ratio: 1 });
+});
+
 test('stopping turns all coins into one @grid-bot', async ({ page, sandbox }) => {
   const { id, balanceOf } = await startGrid(sandbox);
   await signIn(page, ANN);

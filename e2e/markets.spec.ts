@@ -191,7 +191,7 @@ test('new listings have a mark until they have been looked at @markets', async (
   await expect(badge).toHaveCount(0);
 });
 
-test('markets and coins lead to their pages, and a coin from elsewhere says so @markets', async ({ page }) => {
+test('markets and coins lead to their pages, and a coin from elsewhere says so @markets', async ({ page, advance }) => {
   await page.goto('/');
   await openMarkets(page);
   await rowOf(page, 'BTC/USD').click();
@@ -200,6 +200,8 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   // Who leaves a page while the one before still slides away has to press twice.
   await expect(page.getByTestId(chartIds.pair)).toHaveCount(0);
   await page.getByTestId(marketIds.search).click();
+  // Sooner, a press on the same place counts as the second one of a double tap.
+  await advance(300);
   await page.getByTestId(headerIds.cancelSearch).click();
   await page.getByTestId(marketIds.tab('rank')).click();
   await page.getByTestId(marketIds.coin('BTC')).click();

@@ -9,7 +9,8 @@ import {
   useImperativeHandle,
   useState,
 } from 'react';
-import { type Animated, Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { outOfReach } from './outOfReach';
 import { PageRow } from './PageRow';
 
 interface PageState {
@@ -43,9 +44,6 @@ interface Props {
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
-
-/** A field of a page beside the screen must not take the browser's focus. */
-const outOfReach: object = Platform.OS === 'web' ? { inert: true } : {};
 
 /** Pages side by side, turned by a swipe, by their indicator or by the owner. */
 export function IndicatorViewPager({ initialPage = 0, onPageSelected, indicator, style, ref, ...props }: Props) {

@@ -13,6 +13,7 @@ import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
+import { TopTabPage } from '@/ui/tabs/TopTabPage';
 import type { Desk, Operation } from '../BotKind';
 import { useDesk } from '../hooks/useDesk';
 import { existingBotsOf } from '../kinds';
@@ -83,6 +84,7 @@ export function BotTabs({ tabs }: { tabs: readonly BotTab[] }) {
     <Tab.Navigator
       backBehavior="none"
       tabBar={(props) => <TopTabBar {...props} />}
+      screenLayout={(page) => <TopTabPage {...page} />}
       screenOptions={{ lazy: true, sceneStyle: styles.scene }}
     >
       {tabs.map(({ name, title, testID, component }) => (

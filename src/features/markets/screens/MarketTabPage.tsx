@@ -14,6 +14,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { Icon } from '@/ui/icons/Icon';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
+import { TopTabPage } from '@/ui/tabs/TopTabPage';
 import { useMarketView } from '../hooks/useMarketView';
 import { marketContext } from '../marketContext';
 import { useMarketsNewListing, useReadOnFocus } from '../newListings';
@@ -80,6 +81,7 @@ export default function MarketTabPage() {
         <Tab.Navigator
           backBehavior="none"
           tabBar={(props) => <MarketTabBar {...props} />}
+          screenLayout={(page) => <TopTabPage {...page} />}
           // The pages inside turn by swipes of their own.
           screenOptions={{ lazy: true, swipeEnabled: false, sceneStyle: styles.scene }}
         >

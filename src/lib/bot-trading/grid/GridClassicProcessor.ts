@@ -156,8 +156,7 @@ const exceeds = (needed: DecimalInput, available: string | undefined): boolean =
 
 /** Whether one of the coins that a grid takes as they are doesn't reach. */
 const isShort = ({ required, baseAvailable, quoteAvailable }: GridUserParams): boolean =>
-  required !== undefined &&
-  (exceeds(required.needBase, baseAvailable) || exceeds(required.needQuote, quoteAvailable));
+  required !== undefined && (exceeds(required.needBase, baseAvailable) || exceeds(required.needQuote, quoteAvailable));
 
 /** What to tell beside the fields while a form is filled in. */
 function fieldErrors(params: GridUserParams, $st: Translate): FieldErrors {
