@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -8,6 +8,9 @@ import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from './BadgeTitle';
 
+/** Narrower windows write figures smaller. */
+const USUAL_WIDTH = 360;
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     item: { flex: 1 },
@@ -15,6 +18,7 @@ const createStyles = (theme: Theme) =>
     row: { height: 15, flexDirection: 'row', alignItems: 'center', gap: 5 },
     value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
     more: { marginTop: 0 },
+    narrow: { fontSize: 12 },
     ended: { color: theme.accentSub },
   });
 
@@ -35,15 +39,16 @@ interface ItemProps {
 /** A figure under its name. Those of closed bots are grey. */
 export const OrderCardItem = memo(function OrderCardItem({ title, badge, value, more, ...props }: ItemProps) {
   const styles = useStyle(createStyles);
+  const size = useWindowDimensions().width < USUAL_WIDTH && styles.narrow;
   const tintOf = (color?: string) => (props.isRunning ? color !== undefined && { color } : styles.ended);
   return (
     <View style={[styles.item, props.atEnd && styles.end]}>
       <BadgeTitle title={title} badge={badge} />
-      <Text testID={props.testID} numberOfLines={1} style={[styles.value, tintOf(props.color)]}>
+      <Text testID={props.testID} numberOfLines={1} style={[styles.value, size, tintOf(props.color)]}>
         {value}
       </Text>
       {more !== undefined && (
-        <Text numberOfLines={1} style={[styles.value, styles.more, tintOf(props.moreColor ?? props.color)]}>
+        <Text numberOfLines={1} style={[styles.value, styles.more, size, tintOf(props.moreColor ?? props.color)]}>
           {more}
         </Text>
       )}

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
@@ -10,10 +10,9 @@ import { BadgeTitle } from './BadgeTitle';
 const HEIGHT = 64;
 /** The panel's left edge leans by half its height. */
 const LEAN = '-26.57deg';
-/** In characters of the text's own size: a figure is little more than half as wide as it is high. */
-const ROOM = { left: 240, right: 300 };
-
-const sizeFor = (room: number, characters: number) => ({ fontSize: getFitFontSize(room, characters, 16) });
+/** In characters of the text's own size, for each point of the window: a figure is little more than half as wide as high. */
+const ROOM = { left: 0.61, right: 0.77 };
+const WIDEST = 390;
 
 const createStyles = (theme: Theme) => {
   const panel = (backgroundColor: string) => ({ borderColor: backgroundColor, backgroundColor });
@@ -66,6 +65,8 @@ interface Props {
 /** What was invested, and what has become of it on a panel in the colour of its sign. */
 export const RenderBorderContainer = memo(function RenderBorderContainer({ coin, tone, ...props }: Props) {
   const styles = useStyle(createStyles);
+  const width = Math.min(useWindowDimensions().width, WIDEST);
+  const sizeFor = (room: number, characters: number) => ({ fontSize: getFitFontSize(room * width, characters, 16) });
   return (
     <View style={[styles.block, styles[tone], styles.hollow]}>
       <View style={[styles.panel, styles[tone]]} />
