@@ -1,6 +1,8 @@
 import { AddPositionSheet, type Desk, moveInvestment } from '@/features/bots';
+import { runningGrid } from '@/lib/bot-trading/grid/runningGrid';
 import { useGridMinAddPosition } from '@/lib/bot-trading/grid/serviceHooks';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -15,6 +17,13 @@ type Growing = OrderOf<'gridV3' | 'gridV4'>;
 const FAILURE_TIME = 4000;
 const COST_PLACES = 2;
 
+/** The grid keeps its prices, to the last digit. */
+export function rangeOf(bot: Growing) {
+  const grid = runningGrid(bot);
+  const text = (value: DecimalInput) => new SafeDecimal(value).toString();
+  return { top: text(grid?.top), bottom: text(grid?.bottom), row: text(grid?.count) };
+}
+
 /** Grids of the third generation are given money, those of the fourth are laid out anew with more of it. */
 function addTo(bot: Growing, amount: string, desk: Desk): void {
   const { api, sheet, $st } = desk;
@@ -23,11 +32,8 @@ function addTo(bot: Growing, amount: string, desk: Desk): void {
     moveInvestment(bot, 'in', amount, desk);
     return;
   }
-  const { high, low, number } = bot.exchangeGridV4Order;
   const params = {
-    top: String(high),
-    bottom: String(low),
-    row: String(number),
+    ...rangeOf(bot),
     base_invest: '0',
     quote_invest: amount,
     type: GridAdjustPositionType.addPosition,
@@ -48,7 +54,7 @@ export function GridAddPositionSheet({ bot, desk }: { bot: Growing; desk: Desk }
   const { base, quote } = bot;
   const symbol = useSymbol(base, quote);
   const price = useTicker({ base, quote, interval: 5000 })?.latest;
-  const least = useGridMinAddPosition(bot, symbol, price ? String(price) : '', desk.api);
+  const least = useGridMinAddPosition(bot, symbol, price ? new SafeDecimal(price).toString() : '', desk.api);
   return (
     <AddPositionSheet
       coin={quote}
