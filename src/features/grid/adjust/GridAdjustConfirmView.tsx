@@ -117,7 +117,7 @@ export function GridAdjustConfirmView({ adjustInfo, bot }: Props) {
         rightText={profitPerGridDesc(params.profitPerGrid) || UNKNOWN_FIGURE}
       />
       {effect && isNumber(addQuoteAmount) && <Addition effect={effect} adjustInfo={adjustInfo} bot={bot} />}
-      {effect && !isNumber(addQuoteAmount) && <Trade effect={effect} bot={bot} />}
+      {effect && (!isNumber(addQuoteAmount) || effect.sells.gt(0)) && <Trade effect={effect} bot={bot} />}
       {loss && (
         <View style={styles.warning}>
           <Notes
