@@ -6,7 +6,7 @@ import { transferOutcomeText } from '@/lib/trade/followTransfer';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
 import { TransferType } from '@/lib/trade/wireBotSettings';
-import { toast } from '@/ui/overlays/toast';
+import { ToastPosition, toastPosition } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
 import { type BotTransfer, type MovedMoney, moveMoney, READING_TIME } from '../transfers/moveMoney';
 
@@ -68,7 +68,8 @@ export function releaseProfits(
     const success = moved.filter(({ outcome }) => outcome.state === 'done').length;
     const count = total > 1 ? $st('batch_release_success_toast', { success, total }) : '';
     const text = [count, remark(moved, $st)].filter(Boolean).join('\n');
-    if (text) toast(text, READING_TIME);
+    // The middle belongs to the page that celebrates.
+    if (text) toastPosition(text, ToastPosition.bottom, READING_TIME);
     if (amounts.length === 0) {
       // After a refusal the sheet can be used again. Nobody sends anew what may be on its way.
       if (moved.some(({ outcome }) => outcome.state !== 'refused') && !onUnfinished) sheet.dismissAll();
