@@ -30,7 +30,8 @@ export function followedFields(order: ExchangeOrder | undefined): GridFields {
           takeProfitPrice: written(grid.trailing),
           // One that was reached says nothing about a grid that begins now.
           triggerPrice: grid.isConditionAndNotTriggered ? written(grid.condition) : '',
-          useAllCoins: other !== 0,
+          // A shared grid may keep its amounts to itself.
+          useAllCoins: !!other,
           ...('lossStopDelay' in grid && {
             stopLostDelay: written(grid.lossStopDelay),
             takeProfitDelay: written(grid.profitStopDelay),
