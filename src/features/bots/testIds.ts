@@ -55,6 +55,5 @@ export const botIds = {
   shared: 'bot-shared',
   recover: 'bot-recover',
   copyId: 'bot-copy-id',
-  historyList: 'bot-history-list',
   historyFilter: 'bot-history-filter',
 };

@@ -1,6 +1,4 @@
 export const gridIds = {
-  ai: 'grid-form-ai',
-  manual: 'grid-form-manual',
   bottom: 'grid-form-bottom',
   top: 'grid-form-top',
   count: 'grid-form-count',
