@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -146,4 +147,19 @@ test('margin goes into a grid that trades with borrowed coins and out of it agai
   await move('0.01');
   await expect(records).toHaveText([/Margin taken out-0.01 BTC/, /Margin added/]);
   await shot('grid-life-margin');
+});
+
+test('a grid that rests says so, and goes on from its page @grid-life', async ({ page, sandbox }) => {
+  await sandbox.command('accounts', { ...ANN, balances: { USD: '10000' } });
+  const wish = { account: ANN.email, type: ExchangeOrderType.gridV3, running: 1, symbols: ['BTC/USD'] };
+  const [id] = (await sandbox.command('bots', wish)).running;
+  await openRunning(page, id);
+  await openOperation(page, id, 'suspend');
+  await page.getByTestId(overlayIds.action(1)).click();
+  const card = cardOf(page, id);
+  await expect(card).toContainText('The bot is paused');
+  await card.getByTestId(botIds.detail).click();
+  await page.getByTestId(gridDetailIds.resume).click();
+  await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
+  await expect(page.getByTestId(gridDetailIds.order('sell', 1))).toBeVisible();
 });

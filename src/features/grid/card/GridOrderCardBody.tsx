@@ -25,6 +25,7 @@ import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
 import { useLive } from '@/ui/text/useLive';
+import { isPaused } from '../operations/pauseOperations';
 import { type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
 import { isSpotGrid } from '../spotGrid';
 import { triggerText } from '../triggerText';
@@ -82,6 +83,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   return (
     <View>
       {waits && <CardTip text={triggerText(bot, $st, locale)} />}
+      {isPaused(bot) && <CardTip text={$st('grid_v3_detail_pause_des')} />}
       <RenderBorderContainer
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('grid_total_profit_pro')}

@@ -3,6 +3,7 @@ export const gridDetailIds = {
   more: 'grid-detail-more',
   /** What the bot does on its way into the market or out of it, what it waits for, or how it ended. */
   state: 'grid-detail-state',
+  resume: 'grid-detail-resume',
   /** Opens what the bot's coins are there for. */
   coins: 'grid-coins',
   price: 'grid-price',

@@ -1,8 +1,9 @@
 import type { Observable } from 'rxjs';
 import type { Desk, Operation } from '@/features/bots';
-import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
@@ -22,6 +23,19 @@ function send(change: Observable<unknown>, { $st }: Desk): void {
   });
 }
 
+export const isPaused = (bot: BotOrder): bot is GridV3 =>
+  bot.orderType === ExchangeOrderType.gridV3 && bot.isRunning && bot.innerStatus === OrderInnerStatus.paused;
+
+/** Shows where the price has gone meanwhile, and lets the bot go on. */
+export function askToResume(bot: GridV3, desk: Desk): void {
+  const { sheet, api } = desk;
+  const resume = () => {
+    sheet.dismissAll();
+    send(api.setGridResume(bot.id, bot.orderType), desk);
+  };
+  sheet.present(StackBottomSheetType.custom, <GridV3RestartSheet bot={bot} desk={desk} onConfirm={resume} />);
+}
+
 /** Grids of the third generation can rest for a while, and go on later. */
 export function pauseOperations(bot: GridV3, desk: Desk): Operation[] {
   const { $st, sheet, api } = desk;
@@ -38,12 +52,6 @@ export function pauseOperations(bot: GridV3, desk: Desk): Operation[] {
     };
     return [{ type: 'suspend', name: 'gird_v3_suspend_title', icon: 'pause', run: pause }];
   }
-  if (innerStatus !== OrderInnerStatus.paused) return [];
-  const resume = () => {
-    sheet.dismissAll();
-    send(api.setGridResume(id, orderType), desk);
-  };
-  const ask = () =>
-    sheet.present(StackBottomSheetType.custom, <GridV3RestartSheet bot={bot} desk={desk} onConfirm={resume} />);
-  return [{ type: 'resume', name: 'gird_v3_restart_title', icon: 'play', run: ask }];
+  if (!isPaused(bot)) return [];
+  return [{ type: 'resume', name: 'gird_v3_restart_title', icon: 'play', run: () => askToResume(bot, desk) }];
 }
