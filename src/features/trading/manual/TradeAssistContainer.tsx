@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
@@ -14,6 +14,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
+import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
 import { TradeTimeLineView } from './TradeTimeLineView';
@@ -26,12 +27,17 @@ const createStyles = (theme: Theme) =>
     card: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
     figures: { flexShrink: 1 },
     line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    price: { flexShrink: 1, fontSize: 26, lineHeight: 32, fontWeight: '700' },
+    price: { flexShrink: 1, lineHeight: 32, fontWeight: '700' },
     chart: { padding: 4, borderRadius: 6 },
     /** It has margins of its own. Its height is kept while it loads. */
     book: { minHeight: 170, marginHorizontal: -12 },
     worth: { fontSize: 12, lineHeight: 16 },
   });
+
+/** What stands beside the price: margins, the button to the chart, and the price line. */
+const BESIDE_PRICE = 176;
+/** Of a digit, as a share of the font's size. */
+const DIGIT_WIDTH = 0.6;
 
 function PriceCard({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
@@ -43,14 +49,20 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
   const color = priceColor(ticker, theme);
   const change = NumberCommonUtils.toPercent(SafeDecimal.known(ticker?.changePercent)?.mul(100));
   const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale);
+  const room = useWindowDimensions().width - BESIDE_PRICE;
   const openChart = () => navigate(MainRouterName.CoinMarket, { symbol });
   return (
     <View style={styles.card}>
       <View style={styles.figures}>
         <View style={styles.line}>
-          <Text testID={tradingIds.price} numberOfLines={1} style={[styles.price, { color }]}>
+          <AutoFitText
+            testID={tradingIds.price}
+            textWidth={room / DIGIT_WIDTH}
+            maxFontSize={26}
+            style={[styles.price, { color }]}
+          >
             {quotePrice(ticker, symbol, locale)}
-          </Text>
+          </AutoFitText>
           <TouchableOpacity
             accessibilityLabel={$st('manual_open_chart')}
             hitSlop={10}
