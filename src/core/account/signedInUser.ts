@@ -8,6 +8,12 @@ export const endUserRequests = (): void => signOuts.next();
 
 export const signedInUserId = (): string => AppState.getState().accountInfo.userId ?? '';
 
+/** Calls back each time that the user signs out. Answers how to end that. */
+export function onSignOut(react: () => void): () => void {
+  const following = signOuts.subscribe(react);
+  return () => following.unsubscribe();
+}
+
 /** Ends a wait or a retry when the user signs out. */
 export const untilSignOut = <T>(): MonoTypeOperatorFunction<T> => takeUntil(signOuts);
 

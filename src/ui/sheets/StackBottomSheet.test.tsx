@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { endUserRequests } from '@/core/account/signedInUser';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, appSheet, hidden, settle } from '../overlays/testing';
 import { Text } from '../text/Text';
@@ -122,4 +123,14 @@ test("a screen's own sheet shows its state, opens again while it closes, and rep
   screen.rerender(<AppInTest />);
   settle();
   expect(onDismiss).toHaveBeenCalledTimes(2);
+});
+
+test('a sheet and those that wait behind it go when the user signs out, and the next user can open theirs', () => {
+  present('A');
+  present('B');
+  act(endUserRequests);
+  settle();
+  expect([shown(), events]).toEqual([[], ['B', 'A']]);
+  present('C');
+  expect(shown()).toEqual(['C']);
 });

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { onSignOut } from '@/core/account/signedInUser';
 import { useBackPress } from '@/core/navigation/hooks';
 import { isPageCovered, pageOnTop } from '@/core/navigation/navigate';
 import { Level, type Sibling, showLayer } from '../overlays/RootLayer';
@@ -122,7 +123,7 @@ class SheetStack {
     this.redraw();
   }
 
-  /** Every sheet still gets its `onDismiss` when the page that could show it goes. */
+  /** Every sheet still gets its `onDismiss` when the page that could show it goes, or the user. */
   leave(): void {
     for (const { onDismiss } of this.waiting.splice(0)) onDismiss?.(false);
     for (const { sibling } of this.open) sibling.destroy();
@@ -201,6 +202,8 @@ export function StackBottomSheet({ wrap, ref, children, ...defaults }: Props) {
   );
   useEffect(() => stack.setWrap(wrap), [stack, wrap]);
   useEffect(() => () => stack.leave(), [stack]);
+  // What a sheet shows and would send belongs to the user who opened it.
+  useEffect(() => onSignOut(() => stack.leave()), [stack]);
   useImperativeHandle(ref, () => stack.controller, [stack]);
   return <AppSheetContext value={stack.controller}>{children}</AppSheetContext>;
 }
