@@ -87,7 +87,7 @@ for (const { name, line, takes, setUp, asksToTrade, card: text } of KINDS) {
     await submit(page);
     await page.getByTestId(gridIds.confirmOk).click();
     if (asksToTrade) {
-      await expect(page.getByTestId(overlayIds.dialog)).toContainText(/buy 0\.0\d+ BTC/);
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText(/buys 0\.0\d+ BTC/);
       await page.getByTestId(overlayIds.action(1)).click();
     }
     const card = page.getByTestId(/^bot-card-(?!mode)/);
