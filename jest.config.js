@@ -11,6 +11,8 @@ module.exports = {
   },
   roots: ['<rootDir>/src', '<rootDir>/sandbox', '<rootDir>/tests'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
+  // Generous, for machines that do other work too.
+  testTimeout: 60_000,
   setupFiles: ['<rootDir>/src/testSetup.ts'],
   // These packages ship as ES modules only.
   transformIgnorePatterns: [

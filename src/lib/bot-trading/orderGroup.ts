@@ -61,8 +61,8 @@ function yearlyProfit({ totalProfit, start_time, quote_type_investment, dynamic_
   if (totalProfit >= 0) return SafeDecimal.mul(totalProfit, YEAR_DAYS).div(days);
   const invested = quote_type_investment || 1;
   const ratio = totalProfit / invested;
-  const power = (1 + ratio) ** (YEAR_DAYS / days);
-  const growth = Number.isNaN(power) ? -((1 + Math.abs(ratio)) ** (YEAR_DAYS / days)) - 1 : power - 1;
+  // A loss of more than all has no compound rate of its own: it grows as a gain would, downwards.
+  const growth = ratio < -1 ? -((1 - ratio) ** (YEAR_DAYS / days)) - 1 : (1 + ratio) ** (YEAR_DAYS / days) - 1;
   const all = new SafeDecimal(quote_type_investment).add(dynamic_margin);
   return new SafeDecimal(growth).lte(all.div(invested).mul(-1))
     ? all.mul(-1)
