@@ -43,6 +43,8 @@ export function BotOrderList({ bots, state, header, empty, onReload, onScroll }:
     <VisibleItemsProvider value={ids}>
       <View style={fill}>
         <RefreshFlatList
+          // A list that was empty first draws its later rows only once no animation runs: at its end it then stood still.
+          key={bots.length === 0 ? 'empty' : 'bots'}
           testID={botIds.list}
           listRef={list}
           data={bots}
