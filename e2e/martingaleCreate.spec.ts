@@ -72,6 +72,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await page.getByTestId(ids.jump('stopLoss')).click();
     await page.getByTestId(ids.loss).fill('12.5');
     await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(ids.loss)).toHaveCount(0);
     await fill(page, 'invest', '900');
     await submit(page);
     await expect(fact(page, 'safetyOrders')).toContainText('5');
