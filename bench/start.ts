@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { homeIds } from '@/features/home/testIds';
 import { median } from './median';
 import { APP, EMPTY_APP, type Stage, withStage } from './page';
 
@@ -27,6 +28,7 @@ export const startFigures = () =>
     withStage(EMPTY_APP, async (empty) => {
       const times: number[] = [];
       const emptyTimes: number[] = [];
+      const homeTimes: number[] = [];
       let scriptBytes = 0;
       const run = async (stage: Stage, testId: string) => stage.withPage((page) => open(page, testId));
       for (let n = 0; n < RUNS; n += 1) {
@@ -34,6 +36,7 @@ export const startFigures = () =>
         times.push(start.ms);
         scriptBytes = start.scriptBytes;
         emptyTimes.push((await run(empty, 'ready')).ms);
+        homeTimes.push((await run(app, homeIds.search)).ms);
       }
       return {
         // Script loaded, unpacked, until the first tab can be used.
@@ -42,6 +45,8 @@ export const startFigures = () =>
         startMs: median(times),
         // The same, as a multiple of what an app with a single text takes on this machine.
         startRatio: median(times) / median(emptyTimes),
+        // Median time until the home page can be used, with all that has loaded behind the first frame.
+        homeMs: median(homeTimes),
       };
     }),
   );

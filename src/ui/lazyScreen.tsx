@@ -19,6 +19,8 @@ type State = 'loading' | 'failed' | 'ready';
 
 interface Slot<P> {
   load: Loader<P>;
+  /** Stands there until the screen has loaded, in place of a spinner. */
+  Shape?: ComponentType;
   Screen?: ComponentType<P>;
 }
 
@@ -62,6 +64,7 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
       </ErrorBoundary>
     );
   }
+  if (slot.Shape && !failed) return <slot.Shape />;
   return failed ? (
     failure(retry)
   ) : (
@@ -77,8 +80,8 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
  */
 export const lazyScreenWith =
   (...areas: TextArea[]) =>
-  <P extends object>(load: Loader<P>): ComponentType<P> => {
+  <P extends object>(load: Loader<P>, Shape?: ComponentType): ComponentType<P> => {
     const loadAll = () => Promise.all([load(), loadTexts(...areas), loadMarketData()]);
-    const slot: Slot<P> = { load: () => loadAll().then(([module]) => module) };
+    const slot: Slot<P> = { load: () => loadAll().then(([module]) => module), Shape };
     return (props) => <LazyScreen slot={slot} screenProps={props} />;
   };
