@@ -39,8 +39,10 @@ export function installSharedScripts(): void {
   const table = document.getElementById('shared-scripts')?.textContent;
   const loadScript = runtime.__loadBundleAsync;
   if (!table || !loadScript) return;
-  const usersOf: [script: string, users: string[]][] = Object.entries(JSON.parse(table));
+  // Read when the first script is wanted: the first frame needn't wait for it.
+  let usersOf: [script: string, users: string[]][] | undefined;
   runtime.__loadBundleAsync = async (path) => {
+    usersOf ??= Object.entries<string[]>(JSON.parse(table));
     await Promise.all(usersOf.filter(([, users]) => users.includes(path)).map(([script]) => loadOnce(script)));
     // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
     if (path.startsWith(SHARED)) {

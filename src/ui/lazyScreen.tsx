@@ -74,6 +74,9 @@ function LazyScreen<P extends object>({ slot, screenProps }: { slot: Slot<P>; sc
   );
 }
 
+/** The shape is drawn, and can be left by a touch, before scripts run again. */
+const afterFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
 /**
  * Makes screens whose code loads when they are first opened, together with the texts of the named areas. All screens
  * are registered this way: the start stays small, and a failure stays in its screen and can be tried again.
@@ -82,6 +85,7 @@ export const lazyScreenWith =
   (...areas: TextArea[]) =>
   <P extends object>(load: Loader<P>, Shape?: ComponentType): ComponentType<P> => {
     const loadAll = () => Promise.all([load(), loadTexts(...areas), loadMarketData()]);
-    const slot: Slot<P> = { load: () => loadAll().then(([module]) => module), Shape };
+    const start = Shape ? () => afterFrame().then(loadAll) : loadAll;
+    const slot: Slot<P> = { load: () => start().then(([module]) => module), Shape };
     return (props) => <LazyScreen slot={slot} screenProps={props} />;
   };
