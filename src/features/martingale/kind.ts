@@ -39,7 +39,7 @@ const modes: Readonly<Record<string, BotLineOfForm>> = {
 async function load() {
   const [view] = await Promise.all([
     import('./martingaleView'),
-    loadTexts('bots', 'botDetail', 'botLife', 'martingaleLife'),
+    loadTexts('bots', 'botDetail', 'botLife', 'martingaleForm', 'martingaleRules', 'martingaleLife'),
   ]);
   return view;
 }

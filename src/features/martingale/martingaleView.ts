@@ -1,5 +1,6 @@
 import type { BotView } from '@/features/bots';
 import { MartingaleCardBody } from './card/MartingaleCardBody';
+import { martingaleFacts } from './detail/params/parameters';
 import { martingaleMore, stopMartingale } from './martingaleMore';
 import { martingaleWork } from './martingaleWork';
 
@@ -8,6 +9,7 @@ const view: BotView<'martingale'> = {
   workOf: martingaleWork,
   stop: stopMartingale,
   more: martingaleMore,
+  facts: martingaleFacts,
 };
 
 export default view;

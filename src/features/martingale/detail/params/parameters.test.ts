@@ -1,7 +1,7 @@
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { coinOf, type Martingale } from '../../martingaleBot';
-import { ownLadder, parametersOf } from './parameters';
+import { martingaleFacts, ownLadder, parametersOf } from './parameters';
 
 const COIN = {
   price_scale_type: 'percentage',
@@ -69,4 +69,17 @@ it('writes an own ladder as people type it', () => {
     { price_scale: '1.5', shares: '2', tp: '0.1' },
   ]);
   expect(valuesOf(coin, { sub_order_type: 'smart_trade' })).toMatchObject({ step: 'mtg_custom_mode', fall: '-1.5%' });
+});
+
+it('tells others how the bot trades, but not how much its owner has put in', () => {
+  const { bot } = botWith({ stop_scaling_price: '70000' }, { sub_order_type: 'normal' });
+  expect(martingaleFacts(bot, (key) => key)).toEqual([
+    ['grid_param_pair', 'BTC/USDT'],
+    ['martingale_price_scale', '1.20%'],
+    ['martingale_order_volume_scale', '1.5'],
+    ['martingale_safety_orders', '4'],
+    ['martingale_take_profit_ratio', '1.00%'],
+    ['trade_signal', 'martingale_signal_time_lapse (600 seconds_short)'],
+    ['martingale_price_range', '≤ 70,000 USDT'],
+  ]);
 });

@@ -1,4 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
+import type { BotFact } from '@/features/bots';
 import type { MartingaleDIYRow } from '@/lib/bot-trading/martingale/customScale';
 import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
@@ -10,7 +11,7 @@ import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings
 import { StartSignal } from '@/lib/trade/wireMartingale';
 import type { MessageKey } from '@/locales/en';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import type { Martingale } from '../../martingaleBot';
+import { coinOf, type Martingale } from '../../martingaleBot';
 
 const percentOf = (fraction: DecimalInput): string =>
   NumberCommonUtils.toPercent(SafeDecimal.mul(fraction, 100), false);
@@ -100,4 +101,15 @@ export function parametersOf(
     ],
   ];
   return rows.flatMap(([name, title, value]) => (value ? { name, title: $st(title), value } : []));
+}
+
+/** What a martingale was set up with, for people who don't know it. What its owner has put in is left out. */
+export function martingaleFacts(bot: Martingale, $st: Translate): readonly BotFact[] {
+  const coin = coinOf(bot);
+  if (!coin) return [];
+  const rows = parametersOf(bot, coin, undefined, $st).filter(({ name }) => name !== 'investment');
+  return [
+    [$st('grid_param_pair'), `${coin.baseDisplay}/${bot.quote}`],
+    ...rows.map(({ title, value }): BotFact => [title, value]),
+  ];
 }
