@@ -24,7 +24,7 @@ const tabOf = ({ isLadder }: FollowedFields): number => (isLadder ? Tab.custom :
 export function MartingaleStandard(props: BotCreateFormProps) {
   const $st = useStr();
   const { symbol, tradeAPI, followOrder } = props;
-  const [followed] = useState(() => followedFields(followOrder, normal));
+  const [followed] = useState(() => followedFields(followOrder, normal, $st));
   const [tab, setTab] = useState<number>(followed ? tabOf(followed) : Tab.ai);
   const advice = useMartingaleAIInfo(tradeAPI, symbol.base, symbol.quote);
   const [, , adviceError] = advice;

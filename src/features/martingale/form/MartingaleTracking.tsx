@@ -18,7 +18,7 @@ const { smart_trade } = MartingaleSubType;
 /** A martingale that follows the price before it buys and before it sells. */
 export function MartingaleTracking(props: BotCreateFormProps) {
   const $st = useStr();
-  const [followed] = useState(() => followedFields(props.followOrder, smart_trade));
+  const [followed] = useState(() => followedFields(props.followOrder, smart_trade, $st));
   const [tab, setTab] = useState<number>(followed?.isLadder ? Tab.custom : Tab.manual);
   const [manual, changeManual] = useFields(() => followed?.even ?? evenFields(smart_trade));
   const [ladder, changeLadder] = useFields(() => followed?.ladder ?? ladderFields(smart_trade));

@@ -1,7 +1,13 @@
 import type { FollowOrder } from '@/features/trading';
+import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
+import type { MartingaleSignal } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { type MartingaleSubType, MTGCoinScaleType, OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { StartSignal } from '@/lib/trade/wireMartingale';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { signalName } from '../signals/signalName';
 import { type EvenFields, evenFields, type LadderFields, ladderFields } from './fields';
 
 export interface FollowedFields {
@@ -15,10 +21,16 @@ const percent = (fraction: DecimalInput): string => SafeDecimal.mul(fraction, 10
 const percentWhenSet = (fraction: number | undefined) => (fraction ? percent(fraction) : undefined);
 const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : undefined);
 
+function signalOf(coin: MartingaleCoin, $st: Translate): MartingaleSignal | undefined {
+  const { signal_type: type, signal_param: param = {} } = coin;
+  return type && type !== StartSignal.atOnce ? { type, param, name: signalName(coin, $st) } : undefined;
+}
+
 /** What the forms of a mode begin with that make a bot after another one; nothing when there is none of this mode. */
 export function followedFields(
   { order, copyType }: FollowOrder = {},
   subType: MartingaleSubType,
+  $st: Translate,
 ): FollowedFields | undefined {
   if (order?.orderType !== ExchangeOrderType.martingale || order.exchangeMTGOrder.subType !== subType) return undefined;
   const { coins, totalInvest, stopLossPercent, unrealizedStopLossPercent, ...bot } = order.exchangeMTGOrder;
@@ -32,6 +44,7 @@ export function followedFields(
       take_profit_trailing_percentage: percentWhenSet(coin.takeProfitTrailingPercent),
       // One that was reached says nothing about a bot that begins now.
       triggerPrice: bot.isConditionAndNotTriggered ? written(coin.condition) : undefined,
+      signal: signalOf(coin, $st),
       stopPrice: written(coin.stopScalingPrice),
       downStopPrice: written(coin.stopScalingPriceBottom),
     }),
@@ -61,7 +74,7 @@ export function followedFields(
       priceScaleParams: isFixed ? new SafeDecimal(scale).toString() : percent(scale),
       price_scale_trailing_percentage: percentWhenSet(coin.priceScaleTrailingPercent),
       safetyOrders: String(coin.safetyOrders),
-      volume_scale: String(coin.volumeScale),
+      volume_scale: String(coin.volumeScale ?? MartingaleVolumeScaleDefault),
     },
     ladder,
     isLadder,

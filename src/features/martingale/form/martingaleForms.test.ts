@@ -113,7 +113,7 @@ describe('a form that follows a bot', () => {
   const follow = (data: object, coin: object, subType: MartingaleSubType, copyType?: OrderFollowType) => {
     const [first] = SERVER_BOTS.martingale.qv_order_data?.portfolio ?? [];
     const record = changedBot(SERVER_BOTS.martingale, { ...data, portfolio: [{ ...first, ...coin }] });
-    return followedFields({ order: TradeUtils.convertToExchangeOrder(record), copyType }, subType);
+    return followedFields({ order: TradeUtils.convertToExchangeOrder(record), copyType }, subType, $st);
   };
 
   it('has its parameters in percent, and leaves the investment to the user', () => {
@@ -144,6 +144,18 @@ describe('a form that follows a bot', () => {
     const even = follow({ stop_loss_percentage: 0 }, fixed, normal)?.even;
     expect(even).toMatchObject({ priceScaleType: 'fixed_num', priceScaleParams: '150' });
     expect(even?.stop_loss_percentage).toBeUndefined();
+  });
+
+  it.each([
+    [{ signal_type: 'time_lapse', signal_param: '{"time":600}' }, { time: 600 }, /600/],
+    [{ signal_type: 'rsi_7', signal_param: '{"period":7}' }, { period: 7 }, /^RSI 7$/],
+  ])('waits for the same signal before each round: %j', (coin, param, name) => {
+    const signal = { type: coin.signal_type, param, name: expect.stringMatching(name) };
+    expect(follow({}, coin, normal)?.even.signal).toEqual(signal);
+  });
+
+  it('lets its orders grow as the exchange does where the bot doesn’t say how', () => {
+    expect(follow({}, { volume_scale: null }, normal)?.even.volume_scale).toBe('2.0');
   });
 
   it('has its ladder', () => {

@@ -8,6 +8,7 @@ import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
 import { martingaleIds } from '../testIds';
 import { SignalPage } from './SignalPage';
+import { delayName } from './signalName';
 
 const RANGE = { min: 1, max: 86_400 };
 
@@ -28,7 +29,7 @@ export default function MartingaleSignalTimeLapse() {
       toast(time ? $st('seconds_range_error', RANGE) : $st('input_seconds_please'));
       return;
     }
-    configure?.({ type: 'time_lapse', param: { time }, name: `${title} (${time}${$st('seconds_short')})` });
+    configure?.({ type: 'time_lapse', param: { time }, name: delayName(time, $st) });
     goBack();
   };
   return (

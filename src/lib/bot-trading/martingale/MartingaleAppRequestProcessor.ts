@@ -107,6 +107,8 @@ function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
     return customScaleText(step);
   }
   if (priceScaleType === MartingalePriceScaleType.percentage) return stepFraction(step, $st);
+  // All buys would be at one price.
+  if (new SafeDecimal(step).lte(0)) throw $st('trade_input_param_please', { param: $st('martingale_price_scale') });
   const price = new SafeDecimal(startPrice(params));
   const floor = symbol.limit?.price.min || price.mul('0.05');
   if (price.sub(SafeDecimal.mul(step, safetyOrders)).lt(floor)) {

@@ -125,6 +125,7 @@ test.each<[Partial<MartingaleForm>, string]>([
   [{ ...TRACKING, take_profit_trailing_percentage: '1' }, 'error_take_profit_trailing_percentage_range 0.1%'],
   [{ priceScaleType: 'custom', priceScaleParams: [] }, 'error_martingale_DIY_price_scale_length_low'],
   [{ priceScaleParams: '15.1' }, 'number_input_range_error 0.1% 15%'],
+  [fixed('0'), 'trade_input_param_please martingale_price_scale'],
   [fixed('130'), 'martingale_error_price_scale_fix_num_min_price_low'],
   [{ takeProfitRatio: '0.1' }, 'martingale_take_profit_ratip_min_error 0.2%'],
   [invest('1256'), 'trade_error_low_cost 1256.45 USDT'],

@@ -127,6 +127,11 @@ describe('what a tracking bot will place', () => {
     });
   });
 
+  test('without a volume scale they double', async () => {
+    const { buys } = await planned({ ...EVEN, volumeScale: undefined });
+    expect(buys.map(([, amount]) => amount)).toEqual([2, 4, 8]);
+  });
+
   test('laid out by hand, each order costs its shares, also while the price is followed', async () => {
     // 3 and 4 shares of 1000 USDT
     const amounts = [3.7037, 9.8765];

@@ -9,6 +9,7 @@ import { ExchangeOrderStatus } from '../../trade/wireOrderStates';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { WireBotExchangeOrder } from '../../trade/wireRecords';
 import { isNumber } from '../isNumber';
+import { MartingaleVolumeScaleDefault } from './limits';
 
 /** An order as the ladder of a round draws it. */
 export interface MTGLadderOrder extends SpotOrderFigures {
@@ -153,7 +154,7 @@ function comingBuys(
     const step = new SafeDecimal(1).sub(scale);
     return positions.map((position, index) => ({
       price: lowest.mul(step.pow(index + 1)),
-      amount: SafeDecimal.mul(firstAmount, SafeDecimal.pow(volumeScale, position - 1)),
+      amount: SafeDecimal.mul(firstAmount, SafeDecimal.pow(volumeScale ?? MartingaleVolumeScaleDefault, position - 1)),
     }));
   }
   const isBought = allOrders.some(({ side, done }) => side === buy && done);

@@ -8,10 +8,10 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
-import { StartSignal } from '@/lib/trade/wireMartingale';
 import type { MessageKey } from '@/locales/en';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { coinOf, type Martingale } from '../../martingaleBot';
+import { signalName } from '../../signals/signalName';
 
 const percentOf = (fraction: DecimalInput): string =>
   NumberCommonUtils.toPercent(SafeDecimal.mul(fraction, 100), false);
@@ -25,16 +25,6 @@ export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): Martingal
     shares: String(shares),
     ...(tp !== undefined && { tp: percent(tp) }),
   }));
-}
-
-function signalText(
-  { signal_type: type, signal_param }: MartingaleCoin,
-  signal: WireStartSignal | undefined,
-  $st: Translate,
-) {
-  if (!type || type === StartSignal.atOnce) return $st('martingale_signal_immediately');
-  if (type !== StartSignal.afterAWhile) return signal?.lang.title;
-  return `${$st('martingale_signal_time_lapse')} (${signal_param?.time ?? 0} ${$st('seconds_short')})`;
 }
 
 /** Between which prices the bot buys. */
@@ -90,7 +80,7 @@ export function parametersOf(
       'martingale_take_profit_trailing_percentage',
       isTracking && percentOf(coin.takeProfitTrailingPercent),
     ],
-    ['signal', 'trade_signal', signalText(coin, signal, $st)],
+    ['signal', 'trade_signal', signalName(coin, $st, signal?.lang.title)],
     ['trigger', 'trade_trigger_price', !!condition && price(condition)],
     ['range', 'martingale_price_range', range && `${range} ${quote}`],
     [
