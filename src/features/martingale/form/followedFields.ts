@@ -4,7 +4,7 @@ import type { MartingaleSignal } from '@/lib/bot-trading/martingale/MartingaleAp
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { type MartingaleSubType, MTGCoinScaleType, OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { MartingaleSubType, MTGCoinScaleType, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { StartSignal } from '@/lib/trade/wireMartingale';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { signalName } from '../signals/signalName';
@@ -51,10 +51,11 @@ export function followedFields(
     // A loss of 0 is none.
     stop_loss_percentage: percentWhenSet(stopLossPercent),
     unrealized_stop_loss_percentage: stopLossPercent ? undefined : percentWhenSet(unrealizedStopLossPercent),
-    // Only a bot that moves to another account takes its investment along.
-    ...(copyType === OrderFollowType.migrate_reopen && {
-      amount: { moved: 'text' as const, text: new SafeDecimal(totalInvest).toString(), slider: 0 },
-    }),
+    // Only a standard bot that moves to another account takes its investment along.
+    ...(copyType === OrderFollowType.migrate_reopen &&
+      subType === MartingaleSubType.normal && {
+        amount: { moved: 'text' as const, text: new SafeDecimal(totalInvest).toString(), slider: 0 },
+      }),
   };
   if (!coin || scale === undefined) return { even: { ...even, ...common }, ladder, isLadder };
   if (typeof scale === 'object') {

@@ -136,6 +136,8 @@ describe('a form that follows a bot', () => {
       },
     });
     expect(follow({}, {}, normal, OrderFollowType.migrate_reopen)?.even.amount.text).toBe('1000');
+    const tracking = follow({ sub_order_type: 'smart_trade' }, {}, smart_trade, OrderFollowType.migrate_reopen);
+    expect(tracking?.even.amount.text).toBe('');
     expect(follow({}, {}, smart_trade)).toBeUndefined();
   });
 
@@ -148,7 +150,7 @@ describe('a form that follows a bot', () => {
 
   it.each([
     [{ signal_type: 'time_lapse', signal_param: '{"time":600}' }, { time: 600 }, /600/],
-    [{ signal_type: 'rsi_7', signal_param: '{"period":7}' }, { period: 7 }, /^RSI 7$/],
+    [{ signal_type: 'rsi_7', signal_param: '{"period":7}' }, { period: 7 }, /^RSI-7$/],
   ])('waits for the same signal before each round: %j', (coin, param, name) => {
     const signal = { type: coin.signal_type, param, name: expect.stringMatching(name) };
     expect(follow({}, coin, normal)?.even.signal).toEqual(signal);

@@ -5,7 +5,7 @@ import { StartSignal } from '@/lib/trade/wireMartingale';
 export const delayName = (seconds: unknown, $st: Translate): string =>
   `${$st('martingale_signal_time_lapse')} (${seconds} ${$st('seconds_short')})`;
 
-/** What a bot waits for before each round. An indicator that the service hasn't described goes by its type: "RSI 7". */
+/** What a bot waits for before each round. An indicator that the service hasn't described goes by its type: "RSI-7". */
 export function signalName(
   { signal_type: type, signal_param }: Pick<MartingaleCoin, 'signal_type' | 'signal_param'>,
   $st: Translate,
@@ -13,5 +13,5 @@ export function signalName(
 ): string {
   if (!type || type === StartSignal.atOnce) return $st('martingale_signal_immediately');
   if (type === StartSignal.afterAWhile) return delayName(signal_param?.time ?? 0, $st);
-  return title || type.replaceAll('_', ' ').toUpperCase();
+  return title || type.replaceAll('_', '-').toUpperCase();
 }
