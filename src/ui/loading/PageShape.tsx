@@ -4,7 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 
 const createStyles = (theme: Theme) => {
-  const block = { borderRadius: 14, backgroundColor: theme.bgSub };
+  const block = { borderRadius: 14, backgroundColor: theme.c_F2F4F7_26282C };
   return StyleSheet.create({
     page: { flex: 1, paddingHorizontal: 16, backgroundColor: theme.bg },
     line: { ...block, height: 36, marginVertical: 12 },
