@@ -74,8 +74,11 @@ test('of many bots those on the screen are drawn, and know their price @grid-bot
   await expect(profitOf(cardOf(page, running.at(-1)))).toHaveText(/%\)$/);
   expect(await cardsOf(page).count()).toBeLessThan(20);
   const oldest = cardOf(page, running[0]);
-  await scrollDownTo(page, oldest);
-  await expect(profitOf(oldest)).toHaveText(/%\)$/);
+  // Cards above it still grow while their charts come, and move it away.
+  await expect(async () => {
+    await scrollDownTo(page, oldest);
+    await expect(profitOf(oldest)).toHaveText(/%\)$/, { timeout: 1000 });
+  }).toPass();
 });
 
 test('the filter shows the bots of one pair, and the chosen size of the cards stays @grid-bot', async ({

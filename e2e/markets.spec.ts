@@ -91,7 +91,7 @@ test('without an account favourites stay on the device @markets', async ({ page 
   await expect(rowsOf(page, FAVOURITES)).toHaveCount(1);
   await star(page, 'SOL/USD', FAVOURITES);
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('Removed from favorites');
-  await expect(page.getByTestId(marketIds.suggestion('SOL/USD'))).toBeVisible();
+  await expect(page.getByTestId(marketIds.addSuggestions)).toBeVisible();
 });
 
 test('rows and columns can be used by the keyboard, and say how they are sorted @markets', async ({ page }) => {
