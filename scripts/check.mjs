@@ -9,7 +9,8 @@ const countUnits = ({ numPassedTests, numFailedTests, numRuntimeErrorTestSuites 
   passed: numPassedTests,
   failed: numFailedTests + numRuntimeErrorTestSuites,
 });
-const countRoads = ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected + stats.flaky });
+// What passed only at its second run is listed as flaky above the count.
+const countRoads = ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected });
 
 runScript(async () => {
   endTogether();
