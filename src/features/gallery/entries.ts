@@ -27,6 +27,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   FormField: () => import('./entries/FormField'),
   GeneralSheetView: () => import('./entries/GeneralSheetView'),
   GradientButton: () => import('./entries/GradientButton'),
+  GridFormWidgets: () => import('./entries/GridFormWidgets'),
   HairLineDivider: () => import('./entries/HairLineDivider'),
   Icon: () => import('./entries/Icon'),
   IconCoinMarket: () => import('./entries/IconCoinMarket'),
