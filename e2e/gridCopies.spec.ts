@@ -5,6 +5,7 @@ import { botIds } from '@/features/bots/testIds';
 import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { gridCardIds, gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { martingaleIds } from '@/features/martingale/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
@@ -66,6 +67,35 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
       });
     });
   }
+
+  test('a martingale like a shared one waits for the same signal', async ({ page, sandbox, shot }) => {
+    const coin = {
+      base: 'BTC',
+      price_scale_param: '0.02',
+      take_profit_ratio: '0.015',
+      safety_orders: 5,
+      volume_scale: '1.2',
+      signal_type: 'time_lapse',
+      signal_param: '{"time":90}',
+    };
+    const wish = {
+      account: FRIEND,
+      type: 'martingale',
+      running: 1,
+      symbols: ['BTC/USD'],
+      params: { portfolio: [coin] },
+    };
+    await shareWithUser(page, sandbox, (await giveBots(sandbox, wish)).running[0] ?? '');
+    await signIn(page);
+    await openShared(page);
+    await expect(page.getByTestId(botIds.shared)).toContainText('After a delay (90 s)');
+    await shot('shared-martingale');
+    await startTheSame(page).click();
+    await expect(page.getByTestId(martingaleIds.field('step'))).toHaveValue('2');
+    await page.getByTestId(martingaleIds.field('invest')).fill('2000');
+    await page.getByTestId(createBotIds.submit).click();
+    await expect(page.getByTestId(martingaleIds.confirmRow('signal'))).toContainText('After a delay (90 s)');
+  });
 
   test('a shared bot that has ended can only be left', async ({ page, sandbox }) => {
     const { closed } = await giveBots(sandbox, { account: FRIEND, closed: 1, symbols: ['BTC/USD'] });
