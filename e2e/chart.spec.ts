@@ -67,6 +67,7 @@ test('intervals are chosen from all, and the four beside the chart can be others
   await expectDrawn(page);
   await more.click();
   await page.getByText('Change default intervals').click();
+  await expect(page.getByTestId(chartIds.option('8h'))).toHaveCount(0);
   await page.getByTestId(chartIds.changeDefault('default1')).click();
   await page.getByTestId(chartIds.option('8h')).getByRole('button').click();
   await page.getByTestId(headerIds.back).last().click();
