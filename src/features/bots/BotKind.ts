@@ -127,6 +127,9 @@ export interface BotView<T extends BotType> {
 export interface ExistingBots<T extends BotType> {
   /** The text with the type's name. */
   name: MessageKey;
+  /** For bots without a pair of their own: what stands in its place, and in place of the coin's picture. */
+  title?: (bot: BotOrder<T>) => string;
+  icon?: IconName;
   detail: (bot: BotOrder<T>) => [route: StackRoute | MainRouterName, params: object];
   /** Closed with a higher profit than this, in percent, the user is asked for a rating. */
   praiseAbove?: number;

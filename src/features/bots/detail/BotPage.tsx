@@ -15,6 +15,7 @@ import { LoadingView } from '@/ui/loading/LoadingView';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
 import { TopTabPage } from '@/ui/tabs/TopTabPage';
 import type { Desk, Operation } from '../BotKind';
+import { botTitle } from '../botTitle';
 import { useDesk } from '../hooks/useDesk';
 import { existingBotsOf } from '../kinds';
 import { openMoreSheet } from '../operations/openMoreSheet';
@@ -51,7 +52,7 @@ export function BotPage<T extends BotOrder>({ name, known, isOfKind, more, moreI
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <NavigationHeader
-        title={bot && `${bot.baseDisplay}/${bot.quote} ${kind ? $st(kind) : ''}`}
+        title={isOfKind(bot) ? `${botTitle(bot)} ${kind ? $st(kind) : ''}` : undefined}
         rightComponent={
           !!operations?.length && (
             <NavigationRight
