@@ -1,46 +1,53 @@
-export const CopyBotOrderFollowersListSortType = {
-  time_asc: 'time_asc',
-  time_desc: 'time_desc',
-  amount_asc: 'amount_asc',
-  amount_desc: 'amount_desc',
-  profit_asc: 'profit_asc',
-  profit_desc: 'profit_desc',
-} as const;
-export type CopyBotOrderFollowersListSortType =
-  (typeof CopyBotOrderFollowersListSortType)[keyof typeof CopyBotOrderFollowersListSortType];
+import type { WireAmount, WireTime } from './wireRecords';
 
-export const CopyBotOrderOperationType = {
-  ORDER_OPEN: 'order_open',
-  INVEST_IN: 'invest_in',
-  INVEST_OUT: 'invest_out',
-  ORDER_CLOSE: 'order_close',
-  SUB_ORDER_OPEN: 'sub_order_open',
-  SUB_ORDER_CLOSE: 'sub_order_close',
-  SUB_ORDER_MARGIN_IN: 'sub_order_margin_in',
-  SUB_ORDER_MARGIN_OUT: 'sub_order_margin_out',
-  SUB_ORDER_INVEST_IN: 'sub_order_invest_in',
-  SUB_ORDER_INVEST_OUT: 'sub_order_invest_out',
+/** Addresses at the copy-bot service, after its host. */
+export const COPY_BOT_PATHS = {
+  adjustParam: '/enhanced_aip/adjust_param',
+  transfer: '/enhanced_aip/transfer',
+  transferInfo: '/enhanced_aip/transfer_info',
+  history: '/enhanced_aip/history',
+  dailyProfit: '/enhanced_aip/daily_profit',
+  dailyProfitDetail: '/enhanced_aip/daily_profit_detail',
 } as const;
-export type CopyBotOrderOperationType = (typeof CopyBotOrderOperationType)[keyof typeof CopyBotOrderOperationType];
 
-export const CopyBotOrderOperationReasonByType = {
-  FOLLOW_KOL: 'follow_kol',
-  USER_CANCEL: 'user_cancel',
-  LOSS_STOP: 'loss_stop',
-  PROFIT_STOP: 'profit_stop',
+/** How far the money of a one-off buy is. */
+export const OrdersEnhancedAipTransferInfoStatus = {
+  prepare: 'prepare',
+  running: 'running',
+  finished: 'finished',
+  failed: 'failed',
 } as const;
-export type CopyBotOrderOperationReasonByType =
-  (typeof CopyBotOrderOperationReasonByType)[keyof typeof CopyBotOrderOperationReasonByType];
+export type OrdersEnhancedAipTransferInfoStatus =
+  (typeof OrdersEnhancedAipTransferInfoStatus)[keyof typeof OrdersEnhancedAipTransferInfoStatus];
 
-/** How the copier's profit is shared; a copy bot without a mode counts as `simple`. */
-export const CopyBotOrderShareModeType = {
-  simple: 'simple',
-  water_line: 'water_line',
+/** What a line in the history of a recurring buy tells. The last two have bought nothing. */
+export const EnhancedAipHistoryItemType = {
+  plan: 'plan',
+  invest: 'invest',
+  overPriceLimit: 'over_price_limit',
+  balanceNotEnough: 'balance_not_enough',
 } as const;
-export type CopyBotOrderShareModeType = (typeof CopyBotOrderShareModeType)[keyof typeof CopyBotOrderShareModeType];
+export type EnhancedAipHistoryItemType = (typeof EnhancedAipHistoryItemType)[keyof typeof EnhancedAipHistoryItemType];
 
-export const CopyBotOrderBatchCloseType = {
-  all: 'all',
-  fixed: 'fixed',
-} as const;
-export type CopyBotOrderBatchCloseType = (typeof CopyBotOrderBatchCloseType)[keyof typeof CopyBotOrderBatchCloseType];
+export interface WireRecurringBuyRecord {
+  /** In the base coin; "0" when the buy was left out. */
+  amount: WireAmount;
+  /** The market's price at that time when the buy was left out. */
+  average_price: WireAmount;
+  create_time: WireTime;
+  base: string;
+  type: EnhancedAipHistoryItemType;
+}
+
+export interface WireStakingProfit {
+  /** In the coin that earns it. */
+  staking_profit: WireAmount;
+  /** The payment, or the beginning of the day whose payments are summed up. */
+  timestamp: WireTime;
+}
+
+export interface WireStakingProfits {
+  records: WireStakingProfit[];
+  coin: string;
+  next_page_token?: string | null;
+}

@@ -1,0 +1,70 @@
+import { useMemo } from 'react';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { useLatest } from '../../common/streamHooks';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { AipLimit } from '../../trade/api/gridChecks';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+
+const { ROUND_CEIL } = SafeDecimal;
+const WEEK = 604_800;
+const USUAL_DECIMALS = 4;
+
+/** What a recurring buy spends, and what there is for it. */
+export interface BuysToCheck {
+  perVolume: DecimalInput;
+  /** Seconds. */
+  interval: number;
+  minCost: DecimalInput;
+  /** In the quote coin. */
+  balance: DecimalInput;
+  /** Decimals of a sum. */
+  precision: number;
+}
+
+/** What all buys of a week cost. Multiplied first, or a hundredth goes missing. */
+const getInvestPerWeek = ({ perVolume, interval, precision }: Omit<BuysToCheck, 'minCost' | 'balance'>): SafeDecimal =>
+  NumberCommonUtils.formatterDecimal(new SafeDecimal(perVolume).mul(WEEK).div(interval), precision);
+
+/** The rules of recurring buys. Sums are decimal texts. */
+export const DCATradeUtils = {
+  /** The least sum of one buy of a running bot; 0 while no price is known. */
+  getEnhancedAipMinCost(symbol: SymbolRecord | undefined, latest: DecimalInput, precision?: number): string {
+    if (!symbol || !latest) return '0';
+    const { cost, amount } = symbol.limit ?? {};
+    const least = SafeDecimal.max(cost?.min, SafeDecimal.mul(amount?.min, latest)).mul(2);
+    return least.toDP(precision ?? symbol.precision ?? USUAL_DECIMALS, ROUND_CEIL).toString();
+  },
+
+  getInvestPerWeek,
+
+  /** The least sum of a buy as the service names it; nothing while it hasn't. */
+  getMinCost(limits: Partial<AipLimit> | undefined, precision: number): string | undefined {
+    return SafeDecimal.known(limits?.cost?.min)?.toDP(precision, ROUND_CEIL).toString();
+  },
+
+  /** What is wrong first; nothing when all is well. */
+  checkCreateOrder(buys: BuysToCheck, $st: Translate): string | undefined {
+    const perVolume = new SafeDecimal(buys.perVolume);
+    if (perVolume.isZero()) return $st('aip_investment_per_volume_null');
+    if (perVolume.lt(buys.minCost)) return $st('aip_per_volume_small_than_min_cost');
+    if (getInvestPerWeek(buys).gt(buys.balance)) return $st('aip_balance_not_enough_to_spend_a_week');
+    return perVolume.gt(buys.balance) ? $st('trading_aip_usdt_not_enough') : undefined;
+  },
+};
+
+/** The least sums of recurring buys and TWAP orders of a market; nothing while they aren't known. */
+export function useLimitData(
+  tradeApi: TradeAPI | undefined,
+  market: string,
+  symbol: SymbolRecord | undefined,
+): Partial<AipLimit> | undefined {
+  const name = symbol?.symbol ?? '';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the market's name tells when it is another one
+  const limits = useMemo(
+    () => (symbol && tradeApi ? tradeApi.queryAipLimit(symbol, market) : undefined),
+    [tradeApi, market, name],
+  );
+  return useLatest(limits, name);
+}

@@ -1,0 +1,63 @@
+import type { MessageKey } from '@/locales/en';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { BUY_PERIODS } from './wireBuyTimes';
+
+/** A choice in a form; some open further choices. */
+export interface PeriodOption {
+  value: { value: number; label: string };
+  subs: { value: number; label: string }[];
+}
+
+type Units = readonly (readonly [seconds: number, unit: MessageKey])[];
+
+/** How often the longest unit that fits goes into a time. */
+export function longestUnit(units: Units, seconds: number): [count: number, unit: MessageKey] | undefined {
+  const found = units.find(([size]) => seconds >= size);
+  return found && [Math.floor(seconds / found[0]), found[1]];
+}
+
+const UNITS = [
+  [2_592_000, 'strateg_Month'],
+  [604_800, 'strateg_Week'],
+  [86_400, 'strateg_Day'],
+  [3600, 'strateg_Hour'],
+  [60, 'strateg_Min'],
+] as const;
+
+/** "1 day", "2 weeks". */
+function countedPeriod(seconds: number, $st: Translate): string {
+  const [count, unit] = longestUnit(UNITS, seconds) ?? [];
+  return count && unit ? `${count}${$st(unit, { count })}` : '';
+}
+
+const PERIOD_TEXTS: Partial<Record<number, [key: MessageKey, value?: number]>> = {
+  600: ['order_detail_period_min'],
+  3600: ['order_detail_period_hour', 1],
+  14400: ['order_detail_period_hour', 4],
+  43200: ['order_detail_period_hour', 12],
+  86400: ['order_detail_period_day'],
+  604800: ['order_detail_period_week', 1],
+  1209600: ['order_detail_period_week', 2],
+  2592000: ['order_detail_period_month'],
+};
+
+export const DCATradingUtils = {
+  getPeriodData: ($st: Translate): PeriodOption[] =>
+    BUY_PERIODS.map((value) => ({ value: { value, label: countedPeriod(value, $st) }, subs: [] })),
+
+  /** "Every 4 hours"; empty for a period that isn't offered. */
+  getPeriodStr($st: Translate, seconds: number): string {
+    const [key, value] = PERIOD_TEXTS[seconds] ?? [];
+    return key ? $st(key, value ? { value } : undefined) : '';
+  },
+
+  getVolumeStr: ($st: Translate, volume: string | number, coin: string): string =>
+    `${$st('order_detail_amount_once')} ${volume} ${coin}`,
+};
+
+/** A period as it stands after "every": "day", "2 weeks". */
+export function transferToAipDuration(seconds: number, $st: Translate): string {
+  const [count = 0, unit] = longestUnit(UNITS, seconds) ?? [];
+  const text = unit ? $st(unit, { count }) : '';
+  return (count > 1 ? `${count}${text}` : text.trim()).toLowerCase();
+}

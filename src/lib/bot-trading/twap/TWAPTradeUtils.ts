@@ -1,0 +1,36 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { ExchangeOrderSide } from '../../trade/wireOrderTypes';
+
+const { ROUND_CEIL } = SafeDecimal;
+
+/** An order in equal pieces. Sums are in the coin that it gives away: the quote coin of a buy, the base coin of a sale. */
+export interface PiecesToCheck {
+  side: ExchangeOrderSide;
+  times: number;
+  totalVolume: DecimalInput;
+  /** Of one piece. */
+  min: DecimalInput;
+  available: DecimalInput;
+  precision: number;
+  /** As it is shown. */
+  coin: string;
+}
+
+export const TWAPTradeUtils = {
+  /** What is wrong first; nothing when all is well. */
+  checkLocalError(order: PiecesToCheck, $st: Translate): string | undefined {
+    const { side, times, precision, coin } = order;
+    const total = new SafeDecimal(order.totalVolume);
+    if (total.isZero()) return $st('trade_error_input_invest');
+    const least = new SafeDecimal(order.min).toDP(precision, ROUND_CEIL);
+    const min = least.toString();
+    if (NumberCommonUtils.formatterDecimal(total.div(times), precision).lt(least)) {
+      if (side !== 'buy') return $st('trading_twap_sell_quantity_low', { min, base: coin });
+      const wanted = least.mul(times).toDP(precision, ROUND_CEIL).toString();
+      return $st('trading_twap_buy_quantity_low', { min, total: wanted, quote: coin });
+    }
+    return total.gt(order.available) ? $st('trade_error_balance_not_enough') : undefined;
+  },
+};
