@@ -65,11 +65,11 @@ export const markets: Service = (routes, exchange) => {
     return [{ last_funding_rate: String(lastFundingRate(market, now)), next_funding_time: nextFundingTime(now) }];
   });
   const fundingRates = (instruments: Instrument[]) =>
-    instruments.map(({ base, quote, market }) => {
+    instruments.map(({ quote, market }) => {
       const now = trading().second();
       const average = (days: number) => averageFundingRate(market, now, days).toFixed(8);
       return {
-        symbol: `${base}/${quote}`,
+        symbol: `${market.base.code}/${quote}`,
         base: market.base.code,
         quote,
         last_funding_fee_rate: String(lastFundingRate(market, now)),

@@ -69,12 +69,6 @@ export const membership: Service = (routes, { accounts }) => {
     { tokens: 'access' },
   );
 
-  routes.get(
-    `${TRADE}/orders/insurance_fund/`,
-    () => ({ is_joined: false, accumulative_investment: '0', auto_join_investment: '10000' }),
-    { tokens: 'access' },
-  );
-
   routes.get(`${TRADE}/orders/risk_knowledge/`, ({ account }) => ({ passed: passedQuiz.has(account) }), {
     tokens: 'access',
   });

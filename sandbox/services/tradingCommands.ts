@@ -1,4 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { CommandRefused } from '../exchange';
 import { textField, UnfitField } from '../fields';
 import type { Service } from '../service';
@@ -11,7 +12,8 @@ export const tradingCommands: Service = (_routes, exchange) => {
   exchange.command('prices', (body) => {
     const trading = tradingOf(exchange);
     const symbol = textField(body, 'symbol');
-    const market = trading.market(symbol);
+    const [base = '', quote = ''] = symbol.split('/');
+    const market = trading.market(symbol) ?? trading.instruments.find(ExchangeID.ZORVIK_SWAP, base, quote)?.market;
     if (!market) throw new CommandRefused(`${symbol} isn't traded here`);
     if (body.walk === true) {
       trading.matching.walkOn(market);

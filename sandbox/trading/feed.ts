@@ -1,5 +1,8 @@
 import { type Candle, join, type Walk } from './walk';
 
+/** A price that is known ahead. */
+type Course = Pick<Walk, 'price' | 'candle' | 'firstReach'>;
+
 interface Stretch {
   readonly from: number;
   /** The price stands here instead of walking. */
@@ -9,10 +12,16 @@ interface Stretch {
 }
 
 /** A market's price: the walk, except where somebody has moved it and from where it then walked on. */
-export class Feed {
-  private readonly stretches: [Stretch, ...Stretch[]] = [{ from: Number.NEGATIVE_INFINITY, factor: 1 }];
+export class Feed implements Course {
+  private readonly stretches: [Stretch, ...Stretch[]];
 
-  constructor(private readonly walk: Walk) {}
+  constructor(
+    private readonly walk: Course,
+    /** What a price that follows another one usually is of it. */
+    private readonly usual = 1,
+  ) {
+    this.stretches = [{ from: Number.NEGATIVE_INFINITY, factor: usual }];
+  }
 
   price(second: number): number {
     const stretch = this.stretches.findLast(({ from }) => from <= second) ?? this.stretches[0];
@@ -34,6 +43,11 @@ export class Feed {
     this.begin({ from: second, factor: price / this.walk.price(second) });
   }
 
+  /** It is again what it usually is. */
+  follow(second: number): void {
+    this.begin({ from: second, factor: this.usual });
+  }
+
   get isHeld(): boolean {
     return this.latest().held !== undefined;
   }
@@ -50,7 +64,7 @@ export class Feed {
   }
 
   /** The first second at which the price is at or below `low`, or at or above `high`. */
-  nextReach(from: number, to: number, low: number, high: number): number | undefined {
+  firstReach(from: number, to: number, low: number, high: number): number | undefined {
     for (const [index, { from: begun, held, factor }] of this.stretches.entries()) {
       const start = Math.max(from, begun);
       const end = Math.min(to, this.stretches[index + 1]?.from ?? Number.POSITIVE_INFINITY);

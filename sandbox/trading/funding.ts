@@ -1,11 +1,18 @@
 import type { Market } from './markets';
-import { swing } from './noise';
+import { noise, seedOf, swing } from './noise';
 
-const PERIOD = 8 * 3600;
+/** Seconds. Every contract pays at the same times: 0, 8 and 16 o'clock UTC. */
+export const FUNDING_PERIOD = 8 * 3600;
+const PERIOD = FUNDING_PERIOD;
 
-/** What the long side of a contract pays the short side at the end of each eight hours, as a fraction. */
+/**
+ * What the long side of a contract pays the short side at the end of each eight hours, as a fraction. Some coins pay more
+ * than others, and now and then it is the short side that pays.
+ */
 function fundingRate(market: Market, period: number): number {
-  return Math.round((0.0001 + 0.00008 * swing(market.listedAt, period)) * 1e6) / 1e6;
+  const seed = seedOf(0, market.base.code);
+  const usual = 0.00004 + 0.0002 * noise(seed, 0);
+  return Math.round((usual + 0.00006 * swing(seed, period)) * 1e6) / 1e6;
 }
 
 export function lastFundingRate(market: Market, now: number): number {

@@ -34,6 +34,8 @@ export interface Market {
   readonly listedAt: number;
   readonly isNew: boolean;
   readonly state: SymbolStatus;
+  /** Of a perpetual contract: the market of its coin. */
+  readonly follows?: Market;
 }
 
 /** The markets of an exchange whose first day is the one of `now` (ms): the same ones with the same prices every time. */

@@ -54,6 +54,8 @@ export class Matching {
     private readonly clock: Clock,
     private readonly ledger: Ledger,
     private readonly markets: readonly Market[],
+    /** They have prices and books, but nobody's orders. */
+    private readonly contracts: readonly Market[],
     private readonly onChange: (order: Order) => void = () => {},
   ) {
     this.books = this.emptyBooks();
@@ -146,11 +148,13 @@ export class Matching {
 
   /** Moves the market there, filling what it crosses, and holds it there. The other pairs of its coins follow. */
   hold(market: Market, price: number): void {
-    for (const moved of steer(this.markets, market, this.second(), price)) this.changeCourse(moved);
+    if (market.follows) market.feed.hold(this.second(), price);
+    this.changeCourses(market.follows ? [market] : steer(this.markets, market, this.second(), price));
   }
 
   walkOn(market: Market): void {
-    for (const moved of steer(this.markets, market, this.second())) this.changeCourse(moved);
+    if (market.follows) market.feed.follow(this.second());
+    this.changeCourses(market.follows ? [market] : steer(this.markets, market, this.second()));
   }
 
   /** What the book shows on one side, best price first: the house's levels with the users' orders. */
@@ -178,7 +182,7 @@ export class Matching {
 
   private emptyBooks(): ReadonlyMap<Market, Book> {
     return new Map(
-      this.markets.map((market) => [
+      [...this.markets, ...this.contracts].map((market) => [
         market,
         { market, quotes: new HouseQuotes(market), waiting: { buy: [], sell: [] }, trades: [], watches: [] },
       ]),
@@ -317,6 +321,11 @@ export class Matching {
     }
   }
 
+  private changeCourses(moved: readonly Market[]): void {
+    const followers = this.contracts.filter(({ follows }) => follows && moved.includes(follows));
+    for (const market of [...moved, ...followers]) this.changeCourse(market);
+  }
+
   /** The alarm was set for a price path that no longer holds. */
   private changeCourse(market: Market): void {
     const book = this.bookOf(market);
@@ -364,7 +373,7 @@ export class Matching {
     book.alarm = undefined;
     if (low <= 0 && high === Number.POSITIVE_INFINITY) return;
     const next = this.second() + 1;
-    const at = market.feed.nextReach(next, next + HORIZON, low, high) ?? next + HORIZON;
+    const at = market.feed.firstReach(next, next + HORIZON, low, high) ?? next + HORIZON;
     const cancel = this.clock.after(at * 1000 - this.clock.now(), () => {
       book.alarm = undefined;
       this.arrive(book);

@@ -74,7 +74,9 @@ export class Trading {
     this.worths = new WorthHistory(clock, this);
     this.ledger = new Ledger((account, coin) => this.onBalance(account, coin));
     this.deposits = new Deposits(clock, this.ledger, (userId) => pocketOf(userId, 'deposit'));
-    this.matching = new Matching(clock, this.ledger, this.markets, (order) => this.onOrder(order));
+    this.matching = new Matching(clock, this.ledger, this.markets, this.instruments.contracts, (order) =>
+      this.onOrder(order),
+    );
     this.desk = {
       clock,
       ledger: this.ledger,

@@ -39,7 +39,7 @@ test('the same seed and day give the same market, and the second of a price is k
 
   const low = price - 400;
   const high = price + 300;
-  const reached = market.feed.nextReach(second + 1, second + 90_000, low, high) as number;
+  const reached = market.feed.firstReach(second + 1, second + 90_000, low, high) as number;
   const isInside = (at: number) => again.feed.price(at) > low && again.feed.price(at) < high;
   expect(isInside(reached)).toBe(false);
   for (let at = second + 1; at < reached; at++) if (!isInside(at)) throw new Error(`reached at ${at} already`);

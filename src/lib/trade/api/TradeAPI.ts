@@ -1,6 +1,7 @@
 import type { Observable } from 'rxjs';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { ExchangeID } from '../wireExchangeIds';
+import { arbitrage } from './arbitrage';
 import { botAdvice } from './botAdvice';
 import { botLists } from './botLists';
 import { botOperations, type CloseOptions } from './botOperations';
@@ -46,6 +47,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...gridOperations,
   ...gridChecks,
   ...singleKindOperations,
+  ...arbitrage,
   ...martingaleRounds,
   ...rebalanceOperations,
   ...botAdvice,

@@ -12,7 +12,7 @@ const api = createTradeAPI({ market: 'zorvik.v2', cloudKeyId: 'key-7' });
 const PROFIT = { type: 'profit', direction: 'out', amount: '2', coin: 'USDT' } as const;
 
 /** Answers the request as "METHOD service path token body". */
-async function requestOf(call: () => Observable<unknown>, data: unknown = {}): Promise<string> {
+async function requestOf(call: () => Observable<unknown>, data: unknown = { results: [] }): Promise<string> {
   const server = new TestServer(() => ({ body: { code: 0, data } }));
   await firstValueFrom(call());
   const [{ method = '', data: body } = { data: '' }] = server.requests;

@@ -1,5 +1,6 @@
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { CmFsaRequest, FsaRequest } from '../wireArbitrage';
 import type { ExchangeOrderSide, ExchangeOrderType } from '../wireOrderTypes';
 
 interface PairParam extends PairName {
@@ -56,6 +57,7 @@ interface BotParams {
   smartRebalance?: object;
   smartTradeParams?: object;
   STProParams?: object;
+  fsaParam?: FsaRequest | CmFsaRequest;
 }
 
 const BOT_PARAMS = Object.keys({
@@ -70,6 +72,7 @@ const BOT_PARAMS = Object.keys({
   smartRebalance: true,
   smartTradeParams: true,
   STProParams: true,
+  fsaParam: true,
 } satisfies Record<keyof BotParams, true>) as (keyof BotParams)[];
 
 /** What a form has made. A request has one of these. */

@@ -1,0 +1,116 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { ARBITRAGE_FINANCE_PATHS, ARBITRAGE_PATHS, type ArbitrageOrderType } from '../wireArbitrage';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import { botUrl, readBot } from './botCalls';
+import { authorized, authorizedBare } from './calls';
+
+const readIncomes = recordOf(
+  {
+    next_page_token: text,
+    results: listOf(
+      recordOf(
+        {
+          qv_order_id: text,
+          incomeId: text,
+          /** Seconds since the epoch. */
+          timestamp: number,
+          /** One of `FSAIncomeType`, or a newer word. */
+          income_type: text,
+          coin: text,
+          /** What the bot has paid is negative. */
+          amount: text,
+          rate: text,
+          principal: text,
+          /** Shared by all that one operation brought about. */
+          external_id: text,
+        },
+        'timestamp',
+        'income_type',
+        'coin',
+        'amount',
+      ),
+    ),
+  },
+  'results',
+);
+/** The newest first; the last page has no token, or an empty one. */
+export type OrderIncomePage = ReadBy<typeof readIncomes>;
+/** Something that an arbitrage bot was paid or has paid. */
+export type OrderIncome = OrderIncomePage['results'][number];
+
+/** The account keeps it as it came. */
+export const readRiskPlan = recordOf(
+  { is_joined: flag, accumulative_investment: text, auto_join_investment: text },
+  'is_joined',
+);
+/** The fund that pays for what arbitrage bots lose. Investments are in USDT. */
+export type FSARiskPlan = ReadBy<typeof readRiskPlan>;
+
+const readQuota = recordOf({ remain: text });
+
+const readWallet = recordOf(
+  {
+    invest_list: listOf(recordOf({ swap_base: text, investment: text }, 'investment')),
+    day_profit_list: listOf(recordOf({ coin: text, amounts: text }, 'coin', 'amounts')),
+  },
+  'invest_list',
+  'day_profit_list',
+);
+/** What works in all arbitrage bots of one type, and what they have earned in the last 24 hours. */
+export type ArbitrageWallet = ReadBy<typeof readWallet>;
+
+const readProfitLine = recordOf(
+  { list: listOf(recordOf({ timestamp: number, coin: text, amount: text }, 'timestamp', 'coin', 'amount')) },
+  'list',
+);
+/** Seconds since the epoch, and what was earned from then on until the next point. */
+export type ArbitrageProfitPoint = ReadBy<typeof readProfitLine>['list'][number];
+
+const readShares = listOf(recordOf({ swap_base: text, investment: text, amount: text }, 'swap_base', 'investment'));
+/** What running bots have invested with one contract, and their profit (`amount`), in USDT. */
+export type ArbitrageShare = ReadBy<typeof readShares>[number];
+
+const finance = (name: keyof typeof ARBITRAGE_FINANCE_PATHS, query: object): Observable<unknown> =>
+  ObservableUtils.getWithAccessAndSpotAuth(hosts().FM_HOST + ARBITRAGE_FINANCE_PATHS[name], undefined, query);
+
+/** Bots that earn the funding fees between a coin and its perpetual contract. */
+export const arbitrage = {
+  /** How much more the user may invest in a coin; without `remain` as much as they like. */
+  queryRemainInvestQuota: (base: string, quote: string) =>
+    authorized
+      .get<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.quota, { base, quote })
+      .pipe(map(expecting(readQuota))),
+
+  /** Joins it only when the answer says so. */
+  joinFSARiskPlan: (): Observable<FSARiskPlan> =>
+    authorized.post<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.riskPlan, {}).pipe(map(expecting(readRiskPlan))),
+
+  fetchOrderIncomes: (orderId: string, orderType: ExchangeOrderType, pageToken?: string): Observable<OrderIncomePage> =>
+    readBot<unknown>({ orderId, orderType }, 'incomes', { page_token: pageToken || undefined }).pipe(
+      map(expecting(readIncomes)),
+    ),
+
+  /** Ends the change of a bot's position where it is, and answers the bot's id. The bot runs on. */
+  interruptFsaAdjustPosition: (orderType: ExchangeOrderType, orderId: string): Observable<string> =>
+    authorizedBare.post(botUrl({ orderType, orderId }, 'interrupt', false), {}).pipe(map(() => orderId)),
+
+  /** Whether a coin-margined bot sells the coins that it earns by itself. */
+  patchFSAAutoSettle: (auto_settlement: boolean, orderId: string): Observable<unknown> =>
+    authorized.patch(botUrl({ orderType: ExchangeOrderType.cm_fsa, orderId }, '', false), { auto_settlement }),
+
+  queryArbitrageWallet: (type: ArbitrageOrderType): Observable<ArbitrageWallet> =>
+    finance('wallet', { qv_order_type: type }).pipe(map(expecting(readWallet))),
+
+  /** One point a day, oldest first; of 180 days one for every two. */
+  queryArbitrageProfitLine: (type: ArbitrageOrderType, days: number): Observable<ArbitrageProfitPoint[]> =>
+    finance('profitLine', { interval: `${days}day`, qv_order_type: type }).pipe(
+      map(expecting(readProfitLine)),
+      map(({ list }) => list),
+    ),
+
+  queryArbitrageInvestment: (): Observable<ArbitrageShare[]> =>
+    authorizedBare.get<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.shares).pipe(map(expecting(readShares))),
+};

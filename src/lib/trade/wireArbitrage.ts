@@ -1,0 +1,91 @@
+import type { ExchangeOrderType } from './wireOrderTypes';
+
+/** Bots that hold a coin and sell its perpetual contract: margined in USDT, or in the coin itself. */
+export type ArbitrageOrderType = typeof ExchangeOrderType.fsa | typeof ExchangeOrderType.cm_fsa;
+
+/** A new bot margined in USDT, as the service takes it. Limits are fractions. */
+export interface FsaRequest {
+  type: typeof ExchangeOrderType.fsa;
+  spotBase: string;
+  spotQuote: string;
+  spotExchange: string;
+  swapBase: string;
+  swapQuote: string;
+  swapExchange: string;
+  investment: string;
+  leverage: number | string;
+  direction: 'long';
+  price_diff_limit: string;
+  price_ratio: string;
+}
+
+/** A new bot margined in the coin. */
+export interface CmFsaRequest {
+  type: typeof ExchangeOrderType.cm_fsa;
+  base: string;
+  quote: string;
+  swap_base: string;
+  swap_quote: string;
+  swap_exchange: string;
+  investment: string;
+  open_price_diff_limit: string;
+}
+
+/** The prices of an arbitrage bot that can be changed: the gap between its two markets at which it trades. */
+export const GapLimitType = {
+  /** That of what it is doing now. */
+  current: 'price_diff_limit',
+  open: 'open_price_diff_limit',
+  close: 'close_price_diff_limit',
+} as const;
+export type GapLimitType = (typeof GapLimitType)[keyof typeof GapLimitType];
+
+/** What an arbitrage bot was paid or has paid: `income_type`. */
+export const FSAIncomeType = {
+  fundingFee: 'funding_fee',
+  openPosition: 'open_position',
+  addPosition: 'add_position',
+  reducePosition: 'reduce_position',
+  closePosition: 'close_position',
+  addPositionFee: 'add_position_fee',
+  reducePositionFee: 'reduce_position_fee',
+  transferInMargin: 'transfer_in_margin',
+  transferOutMargin: 'transfer_out_margin',
+  transferOutProfit: 'transfer_out_profit',
+  reduceLeverageFee: 'reduce_leverage_fee',
+  reduceLeverageReducePosition: 'reduce_leverage_reduce_position',
+  reduceLeverageChargeMargin: 'reduce_leverage_charge_margin',
+  deductStrategyFee: 'deduct_strategy_fee',
+  deductInsuranceFee: 'deduct_insurance_fee',
+  /** Funding income in the coin that was sold, and what that gave in the quote coin. */
+  closeRealizedFee: 'close_position_realized_funding_fee',
+  closeRealizedFeeValue: 'close_position_realized_funding_fee_value',
+  addRealizedFee: 'add_position_realized_funding_fee',
+  addRealizedFeeValue: 'add_position_realized_funding_fee_value',
+} as const;
+export type FSAIncomeType = (typeof FSAIncomeType)[keyof typeof FSAIncomeType];
+
+/** Why an investment was refused with -60003: the `reason` in its data. */
+export const FSAInvestRemainReason = {
+  total_investment: 'total_investment',
+  total_investment_with_extra_quota: 'total_investment_with_extra_quota',
+  total_investment_alt_coin: 'total_investment_alt_coin',
+  total_investment_alt_coin_with_extra_quota: 'total_investment_alt_coin_with_extra_quota',
+  single_coin_investment_alt_coin: 'single_coin_investment_alt_coin',
+  single_coin_investment_alt_coin_with_extra_quota: 'single_coin_investment_alt_coin_with_extra_quota',
+  total_investment_whole_net: 'total_investment_whole_net',
+} as const;
+export type FSAInvestRemainReason = (typeof FSAInvestRemainReason)[keyof typeof FSAInvestRemainReason];
+
+/** Addresses at the order service. */
+export const ARBITRAGE_PATHS = {
+  quota: '/orders/fsa/quota/',
+  riskPlan: '/orders/insurance_fund/',
+  shares: '/orders/statistical/arbitrage_investment_proportion/',
+} as const;
+
+/** Addresses at the finance service. */
+export const ARBITRAGE_FINANCE_PATHS = {
+  wallet: '/arbitrage/wallet/',
+  profitLine: '/arbitrage/profit_line/',
+} as const;
