@@ -20,6 +20,28 @@ export interface WirePairAdvice {
   strategies: WireMartingaleAdvice[];
 }
 
+/** A published portfolio. Changes and shares are fractions. */
+export interface WireRebalanceIndex {
+  index_id: string;
+  title: string;
+  description: string;
+  publisher: string;
+  /** Path of a picture at the avatar host. */
+  publisher_image: string;
+  portfolio: { base: string; percent: string }[];
+  /** Bots that were made from it. */
+  order_count: number;
+  change_7d: WireAmount;
+  change_30d: WireAmount;
+  change_180d: WireAmount;
+  create_time: number;
+}
+
+export interface WireIndexGroup {
+  title: string;
+  list: WireRebalanceIndex[];
+}
+
 /** Something that a bot can wait for before it begins. */
 export interface WireStartSignal {
   signal_type: string;

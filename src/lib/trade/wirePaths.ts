@@ -8,6 +8,8 @@ export const ORDER_SERVICE_PATHS = {
   martingaleAdvice: '/ai/martingale_strategy/',
   martingaleAdviceForMany: '/ai/batch_martingale_strategy/',
   martingaleLeast: '/orders/martingale/min_investment/',
+  /** Portfolios that anybody can take over. */
+  rebalanceIndices: '/orders/smart_rebalance/indices/',
   loanTerms: '/loans/terms/',
   loanLeft: '/loans/left/',
   loanRecords: '/loans/records/',

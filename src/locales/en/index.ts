@@ -26,6 +26,7 @@ export const areas = {
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
   recurringBuyRules: () => import('./recurringBuyRules.json'),
+  rebalanceRules: () => import('./rebalanceRules.json'),
   search: () => import('./search.json'),
   settings: () => import('./settings.json'),
   signIn: () => import('./signIn.json'),

@@ -1,12 +1,13 @@
 import { map, type Observable } from 'rxjs';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { parseDisplay } from '../symbolNames';
+import type { WireIndexGroup } from '../wireAdvice';
 import type { WirePage, WirePortfolioSnapshot, WireRebalanceRecord } from '../wireBotAnswers';
 import type { SmartRebalanceMode } from '../wireBotSettings';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireAmount } from '../wireRecords';
 import { type BotName, botUrl, changeBot } from './botCalls';
-import { authorizedBare } from './calls';
+import { authorized, authorizedBare, orderService } from './calls';
 
 /** What a coin of a portfolio should come to, and the price at which it is bought. */
 export interface PortfolioShare {
@@ -83,6 +84,10 @@ const rebalancer = (orderId: string): BotName => ({ orderType: ExchangeOrderType
 
 /** What only bots that hold several coins at fixed shares can do. */
 export const rebalanceOperations = {
+  /** The portfolios that are published, in their groups. */
+  fetchSRMultiAdviceGroupIndexs: (): Observable<WireIndexGroup[]> =>
+    authorized.get<WireIndexGroup[] | null>(orderService('rebalanceIndices')).pipe(map((groups) => groups ?? [])),
+
   smartRebalanceUpdatePortfolio: (
     orderId: string,
     shares: readonly PortfolioShare[],

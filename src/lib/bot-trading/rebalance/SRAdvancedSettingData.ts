@@ -1,0 +1,108 @@
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+
+/** A choice of a settings sheet. */
+export interface SRSettingItem {
+  title: string;
+  /** Seconds, or a fraction: a decimal text. */
+  value: string;
+  /** The one that is set. */
+  isHighlight: boolean;
+}
+
+type Interval = readonly [seconds: string, count: number, unit: MessageKey];
+
+/** Only bots that were set up elsewhere have it. */
+const FIVE_MINUTES: Interval = ['300', 5, 'strateg_Min'];
+
+const INTERVALS: readonly Interval[] = [
+  ['900', 15, 'strateg_Min'],
+  ['3600', 1, 'strateg_Hour'],
+  ['14400', 4, 'strateg_Hour'],
+  ['21600', 6, 'strateg_Hour'],
+  ['28800', 8, 'strateg_Hour'],
+  ['43200', 12, 'strateg_Hour'],
+  ['86400', 1, 'grid_order_lasting_day'],
+  ['604800', 7, 'grid_order_lasting_day'],
+];
+
+/** In percent. */
+const DRIFTS = ['0.25', '0.5', '0.75', '1', '2', '3', '4', '5'];
+const RETURNS = ['1', '3', '5', '10', '15', '20', '25', '30'];
+
+/** What a rule begins with when it is chosen. */
+export const USUAL_INTERVAL = '900';
+export const USUAL_DRIFT = '0.0025';
+
+const intervalItem = ([value, count, unit]: Interval, $st: Translate): SRSettingItem => ({
+  title: `${count}${$st(unit)}`,
+  value,
+  isHighlight: false,
+});
+
+const percentItem = (percent: string): SRSettingItem => ({
+  title: `${percent}%`,
+  value: new SafeDecimal(percent).div(100).toString(),
+  isHighlight: false,
+});
+
+const getThresholdRatioItems = (): SRSettingItem[] => DRIFTS.map(percentItem);
+const getMomentumThresholdRorItems = (): SRSettingItem[] => RETURNS.map(percentItem);
+const getMomentumPeriodItems = ($st: Translate): SRSettingItem[] => INTERVALS.map((each) => intervalItem(each, $st));
+const getMomentumPeriodDisplayItems = ($st: Translate): SRSettingItem[] =>
+  [FIVE_MINUTES, ...INTERVALS].map((each) => intervalItem(each, $st));
+
+/** "0.010" is "0.01"; nothing isn't 0. */
+const isSame = (value: DecimalInput, item: SRSettingItem): boolean => SafeDecimal.known(value)?.eq(item.value) ?? false;
+
+const getSRAdvancedSettingSheetItemDisplay = (value: DecimalInput, items: readonly SRSettingItem[]) =>
+  items.find((item) => isSame(value, item));
+
+const generateHighlightItems = (value: DecimalInput, items: readonly SRSettingItem[]): SRSettingItem[] =>
+  items.map((item) => ({ ...item, isHighlight: isSame(value, item) }));
+
+/** A fraction that isn't offered shows all the same. */
+function displayPercent(value: DecimalInput, items: readonly SRSettingItem[]): SRSettingItem | undefined {
+  const fraction = SafeDecimal.known(value);
+  if (!fraction) return undefined;
+  return (
+    getSRAdvancedSettingSheetItemDisplay(fraction, items) ?? {
+      title: `${NumberCommonUtils.getFormatValueString(fraction.mul(100), 2)}%`,
+      value: fraction.toString(),
+      isHighlight: false,
+    }
+  );
+}
+
+/** An interval as people read it. One that is nowhere offered stays a count of seconds. */
+const formatTimeNumber = (seconds: DecimalInput, $st: Translate): string =>
+  getSRAdvancedSettingSheetItemDisplay(seconds, getMomentumPeriodDisplayItems($st))?.title ?? String(seconds);
+
+/** What can be chosen for the rules of a rebalance bot, and what the chosen value reads as. */
+export const SRAdvancedSettingData = {
+  /** How far a share may drift. */
+  getThresholdRatioItems,
+  getSheetThresholdRatioDisplay: (value: DecimalInput) => displayPercent(value, getThresholdRatioItems()),
+  generateHighlightThresholdRatioItems: (value: DecimalInput) =>
+    generateHighlightItems(value, getThresholdRatioItems()),
+
+  /** How much time lies between two looks. */
+  getMomentumPeriodItems,
+  getMomentumPeriodDisplayItems,
+  getSheetMomentumPeriodDisplay: (value: DecimalInput, $st: Translate) =>
+    getSRAdvancedSettingSheetItemDisplay(value, getMomentumPeriodDisplayItems($st)),
+  generateHighlightMomentumPeriodItems: (value: DecimalInput, $st: Translate) =>
+    generateHighlightItems(value, getMomentumPeriodItems($st)),
+
+  formatTimeNumber,
+
+  getMomentumThresholdRorItems,
+  getSheetMomentumThresholdRorDisplay: (value: DecimalInput) => displayPercent(value, getMomentumThresholdRorItems()),
+  generateHighlightMomentumThresholdRorItems: (value: DecimalInput) =>
+    generateHighlightItems(value, getMomentumThresholdRorItems()),
+
+  getSRAdvancedSettingSheetItemDisplay,
+  generateHighlightItems,
+};

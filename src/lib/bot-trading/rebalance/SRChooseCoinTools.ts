@@ -1,0 +1,84 @@
+import { useMemo } from 'react';
+import { catchError, map, type Observable, of } from 'rxjs';
+import type { MessageKey } from '@/locales/en';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { useAnswer } from '../../common/streamHooks';
+import { useSymbolAll } from '../../quotation/symbolHooks';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import { formatterToString } from '../../trade/serverErrors/serviceError';
+import type { WireIndexGroup, WireRebalanceIndex } from '../../trade/wireAdvice';
+import { SR_QUOTE, type SRSymbol, USDTSymbol } from './portfolio';
+
+const TOP_COINS = ['BTC', 'ETH', 'MBTC', 'METH'];
+
+export interface CoinSection {
+  name: MessageKey;
+  data: SRSymbol[];
+}
+
+/** The coins that a portfolio can hold, the best known first. A section without coins isn't there. */
+export function spotSections(
+  symbols: readonly SymbolRecord[],
+  searchText: string,
+  except: readonly Pick<SRSymbol, 'base'>[] = [],
+): CoinSection[] {
+  // Nothing to choose from yet: the quote coin alone would look like all there is.
+  if (symbols.length === 0) return [];
+  const wanted = searchText.trim().toUpperCase();
+  const fits = ({ base, baseDisplay }: SRSymbol) =>
+    baseDisplay.toUpperCase().includes(wanted) && except.every((other) => other.base !== base);
+  const coins = symbols.filter(({ quote, isLeverage }) => quote === SR_QUOTE && !isLeverage);
+  const isTop = ({ base }: SRSymbol) => TOP_COINS.includes(base);
+  const sections: CoinSection[] = [
+    { name: 'top_cap_coin', data: [...coins.filter(isTop), USDTSymbol].filter(fits) },
+    { name: 'other_coins', data: coins.filter((coin) => !isTop(coin) && fits(coin)) },
+  ];
+  return sections.filter(({ data }) => data.length > 0);
+}
+
+export function useSpotSectionList(searchText: string, except?: readonly Pick<SRSymbol, 'base'>[]): CoinSection[] {
+  const { symbols } = useSymbolAll().spotSymbolData;
+  return useMemo(() => spotSections(symbols, searchText, except), [symbols, searchText, except]);
+}
+
+export const SRMIndexFilterType = {
+  trending: 'trending',
+  profit: 'profit',
+  publishedTime: 'publishedTime',
+} as const;
+export type SRMIndexFilterType = (typeof SRMIndexFilterType)[keyof typeof SRMIndexFilterType];
+
+const SORTED_BY = {
+  trending: 'order_count',
+  profit: 'change_180d',
+  publishedTime: 'create_time',
+} as const satisfies Record<SRMIndexFilterType, keyof WireRebalanceIndex>;
+
+/** The largest first. */
+export const sortIndices = (list: readonly WireRebalanceIndex[], filter: SRMIndexFilterType): WireRebalanceIndex[] =>
+  [...list].sort((one, other) => new SafeDecimal(other[SORTED_BY[filter]]).comparedTo(one[SORTED_BY[filter]]));
+
+export interface PublishedIndices {
+  /** The first group, sorted. Nothing while it is awaited, when none is published, and after a failure. */
+  group?: WireIndexGroup;
+  isLoading: boolean;
+  /** Why there is nothing. */
+  error: string;
+  retry: () => void;
+}
+
+/** The published portfolios. Another order doesn't ask again. */
+export function useSRMultiAdviceGroupIndexs(tradeAPI: TradeAPI, filter: SRMIndexFilterType): PublishedIndices {
+  const { answer, isLoading, retry } = useAnswer(
+    'published indices',
+    (): Observable<{ first?: WireIndexGroup; error?: string }> =>
+      tradeAPI.fetchSRMultiAdviceGroupIndexs().pipe(
+        map(([first]) => ({ first })),
+        catchError((failure) => of({ error: formatterToString(failure) })),
+      ),
+  );
+  const { first, error = '' } = answer ?? {};
+  const group = useMemo(() => first && { ...first, list: sortIndices(first.list, filter) }, [first, filter]);
+  return { group, isLoading, error, retry };
+}

@@ -1,0 +1,157 @@
+import { useState } from 'react';
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { type SmartRebalanceMode, SmartRebalanceSubType } from '../../trade/wireBotSettings';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import type { InvestState } from '../investState';
+import { isNumber } from '../isNumber';
+import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
+import { isWhole, SR_QUOTE, type SRCoinEntry, type SRSymbol } from './portfolio';
+
+/** For each coin, in the quote coin. */
+export const SmartRebalanceMinInvestPerCoin = 10;
+export const SmartRebalanceMaxSupportCoin = 20;
+
+const LEAST_COINS = 2;
+const DECIMALS = 2;
+
+/** The fields of a form, beside its coins. */
+export interface SmartRebalanceForm {
+  subType: SmartRebalanceSubType;
+  amount: AmountInput;
+  /** What can be spent of the quote coin; absent until it is known. */
+  balance?: string;
+  rebalanceEnable: boolean;
+  rebalanceMode: SmartRebalanceMode;
+  /** Seconds, or the fraction by which a share may drift. */
+  rebalance_param: string;
+  /** Fractions; that of a loss carries its minus sign. */
+  stopProfitPercent?: string;
+  stopLossPercent?: string;
+}
+
+/** What a rebalance form shows beside its fields, and what its request is made of. */
+export interface SmartRebalanceUserParams extends Omit<SmartRebalanceForm, 'amount' | 'balance'> {
+  orderType: typeof ExchangeOrderType.SR;
+  quote: typeof SR_QUOTE;
+  maxCount: number;
+  coins: readonly SRCoinEntry[];
+  /** Those that have been chosen. */
+  validCoins: readonly (SRCoinEntry & { symbol: SRSymbol })[];
+  validCount: number;
+  invest: string;
+  /** Absent while the slider stays where the user has left it. */
+  investPercent?: number;
+  /** Empty until it is known. */
+  balance: string;
+  minInvest: string;
+  /** An empty investment is a small one here. */
+  investState: InvestState;
+  /** What is still missing. */
+  emptyErrors: readonly MessageKey[];
+}
+
+export interface SmartRebalanceRequest {
+  type: typeof ExchangeOrderType.SR;
+  subType: SmartRebalanceSubType;
+  quote: string;
+  investment: string;
+  portfolio: { base: string; percent: string; condition?: string; condition_direction?: string }[];
+  rebalance_enabled: boolean;
+  rebalance_param: string;
+  rebalance_trigger_type: SmartRebalanceMode;
+  profit_stop_percentage?: string;
+  loss_stop_percentage?: string;
+  /** Of a published portfolio that is taken whole. */
+  index_id?: string;
+}
+
+/** Two coins have two places from the start. */
+const firstCoins = (subType: SmartRebalanceSubType): SRCoinEntry[] =>
+  subType === SmartRebalanceSubType.double_coins ? [0, 1].map((index) => ({ index, percent: '0' })) : [];
+
+function stateOf(invest: string, min: string, max: string): InvestState {
+  const amount = new SafeDecimal(invest);
+  const isLarge = max !== '' && amount.gt(max);
+  return { state: amount.lt(min) ? 'small' : isLarge ? 'large' : 'normal', min, max };
+}
+
+/** All that follows from the fields and the coins. */
+function userParams(form: SmartRebalanceForm, coins: readonly SRCoinEntry[]): SmartRebalanceUserParams {
+  const { amount, balance: available, ...rules } = form;
+  const balance = available ? NumberCommonUtils.formatterDecimalToStr(available, DECIMALS) : '';
+  const [invest, investPercent] = TextAndSliderSyncTool.gridInvestAndInvestPercent(amount, balance, DECIMALS);
+  const minInvest = String(SmartRebalanceMinInvestPerCoin * Math.max(LEAST_COINS, coins.length));
+  const validCoins = coins.flatMap((coin) => (coin.symbol ? { ...coin, symbol: coin.symbol } : []));
+  return {
+    ...rules,
+    orderType: ExchangeOrderType.SR,
+    quote: SR_QUOTE,
+    maxCount: form.subType === SmartRebalanceSubType.double_coins ? LEAST_COINS : SmartRebalanceMaxSupportCoin,
+    coins,
+    validCoins,
+    validCount: validCoins.length,
+    invest,
+    investPercent,
+    balance,
+    minInvest,
+    investState: stateOf(invest, minInvest, balance),
+    emptyErrors: isNumber(invest) ? [] : ['trade_investment'],
+  };
+}
+
+/** Keeps the coins of a form for as long as it is there: `setCoins` replaces all, `updateCoin` the one in its place. */
+function useUserParams(form: SmartRebalanceForm) {
+  const [coins, setCoins] = useState<readonly SRCoinEntry[]>(() => firstCoins(form.subType));
+  const updateCoin = (coin: SRCoinEntry) =>
+    setCoins((before) => before.map((each) => (each.index === coin.index ? coin : each)));
+  return { params: userParams(form, coins), setCoins, updateCoin };
+}
+
+function coinCountError({ subType, validCount, maxCount }: SmartRebalanceUserParams, $st: Translate) {
+  if (subType === SmartRebalanceSubType.double_coins) {
+    return validCount < LEAST_COINS ? $st('smart_rebalance_to_choose_coin') : undefined;
+  }
+  if (validCount < LEAST_COINS) return $st('smart_rebalance_coin_need_more', { min: LEAST_COINS });
+  return validCount > maxCount ? $st('smart_rebalance_coin_need_less', { max: maxCount }) : undefined;
+}
+
+/** What is wrong with the portfolio itself, whatever is invested in it. */
+function portfolioError(coins: SmartRebalanceUserParams['validCoins'], $st: Translate): string | undefined {
+  if (!isWhole(coins)) return $st('smart_rebalance_percent_can_not_more_than_one');
+  const bases = new Set(coins.map(({ symbol }) => symbol.base));
+  return bases.size < coins.length ? $st('smart_rebalance_can_not_has_same_coin') : undefined;
+}
+
+/** The request for what the form holds, or the text that stands against it, thrown. */
+function getCreateOrderRequest(params: SmartRebalanceUserParams, $st: Translate): SmartRebalanceRequest {
+  const { investState, minInvest, quote, validCoins } = params;
+  if (params.emptyErrors.length > 0) throw $st('trade_params_not_fill_enough');
+  const countError = coinCountError(params, $st);
+  if (countError) throw countError;
+  if (investState.state === 'small') throw $st('trade_error_low_cost', { cost: `${minInvest} ${quote}` });
+  if (investState.state === 'large') throw $st('trade_error_balance_not_enough');
+  const error = portfolioError(validCoins, $st);
+  if (error) throw error;
+  return {
+    type: params.orderType,
+    subType: params.subType,
+    quote,
+    investment: params.invest,
+    portfolio: validCoins.map(({ symbol, percent, condition, condition_direction }) => ({
+      base: symbol.base,
+      percent,
+      condition,
+      condition_direction,
+    })),
+    rebalance_enabled: params.rebalanceEnable,
+    rebalance_param: params.rebalance_param,
+    rebalance_trigger_type: params.rebalanceMode,
+    profit_stop_percentage: params.stopProfitPercent,
+    loss_stop_percentage: params.stopLossPercent,
+  };
+}
+
+export const SmartRebalanceProcessor = { userParams, useUserParams, getCreateOrderRequest };

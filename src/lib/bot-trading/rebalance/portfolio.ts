@@ -1,0 +1,67 @@
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { SymbolDataProvider } from '../../quotation/SymbolDataProvider';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import { botData } from '../../trade/orderModel/botFacts';
+import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
+
+/** What pays for every portfolio. */
+export const SR_QUOTE = 'USDT';
+
+/** A coin that a portfolio can hold. The quote coin has no market of its own. */
+export type SRSymbol = Partial<SymbolRecord> &
+  Pick<SymbolRecord, 'symbol' | 'base' | 'baseDisplay' | 'quote' | 'quoteDisplay' | 'isLeverage'>;
+
+/** Lets the quote coin itself be a coin of a portfolio. */
+export const USDTSymbol: SRSymbol = {
+  symbol: 'USDT/USDT',
+  base: 'USDT',
+  baseDisplay: 'USDT',
+  quote: 'USDT',
+  quoteDisplay: 'USDT',
+  isLeverage: false,
+};
+
+/** A place in a portfolio that is put together: empty until it has a symbol. */
+export interface SRCoinEntry {
+  /** By which it is found again. */
+  index: number;
+  symbol?: SRSymbol;
+  /** Its share: a fraction, "0.5" for half. */
+  percent: string;
+  /** The price at which it is bought, and whether that is reached from below ("1") or from above ("-1"). */
+  condition?: string;
+  condition_direction?: string;
+}
+
+/** Nothing for a coin that isn't traded. */
+export const symbolOfCoin = (base: string): SRSymbol | undefined =>
+  base === USDTSymbol.base ? USDTSymbol : SymbolDataProvider.spot.list.value.map.get(`${base}/${SR_QUOTE}`);
+
+/** The exact sum of all shares. A portfolio may be sent when it is 1. */
+export const sumOfShares = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): SafeDecimal =>
+  coins.reduce((sum, { percent }) => sum.add(percent), new SafeDecimal(0));
+
+export const isWhole = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): boolean => sumOfShares(coins).eq(1);
+
+/** Even shares that add up to 1: that of all coins but the last, and the last one's. Up to 10 coins. */
+export function calculateAvgPercent(count: number): [each: string, last: string] {
+  const each = new SafeDecimal(1).div(count).toDP(2, SafeDecimal.ROUND_HALF_UP);
+  return [each.toString(), new SafeDecimal(1).sub(each.mul(count - 1)).toString()];
+}
+
+/** The coins that a bot has now, with the trigger prices that it still waits for. */
+export function coinsOfOrder({ exchangeSROrder, originOrderData }: OrderOf<'SR'>): SRCoinEntry[] {
+  const coins = botData(originOrderData).portfolio ?? [];
+  return coins
+    .filter(({ is_deleted }) => !is_deleted)
+    .map(({ base, percent, condition, condition_direction }, index) => ({
+      index,
+      symbol: symbolOfCoin(base ?? ''),
+      percent: new SafeDecimal(percent).toString(),
+      ...(exchangeSROrder.isConditionAndNotTriggered &&
+        SafeDecimal.known(condition) && {
+          condition: String(condition),
+          condition_direction: String(condition_direction),
+        }),
+    }));
+}

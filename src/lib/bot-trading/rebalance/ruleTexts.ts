@@ -1,0 +1,24 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { SmartRebalanceMode } from '../../trade/wireBotSettings';
+import type { SmartRebalanceRequest } from './SmartRebalanceProcessor';
+
+/** The rule of a bot that is about to be made or changed, as its confirmation names it. */
+export function rebalanceModeText(
+  {
+    rebalance_enabled,
+    rebalance_param,
+    rebalance_trigger_type,
+  }: Pick<SmartRebalanceRequest, 'rebalance_enabled' | 'rebalance_param' | 'rebalance_trigger_type'>,
+  $st: Translate,
+): string {
+  if (!rebalance_enabled || !rebalance_param) return $st('sr_rules_modify_by_time_interval_none');
+  if (rebalance_trigger_type !== SmartRebalanceMode.periodic) {
+    const percent = NumberCommonUtils.toPercent(SafeDecimal.mul(rebalance_param, 100), false);
+    return $st('sr_enter_alert_trigger_threshold_desc', { percent });
+  }
+  const minutes = new SafeDecimal(rebalance_param).div(60);
+  const value = minutes.lt(60) ? `${minutes}${$st('strateg_Min')}` : `${minutes.div(60)}${$st('strateg_Hour')}`;
+  return $st('sr_rebalance_strategy_mode', { value });
+}
