@@ -35,6 +35,7 @@ export { BotStateView } from './detail/BotStateView';
 export { ToBeSoldCard, TradeCard } from './detail/TradeCard';
 export { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle } from './detail/TradesHeader';
 export { tradesPerDay } from './detail/tradesPerDay';
+export { UnfoldingRow } from './detail/UnfoldingRow';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';

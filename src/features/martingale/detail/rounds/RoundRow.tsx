@@ -1,13 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { BadgeTitle, ToBeSoldCard, TradeCard, useProfitTexts } from '@/features/bots';
+import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow, useProfitTexts } from '@/features/bots';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
@@ -17,15 +15,8 @@ import type { RoundItem } from './rounds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    strip: { marginHorizontal: 12, overflow: 'hidden', backgroundColor: theme.card },
-    last: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
-    line: { height: 52, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
-    ruled: { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
-    number: { minWidth: 40, fontSize: 13, color: theme.accentSub },
-    time: { flex: 1, fontSize: 13, color: theme.accentSub },
     text: { fontSize: 13, color: theme.accentSub },
     profit: { fontSize: 14, fontWeight: '700' },
-    more: { paddingHorizontal: 16, paddingBottom: 16, gap: 14, backgroundColor: theme.bgSub },
     tip: { flexDirection: 'row', gap: 6, marginTop: 12 },
     tipText: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
@@ -57,7 +48,7 @@ function Trades({ item }: { item: RoundItem }) {
   const pair = symbolInfo ?? { ...coin, quote: bot.quote };
   const priceOf = (price: number) => `${groupDigits(NumberUtils.toPriceBySymbol(price, pair), locale)} ${bot.quote}`;
   return (
-    <View style={styles.more}>
+    <>
       {item.tip && (
         <View style={styles.tip}>
           <Icon name="info" size={15} color={theme.accentSub} />
@@ -70,7 +61,7 @@ function Trades({ item }: { item: RoundItem }) {
         const text = $st('mtg_transaction_to_sold', { base: item.baseDisplay, price: priceOf(price) });
         return <ToBeSoldCard key={order.id} base={item.baseDisplay} text={text} />;
       })}
-    </View>
+    </>
   );
 }
 
@@ -83,37 +74,27 @@ interface Props {
 
 /** A round with what it earned. A press shows its trades. */
 export const RoundRow = memo(function RoundRow({ item, isExpanded, isLast, onToggle }: Props) {
-  const styles = useStyle(createStyles);
-  const theme = useTheme();
   const { $st, $num } = useTranslators();
-  const dates = useDateFormatter();
   const { quote } = useMartingaleDetail().bot;
   const { round, time, withdrawn, profit = 0 } = item;
+  const above = withdrawn && {
+    number: $st('mtg_transaction_round_reduce_title'),
+    time,
+    result: `${$num(withdrawn, { coin: quote })} ${quote}`,
+  };
   return (
-    <View style={[styles.strip, isLast && styles.last]}>
-      {withdrawn && (
-        <View style={[styles.line, styles.ruled]}>
-          <Text style={styles.number}>{$st('mtg_transaction_round_reduce_title')}</Text>
-          <Text style={styles.time}>{dates.month_minute(time)}</Text>
-          <Text style={styles.text}>{`${$num(withdrawn, { coin: quote })} ${quote}`}</Text>
-        </View>
-      )}
-      <TouchableOpacity
-        testID={martingaleDetailIds.roundRow(round)}
-        accessibilityState={{ expanded: isExpanded }}
-        style={[styles.line, !isLast && styles.ruled]}
-        onPress={() => onToggle(round)}
-      >
-        <Text style={styles.number}>{round ? `#${round}` : '-'}</Text>
-        <Text style={styles.time}>{dates.month_minute(time)}</Text>
-        <Result item={item} />
-        <Icon
-          name={isExpanded ? 'chevronUp' : 'chevronDown'}
-          size={14}
-          color={profit > 0 ? theme.increase : theme.secondary}
-        />
-      </TouchableOpacity>
-      {isExpanded && <Trades item={item} />}
-    </View>
+    <UnfoldingRow
+      testID={martingaleDetailIds.roundRow(round)}
+      above={above || undefined}
+      number={round ? `#${round}` : '-'}
+      time={time}
+      result={<Result item={item} />}
+      isExpanded={isExpanded}
+      isLast={isLast}
+      isGain={profit > 0}
+      onToggle={() => onToggle(round)}
+    >
+      <Trades item={item} />
+    </UnfoldingRow>
   );
 });
