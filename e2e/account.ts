@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
@@ -20,8 +21,8 @@ export async function openSignPage(page: Page, which: 'signIn' | 'signUp' = 'sig
 }
 
 export async function typePassword(page: Page, { email, password }: User): Promise<void> {
-  await page.getByTestId(signInIds.account).fill(email);
-  await page.getByTestId(signInIds.password).fill(password);
+  await page.getByTestId(verificationIds.account).fill(email);
+  await page.getByTestId(verificationIds.password).fill(password);
   await page.getByTestId(signInIds.submit).click();
 }
 

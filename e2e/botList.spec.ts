@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -34,7 +35,7 @@ test('people who are not signed in are asked to, an empty account is invited to 
   await openBots(page);
   await expect(page.getByTestId(signInIds.prompt)).toBeVisible();
   await page.getByTestId(botIds.create).click();
-  await expect(page.getByTestId(signInIds.account)).toBeVisible();
+  await expect(page.getByTestId(verificationIds.account)).toBeVisible();
   await signIn(page);
   await openBots(page);
   await expect(page.getByTestId(botIds.first)).toBeVisible();

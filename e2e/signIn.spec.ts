@@ -1,6 +1,7 @@
 import { navigationIds } from '@/core/navigation/testIds';
 import { galleryIds } from '@/features/gallery/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -17,7 +18,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await openSignPage(page);
     await typePassword(page, { ...READY_ACCOUNT, password: 'Sunflower7' });
     await expect(page.getByRole('alert')).toHaveText('The account or the password is wrong. 4 attempts are left.');
-    await expect(page.getByTestId(signInIds.password)).toHaveValue('Sunflower7');
+    await expect(page.getByTestId(verificationIds.password)).toHaveValue('Sunflower7');
 
     await page.getByTestId(signInIds.remember).click();
     await typePassword(page, READY_ACCOUNT);
@@ -29,20 +30,20 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
 
     await signOut(page);
     await page.getByTestId(signInIds.promptSignIn).click();
-    await expect(page.getByTestId(signInIds.account)).toHaveValue(READY_ACCOUNT.email);
+    await expect(page.getByTestId(verificationIds.account)).toHaveValue(READY_ACCOUNT.email);
   });
 
   test('what is missing is said at its field, and nothing is sent', async ({ page, sandbox }) => {
     await openSignPage(page);
-    await page.getByTestId(signInIds.account).fill('somebody@zorvik');
+    await page.getByTestId(verificationIds.account).fill('somebody@zorvik');
     await page.getByTestId(signInIds.submit).click();
     await expect(page.getByRole('alert')).toHaveText([
       'Please enter a valid e-mail address.',
       'Please enter your password.',
     ]);
-    await expect(page.getByTestId(signInIds.account)).toHaveValue('somebody@zorvik');
-    await page.getByTestId(signInIds.tab('phone_number')).click();
-    await page.getByTestId(signInIds.account).fill('555-01');
+    await expect(page.getByTestId(verificationIds.account)).toHaveValue('somebody@zorvik');
+    await page.getByTestId(verificationIds.tab('phone_number')).click();
+    await page.getByTestId(verificationIds.account).fill('555-01');
     await page.getByTestId(signInIds.submit).click();
     await expect(page.getByRole('alert').first()).toHaveText('Please enter a valid phone number.');
     expect(await callsOf(sandbox, LOGIN)).toBe(0);
@@ -52,7 +53,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await sandbox.command('accounts', CAREFUL);
     await openSignPage(page);
     await typePassword(page, CAREFUL);
-    const code = page.getByTestId(signInIds.code('verify_otp'));
+    const code = page.getByTestId(verificationIds.code('verify_otp'));
     await expect(code).toBeFocused();
     await page.goBack();
     await expect(code).toHaveCount(0);
@@ -61,13 +62,13 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await submit.click();
     await code.fill('000 000');
     await sandbox.command('faults', { method: 'POST', path: `/account${LOGIN}`, kind: 'delay', ms: 1000, times: 1 });
-    await page.getByTestId(signInIds.confirmCodes).click();
+    await page.getByTestId(verificationIds.confirmCodes).click();
     await page.getByTestId(headerIds.back).last().click();
     await expect(submit).toHaveAttribute('aria-busy', 'false');
 
     await submit.click();
     await code.fill('000 000');
-    await page.getByTestId(signInIds.confirmCodes).click();
+    await page.getByTestId(verificationIds.confirmCodes).click();
     await expect(page.getByRole('alert')).toHaveText('The verification code is wrong.');
     await expect(code).toHaveValue('');
     await code.fill((await codesOf(sandbox, CAREFUL.email)).authenticatorCode);
@@ -97,7 +98,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await advance(DAY);
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
     await page.getByTestId(overlayIds.action(0)).click();
-    await expect(page.getByTestId(signInIds.password)).toBeVisible();
+    await expect(page.getByTestId(verificationIds.password)).toBeVisible();
     await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
   });
 
@@ -123,11 +124,11 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
 
   test('a forgotten password is replaced', async ({ page, sandbox }) => {
     await openSignPage(page);
-    await page.getByTestId(signInIds.account).fill(READY_ACCOUNT.email);
+    await page.getByTestId(verificationIds.account).fill(READY_ACCOUNT.email);
     await page.getByTestId(signInIds.forgot).click();
     await page.getByTestId(overlayIds.action(1)).click();
     await page.getByTestId(signInIds.reset).click();
-    const code = page.getByTestId(signInIds.code('email_code'));
+    const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeFocused();
     await code.fill('12345');
     await code.press('Enter');

@@ -1,4 +1,5 @@
 import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
@@ -12,9 +13,9 @@ const REGISTER = '/account/register_v2';
 test.describe('sign-up', { tag: '@sign-up' }, () => {
   test('by e-mail: a wrong code, a new one, a password that fits, and in', async ({ page, sandbox, advance }) => {
     await openSignPage(page, 'signUp');
-    await page.getByTestId(signInIds.account).fill(EMAIL);
+    await page.getByTestId(verificationIds.account).fill(EMAIL);
     await page.getByTestId(signInIds.signUp).dblclick();
-    const code = page.getByTestId(signInIds.code('email_code'));
+    const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeFocused();
     const { code: first } = await codesOf(sandbox, EMAIL);
     await code.fill(first === '000000' ? '111111' : '000000');
@@ -22,7 +23,7 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await expect(page.getByRole('alert')).toHaveText('The verification code is wrong.');
     await expect(code).toHaveValue('');
 
-    const again = page.getByTestId(signInIds.sendCode('email_code'));
+    const again = page.getByTestId(verificationIds.sendCode('email_code'));
     await expect(again).toBeDisabled();
     await advance(60_000);
     await again.click();
@@ -47,18 +48,18 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
 
   test('by phone, with the keyboard alone and a code by call', async ({ page, sandbox, advance }) => {
     await openSignPage(page, 'signUp');
-    await page.getByTestId(signInIds.tab('phone_number')).click();
-    const phone = page.getByTestId(signInIds.account);
+    await page.getByTestId(verificationIds.tab('phone_number')).click();
+    const phone = page.getByTestId(verificationIds.account);
     await phone.fill('+1 (202) 555-0187');
     await expect(phone).toHaveValue('2025550187');
     await phone.press('Enter');
-    const code = page.getByTestId(signInIds.code('sms_code'));
+    const code = page.getByTestId(verificationIds.code('sms_code'));
     await expect(code).toBeFocused();
     await advance(60_000);
-    await page.getByTestId(signInIds.otherChannel).click();
-    await page.getByTestId(signInIds.channel('voice')).click();
+    await page.getByTestId(verificationIds.otherChannel).click();
+    await page.getByTestId(verificationIds.channel('voice')).click();
     await page.getByTestId(overlayIds.action(1)).click();
-    await expect(page.getByTestId(signInIds.sendCode('sms_code'))).toHaveText(/Resend in/);
+    await expect(page.getByTestId(verificationIds.sendCode('sms_code'))).toHaveText(/Resend in/);
     await code.fill((await codesOf(sandbox, '+12025550187')).code);
     await code.press('Enter');
     await expect(page.getByTestId(signInIds.newPassword)).toBeFocused();
@@ -72,11 +73,11 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
 
   test('someone who has an account is led to the sign-in', async ({ page }) => {
     await openSignPage(page, 'signUp');
-    await page.getByTestId(signInIds.account).fill(READY_ACCOUNT.email);
+    await page.getByTestId(verificationIds.account).fill(READY_ACCOUNT.email);
     await page.getByTestId(signInIds.signUp).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('There is already an account');
     await page.getByTestId(overlayIds.action(1)).click();
-    await page.getByTestId(signInIds.password).fill(READY_ACCOUNT.password);
+    await page.getByTestId(verificationIds.password).fill(READY_ACCOUNT.password);
     await page.getByTestId(signInIds.submit).click();
     await expectSignedIn(page, READY_ACCOUNT.email);
   });
@@ -85,9 +86,9 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     const path = '/account/account/login_by_token';
     await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -99999, times: 1 });
     await openSignPage(page, 'signUp');
-    await page.getByTestId(signInIds.account).fill(EMAIL);
+    await page.getByTestId(verificationIds.account).fill(EMAIL);
     await page.getByTestId(signInIds.signUp).click();
-    const code = page.getByTestId(signInIds.code('email_code'));
+    const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeFocused();
     await code.fill((await codesOf(sandbox, EMAIL)).code);
     await code.press('Enter');
@@ -101,10 +102,10 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
 
   test('leaving the password page ends the sign-up, and another can begin', async ({ page, sandbox }) => {
     await openSignPage(page, 'signUp');
-    await page.getByTestId(signInIds.account).fill(EMAIL);
+    await page.getByTestId(verificationIds.account).fill(EMAIL);
     const next = page.getByTestId(signInIds.signUp);
     await next.click();
-    const code = page.getByTestId(signInIds.code('email_code'));
+    const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeFocused();
     await code.fill((await codesOf(sandbox, EMAIL)).code);
     await code.press('Enter');

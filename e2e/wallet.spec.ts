@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { identityIds } from '@/features/identity/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
-import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openSignPage, signIn, signOut, typePassword } from './account';
@@ -44,7 +44,7 @@ for (const theme of ['light', 'dark'] as const) {
       await sandbox.command('accounts', { ...NEWCOMER, kycLevel: 0 });
       await signIn(page, NEWCOMER);
       await expect(total(page)).toHaveAccessibleName('0.00');
-      await expect(page.getByTestId(verificationIds.verify)).toBeInViewport();
+      await expect(page.getByTestId(identityIds.verify)).toBeInViewport();
       await expect(page.getByTestId(walletIds.empty)).toHaveText('Coins that you buy or receive appear here.');
       await shot(`wallet-new-${theme}`);
       await page.getByTestId(walletIds.action('deposit')).click();

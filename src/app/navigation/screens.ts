@@ -10,6 +10,7 @@ import { screens as martingale } from '@/features/martingale/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
+import { screens as verification } from '@/features/verification/lazyScreens';
 import { AccountTab } from '@/features/wallet/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
@@ -19,7 +20,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   [MainRouterName.CreateBot]: lazyScreenWith(
     'botCreate',
     'trading',
-    'verification',
+    'identity',
   )(() => import('../catalogue/CreateBotScreen')),
   ...charts,
   ...grid,
@@ -28,6 +29,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...settings,
   ...signIn,
   ...tools,
+  ...verification,
 };
 
 // The condition is literal, so that the production build leaves the pages out.

@@ -6,7 +6,7 @@ const lazyScreen = lazyScreenWith('bots', 'botDetail', 'botLife', 'orderForms');
 
 const lazyRecordScreen = lazyScreenWith('gridRecords', 'bots', 'botDetail', 'botLife', 'orderForms');
 
-const lazyTrialScreen = lazyScreenWith('trialFund', 'trading', 'verification');
+const lazyTrialScreen = lazyScreenWith('trialFund', 'trading', 'identity');
 
 export const screens = {
   [MainRouterName.TrialFund]: lazyTrialScreen(() => import('./trialFund/TrialFundScreen')),

@@ -1,6 +1,6 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { PageShape } from '@/ui/loading/PageShape';
 
-const lazyScreen = lazyScreenWith('home', 'search', 'funds', 'verification');
+const lazyScreen = lazyScreenWith('home', 'search', 'funds', 'identity');
 
 export const HomeTab = lazyScreen(() => import('./screens/HomePageV2'), PageShape);

@@ -2,7 +2,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
-const lazyScreen = lazyScreenWith('settings', 'signIn');
+const lazyScreen = lazyScreenWith('settings', 'verification');
 
 export const screens = {
   [MainRouterName.LoggedInSettingPage]: lazyScreen(() => import('./screens/LoggedInSettingPage')),

@@ -1,42 +1,11 @@
-import type { Observable } from 'rxjs';
 import type { AccountCode } from '@/core/account/accountChecks';
-import type { CountryInfo, ThirdType } from '@/core/account/accountInfo';
-import type { CodeTokenData, StepAnswer } from '@/lib/account/steps';
-import type { CodeIds } from '@/lib/account/verifyVocabulary';
-import type { RequestFailure } from '@/lib/common/failure';
+import type { ThirdType } from '@/core/account/accountInfo';
 
 interface SignInParams {
   /** Where the user came from, for the reports. */
   lastScreen?: string;
   /** Where the user goes on after it; without it, back to the page that was open before. */
   backRouterName?: string;
-}
-
-export interface TwoStepVerifyParams {
-  /** What the codes are for, in the service's words. */
-  action: string;
-  /** What the step asks for; with `optionalFlag`, of which the user answers one. */
-  verifyTypes: readonly string[];
-  optionalFlag?: boolean;
-  email?: string;
-  phone?: string;
-  /** Of the codes that the service has sent with the step. */
-  codeIds?: CodeIds;
-  tokenData?: CodeTokenData;
-  /** The service's word on the last answer. */
-  verify_failed?: RequestFailure;
-  /** Takes the answer. The page then waits: whoever opened it asks again, shows the next page or closes this one. */
-  verify: (answer: StepAnswer) => void;
-  /** The user went back, or left without an answer. */
-  cancel: () => void;
-}
-
-export interface SetPasswordParams {
-  /** The page then waits, as the one for codes does. */
-  commitPassword: (password: string, referralCode: string) => void;
-  /** The user left without a password. */
-  cancel: () => void;
-  isSignUp?: boolean;
 }
 
 declare module '@/core/navigation/routes' {
@@ -50,8 +19,6 @@ declare module '@/core/navigation/routes' {
       | undefined;
     SignUp: SignInParams | undefined;
     ResetPassword: { account?: string; accountCode?: AccountCode } | undefined;
-    TwoStepVerify: TwoStepVerifyParams;
-    SetPassword: SetPasswordParams;
     CreateNewAccountWithGmail: {
       /** As Apple or Google know it. */
       mail: string;
@@ -62,26 +29,6 @@ declare module '@/core/navigation/routes' {
       start: number;
       backRouterName?: string;
       type: ThirdType;
-    };
-    VerifyCode: {
-      /** What the codes are for, in the service's words. */
-      action: string;
-      /** Runs the operation with the codes. False when it didn't work, of which it has told the user. */
-      networkRequest: (codes: StepAnswer) => Observable<boolean>;
-      /** In place of going back. */
-      onResult?: () => void;
-      /** Whether an authenticator code is asked for; true when absent. */
-      isMustOtp?: boolean;
-    };
-    AreaCodePage: {
-      /** Adds the countries that are served besides the main ones. */
-      supportCN?: boolean;
-      /** The countries offered at sign-up. */
-      loginCorrelation?: boolean;
-      selectItem?: CountryInfo;
-      onChoose?: (country: CountryInfo) => void;
-      /** Only for another country than `selectItem`. */
-      onChange?: (country: CountryInfo) => void;
     };
   }
 }

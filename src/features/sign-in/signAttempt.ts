@@ -1,13 +1,6 @@
 import type { ThirdType } from '@/core/account/accountInfo';
-import { named } from '@/lib/common/named';
+import { VerifyStatusType } from '@/features/verification';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-
-/** How far a sign-in or sign-up has come, in the words of the reports. */
-export const VerifyStatusType = named(
-  ...(['start', 'gtest', 'email', 'phone'] as const),
-  ...(['recaptcha', 'recaptchaScore', 'recaptchaCheckbox', 'password'] as const),
-);
-export type VerifyStatusType = keyof typeof VerifyStatusType;
 
 /** Whole seconds since a time, as the reports write them. */
 export const secondsSince = (start: number): string => new SafeDecimal(Date.now() - start).div(1000).toFixed(0);

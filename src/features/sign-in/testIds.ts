@@ -1,9 +1,4 @@
 export const signInIds = {
-  tab: (kind: string) => `account-kind-${kind}`,
-  account: 'account-field',
-  areaCode: 'account-area-code',
-  password: 'password-field',
-  showPassword: 'password-show',
   newPassword: 'new-password-field',
   repeatPassword: 'new-password-repeated',
   savePassword: 'new-password-save',
@@ -20,19 +15,8 @@ export const signInIds = {
   referral: 'referral-field',
   services: 'services-link',
 
-  /** Of one kind of code: "email_code", "sms_code" or "verify_otp". */
-  code: (kind: string) => `code-${kind}`,
-  sendCode: (kind: string) => `code-send-${kind}`,
-  confirmCodes: 'code-confirm',
-  pasteCode: 'code-paste',
-  otherChannel: 'code-other-channel',
-  channel: (key: string) => `code-channel-${key}`,
-  alternative: (kind: string) => `code-alternative-${kind}`,
-  lostAuthenticator: 'code-lost-authenticator',
-
   prompt: 'sign-in-prompt',
   promptSignIn: 'sign-in-prompt-sign-in',
   promptSignUp: 'sign-in-prompt-sign-up',
-  area: (code: string) => `area-${code}`,
   later: 'sign-up-later',
 };

@@ -6,7 +6,7 @@ export { type FollowOrder, type NewOrder, OrderCreator } from './create/OrderCre
 export { showFactorAuthWarning } from './showFactorAuthWarning';
 export { onCreateOrderSuccess, useManualTrade } from './useManualTrade';
 
-const lazyPart = lazyScreenWith('manualTrade', 'trading', 'orderForms', 'charts', 'markets', 'signIn', 'verification');
+const lazyPart = lazyScreenWith('manualTrade', 'trading', 'orderForms', 'charts', 'markets', 'signIn', 'identity');
 
 /** Buying and selling by hand. It is as high as its content, for a page that scrolls. */
 export const ManualPage = lazyPart(() => import('./manual/ManualPage'));

@@ -1,3 +1,13 @@
-export { KycEntryBanner } from './parts/KycEntryBanner';
-export { useKYCDirect, useKYCToDo } from './useKYCDirect';
-export { useSSNCallback } from './useSSNCallback';
+import './routes';
+
+export { type AccountField, useAccountField } from './hooks/useAccountField';
+export { useAccountSession } from './hooks/useAccountSession';
+export { usePageLeft } from './hooks/usePageLeft';
+export { AccountForm } from './parts/AccountForm';
+export { AccountInput } from './parts/AccountInput';
+export { AccountPage } from './parts/AccountPage';
+export { LinkText } from './parts/LinkText';
+export { PasswordInput } from './parts/PasswordInput';
+export { SubmitButton } from './parts/SubmitButton';
+export { useAccountPageStyles } from './parts/useAccountPageStyles';
+export { VerifyStatusType } from './stages';

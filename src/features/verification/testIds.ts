@@ -1,1 +1,17 @@
-export const verificationIds = { banner: 'verification-banner', verify: 'verification-verify' };
+export const verificationIds = {
+  tab: (kind: string) => `account-kind-${kind}`,
+  account: 'account-field',
+  areaCode: 'account-area-code',
+  area: (code: string) => `area-${code}`,
+  password: 'password-field',
+  showPassword: 'password-show',
+
+  /** Of one kind of code: "email_code", "sms_code" or "verify_otp". */
+  code: (kind: string) => `code-${kind}`,
+  sendCode: (kind: string) => `code-send-${kind}`,
+  confirmCodes: 'code-confirm',
+  pasteCode: 'code-paste',
+  otherChannel: 'code-other-channel',
+  channel: (key: string) => `code-channel-${key}`,
+  lostAuthenticator: 'code-lost-authenticator',
+};

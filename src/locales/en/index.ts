@@ -22,6 +22,7 @@ export const areas = {
   martingaleRules: () => import('./martingaleRules.json'),
   funds: () => import('./funds.json'),
   home: () => import('./home.json'),
+  identity: () => import('./identity.json'),
   manualTrade: () => import('./manualTrade.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),

@@ -1,5 +1,5 @@
 import { useStr } from '@/core/i18n/useTranslators';
-import { useSSNCallback } from '@/features/verification';
+import { useSSNCallback } from '@/features/identity';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import type { BotLine } from '../BotKind';

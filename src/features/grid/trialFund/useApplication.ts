@@ -9,7 +9,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
-import { useKYCDirect } from '@/features/verification';
+import { useKYCDirect } from '@/features/identity';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';

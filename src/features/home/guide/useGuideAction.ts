@@ -1,8 +1,8 @@
 import { commonAppActionFunc } from '@/core/navigation/pageActions';
 import { MainTabRouterName } from '@/core/navigation/routes';
 import { report } from '@/core/reports/analytics';
+import { useKYCDirect } from '@/features/identity';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
-import { useKYCDirect } from '@/features/verification';
 import type { GuideButton } from './guides';
 
 /** What the buttons of the guide cards do. */

@@ -16,7 +16,7 @@ import { accountVerify } from '../api';
 import { tellOfChangedEmail } from '../appleEmail';
 import { report } from '../report';
 import { SignAttempt } from '../signAttempt';
-import { coverPage } from './useAccountSession';
+import { coverPage } from './identitySession';
 
 const EMAIL_CHANGED = -101317;
 const ACCOUNT_EXISTS = -101304;

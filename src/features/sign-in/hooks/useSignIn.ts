@@ -1,6 +1,7 @@
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useAccountSession } from '@/features/verification';
 import type { SignInResult } from '@/lib/account/accountVocabulary';
 import { SignInSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
@@ -10,7 +11,7 @@ import { completeSignIn } from '../completeSignIn';
 import { leaveSignIn } from '../leaveSignIn';
 import { report } from '../report';
 import { SignAttempt } from '../signAttempt';
-import { identitySession, useAccountSession } from './useAccountSession';
+import { coverPage, identitySession } from './identitySession';
 
 type Fields = 'account' | 'password';
 
@@ -50,6 +51,7 @@ export function useSignIn({ isSavedPrevious, onRefused }: Options) {
       report('account_login_verify_failed', { t_spent: attempt.t_spent, ...canceled });
     },
     onSuccess: async (result: SignInResult) => {
+      if (attempt.provider) coverPage();
       await completeSignIn(result, attempt, { isSavedPrevious, phoneAreaCode, backRouterName });
       leaveSignIn(backRouterName);
     },

@@ -2,6 +2,7 @@ import { parseErrorTips } from '@/core/account/accountErrors';
 import { USAPhoneConfig } from '@/core/account/accountInfo';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useAccountSession, VerifyStatusType } from '@/features/verification';
 import { AccountType, type SignInResult } from '@/lib/account/accountVocabulary';
 import { SignUpSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
@@ -10,8 +11,8 @@ import { toast } from '@/ui/overlays/toast';
 import { completeSignUp } from '../completeSignIn';
 import { leaveSignIn, showWelcome } from '../leaveSignIn';
 import { report } from '../report';
-import { SignAttempt, VerifyStatusType } from '../signAttempt';
-import { identitySession, useAccountSession } from './useAccountSession';
+import { SignAttempt } from '../signAttempt';
+import { coverPage, identitySession } from './identitySession';
 
 const ACCOUNT_EXISTS: readonly unknown[] = [-2003, -24004];
 /** The service takes no sign-up with this address or this number. */
@@ -48,6 +49,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
   };
 
   const complete = (result: SignInResult, attempt: SignAttempt, referralCode: string) => {
+    if (attempt.provider) coverPage();
     report('account_register_final_success', { t_spent: attempt.t_spent });
     const successEvent = 'register_with_temp_token_success';
     return completeSignUp(result, attempt, { successEvent, referralCode, backRouterName, translate: $st });

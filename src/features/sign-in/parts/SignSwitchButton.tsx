@@ -3,8 +3,8 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { MainRouterName } from '@/core/navigation/routes';
+import { LinkText } from '@/features/verification';
 import { signInIds } from '../testIds';
-import { LinkText } from './LinkText';
 
 const OTHER_SIDE = {
   signIn: { label: 'sign_up_create_account', route: MainRouterName.SignUp, lastScreen: 'login_switch' },

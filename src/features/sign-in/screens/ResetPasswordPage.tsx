@@ -8,19 +8,21 @@ import { useAccountData } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { MainTabRouterName } from '@/core/navigation/routes';
+import {
+  AccountInput,
+  AccountPage,
+  SubmitButton,
+  useAccountField,
+  useAccountPageStyles,
+  useAccountSession,
+} from '@/features/verification';
 import { ResetPasswordSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
 import { CommonAlertSheet } from '@/ui/sheets/CommonAlertSheet';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { useAccountField } from '../hooks/useAccountField';
-import { useAccountSession } from '../hooks/useAccountSession';
 import { showTab } from '../leaveSignIn';
-import { AccountInput } from '../parts/AccountInput';
-import { AccountPage } from '../parts/AccountPage';
-import { SubmitButton } from '../parts/SubmitButton';
-import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
 const NO_ACCOUNT: readonly unknown[] = [-1203, -1204, -32003];

@@ -6,20 +6,22 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import {
+  AccountForm,
+  AccountPage,
+  LinkText,
+  PasswordInput,
+  SubmitButton,
+  useAccountField,
+  useAccountPageStyles,
+} from '@/features/verification';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
 import { Checkbox } from '@/ui/sheets/Checkbox';
-import { useAccountField } from '../hooks/useAccountField';
 import { useProviderSignIn } from '../hooks/useProviderSignIn';
 import { useSignIn } from '../hooks/useSignIn';
-import { AccountForm } from '../parts/AccountForm';
-import { AccountPage } from '../parts/AccountPage';
-import { LinkText } from '../parts/LinkText';
-import { PasswordInput } from '../parts/PasswordInput';
 import { ProviderButtons } from '../parts/ProviderButtons';
 import { SignSwitchButton } from '../parts/SignSwitchButton';
-import { SubmitButton } from '../parts/SubmitButton';
-import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
 const styles = StyleSheet.create({

@@ -5,20 +5,16 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { AccountForm, AccountPage, SubmitButton, useAccountField, useAccountPageStyles } from '@/features/verification';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { useAppCenterSheet } from '@/ui/sheets/StackCenterSheet';
-import { useAccountField } from '../hooks/useAccountField';
 import { useProviderSignIn } from '../hooks/useProviderSignIn';
 import { useSignUp } from '../hooks/useSignUp';
 import { AccountExistsDialog } from '../parts/AccountExistsDialog';
-import { AccountForm } from '../parts/AccountForm';
-import { AccountPage } from '../parts/AccountPage';
 import { InstitutionSignUpEntry } from '../parts/InstitutionSignUpEntry';
 import { ProviderButtons } from '../parts/ProviderButtons';
 import { SignSwitchButton } from '../parts/SignSwitchButton';
-import { SubmitButton } from '../parts/SubmitButton';
-import { useAccountPageStyles } from '../parts/useAccountPageStyles';
 import { signInIds } from '../testIds';
 
 /** Offers the way to the sign-in with the name that was typed. */

@@ -1,5 +1,5 @@
 import { firstValueFrom } from 'rxjs';
-import { useSSNCallback } from '@/features/verification';
+import { useSSNCallback } from '@/features/identity';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { useManualTrade } from '../useManualTrade';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { KycEntryBanner } from '@/features/verification';
+import { KycEntryBanner } from '@/features/identity';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';

@@ -17,7 +17,7 @@ import { keepFocus } from '@/ui/inputs/keepFocus';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
 import { Text } from '@/ui/text/Text';
 import { accountName, shownAccount } from '../accountText';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -40,7 +40,7 @@ function AreaCode({ country, onChange }: PrefixProps) {
   return (
     <TouchableOpacity
       {...keepFocus}
-      testID={signInIds.areaCode}
+      testID={verificationIds.areaCode}
       accessibilityLabel={`${$st('country_area_select_title')}, +${country.phoneAreaCode}`}
       style={styles.prefix}
       onPress={() => navigate(MainRouterName.AreaCodePage, { selectItem: country, onChange })}
@@ -94,7 +94,7 @@ export function AccountInput({ accountCode, value, onValueChanged, error, inputP
           : undefined
       }
       inputProps={{
-        testID: signInIds.account,
+        testID: verificationIds.account,
         autoCorrect: false,
         autoCapitalize: 'none',
         ...KEYBOARDS[accountCode],

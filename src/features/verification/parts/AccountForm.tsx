@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
 import type { AccountField } from '../hooks/useAccountField';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 import { AccountInput } from './AccountInput';
 import { AccountTypeTabs } from './AccountTypeTabs';
 
@@ -28,7 +28,7 @@ export function AccountForm({ field, isSubmitting, inputProps, ref }: Props) {
   const tabs = KINDS.map(({ code, title }) => ({
     title: $st(title),
     active: field.code === code,
-    testID: signInIds.tab(code),
+    testID: verificationIds.tab(code),
     action: () => {
       if (!isSubmitting) field.choose(code);
     },

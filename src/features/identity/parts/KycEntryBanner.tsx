@@ -9,7 +9,7 @@ import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
-import { verificationIds } from '../testIds';
+import { identityIds } from '../testIds';
 import { useKYCToDo } from '../useKYCDirect';
 
 const createStyles = (theme: Theme) =>
@@ -46,7 +46,7 @@ export function KycEntryBanner({ pageName, style }: Props) {
   const verify = useKYCToDo(pageName);
   if (!verify) return null;
   return (
-    <View style={[styles.banner, style]} testID={verificationIds.banner}>
+    <View style={[styles.banner, style]} testID={identityIds.banner}>
       <Icon name="idCard" size={36} color={theme.primary} />
       <View style={styles.texts}>
         <Text style={styles.title}>{$st('kyc_banner_title')}</Text>
@@ -63,7 +63,7 @@ export function KycEntryBanner({ pageName, style }: Props) {
       <PButton
         type="primary"
         text={$st('kyc_banner_verify')}
-        testID={verificationIds.verify}
+        testID={identityIds.verify}
         style={styles.verify}
         textStyle={styles.verifyText}
         onPress={() => verify()}

@@ -8,7 +8,7 @@ import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { FormField } from '@/ui/inputs/FormField';
 import { keepFocus } from '@/ui/inputs/keepFocus';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 
 const styles = StyleSheet.create({
   eye: { width: 44, height: '100%', alignItems: 'center', justifyContent: 'center' },
@@ -39,7 +39,7 @@ export function PasswordInput({ value, onValueChange, placeholder, isNew = false
       onTextChanged={onValueChange}
       secureTextEntry={isHidden}
       inputProps={{
-        testID: signInIds.password,
+        testID: verificationIds.password,
         autoCorrect: false,
         autoCapitalize: 'none',
         autoComplete: isNew ? 'new-password' : 'current-password',
@@ -48,7 +48,7 @@ export function PasswordInput({ value, onValueChange, placeholder, isNew = false
       renderSuffixView={() => (
         <TouchableOpacity
           {...keepFocus}
-          testID={signInIds.showPassword}
+          testID={verificationIds.showPassword}
           accessibilityLabel={$st(isHidden ? 'show_password' : 'hide_password')}
           style={styles.eye}
           onPress={() => setHidden(!isHidden)}

@@ -12,7 +12,7 @@ import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { LinkText } from '../parts/LinkText';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
 import { PhoneChannelSheet } from './ReVerifySheetView';
 import { MOST_SENDS, type SentField, useCodeSending } from './useCodeSending';
@@ -102,7 +102,7 @@ export function SentCodeField({
         suffix={
           <FieldButton
             text={label}
-            testID={signInIds.sendCode(field.verifyType)}
+            testID={verificationIds.sendCode(field.verifyType)}
             disabled={isSending || isWaiting}
             isBusy={isSending}
             onPress={press}
@@ -112,7 +112,7 @@ export function SentCodeField({
       {isPhone && hasWaited && (
         <View style={styles.other}>
           <Text style={styles.text}>{$st('title_can_not_receive_code')}</Text>
-          <LinkText text={$st('kyc_change_verify_type')} testID={signInIds.otherChannel} onPress={press} />
+          <LinkText text={$st('kyc_change_verify_type')} testID={verificationIds.otherChannel} onPress={press} />
         </View>
       )}
     </View>

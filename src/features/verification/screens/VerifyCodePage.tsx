@@ -13,7 +13,7 @@ import { useTypedCodes } from '../codes/useTypedCodes';
 import { AccountPage } from '../parts/AccountPage';
 import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 
 const INVALID = {
   sms_code: 'withdraw_sms_code_invalid',
@@ -67,7 +67,7 @@ export default function VerifyCodePage() {
       </View>
       <SubmitButton
         text={$st('trade_enter')}
-        testID={signInIds.confirmCodes}
+        testID={verificationIds.confirmCodes}
         fakeDisable={!typed.isFilled}
         onPress={confirm}
       />

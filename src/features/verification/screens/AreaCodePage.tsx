@@ -12,7 +12,7 @@ import { NavSearchBar } from '@/ui/headers/NavSearchBar';
 import { Icon } from '@/ui/icons/Icon';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { Text } from '@/ui/text/Text';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 
 const TYPING_PAUSE = 500;
 
@@ -69,7 +69,7 @@ export default function AreaCodePage() {
         ListFooterComponent={<View style={styles.end} />}
         renderItem={({ item }) => (
           <TouchableOpacity
-            testID={signInIds.area(item.code)}
+            testID={verificationIds.area(item.code)}
             accessibilityRole="radio"
             accessibilityState={{ checked: isChosen(item) }}
             style={styles.row}

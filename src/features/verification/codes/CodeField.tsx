@@ -11,7 +11,7 @@ import { keepFocus } from '@/ui/inputs/keepFocus';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
 import { Text } from '@/ui/text/Text';
 import { codeIn } from '../accountText';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 
 /** The kinds of codes that a page asks for. */
 export type AskedCode = 'sms_code' | 'email_code' | 'verify_otp';
@@ -88,7 +88,7 @@ export function CodeField({
         clean={codeIn}
         onTextChanged={setValue}
         inputProps={{
-          testID: signInIds.code(verifyType),
+          testID: verificationIds.code(verifyType),
           inputMode: 'numeric',
           autoComplete: verifyType === VerifyType.sms_code ? 'one-time-code' : 'off',
           style: value ? styles.code : undefined,

@@ -14,7 +14,7 @@ import { usePageLeft } from '../hooks/usePageLeft';
 import { AccountPage } from '../parts/AccountPage';
 import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 
 const ALTERNATIVES = {
   [VerifyType.sms_code]: 'verify_by_sms',
@@ -85,7 +85,7 @@ export default function TwoStepVerifyPage() {
       </View>
       <SubmitButton
         text={$st('trade_enter')}
-        testID={signInIds.confirmCodes}
+        testID={verificationIds.confirmCodes}
         loading={isChecking}
         fakeDisable={!typed.isFilled}
         onPress={confirm}

@@ -8,7 +8,7 @@ import { VerifyType } from '@/lib/account/verifyVocabulary';
 import { readClipboard } from '@/platform/clipboard';
 import { codeIn } from '../accountText';
 import { LinkText } from '../parts/LinkText';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
 
 const styles = StyleSheet.create({ link: { alignSelf: 'flex-start', marginTop: 10, marginHorizontal: 15 } });
@@ -40,12 +40,16 @@ export function AuthenticatorField({ action, account, style, ...field }: Props) 
         {...field}
         verifyType={VerifyType.verify_otp}
         suffix={
-          <FieldButton text={$st('paste_button_text')} testID={signInIds.pasteCode} onPress={() => void paste()} />
+          <FieldButton
+            text={$st('paste_button_text')}
+            testID={verificationIds.pasteCode}
+            onPress={() => void paste()}
+          />
         }
       />
       <LinkText
         text={$st('ga_reset_lost_2fa')}
-        testID={signInIds.lostAuthenticator}
+        testID={verificationIds.lostAuthenticator}
         style={styles.link}
         onPress={openReset}
       />

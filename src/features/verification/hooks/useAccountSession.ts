@@ -7,19 +7,18 @@ import { useLocale } from '@/core/i18n/useTranslators';
 import { requestCaptcha, requestReCaptcha } from '@/core/native/NativeUtils';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
-import type { SignInResult } from '@/lib/account/accountVocabulary';
 import type { StepData } from '@/lib/account/steps';
-import { type ThirdAccount, ThirdAuthSession } from '@/lib/account/thirdAccount';
-import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import type { ThirdAccount } from '@/lib/account/thirdAccount';
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { SetPasswordParams, TwoStepVerifyParams } from '../routes';
-import { type SignAttempt, VerifyStatusType } from '../signAttempt';
+import { VerifyStatusType } from '../stages';
 import { type SessionPage, showOver } from './sessionPages';
 import { usePageLeft } from './usePageLeft';
 
-/** While Apple or Google are asked the page has no button that could show the wait. */
-export const coverPage = (): void => ProgressHud.show(ProgressHud.ProgressHUDMaskType.Black);
+interface Attempt {
+  stage: VerifyStatusType;
+}
 
 interface Options<Result> {
   /** Makes the session and starts it. */
@@ -28,7 +27,8 @@ interface Options<Result> {
   action: string;
   /** As the user typed it; without it the service's masked names say where codes went. */
   account?: string;
-  attempt?: SignAttempt;
+  /** Is told how far the session has come. */
+  attempt?: Attempt;
   /** The password that the user has. Without it the user is asked for a new one. */
   password?: string;
   isSignUp?: boolean;
@@ -40,17 +40,6 @@ interface Options<Result> {
   onCancel?: () => void;
 }
 
-/** For an Apple or Google identity that belongs to an account. `token` is the service's own for it. */
-export const identitySession = (token: string) => ({
-  password: '',
-  action: VerifyCodeAction.third_login,
-  begin: (params: AccountSessionParams<SignInResult, ThirdAccount>) => {
-    const session = new ThirdAuthSession(params);
-    session.start(token, params.host);
-    return session;
-  },
-});
-
 function addressesOf(account = '', { maskAccounts = [] }: StepData) {
   const masked = (type: string) =>
     maskAccounts.find(({ account_type }) => account_type.startsWith(type))?.account_value ?? '';
@@ -61,7 +50,7 @@ function addressesOf(account = '', { maskAccounts = [] }: StepData) {
 }
 
 /** Answers captchas, and notes for the reports how far the attempt has come. */
-const challenges = (attempt: SignAttempt | undefined) => ({
+const challenges = (attempt: Attempt | undefined) => ({
   requestCaptcha: (data: string) => {
     if (attempt) attempt.stage = VerifyStatusType.gtest;
     return requestCaptcha(data);
@@ -163,7 +152,6 @@ export function useAccountSession() {
       onSuccess: async (result) => {
         // From here on nothing can be taken back: leaving the page no longer ends it.
         running.current = { cancel: () => {} };
-        if (attempt?.provider) coverPage();
         try {
           await options.onSuccess(result);
           end();

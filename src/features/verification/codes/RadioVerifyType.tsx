@@ -4,7 +4,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 
 export const RadioVerifyType = { none: 'none', SMS: 'sms', VOICE: 'voice', SUMSUB: 'sumsub' } as const;
 export type RadioVerifyType = (typeof RadioVerifyType)[keyof typeof RadioVerifyType];
@@ -45,7 +45,7 @@ export function RadioVerifyList({ defaultKey, items, onChange }: Props) {
         return (
           <TouchableOpacity
             key={key}
-            testID={signInIds.channel(key)}
+            testID={verificationIds.channel(key)}
             accessibilityRole="radio"
             accessibilityState={{ checked, disabled: !canUse }}
             disabled={!canUse}

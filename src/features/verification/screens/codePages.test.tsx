@@ -7,7 +7,7 @@ import type { RequestFailure } from '@/lib/common/failure';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
-import { signInIds } from '../testIds';
+import { verificationIds } from '../testIds';
 import TwoStepVerifyPage from './TwoStepVerifyPage';
 import VerifyCodePage from './VerifyCodePage';
 
@@ -20,7 +20,7 @@ const accounts: SignInName[] = [
 ];
 const open = (page: ComponentType, params: object) => openPage(page, params, { accountInfo: { accounts } });
 
-const field = (kind: string) => screen.getByTestId(signInIds.code(kind));
+const field = (kind: string) => screen.getByTestId(verificationIds.code(kind));
 const type = (kind: string, text: string) => fireEvent.changeText(field(kind), text);
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 
@@ -44,21 +44,21 @@ test('an operation is confirmed by all codes of the account, one of them by call
   expect(screen.getByText(/ann\*\*\*\*@zorvik\.test/)).toBeTruthy();
 
   act(() => jest.advanceTimersByTime(61_000));
-  press(signInIds.sendCode('sms_code'));
+  press(verificationIds.sendCode('sms_code'));
   settle();
-  press(signInIds.channel('voice'));
+  press(verificationIds.channel('voice'));
   press(overlayIds.action(1));
   settle();
 
   type('sms_code', '111 111');
   type('email_code', '22222');
   type('verify_otp', '333333');
-  press(signInIds.confirmCodes);
+  press(verificationIds.confirmCodes);
   expect(screen.getByText('The e-mail code has 6 digits.')).toBeTruthy();
   expect(networkRequest).not.toHaveBeenCalled();
 
   type('email_code', '222222');
-  press(signInIds.confirmCodes);
+  press(verificationIds.confirmCodes);
   expect(networkRequest).toHaveBeenCalledWith({
     sms_code_id: 'sms',
     voice_code_id: 'voice',
@@ -75,12 +75,12 @@ test('one of several ways answers a step, and a way may take two codes', () => {
   const verify = jest.fn();
   const codeIds = { sms_code_id: 's', email_code_id: 'e' };
   open(TwoStepVerifyPage, { optionalFlag: true, verifyTypes: ['verify_otp', 'sms_email_code'], codeIds, verify });
-  expect(screen.queryByTestId(signInIds.code('sms_code'))).toBeNull();
+  expect(screen.queryByTestId(verificationIds.code('sms_code'))).toBeNull();
   fireEvent.press(screen.getByText('Text message and e-mail'));
   type('sms_code', '111111');
   type('email_code', '222222');
-  press(signInIds.confirmCodes);
-  press(signInIds.confirmCodes);
+  press(verificationIds.confirmCodes);
+  press(verificationIds.confirmCodes);
   expect(verify.mock.calls).toEqual([[{ ...codeIds, sms_code: '111111', email_code: '222222' }]]);
 });
 

@@ -1,0 +1,1 @@
+export const identityIds = { banner: 'identity-banner', verify: 'identity-verify' };

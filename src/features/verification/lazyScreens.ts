@@ -1,0 +1,11 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith('verification');
+
+export const screens = {
+  [MainRouterName.TwoStepVerify]: lazyScreen(() => import('./screens/TwoStepVerifyPage')),
+  [MainRouterName.VerifyCode]: lazyScreen(() => import('./screens/VerifyCodePage')),
+  [MainRouterName.AreaCodePage]: lazyScreen(() => import('./screens/AreaCodePage')),
+};
