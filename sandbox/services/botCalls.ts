@@ -65,6 +65,8 @@ export const botCalls: Service = (routes, exchange) => {
     routes.get(`${service}/:type/:id/:name/`, serve(isNewer), access);
     routes.post(`${service}/:type/:id/:name/`, serve(isNewer), access);
   }
+  const ordersOfBot = `${servicePath('tradeServiceHost')}/order/:id/exchange_orders`;
+  routes.get(ordersOfBot, (call) => run(find(call, call.params.id), 'GET exchange_orders', call), access);
   routes.post(`${orders}/:id/note/`, (call) => run(find(call, call.params.id), 'POST note', call), access);
   for (const name of BY_BODY) {
     const path = `${servicePath('tradeServiceHost')}/order/${name}`;

@@ -4,7 +4,9 @@ import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import { martingaleKind } from './martingale/martingaleKind';
 import { olderGridKind } from './olderGrids/olderGridKind';
+import { recurringBuyKind } from './recurringBuy/recurringBuyKind';
 import { reverseGridKind } from './reverseGrid/reverseGridKind';
+import { twapKind } from './twap/twapKind';
 
 /** Every kind of bot. A new one is a folder beside this file and a line here. */
 export const botKinds: readonly BotKind[] = [
@@ -14,6 +16,8 @@ export const botKinds: readonly BotKind[] = [
   olderGridKind,
   borrowingGridKind,
   martingaleKind,
+  recurringBuyKind,
+  twapKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

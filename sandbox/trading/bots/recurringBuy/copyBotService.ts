@@ -1,0 +1,120 @@
+import { servicePath } from '@/lib/common/wireHosts';
+import {
+  COPY_BOT_PATHS,
+  OrdersEnhancedAipTransferInfoStatus,
+  type WireRecurringBuyRecord,
+  type WireStakingProfit,
+} from '@/lib/trade/wireCopyBots';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { textField } from '../../../fields';
+import { tokenPage, wholeNumberOf } from '../../../pages';
+import { type Call, Refusal, type Service } from '../../../service';
+import { tradingOf } from '../../current';
+import { type BotTransfer, UNKNOWN_BOT } from '../Bot';
+import { NOTHING } from '../timed/TimedBot';
+import { readAmount } from '../transfers';
+import { readRules } from './buyRules';
+import { RecurringBuy } from './RecurringBuy';
+
+const PAGE = 10;
+const DAY_MS = 86_400_000;
+const PREPARING_MS = 500;
+const { prepare, running, finished, failed } = OrdersEnhancedAipTransferInfoStatus;
+const ENDS = { success: finished, error: failed, pending: running } as const;
+
+/** The part of the copy-bot service that works for recurring buys, whether they were copied or not. */
+export const copyBotService: Service = (routes, exchange) => {
+  const service = servicePath('kolTApi');
+  const access = { tokens: 'access' } as const;
+  const find = ({ account, query, body }: Call): RecurringBuy => {
+    const id = query.qv_order_id ?? textField(body, 'qv_order_id');
+    const bot = tradingOf(exchange).botOf(account.userId, id, ExchangeOrderType.enhanced_aip);
+    if (bot instanceof RecurringBuy) return bot;
+    throw new Refusal(UNKNOWN_BOT, `${id} is no recurring buy`);
+  };
+
+  routes.post(
+    service + COPY_BOT_PATHS.adjustParam,
+    (call) => {
+      const bot = find(call);
+      bot.change(readRules(bot.market, call.body));
+      return {};
+    },
+    access,
+  );
+
+  routes.post(
+    service + COPY_BOT_PATHS.transfer,
+    (call) => ({ action_id: find(call).buyOnce(readAmount(call.body)).id }),
+    access,
+  );
+  routes.get(
+    service + COPY_BOT_PATHS.transferInfo,
+    (call) => {
+      const transfer = find(call).transfers.find(({ id }) => id === call.query.action_id);
+      if (!transfer) throw new Refusal(UNKNOWN_BOT, 'There is no such buy');
+      return { status: statusOf(transfer) };
+    },
+    access,
+  );
+  const statusOf = ({ status, at }: BotTransfer) =>
+    status === 'pending' && exchange.clock.now() < at + PREPARING_MS ? prepare : ENDS[status];
+
+  routes.get(
+    service + COPY_BOT_PATHS.history,
+    (call) => {
+      const bot = find(call);
+      return tokenPage(
+        bot.buys.toReversed(),
+        call.query.page_token,
+        PAGE,
+        ({ at, type, amount, price }): WireRecurringBuyRecord => ({
+          amount: amount.toString(),
+          average_price: price.toDP(bot.market.priceDecimals + 2).toString(),
+          create_time: at,
+          base: bot.market.base.code,
+          type,
+        }),
+      );
+    },
+    access,
+  );
+
+  /** The day at the user's place, as the time at which it begins. */
+  const dayOf = ({ query }: Call, at: number): number => {
+    const offset = Number(query.tz_offset) * 1000 || 0;
+    return Math.floor((at + offset) / DAY_MS) * DAY_MS - offset;
+  };
+  routes.get(
+    service + COPY_BOT_PATHS.dailyProfit,
+    (call) => {
+      const bot = find(call);
+      const days = Map.groupBy(bot.interests.toReversed(), ({ at }) => dayOf(call, at));
+      const size = wholeNumberOf(call.query.limit) || PAGE;
+      const { results, next_page_token } = tokenPage(
+        [...days],
+        call.query.page_token,
+        size,
+        ([timestamp, payments]): WireStakingProfit => ({
+          timestamp,
+          staking_profit: payments.reduce((sum, { amount }) => sum.add(amount), NOTHING).toString(),
+        }),
+      );
+      return { records: results, coin: bot.market.base.code, next_page_token };
+    },
+    access,
+  );
+  routes.get(
+    service + COPY_BOT_PATHS.dailyProfitDetail,
+    (call) => {
+      const bot = find(call);
+      const day = dayOf(call, Number(call.query.day_ts));
+      const records = bot.interests
+        .filter(({ at }) => dayOf(call, at) === day)
+        .reverse()
+        .map(({ at, amount }): WireStakingProfit => ({ timestamp: at, staking_profit: amount.toString() }));
+      return { records, coin: bot.market.base.code };
+    },
+    access,
+  );
+};

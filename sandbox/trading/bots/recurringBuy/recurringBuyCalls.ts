@@ -1,0 +1,50 @@
+import type { WireStakingPoint } from '@/lib/trade/wireRecords';
+import { tokenPage } from '../../../pages';
+import type { BotCalls } from '../Bot';
+import { NOTHING } from '../timed/TimedBot';
+import { readRules } from './buyRules';
+import type { RecurringBuy } from './RecurringBuy';
+
+const PAGE = 20;
+
+/** What the owner of a recurring buy does with it, beside what the copy-bot service offers. */
+export const recurringBuyCalls = (bot: RecurringBuy): BotCalls => ({
+  'GET adjust_record_list': ({ query }) =>
+    tokenPage(
+      bot.changes.toReversed(),
+      query.page_token,
+      PAGE,
+      ({ at, interval, perVolume: volume, priceLimit: limit }) => ({
+        create_time: at,
+        ...(interval && { interval }),
+        ...(volume && { per_volume: volume.toString() }),
+        ...(limit && { price_limit: limit.toString() }),
+      }),
+    ),
+  'GET history_chart': () => ({
+    results: bot.history().map(
+      ({ timestamp, balance = '0', investment }): WireStakingPoint => ({
+        timestamp,
+        staking_profit: bot.interests
+          .filter(({ at }) => at <= Number(timestamp))
+          .reduce((sum, { amount }) => sum.add(amount), NOTHING)
+          .toString(),
+        total_balance: balance,
+        investment,
+      }),
+    ),
+  }),
+
+  'POST adjust_param': ({ body }) => {
+    bot.change(readRules(bot.market, body));
+    return {};
+  },
+  'POST pause': () => {
+    bot.pause();
+    return {};
+  },
+  'POST resume': () => {
+    bot.resume();
+    return {};
+  },
+});

@@ -1,0 +1,38 @@
+import type { WireSlicedOrderData } from '@/lib/trade/wireBotData';
+import { wholeNumberOf } from '../../../pages';
+import { botOrderRecord } from '../../records';
+import type { BotCalls } from '../Bot';
+import { NOTHING, type TimedBot } from './TimedBot';
+
+const PAGE = 10;
+
+/** What the owner of one of the first timed bots does with it. */
+export const timedCalls = (bot: TimedBot): BotCalls => ({
+  'GET exchange_orders': ({ query }) => {
+    const size = wholeNumberOf(query.pgnm) || PAGE;
+    const start = wholeNumberOf(query.pgno) * size;
+    return bot.orders
+      .toReversed()
+      .slice(start, start + size)
+      .map(botOrderRecord);
+  },
+  'POST recover': () => bot.tryAgain(),
+});
+
+/** What went out and came in, as the records of the first timed bots tell it. */
+export function slicedData(bot: TimedBot) {
+  const { orders, market } = bot;
+  const sum = (part: (order: (typeof orders)[number]) => Parameters<typeof NOTHING.add>[0]) =>
+    orders.reduce((all, order) => all.add(part(order)), NOTHING);
+  const isSale = orders[0]?.side === 'sell';
+  const base = sum(({ filled }) => market.lot.mul(filled));
+  const quote = sum(({ cost, fee }) => (isSale ? cost.sub(fee) : cost.add(fee)));
+  const [investment, traded] = isSale ? [base, quote] : [quote, base];
+  return {
+    traded: traded.toString(),
+    traded_count: orders.length,
+    investment: investment.toString(),
+    last_invest_time: Math.floor((orders.at(-1)?.createdAt ?? 0) / 1000),
+    can_retry: bot.canRetry,
+  } satisfies WireSlicedOrderData;
+}

@@ -1,0 +1,90 @@
+import { nextBuyAt } from '@/lib/bot-trading/recurringBuy/wireBuyTimes';
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireSlicedOrderData } from '@/lib/trade/wireBotData';
+import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { Market } from '../../markets';
+import type { BotCalls, BotDesk, BotOrigin } from '../Bot';
+import { TimedBot } from '../timed/TimedBot';
+import { slicedData, timedCalls } from '../timed/timedCalls';
+
+export interface TwapPlan {
+  readonly side: 'buy' | 'sell';
+  /** In the coin that it gives away. */
+  readonly total: SafeDecimal;
+  readonly pieces: number;
+  /** Seconds between two pieces. */
+  readonly interval: number;
+}
+
+/** One large order in equal pieces. The whole sum is set aside at its start. */
+export class TwapOrder extends TimedBot {
+  /** Pieces whose time has come. */
+  private done = 0;
+  private readonly startWorth: SafeDecimal;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    readonly plan: TwapPlan,
+  ) {
+    super(desk, origin, market);
+    this.startWorth = plan.side === 'buy' ? plan.total : plan.total.mul(this.price);
+    this.setAside();
+    this.start();
+  }
+
+  get calls(): BotCalls {
+    return timedCalls(this);
+  }
+
+  invested(): SafeDecimal {
+    return this.startWorth;
+  }
+
+  override tryAgain(): void {
+    if (this.canRetry) this.setAside();
+    super.tryAgain();
+    this.done = 0;
+    this.orders.length = 0;
+  }
+
+  protected begin(): void {
+    this.go(OrderInnerStatus.running);
+    this.tradePiece();
+  }
+
+  protected data(): WireSlicedOrderData {
+    const { side, total, pieces, interval } = this.plan;
+    return { ...slicedData(this), side, interval, total_times: pieces, total_volume: total.toString() };
+  }
+
+  private setAside(): void {
+    const { side, total } = this.plan;
+    const { base, quote } = this.market;
+    this.bringIn({ [(side === 'buy' ? quote : base).code]: total });
+  }
+
+  private tradePiece(): void {
+    const { side, pieces, interval } = this.plan;
+    const { market, createdAt } = this;
+    // What rounding has left over goes into the pieces to come.
+    const size = (side === 'buy' ? this.quoteAmount : this.baseAmount).div(pieces - this.done);
+    this.done += 1;
+    if (side === 'buy') this.trade({ side, spending: size }, 'twap');
+    else {
+      const amount = size.divToInt(market.lot).toNumber();
+      if (amount > 0) this.trade({ side, amount }, 'twap');
+    }
+    this.remember();
+    if (this.done < pieces) {
+      this.next(nextBuyAt({ interval, createdAt }, this.now()) - this.now(), () => this.tradePiece());
+      this.desk.changed(this);
+    } else {
+      this.startClosing({ reason: OrderClosedReason.closed });
+      // One that is through has nothing to explain.
+      this.closeReason = '';
+      this.end(false);
+    }
+  }
+}
