@@ -126,7 +126,17 @@ function infinityRequest(index: number): CreateOrderRequest {
   return { igParam: { base, quote, type: 'ig', ...wish } };
 }
 
-const KINDS = [botRequest, reverseRequest, infinityRequest];
+/** Every other one by drift, which the moving prices make trade. */
+function basketRequest(index: number): CreateOrderRequest {
+  const coins = [0, 1, 2, 3].map((place) => marketOf(index + place).symbol.base);
+  const rule = index % 2 === 0 ? { rebalance_trigger_type: 'threshold', rebalance_param: '0.0025' } : {};
+  const portfolio = coins.map((base) => ({ base, percent: '0.25' }));
+  const wish = { subType: 'multi_coins', quote: 'USDT', investment: '5000', portfolio };
+  const usual = { rebalance_enabled: true, rebalance_trigger_type: 'periodic', rebalance_param: '900' };
+  return { smartRebalance: { type: 'smart_rebalance', ...wish, ...usual, ...rule } };
+}
+
+const KINDS = [botRequest, reverseRequest, infinityRequest, basketRequest];
 
 /** Ten at a time; answers what went wrong. */
 const failuresOf = (count: number, request: (index: number) => Observable<unknown>): Promise<unknown[]> =>
@@ -177,7 +187,7 @@ const breakThings = () =>
 
 const report = async (name: string) => JSON.parse(await send(sandbox, `/sandbox/${name}`, { method: 'GET' }));
 
-it('neither a thousand orders nor sixty bots of all kinds make or lose a coin', async () => {
+it('neither a thousand orders nor eighty bots of all kinds make or lose a coin', async () => {
   const before = await report('totals');
   const stop = movePrices();
   const failures = await Promise.all([

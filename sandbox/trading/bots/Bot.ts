@@ -88,7 +88,7 @@ export abstract class Bot {
     protected readonly desk: BotDesk,
     readonly origin: BotOrigin,
     /** Where it trades. The first market is the one that its record names. */
-    readonly markets: readonly [Market, ...Market[]],
+    public markets: readonly [Market, ...Market[]],
   ) {
     this.createdAt = desk.clock.now();
     this.note = origin.note;

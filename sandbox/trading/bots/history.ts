@@ -33,18 +33,23 @@ const MOST_POINTS = 120;
 const MINUTE_MS = 60_000;
 const NOTHING = new SafeDecimal(0);
 
-const priceAt = ({ tick, feed }: Market, at: number): SafeDecimal => tick.mul(feed.price(Math.floor(at / 1000)));
+export const priceAt = ({ tick, feed }: Market, at: number): SafeDecimal => tick.mul(feed.price(Math.floor(at / 1000)));
 
-/** The bot's profit and worth from its start until now, in the coin that it earns, at even steps of whole minutes. */
-export function historyOf(bot: Remembering): WireHistoryPoint[] {
+/** When a bot's history has its points: from its start until its end or now, at even steps of whole minutes. */
+export function timesOf(bot: Pick<Remembering, 'createdAt' | 'closedAt' | 'now'>): number[] {
   const end = bot.closedAt || bot.now();
   const step = Math.max(1, Math.ceil((end - bot.createdAt) / MINUTE_MS / MOST_POINTS)) * MINUTE_MS;
+  const count = Math.ceil((end - bot.createdAt) / step) + 1;
+  return Array.from({ length: count }, (_, index) => Math.min(bot.createdAt + index * step, end));
+}
+
+/** The bot's profit and worth from its start until now, in the coin that it earns. */
+export function historyOf(bot: Remembering): WireHistoryPoint[] {
   const points: WireHistoryPoint[] = [];
   let moment = bot.moments[0];
   let index = 0;
   let pairs = 0;
-  for (let at = bot.createdAt; at < end + step; at += step) {
-    const time = Math.min(at, end);
+  for (const time of timesOf(bot)) {
     while ((bot.moments[index]?.at ?? Number.POSITIVE_INFINITY) <= time) moment = bot.moments[index++];
     const price = priceAt(bot.market, time);
     const {

@@ -4,6 +4,7 @@ import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import { martingaleKind } from './martingale/martingaleKind';
 import { olderGridKind } from './olderGrids/olderGridKind';
+import { rebalanceKind } from './rebalance/rebalanceKind';
 import { recurringBuyKind } from './recurringBuy/recurringBuyKind';
 import { reverseGridKind } from './reverseGrid/reverseGridKind';
 import { twapKind } from './twap/twapKind';
@@ -18,6 +19,7 @@ export const botKinds: readonly BotKind[] = [
   martingaleKind,
   recurringBuyKind,
   twapKind,
+  rebalanceKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

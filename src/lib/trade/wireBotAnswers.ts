@@ -157,7 +157,8 @@ export interface WireRebalanceRecord {
     | {
         rebalance_record_id: string;
         base: string;
-        side: ExchangeOrderSide;
+        /** A coin that was given back was neither bought nor sold. */
+        side: ExchangeOrderSide | typeof SRRecordType.allocateOut;
         amount?: WireAmount;
         average?: WireAmount;
       }[]

@@ -1,0 +1,199 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Market } from '../../markets';
+import type { Order } from '../../orders';
+import type { Bot, BotDesk } from '../Bot';
+import { QUOTE, type Share } from './rebalancePlan';
+
+const NOTHING = new SafeDecimal(0);
+/** The price can move, and fees are paid, while it sells for a sum. */
+const MARGIN = '1.002';
+
+/** A coin that the bot has, or once had. */
+export interface Position extends Share {
+  /** It left the portfolio. */
+  isDeleted: boolean;
+  triggeredAt: number;
+  /** What was paid for what there is of it. */
+  paid: SafeDecimal;
+  /** How it began. */
+  first?: { readonly price: SafeDecimal; readonly amount: SafeDecimal };
+  /** The average price of its last sale. */
+  soldAt?: SafeDecimal;
+}
+
+type Held = Position & { market: Market };
+const isHeld = (position: Position): position is Held => position.market !== undefined;
+
+/** The coins of a rebalance bot: what they should come to, what they are worth, and the trades between the two. */
+export class Basket {
+  positions: Position[];
+  /** What its sales have brought beyond what was paid for their coins. */
+  earned = NOTHING;
+  placed = 0;
+
+  constructor(
+    private readonly desk: BotDesk,
+    private readonly bot: Pick<Bot, 'origin' | 'has'>,
+    shares: readonly Share[],
+  ) {
+    this.positions = shares.map((share) => newPosition(share));
+  }
+
+  /** Those that are in the portfolio now. */
+  get live(): Position[] {
+    return this.positions.filter(({ isDeleted }) => !isDeleted);
+  }
+
+  /** Where its prices come from. */
+  get markets(): Market[] {
+    return this.held.map(({ market }) => market);
+  }
+
+  get cash(): SafeDecimal {
+    return this.bot.has(QUOTE);
+  }
+
+  get worth(): SafeDecimal {
+    return this.held.reduce((sum, position) => sum.add(this.valueOf(position)), this.cash);
+  }
+
+  /** Coins that left the portfolio and were too little to be sold. */
+  get leftovers(): Position[] {
+    return this.positions.filter(({ isDeleted, coin }) => isDeleted && coin !== QUOTE && this.bot.has(coin).gt(0));
+  }
+
+  priceOf({ market }: Share): SafeDecimal {
+    return market ? market.tick.mul(this.desk.matching.price(market)) : new SafeDecimal(1);
+  }
+
+  /** The quote coin has all the money when it is in the portfolio. */
+  valueOf(position: Position): SafeDecimal {
+    return this.bot.has(position.coin).mul(this.priceOf(position));
+  }
+
+  /** How far the share that is most off is away from its target: a fraction. */
+  get drift(): SafeDecimal {
+    const { worth } = this;
+    return SafeDecimal.max(
+      0,
+      ...this.live.map((position) => this.valueOf(position).div(worth).sub(position.percent).abs()),
+    );
+  }
+
+  /** Coins that stay keep what is known of them; the others are sold at the next balancing. */
+  change(shares: readonly Share[]): void {
+    const find = ({ coin }: Share) => this.positions.find((position) => position.coin === coin);
+    const gone = this.positions.filter(({ coin }) => shares.every((share) => share.coin !== coin));
+    const stay = shares.map((share) => ({ ...(find(share) ?? newPosition(share)), ...share, isDeleted: false }));
+    this.positions = [...stay, ...gone.map((position) => ({ ...position, isDeleted: true }))];
+  }
+
+  /** Whether there is a trade that the markets take and that brings it nearer to its shares. */
+  get canBalance(): boolean {
+    const gaps = this.gaps();
+    return gaps.some(({ gap }) => gap.lt(0)) || gaps.some(({ market }) => this.cash.gte(market.minCost));
+  }
+
+  /** Sells what there is too much of, then buys what there is too little of. */
+  balance(): Order[] {
+    const gaps = this.gaps();
+    const sales = gaps.filter(({ gap }) => gap.lt(0)).map((position) => this.sell(position, position.gap.abs()));
+    const buys = gaps.filter(({ gap }) => gap.gt(0)).map((position) => this.buy(position, position.gap));
+    return filled([...sales, ...buys]);
+  }
+
+  /** Buys for a sum, each coin for its share of it. */
+  spread(sum: SafeDecimal): Order[] {
+    const coins = this.held.filter(({ isDeleted }) => !isDeleted);
+    return filled(coins.map((position) => this.buy(position, sum.mul(position.percent))));
+  }
+
+  /** Sells of every coin in the same measure, until there is enough money. */
+  raise(sum: SafeDecimal): Order[] {
+    const part = sum.mul(MARGIN).div(this.worth);
+    const orders = this.held.map((position) => this.sell(position, this.valueOf(position).mul(part)));
+    // Too small sales were left out.
+    const lacks = () => sum.sub(this.cash);
+    const largest = [...this.held].sort((one, other) => this.valueOf(other).comparedTo(this.valueOf(one)));
+    for (const position of largest) {
+      if (lacks().gt(0))
+        orders.push(this.sell(position, SafeDecimal.max(lacks().mul(MARGIN), position.market.minCost)));
+    }
+    return filled(orders);
+  }
+
+  /** Sells all, however little it is; answers whether nothing is left. */
+  clear(): boolean {
+    for (const position of this.held) this.sellLots(position, this.lotsOf(position));
+    return this.held.every((position) => this.lotsOf(position) === 0);
+  }
+
+  private get held(): Held[] {
+    return this.positions.filter(isHeld);
+  }
+
+  /** What each coin lacks, or has too much of, as far as the markets take orders of that size. */
+  private gaps() {
+    const { worth } = this;
+    return this.held
+      .map((position) => {
+        const target = position.isDeleted ? NOTHING : worth.mul(position.percent);
+        return { ...position, gap: target.sub(this.valueOf(position)) };
+      })
+      .filter(({ gap, market }) => gap.abs().gte(market.minCost));
+  }
+
+  private lotsOf({ coin, market }: Held): number {
+    return this.bot.has(coin).divToInt(market.lot).toNumber();
+  }
+
+  private sell(position: Held, value: SafeDecimal): Order | undefined {
+    if (value.lt(position.market.minCost)) return undefined;
+    const lots = value.div(this.priceOf(position)).div(position.market.lot).ceil().toNumber();
+    return this.sellLots(position, Math.min(lots, this.lotsOf(position)));
+  }
+
+  private sellLots(position: Held, amount: number): Order | undefined {
+    if (amount <= 0) return undefined;
+    const had = this.bot.has(position.coin);
+    const order = this.place(position, { side: 'sell', amount });
+    const sold = position.market.lot.mul(order.filled);
+    const known = this.known(position);
+    const paid = known.paid.mul(sold).div(had);
+    known.paid = known.paid.sub(paid);
+    this.earned = this.earned.add(order.cost).sub(order.fee).sub(paid);
+    if (order.filled > 0) known.soldAt = order.cost.div(sold);
+    return order;
+  }
+
+  private buy(position: Held, value: SafeDecimal): Order | undefined {
+    const spending = SafeDecimal.min(value, this.cash);
+    if (spending.lt(position.market.minCost)) return undefined;
+    const order = this.place(position, { side: 'buy', spending });
+    const known = this.known(position);
+    known.paid = known.paid.add(order.cost).add(order.fee);
+    if (order.filled > 0) {
+      const amount = position.market.lot.mul(order.filled);
+      known.first ??= { price: order.cost.div(amount), amount };
+    }
+    return order;
+  }
+
+  private place({ market }: Held, wish: { side: 'buy' | 'sell'; amount?: number; spending?: SafeDecimal }): Order {
+    const { id, userId } = this.bot.origin;
+    this.placed += 1;
+    return this.desk.matching.place({ market, account: id, userId, ...wish, bot: { id, tag: '' } });
+  }
+
+  /** The record itself: gaps are worked out on copies. */
+  private known({ coin }: Share): Position {
+    return this.positions.find((position) => position.coin === coin) as Position;
+  }
+}
+
+function newPosition(share: Share): Position {
+  return { ...share, isDeleted: false, triggeredAt: 0, paid: NOTHING };
+}
+
+const filled = (orders: readonly (Order | undefined)[]): Order[] =>
+  orders.flatMap((order) => (order && order.filled > 0 ? order : []));

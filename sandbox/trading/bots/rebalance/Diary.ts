@@ -1,0 +1,79 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SRRecordType } from '@/lib/trade/wireBotSettings';
+import type { Order } from '../../orders';
+import type { Bot } from '../Bot';
+import type { Basket, Position } from './Basket';
+import type { BasketMoment } from './basketHistory';
+
+/** What the bot did, and what came of it. */
+export interface Deed {
+  readonly id: string;
+  readonly at: number;
+  readonly type: SRRecordType;
+  readonly orders: readonly Order[];
+  /** Money that came in or went out, and what was asked for. */
+  readonly moved?: { readonly amount: SafeDecimal; readonly wanted: SafeDecimal };
+  /** Coins that were given back. */
+  readonly given?: readonly { readonly coin: string; readonly amount: SafeDecimal }[];
+}
+
+/** The portfolio before a change of it. */
+export interface Snapshot {
+  readonly at: number;
+  readonly cash: SafeDecimal;
+  readonly coins: readonly (Pick<Position, 'coin' | 'percent' | 'isDeleted'> & {
+    readonly price: SafeDecimal;
+    readonly amount: SafeDecimal;
+  })[];
+}
+
+interface Writer extends Pick<Bot, 'origin' | 'has' | 'now' | 'invested'> {
+  readonly basket: Basket;
+  readonly withdrawn: SafeDecimal;
+}
+
+export const isDone = ({ orders, moved, given = [] }: Deed): boolean =>
+  orders.length > 0 || moved !== undefined || given.length > 0;
+
+/** All that is remembered of a rebalance bot, oldest first. */
+export class Diary {
+  readonly deeds: Deed[] = [];
+  readonly snapshots: Snapshot[] = [];
+  readonly moments: BasketMoment[] = [];
+
+  constructor(private readonly bot: Writer) {}
+
+  /** How often it has traded back to its shares. */
+  get rebalanced(): number {
+    return this.deeds.filter((deed) => deed.type === SRRecordType.rebalance && isDone(deed)).length;
+  }
+
+  tell(type: SRRecordType, orders: readonly Order[], more: Pick<Deed, 'moved' | 'given'> = {}): void {
+    const id = `${this.bot.origin.id}-${this.deeds.length + 1}`;
+    this.deeds.push({ id, at: this.bot.now(), type, orders, ...more });
+  }
+
+  keepPortfolio(): void {
+    const { basket } = this.bot;
+    const coins = basket.live.map((position) => ({
+      coin: position.coin,
+      percent: position.percent,
+      isDeleted: position.isDeleted,
+      price: basket.priceOf(position),
+      amount: this.bot.has(position.coin),
+    }));
+    this.snapshots.push({ at: this.bot.now(), cash: basket.cash, coins });
+  }
+
+  remember(): void {
+    const { basket, withdrawn } = this.bot;
+    this.moments.push({
+      at: this.bot.now(),
+      amounts: basket.positions.map(({ coin, market }) => ({ market, amount: this.bot.has(coin) })),
+      cash: basket.cash,
+      invested: this.bot.invested(),
+      withdrawn,
+      deeds: this.deeds.length,
+    });
+  }
+}

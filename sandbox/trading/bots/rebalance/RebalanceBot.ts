@@ -1,0 +1,359 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import {
+  BotOrderCloseModel,
+  SmartRebalanceMode,
+  SmartRebalanceSubType,
+  SRRecordType,
+  TransferType,
+} from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { WireBotRecord, WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { Refusal } from '../../../service';
+import type { Order } from '../../orders';
+import { BAD_AMOUNT, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
+import type { Pair } from '../fills';
+import type { Body } from '../request';
+import { Basket } from './Basket';
+import { historyOfBasket, profitOfBasketAt } from './basketHistory';
+import { type Deed, Diary } from './Diary';
+import { PriceBand } from './PriceBand';
+import { rebalanceCalls } from './rebalanceCalls';
+import { rebalanceData } from './rebalanceData';
+import { LEAST_PER_COIN, QUOTE, type Rule, readShares, refuseChange, type Share, type Stops } from './rebalancePlan';
+
+const STEP_MS = 300;
+const PAUSE_MS = 1000;
+const NOTHING_TO_GIVE = -20_002;
+/** Looks again after a change of price of this size when it can't do what it should. */
+const LITTLE = 0.002;
+const NOTHING = new SafeDecimal(0);
+const ONE = new SafeDecimal(1);
+
+export interface RebalancePlan {
+  readonly subType: SmartRebalanceSubType;
+  readonly shares: readonly Share[];
+  readonly investment: SafeDecimal;
+  /** The published portfolio that it was made from. */
+  readonly indexId: string;
+}
+
+/** Holds several coins at fixed shares of its worth. */
+export class RebalanceBot extends Bot {
+  readonly calls = rebalanceCalls(this);
+  readonly basket: Basket;
+  readonly diary = new Diary(this);
+  name = '';
+  nextLookAt = 0;
+  /** Profit among what its owner has taken out. */
+  withdrawn = NOTHING;
+  isSold = false;
+  /** What it had when it ended: it has given that back. */
+  closing?: {
+    readonly worth: SafeDecimal;
+    readonly cash: SafeDecimal;
+    readonly coins: ReadonlyMap<string, { readonly amount: SafeDecimal; readonly price: SafeDecimal }>;
+  };
+  private investment: SafeDecimal;
+  private readonly band: PriceBand;
+  private triggers: (() => void)[] = [];
+  private stopClock = () => {};
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    readonly plan: RebalancePlan,
+    public rule: Rule,
+    public stops: Stops,
+  ) {
+    const [first, ...others] = plan.shares.flatMap(({ market }) => market ?? []);
+    if (!first) throw new Error('A portfolio has a coin beside the quote coin');
+    super(desk, origin, [first, ...others]);
+    this.basket = new Basket(desk, this, plan.shares);
+    this.band = new PriceBand(desk);
+    this.investment = plan.investment;
+    this.bringIn({ [QUOTE]: plan.investment });
+    this.next(STEP_MS, () => {
+      this.go(OrderInnerStatus.lockCurrency);
+      this.next(STEP_MS, () => this.awaitTrigger());
+    });
+  }
+
+  get placed(): number {
+    return this.basket.placed;
+  }
+
+  /** It trades at once. */
+  waiting(): Order[] {
+    return [];
+  }
+
+  pairs(): Pair[] {
+    return [];
+  }
+
+  history(): WireHistoryPoint[] {
+    return historyOfBasket(this, this.diary.moments);
+  }
+
+  invested(): SafeDecimal {
+    return this.investment;
+  }
+
+  worth(): SafeDecimal {
+    return this.closing?.worth ?? this.basket.worth;
+  }
+
+  profit(): SafeDecimal {
+    return this.worth().add(this.withdrawn).sub(this.investment);
+  }
+
+  profitAt(at: number): SafeDecimal {
+    return profitOfBasketAt(this.diary.moments, at);
+  }
+
+  /** It belongs to no single pair. */
+  override record(): WireBotRecord {
+    return { ...super.record(), base: '' };
+  }
+
+  setName(name: string): void {
+    this.name = name;
+    this.desk.changed(this);
+  }
+
+  changeRule(rule: Rule): void {
+    this.rule = rule;
+    this.startClock();
+    this.look();
+    this.desk.changed(this);
+  }
+
+  changeStops(stops: Stops): void {
+    this.stops = stops;
+    this.onChange();
+  }
+
+  /** Sells the coins that leave, and brings the others to their new shares. */
+  changeCoins(request: Body, givesBackRests: boolean): void {
+    const shares = readShares(this.desk, request, SmartRebalanceSubType.multi_coins);
+    refuseChange(
+      shares,
+      this.basket.live.map(({ coin }) => coin),
+      this.worth(),
+    );
+    const isWaiting = this.step === OrderInnerStatus.conditionLock;
+    this.diary.keepPortfolio();
+    this.basket.change(shares);
+    this.followMarkets();
+    if (isWaiting) {
+      this.awaitTrigger();
+      return;
+    }
+    this.busy(OrderInnerStatus.updatePortfolio, () => {
+      const orders = this.basket.balance();
+      const given = givesBackRests ? this.giveBackRests() : undefined;
+      this.diary.tell(SRRecordType.updatePortfolio, orders, { given });
+    });
+  }
+
+  /** Buys for it, each coin for its share. */
+  invest(amount: SafeDecimal): BotTransfer {
+    return this.transfer(TransferType.investment, 'in', QUOTE, amount, () => {
+      this.bringIn({ [QUOTE]: amount });
+      this.investment = this.investment.add(amount);
+      this.busy(OrderInnerStatus.adjustInvestment, () => {
+        this.diary.tell(SRRecordType.adjustInvestmentIn, this.basket.spread(amount), {
+          moved: { amount, wanted: amount },
+        });
+      });
+    });
+  }
+
+  takeOut(wanted: SafeDecimal): BotTransfer {
+    const least = new SafeDecimal(LEAST_PER_COIN * this.basket.live.length);
+    const most = this.worth().sub(least);
+    if (wanted.gt(most)) {
+      const max_amount = SafeDecimal.max(0, most).toFixed(2, SafeDecimal.ROUND_DOWN);
+      throw new Refusal(BAD_AMOUNT, 'The rest would be too little for its coins', { max_amount });
+    }
+    return this.transfer(TransferType.investment, 'out', QUOTE, wanted, () =>
+      this.busy(OrderInnerStatus.adjustInvestment, () => {
+        const orders = this.basket.raise(wanted);
+        const amount = SafeDecimal.min(wanted, this.basket.cash);
+        this.giveBack(QUOTE, amount);
+        // What the coins need stays invested: the rest of the money was profit.
+        const investment = SafeDecimal.max(this.investment.sub(amount), SafeDecimal.min(this.investment, least));
+        this.withdrawn = this.withdrawn.add(amount).sub(this.investment.sub(investment));
+        this.investment = investment;
+        this.diary.tell(SRRecordType.adjustInvestmentOut, orders, { moved: { amount, wanted } });
+      }),
+    );
+  }
+
+  /** Gives its owner the coins that left the portfolio and couldn't be sold. */
+  allocateRests(): void {
+    if (this.basket.leftovers.length === 0) throw new Refusal(NOTHING_TO_GIVE, 'There are no small amounts');
+    this.diary.tell(SRRecordType.allocateOut, [], { given: this.giveBackRests() });
+    this.onChange();
+  }
+
+  close(wish: CloseWish): void {
+    this.startClosing(wish);
+    this.stopClock();
+    this.nextLookAt = 0;
+    this.band.clear();
+    this.dropTriggers();
+    this.isSold =
+      wish.intoEarnCoin === true || (wish.model ?? BotOrderCloseModel.NOT_SELL) !== BotOrderCloseModel.NOT_SELL;
+    this.go(OrderInnerStatus.closePosition);
+    this.next(STEP_MS, () => this.unlock());
+  }
+
+  protected data(): object {
+    return rebalanceData(this);
+  }
+
+  private unlock(): void {
+    // A thin book takes a large amount in several turns.
+    if (this.isSold && !this.basket.clear()) {
+      this.next(PAUSE_MS, () => this.unlock());
+      return;
+    }
+    this.diary.remember();
+    const coins = this.basket.positions.map((position) => {
+      const price = (this.isSold && position.soldAt) || this.basket.priceOf(position);
+      return [position.coin, { amount: this.has(position.coin), price }] as const;
+    });
+    this.closing = { worth: this.worth(), cash: this.basket.cash, coins: new Map(coins) };
+    this.go(OrderInnerStatus.unlockCurrency);
+    this.next(STEP_MS, () => this.endClosing());
+  }
+
+  /** Without trigger prices it begins at once, else with the first of its coins that comes to one. */
+  private awaitTrigger(): void {
+    this.dropTriggers();
+    const waiting = this.basket.live.filter(({ condition }) => condition);
+    if (waiting.length === 0) {
+      this.open();
+      return;
+    }
+    this.triggers = waiting.flatMap((position) => {
+      const { market, condition } = position;
+      if (!market || !condition) return [];
+      const prices = condition.direction > 0 ? { high: condition.price } : { low: condition.price };
+      return this.desk.matching.watch(market, prices, () => {
+        position.triggeredAt = this.now();
+        this.open();
+      });
+    });
+    this.go(OrderInnerStatus.conditionLock);
+  }
+
+  private dropTriggers(): void {
+    for (const callOff of this.triggers) callOff();
+    this.triggers = [];
+  }
+
+  private open(): void {
+    this.dropTriggers();
+    this.busy(OrderInnerStatus.openPosition, () => {
+      this.diary.tell(SRRecordType.rebalance, this.basket.spread(this.basket.cash));
+    });
+    this.startClock();
+  }
+
+  /** Does something at once, and shows for a moment what it is. */
+  private busy(step: OrderInnerStatus, run: () => void): void {
+    this.band.clear();
+    run();
+    this.diary.remember();
+    this.go(step);
+    this.next(PAUSE_MS, () => {
+      this.go(OrderInnerStatus.running);
+      this.look();
+    });
+  }
+
+  private startClock(): void {
+    this.stopClock();
+    this.nextLookAt = 0;
+    const { isOn, mode, param } = this.rule;
+    if (!isOn || mode !== SmartRebalanceMode.periodic || this.step === OrderInnerStatus.conditionLock) return;
+    const ms = new SafeDecimal(param).mul(1000).toNumber();
+    this.nextLookAt = this.now() + ms;
+    this.stopClock = this.desk.clock.after(ms, () => {
+      this.startClock();
+      if (this.step === OrderInnerStatus.running) this.rebalance();
+    });
+  }
+
+  private rebalance(): void {
+    this.diary.tell(SRRecordType.rebalance, this.basket.balance());
+    this.onChange();
+  }
+
+  private onChange(): void {
+    this.diary.remember();
+    if (!this.stopIfReached()) this.watch();
+    this.desk.changed(this);
+  }
+
+  private get isWorking(): boolean {
+    return this.status === OrderExternalStatus.open && this.step === OrderInnerStatus.running;
+  }
+
+  /** Does what its stops and its rule ask for at the prices of the moment, then waits for others. */
+  private look(): void {
+    if (this.stopIfReached()) return;
+    const isOff = this.isWorking && this.driftRoom().some((room) => room <= 0);
+    if (isOff && this.basket.canBalance) this.rebalance();
+    else this.watch();
+  }
+
+  private stopIfReached(): boolean {
+    const stop = this.isWorking ? this.stopRooms().find(({ room }) => room <= 0) : undefined;
+    if (stop) this.close({ reason: stop.reason, model: BotOrderCloseModel.TO_QUOTE });
+    return stop !== undefined;
+  }
+
+  /** Waits for prices that could bring it to a stop, or a share too far off its target. */
+  private watch(): void {
+    this.band.clear();
+    const rooms = this.isWorking ? [...this.stopRooms().map(({ room }) => room), ...this.driftRoom()] : [];
+    if (rooms.length === 0) return;
+    const width = Math.min(...rooms);
+    this.band.wait(this.basket.markets, width > 0 ? width : LITTLE, () => this.look());
+  }
+
+  /** The change of prices, as a fraction, that no stop can be reached within. */
+  private stopRooms() {
+    const worth = this.worth();
+    const { profit, loss } = this.stops;
+    const limit = (fraction: SafeDecimal) => this.investment.mul(ONE.add(fraction));
+    return [
+      ...(profit ? [{ reason: OrderClosedReason.profitStop, gap: limit(profit).sub(worth) }] : []),
+      ...(loss ? [{ reason: OrderClosedReason.lossStop, gap: worth.sub(limit(loss)) }] : []),
+    ].map(({ reason, gap }) => ({ reason, room: gap.div(worth).toNumber() }));
+  }
+
+  /** The same for the drift of a share: when all prices stay within d, none moves by more than d / 2(1 - d). */
+  private driftRoom(): number[] {
+    const { isOn, mode, param } = this.rule;
+    if (!isOn || mode !== SmartRebalanceMode.threshold) return [];
+    const left = new SafeDecimal(param).sub(this.basket.drift).toNumber();
+    return [(2 * left) / (1 + 2 * Math.max(0, left))];
+  }
+
+  private followMarkets(): void {
+    const [first, ...others] = this.basket.live.flatMap(({ market }) => market ?? []);
+    if (first) this.markets = [first, ...others];
+  }
+
+  private giveBackRests(): Deed['given'] {
+    return this.basket.leftovers.map(({ coin }) => {
+      const amount = this.has(coin);
+      this.giveBack(coin, amount);
+      return { coin, amount };
+    });
+  }
+}
