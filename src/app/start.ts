@@ -14,6 +14,7 @@ import { installTradeDependency } from '@/core/tradeDependency';
 import { registerBotKind } from '@/features/bots/kinds';
 import { gridKind } from '@/features/grid/kind';
 import { martingaleKind } from '@/features/martingale/kind';
+import { rebalanceKind } from '@/features/rebalance/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
 import { toast } from '@/ui/overlays/toast';
@@ -52,6 +53,7 @@ export function start(): void {
   installAccount();
   registerBotKind(gridKind);
   registerBotKind(martingaleKind);
+  registerBotKind(rebalanceKind);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
   initSlices(getStore());

@@ -72,3 +72,9 @@ export const GRID_VIDEO_ID = process.env.EXPO_PUBLIC_GRID_VIDEO_ID ?? '';
 export const COMMUNITY_CHAT_URL = process.env.EXPO_PUBLIC_COMMUNITY_CHAT_URL ?? '';
 
 export const BUILD_COMMIT = process.env.EXPO_PUBLIC_COMMIT ?? 'unknown';
+
+/** What the titles of published portfolios contain that are offered beside the usual ones: to all accounts, and to those of the first edition. */
+export const REBALANCE_INDEX_TITLES = {
+  all: process.env.EXPO_PUBLIC_REBALANCE_INDEX_TITLE ?? '',
+  firstEdition: process.env.EXPO_PUBLIC_REBALANCE_INDEX_TITLE_V1 ?? '',
+};

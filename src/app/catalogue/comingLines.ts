@@ -7,7 +7,6 @@ const open = (): void => navigate(MainRouterName.CreateBotDetails, { botType: ''
 
 /** Bots that the catalogue names before the app has them. Each moves into the entry of its kind with the kind. */
 export const comingLines: Readonly<Record<string, BotLine>> = {
-  RebalancingBot: { title: 'bot_line_rebalance', text: 'bot_line_rebalance_text', icon: 'pieChart', open },
   SmartTrade: { title: 'bot_line_smart_trade', text: 'bot_line_smart_trade_text', icon: 'bulb', open },
   TrailingSell: { title: 'bot_line_trailing_sell', text: 'bot_line_trailing_sell_text', icon: 'arrowUpRight', open },
   TrailingBuy: { title: 'bot_line_trailing_buy', text: 'bot_line_trailing_buy_text', icon: 'trendDown', open },

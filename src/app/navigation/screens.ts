@@ -7,6 +7,7 @@ import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as martingale } from '@/features/martingale/lazyScreens';
+import { screens as rebalance } from '@/features/rebalance/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
@@ -26,6 +27,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...grid,
   ...markets,
   ...martingale,
+  ...rebalance,
   ...settings,
   ...signIn,
   ...tools,

@@ -144,5 +144,6 @@ export const LocalStorageKey = {
   KEY_FUTURE_MANUAL_TAB_TYPE: 'key_future_manual_tab_type_model',
   FM_GUIDANCE_IFNO: 'FM_GUIDANCE_INFO',
   APP_CONFIG: 'PP_CONFIG',
+  SR_MULTI_ADVANCED_SETTING: 'SR_MULTI_ADVANCED_SETTING',
 } as const;
 export type LocalStorageKey = (typeof LocalStorageKey)[keyof typeof LocalStorageKey];

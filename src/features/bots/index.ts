@@ -27,6 +27,7 @@ export { CopyBotOrderInfoType, CopyBotOrderInfoView } from './copy/CopyBotOrderI
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { AmountField, type AmountFieldProps } from './create/AmountField';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
+export { SettingJumpItem } from './create/SettingJumpItem';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';
@@ -48,7 +49,9 @@ export { TransferItem } from './records/TransferItem';
 export { useTransferRecords } from './records/useTransferRecords';
 export { openProfitRelease } from './release/ProfitReleaseSheet';
 export { drawnProfit } from './release/profitFigures';
+export { CloseChoices } from './stop/CloseChoices';
 export { cancelSingleOrder } from './stop/cancelSingleOrder';
+export { bullishChoice } from './stop/closeChoice';
 export { gridOrderCancel } from './stop/gridOrderCancel';
 export { showCancelAlertDialog } from './stop/showCancelAlertDialog';
 export { AddPositionSheet } from './transfers/AddPositionSheet';

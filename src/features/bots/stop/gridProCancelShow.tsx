@@ -8,25 +8,19 @@ import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
-import { Radio } from '@/ui/choices/Radio';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import type { Desk } from '../BotKind';
 import { existingBotsOf } from '../kinds';
-import { botIds } from '../testIds';
+import { CloseChoices } from './CloseChoices';
 import { cancelSingleOrder } from './cancelSingleOrder';
 import { bearishChoice, bullishChoice } from './closeChoice';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     content: { fontSize: 14, lineHeight: 20, color: theme.accentSub },
-    choice: { marginTop: 12, padding: 14, borderWidth: 1, borderRadius: 12, borderColor: theme.divider },
-    chosen: { borderColor: theme.primary },
-    texts: { flex: 1 },
-    title: { fontSize: 15, lineHeight: 20, fontWeight: '500', color: theme.accent },
-    returns: { marginTop: 4, fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
 /** What a bot holds, and the coin that it earns. */
@@ -66,7 +60,7 @@ function CloseBotSheet({ bot, coins, onConfirm }: Props) {
   const earnDisplay = earnsBase ? baseDisplay : quote;
   const worth = worthIn(coins.earnCoin, bot, coins, price);
   const kept = [amount(coins.baseAmount, baseDisplay), amount(coins.quoteAmount, quote)].join(' + ');
-  const options = [
+  const choices = [
     {
       value: true,
       title: $st('grid_pro_sell', { coin: earnDisplay }),
@@ -86,22 +80,7 @@ function CloseBotSheet({ bot, coins, onConfirm }: Props) {
               bot: $st(existingBotsOf(orderType)?.name ?? 'my_bots'),
             })}
           </Text>
-          <View role="radiogroup">
-            {options.map(({ value, title, returns }) => (
-              <Radio
-                key={String(value)}
-                testID={botIds.coins(value)}
-                checked={value === converts}
-                style={[styles.choice, value === converts && styles.chosen]}
-                onChange={() => pick(value)}
-              >
-                <View style={styles.texts}>
-                  <Text style={styles.title}>{title}</Text>
-                  <Text style={styles.returns}>{returns}</Text>
-                </View>
-              </Radio>
-            ))}
-          </View>
+          <CloseChoices choices={choices} value={converts} onChange={pick} />
         </View>
       }
       cancelButton={$st('trading_discard')}

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
+import { SettingJumpItem } from '@/features/bots';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { martingaleIds } from '../testIds';
 import { stopLossText } from './confirmation';
-import { MartingaleAdvancedJumpItem } from './MartingaleAdvancedJumpItem';
 import { showMartingaleStopLossSheet } from './MartingaleStopLossSheet';
 import { rangeText } from './roundPlan';
 import type { CommonFields } from './useMartingaleParams';
@@ -36,7 +36,7 @@ export function MartingaleAdvancedCell({ params, onChange }: Props) {
     );
   return (
     <View style={styles.rows}>
-      <MartingaleAdvancedJumpItem
+      <SettingJumpItem
         testID={martingaleIds.jump('signal')}
         icon="flashlight"
         title={$st('trade_signal')}
@@ -50,14 +50,14 @@ export function MartingaleAdvancedCell({ params, onChange }: Props) {
           })
         }
       />
-      <MartingaleAdvancedJumpItem
+      <SettingJumpItem
         testID={martingaleIds.jump('stopLoss')}
         icon="shield"
         title={$st('martingale_stop_loss_percentage')}
         value={stopLossText(params, $st) || $st('not_set')}
         onPress={setStopLoss}
       />
-      <MartingaleAdvancedJumpItem
+      <SettingJumpItem
         testID={martingaleIds.jump('range')}
         icon="sliders"
         title={$st('martingale_price_range')}

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
-import type { BotCreateFormProps } from '@/features/bots';
+import { type BotCreateFormProps, SettingJumpItem } from '@/features/bots';
 import { getMaxSafetyOrdersByVolumeScale } from '@/lib/bot-trading/martingale/limits';
 import { FieldNote } from '@/ui/inputs/TradeField';
 import { martingaleIds } from '../testIds';
 import { Advanced, CreateFoot, Investment } from './FormFoot';
 import { fieldErrors } from './fieldErrors';
 import { type EvenFields, MartingaleDefaultVolumeScale } from './fields';
-import { MartingaleAdvancedJumpItem } from './MartingaleAdvancedJumpItem';
 import { PriceStepField } from './PriceStepField';
 import { ProfitFields } from './ProfitFields';
 import { useCreateMartingale } from './useCreateMartingale';
@@ -34,7 +33,7 @@ export function MartingaleManualTrading({ fields, onChange, ...host }: Props) {
       <PriceStepField params={params} fields={fields} errors={errors} onChange={onChange} />
       <ProfitFields params={params} errors={errors} onChange={onChange} />
       <View>
-        <MartingaleAdvancedJumpItem
+        <SettingJumpItem
           testID={martingaleIds.jump('volumeScale')}
           icon="steps"
           title={$st('martingale_order_volume_scale')}
@@ -47,7 +46,7 @@ export function MartingaleManualTrading({ fields, onChange, ...host }: Props) {
             })
           }
         />
-        <MartingaleAdvancedJumpItem
+        <SettingJumpItem
           testID={martingaleIds.jump('safetyOrders')}
           icon="layers"
           title={$st('martingale_safety_orders')}

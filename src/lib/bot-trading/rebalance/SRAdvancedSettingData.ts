@@ -24,8 +24,8 @@ const INTERVALS: readonly Interval[] = [
   ['21600', 6, 'strateg_Hour'],
   ['28800', 8, 'strateg_Hour'],
   ['43200', 12, 'strateg_Hour'],
-  ['86400', 1, 'grid_order_lasting_day'],
-  ['604800', 7, 'grid_order_lasting_day'],
+  ['86400', 1, 'strateg_Day'],
+  ['604800', 7, 'strateg_Day'],
 ];
 
 /** In percent. */
@@ -37,7 +37,7 @@ export const USUAL_INTERVAL = '900';
 export const USUAL_DRIFT = '0.0025';
 
 const intervalItem = ([value, count, unit]: Interval, $st: Translate): SRSettingItem => ({
-  title: `${count}${$st(unit)}`,
+  title: `${count}${$st(unit, { count })}`,
   value,
   isHighlight: false,
 });

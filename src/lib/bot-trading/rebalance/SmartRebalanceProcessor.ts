@@ -103,8 +103,8 @@ function userParams(form: SmartRebalanceForm, coins: readonly SRCoinEntry[]): Sm
 }
 
 /** Keeps the coins of a form for as long as it is there: `setCoins` replaces all, `updateCoin` the one in its place. */
-function useUserParams(form: SmartRebalanceForm) {
-  const [coins, setCoins] = useState<readonly SRCoinEntry[]>(() => firstCoins(form.subType));
+function useUserParams(form: SmartRebalanceForm, followed?: readonly SRCoinEntry[]) {
+  const [coins, setCoins] = useState(() => followed ?? firstCoins(form.subType));
   const updateCoin = (coin: SRCoinEntry) =>
     setCoins((before) => before.map((each) => (each.index === coin.index ? coin : each)));
   return { params: userParams(form, coins), setCoins, updateCoin };

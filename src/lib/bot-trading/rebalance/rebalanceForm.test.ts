@@ -95,17 +95,17 @@ test('settings read as they are offered, and others as what they are', () => {
   const lit = generateHighlightThresholdRatioItems(0.01).filter(({ isHighlight }) => isHighlight);
   expect(lit.map(({ title }) => title)).toEqual(['1%']);
   // Five minutes are shown, not offered.
-  expect(SRAdvancedSettingData.getSheetMomentumPeriodDisplay('300', $st)?.title).toBe('5strateg_Min');
+  expect(SRAdvancedSettingData.getSheetMomentumPeriodDisplay('300', $st)?.title).toBe('5strateg_Min 5');
   expect(SRAdvancedSettingData.generateHighlightMomentumPeriodItems('300', $st)).toHaveLength(8);
   expect([3600, 7200].map((time) => SRAdvancedSettingData.formatTimeNumber(time, $st))).toEqual([
-    '1strateg_Hour',
+    '1strateg_Hour 1',
     '7200',
   ]);
 });
 
 test.each([
-  [true, 'periodic', '900', 'sr_rebalance_strategy_mode 15strateg_Min'],
-  [true, 'periodic', '86400', 'sr_rebalance_strategy_mode 24strateg_Hour'],
+  [true, 'periodic', '900', 'sr_rebalance_strategy_mode 15strateg_Min 15'],
+  [true, 'periodic', '86400', 'sr_rebalance_strategy_mode 24strateg_Hour 24'],
   [true, 'threshold', '0.0025', 'sr_enter_alert_trigger_threshold_desc 0.25%'],
   [false, 'periodic', '900', 'sr_rules_modify_by_time_interval_none'],
 ] as const)('a rule (%s, %s, %s) reads "%s"', (rebalance_enabled, rebalance_trigger_type, rebalance_param, text) => {

@@ -19,6 +19,8 @@ export function rebalanceModeText(
     return $st('sr_enter_alert_trigger_threshold_desc', { percent });
   }
   const minutes = new SafeDecimal(rebalance_param).div(60);
-  const value = minutes.lt(60) ? `${minutes}${$st('strateg_Min')}` : `${minutes.div(60)}${$st('strateg_Hour')}`;
+  const isShort = minutes.lt(60);
+  const count = (isShort ? minutes : minutes.div(60)).toNumber();
+  const value = `${count}${$st(isShort ? 'strateg_Min' : 'strateg_Hour', { count })}`;
   return $st('sr_rebalance_strategy_mode', { value });
 }

@@ -32,7 +32,7 @@ interface Props {
 }
 
 /** A setting that has a page or a sheet of its own. */
-export function MartingaleAdvancedJumpItem({ testID, icon, title, value, tip, onPress }: Props) {
+export function SettingJumpItem({ testID, icon, title, value, tip, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();

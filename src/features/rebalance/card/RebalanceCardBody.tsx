@@ -1,0 +1,134 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useLiveFigures } from '@/core/orders/useLiveFigures';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import {
+  type BotBodyProps,
+  BotHistoryChart,
+  CardTip,
+  conditionText,
+  isWaiting,
+  OrderCardItem,
+  RenderBorderContainer,
+  useGridOrderLayoutInfo,
+  useProfitWriter,
+} from '@/features/bots';
+import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { LiveText } from '@/ui/text/LiveText';
+import { Text } from '@/ui/text/Text';
+import { useLive } from '@/ui/text/useLive';
+import { shareText } from '../coins/portfolioChanges';
+import { coinsOf, type Rebalance } from '../rebalanceBot';
+import { ruleOfBot, wireRule } from '../rules/rule';
+import { rebalanceIds } from '../testIds';
+
+/** Two lines of them. */
+const MOST_COINS = 8;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    coins: { marginTop: 12, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+    coin: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    coinText: { fontSize: 12, lineHeight: 17, color: theme.accent },
+    share: { color: theme.accentSub },
+    row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+    rule: { flex: 2, flexDirection: 'row' },
+  });
+
+/** What the bot holds, each coin with the share that it should have. */
+function Coins({ bot }: { bot: Rebalance }) {
+  const styles = useStyle(createStyles);
+  const coins = coinsOf(bot);
+  return (
+    <View testID={rebalanceIds.cardCoins} style={styles.coins}>
+      {coins.slice(0, MOST_COINS).map(({ base, baseDisplay, isLeverage, percent }) => (
+        <View key={base} style={styles.coin}>
+          <IconCoinMarket target={base} size={16} isLeverage={isLeverage} />
+          <Text style={styles.coinText}>
+            {baseDisplay} <Text style={styles.share}>{shareText(percent ?? 0)}</Text>
+          </Text>
+        </View>
+      ))}
+      {coins.length > MOST_COINS && <Text style={styles.coinText}>{`+${coins.length - MOST_COINS}`}</Text>}
+    </View>
+  );
+}
+
+/** Which prices the bot waits for before it buys. */
+function WaitingTip({ bot }: { bot: Rebalance }) {
+  const { $st, locale } = useTranslators();
+  const [first, ...others] = coinsOf(bot).filter(({ condition }) => condition);
+  if (!first) return null;
+  const isOne = others.length === 0;
+  const coin = { baseDisplay: first.baseDisplay, quote: bot.quote };
+  return (
+    <CardTip
+      text={isOne ? conditionText(coin, first, $st, locale) : $st('sr_card_waits', { count: others.length + 1 })}
+    />
+  );
+}
+
+/** What a portfolio was given, what it has become, its coins and its rule. */
+export function RebalanceCardBody({ bot, visible }: BotBodyProps<Rebalance['orderType']>) {
+  const styles = useStyle(createStyles);
+  const { $st, $num } = useTranslators();
+  const { isRunning, quote, exchangeSROrder: record } = bot;
+  const sections = useGridOrderLayoutInfo(bot);
+  const writeProfit = useProfitWriter(quote);
+  const write = useCallback((_: BotOrder, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
+  const figures = useLiveFigures(bot, write, visible && isRunning);
+  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
+  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const waits = isWaiting(bot);
+  return (
+    <View>
+      {waits && <WaitingTip bot={bot} />}
+      <RenderBorderContainer
+        investTitle={$st('grid_invest_pro')}
+        profitTitle={$st('grid_total_profit_pro')}
+        coin={quote}
+        investment={$num(record.totalInvest || undefined)}
+        profit={<LiveText of={figures} name="totalProfit" />}
+        profitLength={profitLength}
+        tone={isRunning ? tone : 'ended'}
+      />
+      {sections.params && <Coins bot={bot} />}
+      {sections.chart && !waits && (
+        <BotHistoryChart
+          orderId={bot.id}
+          orderType={bot.orderType}
+          timestamp={bot.timestamp}
+          closeTimestamp={bot.closeTimestamp}
+          earnCoin={quote}
+          trx_24h={0}
+          trx_history={record.rebalanceRecordCount}
+          totalCost={record.totalInvest}
+          {...{ isRunning, figures, visible }}
+        />
+      )}
+      {sections.params && (
+        <View style={styles.row}>
+          <View style={styles.rule}>
+            <OrderCardItem
+              testID={rebalanceIds.cardRule}
+              title={$st('sr_card_rule')}
+              value={rebalanceModeText(wireRule(ruleOfBot(bot)), $st)}
+              isRunning={isRunning}
+            />
+          </View>
+          <OrderCardItem
+            title={$st('grid_share_sr_rebalance_count')}
+            value={String(record.rebalanceRecordCount)}
+            isRunning={isRunning}
+            atEnd
+          />
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,59 @@
+import { calculateAvgPercent, type SRCoinEntry, type SRSymbol } from '@/lib/bot-trading/rebalance/portfolio';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+export type Coins = readonly SRCoinEntry[];
+
+/** Changes a portfolio as it is by then: pages that were opened earlier hand their choice back late. */
+export type ChangeCoins = (change: (coins: Coins) => Coins) => void;
+
+/** The most that can be chosen; bots that were set up elsewhere can hold more. */
+export const MOST_COINS = 10;
+
+/** Fractions between which a share can be set, and the step of its buttons. */
+export const LEAST_SHARE = '0.05';
+export const MOST_SHARE = '0.95';
+const SHARE_STEP = '0.01';
+
+/** Of a coin that joins others. */
+const FIRST_SHARE = '0.01';
+
+/**
+ * The portfolio after its coins were chosen. The first choice is shared evenly. Later, coins that stay keep all they
+ * have, their trigger prices too.
+ */
+export function withChosen(coins: Coins, symbols: readonly SRSymbol[]): Coins {
+  if (symbols.length === 0) return [];
+  if (coins.length === 0) {
+    const [each, last] = calculateAvgPercent(symbols.length);
+    return symbols.map((symbol, index) => ({ index, symbol, percent: index === symbols.length - 1 ? last : each }));
+  }
+  return symbols.map((symbol, index) => {
+    const kept = coins.find((coin) => coin.symbol?.base === symbol.base);
+    return kept ? { ...kept, index } : { index, symbol, percent: FIRST_SHARE };
+  });
+}
+
+export const withoutCoin = (coins: Coins, { index }: SRCoinEntry): Coins =>
+  coins.filter((coin) => coin.index !== index);
+
+export const withCoin = (coins: Coins, changed: SRCoinEntry): Coins =>
+  coins.map((coin) => (coin.index === changed.index ? changed : coin));
+
+/** A share within its bounds. */
+export const boundedShare = (percent: string): string =>
+  SafeDecimal.min(SafeDecimal.max(percent, LEAST_SHARE), MOST_SHARE).toString();
+
+/** The share after a press on minus or plus; nothing where that would leave its bounds. */
+export function steppedShare(percent: string, direction: 1 | -1): string | undefined {
+  const share = SafeDecimal.mul(SHARE_STEP, direction).add(percent);
+  return direction < 0 ? atLeast(share, LEAST_SHARE) : atMost(share, MOST_SHARE);
+}
+
+const atLeast = (share: SafeDecimal, least: string) => (share.lt(least) ? undefined : share.toString());
+const atMost = (share: SafeDecimal, most: string) => (share.gt(most) ? undefined : share.toString());
+
+/** "12.5" for a share of 0.125. */
+export const percentOf = (share: string | number): string => SafeDecimal.mul(share, 100).toString();
+
+/** Every decimal shows: shares that are short of a whole must not read as one. */
+export const shareText = (share: string | number): `${number}%` => `${percentOf(share)}%` as `${number}%`;

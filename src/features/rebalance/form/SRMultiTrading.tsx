@@ -1,0 +1,36 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAppEnvVersion } from '@/core/host/HostConfigInitManager';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { BotCreateFormProps } from '@/features/bots';
+import { SliderTopBar } from '@/ui/tabs/SliderBar';
+import { SRMultiIndexTrading } from './SRMultiIndexTrading';
+import { SRMultiManualTrading } from './SRMultiManualTrading';
+
+const styles = StyleSheet.create({ form: { gap: 20 }, hidden: { display: 'none' } });
+
+const Way = { index: 0, manual: 1 } as const;
+
+/** A portfolio of several coins: put together by hand, or in the first edition also taken from a published one. */
+export function SRMultiTrading(props: BotCreateFormProps) {
+  const $st = useStr();
+  const { isV1 } = useAppEnvVersion();
+  const [way, setWay] = useState<number>(props.followOrder ? Way.manual : Way.index);
+  if (!isV1) return <SRMultiManualTrading {...props} />;
+  // A way that isn't shown keeps what was filled in.
+  return (
+    <View style={styles.form}>
+      <SliderTopBar
+        items={[{ text: $st('sr_preset_index') }, { text: $st('sr_customize') }]}
+        index={way}
+        onSelected={setWay}
+      />
+      <View style={way !== Way.index && styles.hidden}>
+        <SRMultiIndexTrading {...props} />
+      </View>
+      <View style={way !== Way.manual && styles.hidden}>
+        <SRMultiManualTrading {...props} />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,68 @@
+import { defer, firstValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { BotCreateFormProps } from '@/features/bots';
+import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
+import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
+import {
+  SmartRebalanceProcessor,
+  type SmartRebalanceRequest,
+  type SmartRebalanceUserParams,
+} from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { type CheckRow, SecondCheckSheetShow } from './SecondCheckSheet';
+
+/** The request, or nothing once the user knows what is wrong. */
+function requestOf(params: SmartRebalanceUserParams, $st: Translate): SmartRebalanceRequest | undefined {
+  try {
+    return SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
+  } catch (text) {
+    toast(String(text));
+    return undefined;
+  }
+}
+
+const priceText = (price: string) => `${NumberUtils.numberWithCommas(price)} ${SR_QUOTE}`;
+
+export function checkRows(
+  request: SmartRebalanceRequest,
+  { validCoins }: Pick<SmartRebalanceUserParams, 'validCoins'>,
+  $st: Translate,
+): CheckRow[] {
+  return [
+    { name: 'invest', key: $st('trading_total_investment'), value: priceText(request.investment) },
+    { name: 'rule', key: $st('sr_advance_rebalance'), value: rebalanceModeText(request, $st) },
+    ...validCoins.flatMap(({ symbol: { base, baseDisplay }, condition }) =>
+      condition ? { name: base, key: $st('sr_buys_at', { coin: baseDisplay }), value: priceText(condition) } : [],
+    ),
+  ];
+}
+
+/** Starts the bot of a form, once however often the button is pressed. `indexId`: of a published portfolio taken whole. */
+export function useCreateRebalance(
+  { createBot }: BotCreateFormProps,
+  params: SmartRebalanceUserParams,
+  indexId?: string,
+): { create: () => void; isBusy: boolean } {
+  const $st = useStr();
+  const [isBusy, run] = useOneAttempt();
+  const create = () =>
+    run(async () => {
+      const request = requestOf(params, $st);
+      if (!request) return;
+      const rows = checkRows(request, params, $st);
+      const isWanted = SecondCheckSheetShow($st('params_confirmation_title'), params.validCoins, rows, $st);
+      if (!(await firstValueFrom(isWanted))) return;
+      const smartRebalance = { ...request, index_id: indexId };
+      const sending = defer(() =>
+        createBot({ smartRebalance }, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE }),
+      );
+      // Whatever failed, the user has been told.
+      await firstValueFrom(ProgressHud.during(sending)).catch(() => {});
+    });
+  return { create, isBusy };
+}

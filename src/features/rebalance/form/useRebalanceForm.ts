@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { FollowOrder } from '@/features/trading';
+import { coinsOfOrder, SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
+import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { OrderFollowType, type SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
+import { isRebalance } from '../rebalanceBot';
+import { type RebalanceRule, wireRule } from '../rules/rule';
+
+/** Only a bot that moves to another account takes its investment along. */
+function firstAmount({ order, copyType }: FollowOrder = {}): AmountInput {
+  const isMoving = isRebalance(order) && copyType === OrderFollowType.migrate_reopen;
+  return {
+    moved: 'text',
+    text: isMoving ? new SafeDecimal(order.exchangeSROrder.totalInvest).toString() : '',
+    slider: 0,
+  };
+}
+
+/** The investment and the coins of a form, with all that follows from them. */
+export function useRebalanceForm(subType: SmartRebalanceSubType, rule: RebalanceRule, followOrder?: FollowOrder) {
+  const [amount, setAmount] = useState(() => firstAmount(followOrder));
+  const [followed] = useState(() => {
+    const order = followOrder?.order;
+    return isRebalance(order) ? coinsOfOrder(order) : undefined;
+  });
+  // Any pair tells what there is of its quote coin.
+  const balance = useAvailableBalance(usePageFocused(), 'BTC', SR_QUOTE, useApiKey());
+  const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = wireRule(rule);
+  const form = {
+    subType,
+    amount,
+    balance: balance?.quoteAvailable,
+    rebalanceEnable: rebalance_enabled,
+    rebalanceMode: rebalance_trigger_type,
+    rebalance_param,
+  };
+  return { ...SmartRebalanceProcessor.useUserParams(form, followed), setAmount };
+}

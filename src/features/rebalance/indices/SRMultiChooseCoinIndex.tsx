@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useUserVersion } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SRMIndexFilterType, useSRMultiAdviceGroupIndexs } from '@/lib/bot-trading/rebalance/SRChooseCoinTools';
+import type { WireRebalanceIndex } from '@/lib/trade/wireAdvice';
+import type { MessageKey } from '@/locales/en';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { SingleChooseSheet } from '@/ui/sheets/SingleChooseSheet';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { rebalanceIds } from '../testIds';
+import { listedIndices } from './listedIndices';
+import { SRMultiChooseCoinIndexCellItem } from './SRMultiChooseCoinIndexCellItem';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    list: { paddingBottom: 16 },
+    order: {
+      alignSelf: 'flex-start',
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 4,
+      paddingHorizontal: 16,
+    },
+    orderText: { fontSize: 13, color: theme.accentSub },
+    empty: { marginTop: 60 },
+  });
+
+const ORDERS: Readonly<Record<SRMIndexFilterType, MessageKey>> = {
+  trending: 'SRM_index_filter_trending',
+  profit: 'SRM_index_filter_profit',
+  publishedTime: 'SRM_index_filter_publisher',
+};
+
+/** The published portfolios. */
+export function SRMultiChooseCoinIndex({ onItemPress }: { onItemPress: (item: WireRebalanceIndex) => void }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const { isV1 } = useUserVersion();
+  const [order, setOrder] = useState<SRMIndexFilterType>(SRMIndexFilterType.trending);
+  const { group, isLoading, error, retry } = useSRMultiAdviceGroupIndexs(useTradeAPI(), order);
+  const indices = listedIndices(group?.list ?? [], isV1);
+  if (isLoading) return <LoadingView />;
+  if (error) return <ErrorRetryView onRetryPress={retry} />;
+  if (indices.length === 0) return <ListEmptyView text={$st('sr_no_index')} style={styles.empty} />;
+  const chooseOrder = () =>
+    sheet.present(
+      StackBottomSheetType.custom,
+      <SingleChooseSheet
+        title={$st('SRM_index_filter_title')}
+        data={Object.values(SRMIndexFilterType).map((type) => ({ type, title: $st(ORDERS[type]) }))}
+        defaultType={order}
+        onChanged={({ type }) => setOrder(type)}
+        onClose={sheet.dismissAll}
+      />,
+      [420],
+    );
+  return (
+    <ScrollView contentContainerStyle={styles.list}>
+      <TouchableOpacity testID={rebalanceIds.indexOrder} style={styles.order} onPress={chooseOrder}>
+        <Text style={styles.orderText}>{$st(ORDERS[order])}</Text>
+        <Icon name="chevronDown" size={14} color={theme.accentSub} />
+      </TouchableOpacity>
+      {indices.map((item) => (
+        <SRMultiChooseCoinIndexCellItem key={item.index_id} item={item} onItemPress={onItemPress} />
+      ))}
+    </ScrollView>
+  );
+}

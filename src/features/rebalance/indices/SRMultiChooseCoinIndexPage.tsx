@@ -1,0 +1,22 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { ChooserPage } from '../choosers/ChooserPage';
+import { SRMultiChooseCoinIndex } from './SRMultiChooseCoinIndex';
+
+/** Chooses a published portfolio, to take it whole. */
+export default function SRMultiChooseCoinIndexPage() {
+  const $st = useStr();
+  const navigation = useNavigation();
+  const { indexChosen } = useRouteParams<'SRMultiChooseCoinIndexPage'>();
+  return (
+    <ChooserPage header={<NavigationHeader title={$st('sr_choose_an_index')} />}>
+      <SRMultiChooseCoinIndex
+        onItemPress={(item) =>
+          navigation.dispatch(StackActions.replace('SRMultiChooseCoinImmutablePage', { item, indexChosen }))
+        }
+      />
+    </ChooserPage>
+  );
+}

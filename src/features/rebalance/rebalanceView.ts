@@ -1,0 +1,31 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { BotFact, BotView } from '@/features/bots';
+import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
+import { RebalanceCardBody } from './card/RebalanceCardBody';
+import { shareText } from './coins/portfolioChanges';
+import { coinsOf, type Rebalance } from './rebalanceBot';
+import { rebalanceMore } from './rebalanceMore';
+import { rebalanceWork } from './rebalanceWork';
+import { ruleOfBot, wireRule } from './rules/rule';
+import { stopRebalance } from './stop/stopRebalance';
+
+/** What a portfolio was set up with, for people who don't know it. What its owner has put in is left out. */
+const facts = (bot: Rebalance, $st: Translate): readonly BotFact[] => [
+  [
+    $st('sr_card_coins'),
+    coinsOf(bot)
+      .map(({ baseDisplay, percent }) => `${baseDisplay} ${shareText(percent ?? 0)}`)
+      .join(', '),
+  ],
+  [$st('sr_card_rule'), rebalanceModeText(wireRule(ruleOfBot(bot)), $st)],
+];
+
+const view: BotView<Rebalance['orderType']> = {
+  CardBody: RebalanceCardBody,
+  workOf: rebalanceWork,
+  stop: stopRebalance,
+  more: rebalanceMore,
+  facts,
+};
+
+export default view;

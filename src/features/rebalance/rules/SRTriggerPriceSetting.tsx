@@ -1,0 +1,95 @@
+import { memo, useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
+import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { PButton } from '@/ui/buttons/PButton';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { FormPage } from '@/ui/layout/FormPage';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { toast } from '@/ui/overlays/toast';
+import { Text } from '@/ui/text/Text';
+import { type Coins, withCoin } from '../coins/portfolioChanges';
+import { rebalanceIds } from '../testIds';
+import { byShare, settledTriggers, withTrigger } from './triggerPrices';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { gap: 14, paddingTop: 12 },
+    text: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    name: { width: 64, fontSize: 14, fontWeight: '700', color: theme.accent },
+    field: { flex: 1 },
+  });
+
+interface CellProps {
+  coin: SRCoinEntry;
+  onCoinChange: (coin: SRCoinEntry) => void;
+}
+
+/** The price at which a coin is bought, beside the price of now. */
+const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin, onCoinChange }: CellProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { symbol } = coin;
+  const ticker = useTicker(symbol?.base, symbol?.quote);
+  const locale = useLocale();
+  const price =
+    symbol && ticker?.latest ? groupDigits(NumberUtils.toPriceBySymbol(ticker.latest, symbol), locale) : UNKNOWN_FIGURE;
+  const change = (text: string) => {
+    if (ticker?.latest) onCoinChange(withTrigger(coin, text, new SafeDecimal(ticker.latest).toString()));
+    else toast($st('trade_query_ticker_error'));
+  };
+  return (
+    <View style={styles.row}>
+      <IconCoinMarket target={symbol?.baseDisplay} size={24} isLeverage={symbol?.isLeverage} />
+      <Text numberOfLines={1} style={styles.name}>
+        {symbol?.baseDisplay}
+      </Text>
+      <TradeField
+        testID={rebalanceIds.triggerPrice(symbol?.base ?? '')}
+        style={styles.field}
+        label={`${$st('grid_current_price')}: ${price}`}
+        value={coin.condition ?? ''}
+        precision={symbol?.precision}
+        onTextChanged={change}
+      />
+    </View>
+  );
+});
+
+const NONE: Coins = [];
+
+/** Lets a new portfolio wait with a coin until its price is reached. Nothing counts until it is confirmed. */
+export default function SRTriggerPriceSetting() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const goBack = useGoBack();
+  const { coins: first = NONE, onCoinsChanged } = useRouteParams<'SRTriggerPriceSetting'>();
+  const [coins, setCoins] = useState(first);
+  const change = useCallback((coin: SRCoinEntry) => setCoins((now) => withCoin(now, coin)), []);
+  const save = () => {
+    goBack();
+    onCoinsChanged?.(() => settledTriggers(coins));
+  };
+  return (
+    <FormPage header={<NavigationHeader title={$st('sr_trigger_prices')} />} bodyStyle={styles.body}>
+      <Text style={styles.text}>{$st('sr_trigger_price_setting_desc')}</Text>
+      {byShare(coins)
+        .filter(({ symbol }) => symbol && symbol.base !== SR_QUOTE)
+        .map((coin) => (
+          <SRTriggerPriceSettingCell key={coin.index} coin={coin} onCoinChange={change} />
+        ))}
+      <PButton type="primary" block testID={rebalanceIds.saveTriggers} text={$st('trade_enter')} onPress={save} />
+    </FormPage>
+  );
+}

@@ -1,0 +1,22 @@
+import { cancelSingleOrder, type Desk, isWaiting } from '@/features/bots';
+import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { nameOf, type Rebalance } from '../rebalanceBot';
+import { CloseRebalanceSheet } from './CloseRebalanceSheet';
+
+/** Ends a portfolio for good: its coins are sold or given back. One that hasn't bought anything only needs a yes. */
+export function stopRebalance(bot: Rebalance, desk: Desk): void {
+  const { $st, sheet } = desk;
+  const stop = (converts: boolean) => cancelSingleOrder(bot, desk, converts);
+  if (!isWaiting(bot)) {
+    sheet.present(StackBottomSheetType.custom, <CloseRebalanceSheet bot={bot} onConfirm={stop} />);
+    return;
+  }
+  commonAlertShow({
+    title: $st('grid_pro_confirm'),
+    content: $st('sr_condition_cancel_content', { coins: nameOf(bot) }),
+    cancelTitle: $st('trading_discard'),
+    confirmTitle: $st('grid_pro_stop'),
+    confirmActon: () => stop(false),
+  });
+}

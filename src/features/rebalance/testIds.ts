@@ -1,0 +1,37 @@
+export const rebalanceIds = {
+  /** A place of the form for two coins, by its number from 0. */
+  place: (index: number) => `rebalance-place-${index}`,
+  invest: 'rebalance-invest',
+  index: 'rebalance-index',
+  advanced: 'rebalance-advanced',
+
+  /** Of the coin list, by the coin. */
+  coin: (base: string) => `rebalance-coin-${base}`,
+  share: (base: string) => `rebalance-share-${base}`,
+  lessShare: (base: string) => `rebalance-share-less-${base}`,
+  moreShare: (base: string) => `rebalance-share-more-${base}`,
+  removeCoin: (base: string) => `rebalance-remove-${base}`,
+  addCoin: 'rebalance-add-coin',
+  shareSum: 'rebalance-share-sum',
+
+  /** A coin to choose. */
+  choice: (base: string) => `rebalance-choice-${base}`,
+  chosen: 'rebalance-chosen',
+  chooseAll: 'rebalance-choose-all',
+  publishedIndex: (id: string) => `rebalance-published-${id}`,
+  indexOrder: 'rebalance-index-order',
+  takeIndex: 'rebalance-take-index',
+
+  mode: 'rebalance-mode',
+  parameter: 'rebalance-parameter',
+  triggerPrices: 'rebalance-trigger-prices',
+  triggerPrice: (base: string) => `rebalance-trigger-${base}`,
+  saveTriggers: 'rebalance-trigger-save',
+
+  confirm: 'rebalance-confirm',
+  confirmRow: (name: string) => `rebalance-confirm-${name}`,
+  /** A coin with its share, to read. */
+  proportion: (base: string) => `rebalance-proportion-${base}`,
+  cardCoins: 'rebalance-card-coins',
+  cardRule: 'rebalance-card-rule',
+};
