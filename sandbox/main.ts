@@ -20,8 +20,16 @@ async function main(): Promise<void> {
     lan,
     appDir: app,
   });
+  await startOlderBot(sandbox.url);
   console.log(`The sandbox exchange listens on ${sandbox.url}${lan ? ' and to the whole network' : ''}`);
   console.log(`Ready account: ${READY_ACCOUNT.email}, password ${READY_ACCOUNT.password}`);
+}
+
+/** No form of the app makes a recurring buy of the first generation: the ready account has one to look at. */
+async function startOlderBot(url: string): Promise<void> {
+  const wish = { account: READY_ACCOUNT.email, type: 'aip', running: 1, symbols: ['BTC/USDT'] };
+  const answer = await fetch(`${url}/sandbox/bots`, { method: 'POST', body: JSON.stringify(wish) });
+  if (!answer.ok) throw new Error(`The older bot wasn't made: ${await answer.text()}`);
 }
 
 function readNumber(option: string, text: string, most = Number.MAX_SAFE_INTEGER): number {

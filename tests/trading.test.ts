@@ -136,7 +136,24 @@ function basketRequest(index: number): CreateOrderRequest {
   return { smartRebalance: { type: 'smart_rebalance', ...wish, ...usual, ...rule } };
 }
 
-const KINDS = [botRequest, reverseRequest, infinityRequest, basketRequest];
+function recurringRequest(index: number): CreateOrderRequest {
+  const { base, quote } = marketOf(index).symbol;
+  const coin = { base, interval: '600', per_volume: '75' };
+  if (index % 2 === 0) return { enhancedAipParam: { type: 'aip', quote, ...coin } };
+  return { enhancedAipParam: { type: 'enhanced_aip', quote, portfolio: [coin], enable_staking: base === 'ETH' } };
+}
+
+function twapRequest(index: number): CreateOrderRequest {
+  const { symbol, price } = marketOf(index);
+  const { base, quote, amount: decimals } = symbol;
+  const sum =
+    index % 2 === 0
+      ? { side: 'buy', total_volume: 500 }
+      : { side: 'sell', total_volume: new SafeDecimal(500).div(price).toFixed(decimals) };
+  return { twapParam: { type: 'twap', base, quote, interval: 10, total_times: 10, ...sum } };
+}
+
+const KINDS = [botRequest, reverseRequest, infinityRequest, basketRequest, recurringRequest, twapRequest];
 
 /** Ten at a time; answers what went wrong. */
 const failuresOf = (count: number, request: (index: number) => Observable<unknown>): Promise<unknown[]> =>
@@ -187,7 +204,7 @@ const breakThings = () =>
 
 const report = async (name: string) => JSON.parse(await send(sandbox, `/sandbox/${name}`, { method: 'GET' }));
 
-it('neither a thousand orders nor eighty bots of all kinds make or lose a coin', async () => {
+it('neither a thousand orders nor twenty bots of each kind make or lose a coin', async () => {
   const before = await report('totals');
   const stop = movePrices();
   const failures = await Promise.all([
@@ -195,6 +212,8 @@ it('neither a thousand orders nor eighty bots of all kinds make or lose a coin',
     ...KINDS.map((request) => failuresOf(20, (index) => api.createOrderObservable(request(index)))),
   ]);
   await stop();
+  // Some trade by the clock.
+  await command(sandbox, 'clock', { advanceMs: 3_600_000 });
   expect(failures.flat()).toEqual([]);
   expect(await report('totals')).toEqual(before);
 }, 60_000);

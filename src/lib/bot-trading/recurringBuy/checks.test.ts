@@ -1,0 +1,41 @@
+import { BTC_USDT } from '../../trade/api/testing';
+import { $st } from '../testing';
+import { TWAPTradeUtils } from '../twap/TWAPTradeUtils';
+import { DCATradeUtils } from './DCATradeUtils';
+
+test('the least buy is twice the larger bound of the market', () => {
+  const range = (min: number) => ({ min, max: null });
+  const limit = { amount: range(0.0001), cost: range(5), price: range(0), spending: range(0), dumping: range(0) };
+  expect(DCATradeUtils.getEnhancedAipMinCost({ ...BTC_USDT, limit }, '20000')).toBe('10');
+  expect(DCATradeUtils.getEnhancedAipMinCost({ ...BTC_USDT, limit }, '60000.01')).toBe('12.01');
+  expect(DCATradeUtils.getEnhancedAipMinCost({ ...BTC_USDT, limit }, undefined)).toBe('0');
+});
+
+const DAY = 86_400;
+
+test.each([
+  ['nothing entered', '', DAY, '100', 'aip_investment_per_volume_null'],
+  ['below the minimum', '4.99', DAY, '100', 'aip_per_volume_small_than_min_cost'],
+  ['70 a week with 69', '10', DAY, '69', 'aip_balance_not_enough_to_spend_a_week'],
+  ['70 a week with 70', '10', DAY, '70', undefined],
+  ['50 a week, but 100 at once with 60', '100', 14 * DAY, '60', 'trading_aip_usdt_not_enough'],
+])('a recurring buy with %s', (_, perVolume, interval, balance, message) => {
+  const buys = { perVolume, interval, balance, minCost: '5', precision: 2 };
+  expect(DCATradeUtils.checkCreateOrder(buys, $st)).toBe(message);
+});
+
+const ORDER = { times: 7, min: '10', precision: 2, coin: 'USDT', available: '100', side: 'buy' } as const;
+
+test.each([
+  ['nothing entered', { totalVolume: '' }, 'trade_error_input_invest'],
+  ['too small buys', { totalVolume: '60' }, 'trading_twap_buy_quantity_low 10 70 USDT'],
+  ['just enough', { totalVolume: '70' }, undefined],
+  ['more than there is', { totalVolume: '100.01' }, 'trade_error_balance_not_enough'],
+  [
+    'too small sales',
+    { totalVolume: '0.01', side: 'sell', min: '0.0021', precision: 4, coin: 'BTC' },
+    'trading_twap_sell_quantity_low 0.0021 BTC',
+  ],
+] as const)('an order in pieces with %s', (_, order, message) => {
+  expect(TWAPTradeUtils.checkLocalError({ ...ORDER, ...order }, $st)).toBe(message);
+});
