@@ -15,6 +15,7 @@ import { registerBotKind } from '@/features/bots/kinds';
 import { gridKind } from '@/features/grid/kind';
 import { martingaleKind } from '@/features/martingale/kind';
 import { rebalanceKind } from '@/features/rebalance/kind';
+import { recurringBuyKind } from '@/features/recurring-buy/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
 import { toast } from '@/ui/overlays/toast';
@@ -54,6 +55,7 @@ export function start(): void {
   registerBotKind(gridKind);
   registerBotKind(martingaleKind);
   registerBotKind(rebalanceKind);
+  registerBotKind(recurringBuyKind);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
   initSlices(getStore());

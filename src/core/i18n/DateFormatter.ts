@@ -64,6 +64,12 @@ export class DateFormatter {
     };
   }
 
+  /** "07:59:59"; the hours of days are counted in. */
+  static getCountdown(duration: number): string {
+    const { day, hour, minute, second } = DateFormatter.getFormatTimeLasting(duration);
+    return [24 * day + hour, minute, second].map(two).join(':');
+  }
+
   /** Whole days since a time; negative for one to come. */
   static getDiffNowDays(time: number): number {
     return Math.trunc((Date.now() - time) / DAY);

@@ -14,9 +14,7 @@ const CYCLE = 8 * 3_600_000;
 
 /** "07:59:59" until the holders of a contract pay each other, which they do every eight hours. */
 export function fundingCountdown(next: number | undefined, time: number): string {
-  const left = next && next > time ? next - time : CYCLE - (time % CYCLE);
-  const { day, hour, minute, second } = DateFormatter.getFormatTimeLasting(left);
-  return [24 * day + hour, minute, second].map((part) => NumberCommonUtils.complementDigit(part, 2)).join(':');
+  return DateFormatter.getCountdown(next && next > time ? next - time : CYCLE - (time % CYCLE));
 }
 
 /** What the holders of a perpetual contract pay each other next, and in how long: "0.0100% / 07:59:59". */

@@ -58,6 +58,8 @@ export interface BotForm {
   video?: string;
   /** The quote coins that its pair may have. Absent where the form chooses its own coins. */
   pair?: { quotes?: readonly string[] };
+  /** What was entered holds for another pair too; else that begins with an empty form. */
+  outlivesPair?: boolean;
   Form: ComponentType<BotCreateFormProps>;
 }
 

@@ -27,6 +27,7 @@ export { CopyBotOrderInfoType, CopyBotOrderInfoView } from './copy/CopyBotOrderI
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { AmountField, type AmountFieldProps } from './create/AmountField';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
+export { PeriodOptionList } from './create/PeriodOptionList';
 export { SettingJumpItem } from './create/SettingJumpItem';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
@@ -54,6 +55,7 @@ export { cancelSingleOrder } from './stop/cancelSingleOrder';
 export { bullishChoice } from './stop/closeChoice';
 export { gridOrderCancel } from './stop/gridOrderCancel';
 export { showCancelAlertDialog } from './stop/showCancelAlertDialog';
+export { stoppingWork } from './stop/stoppingWork';
 export { AddPositionSheet } from './transfers/AddPositionSheet';
 export { AmountEntry, useAmountEntry } from './transfers/AmountEntry';
 export { moveInvestment } from './transfers/moveInvestment';

@@ -26,7 +26,11 @@ export function fiatPrice(
 }
 
 /** A price in the quote coin, with the market's own decimals. */
-export const quotePrice = (ticker: TickerRecord | undefined, symbol: SymbolRecord, locale: string): string =>
+export const quotePrice = (
+  ticker: Pick<TickerRecord, 'latest'> | undefined,
+  symbol: SymbolRecord,
+  locale: string,
+): string =>
   isKnown(ticker?.latest) ? groupDigits(NumberUtils.toPriceBySymbol(ticker.latest, symbol), locale) : UNKNOWN_FIGURE;
 
 /** An amount of dollars in the display currency, with its code: "+1,234.50 EUR". */

@@ -1,26 +1,47 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     tip: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
       marginBottom: 12,
       paddingHorizontal: 12,
       paddingVertical: 8,
       borderRadius: 8,
       backgroundColor: theme.c_FFF4DF_26282C,
     },
-    text: { fontSize: 12, lineHeight: 17, color: theme.accent },
+    text: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accent },
   });
 
+interface Props {
+  text: string;
+  /** What can be done about it. */
+  onPress?: () => void;
+  testID?: string;
+}
+
 /** Over the figures of a card: what its bot waits for. */
-export function CardTip({ text }: { text: string }) {
+export function CardTip({ text, onPress, testID }: Props) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
+  if (!onPress) {
+    return (
+      <View testID={testID} style={styles.tip}>
+        <Text style={styles.text}>{text}</Text>
+      </View>
+    );
+  }
   return (
-    <View style={styles.tip}>
+    <TouchableOpacity testID={testID} accessibilityRole="button" style={styles.tip} onPress={onPress}>
       <Text style={styles.text}>{text}</Text>
-    </View>
+      <Icon name="chevronRight" size={16} color={theme.accentSub} />
+    </TouchableOpacity>
   );
 }

@@ -32,6 +32,7 @@ const createStyles = (theme: Theme) => {
     loss: panel(theme.c_decrease_1),
     unknown: panel(theme.c_6E727D_5C6068),
     ended: panel(theme.c_6E727D_5C6068),
+    plain: panel('#3969CB'),
     hollow: { backgroundColor: 'transparent' },
     panel: {
       position: 'absolute',
@@ -48,7 +49,8 @@ const createStyles = (theme: Theme) => {
   });
 };
 
-export type ProfitTone = 'gain' | 'loss' | 'unknown' | 'ended';
+/** "plain": the figure on the panel is no profit. */
+export type ProfitTone = 'gain' | 'loss' | 'unknown' | 'ended' | 'plain';
 
 interface Props {
   investTitle: string;

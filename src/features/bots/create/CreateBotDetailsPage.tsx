@@ -66,8 +66,11 @@ function FormOfPair({ page, form, options, pair, followOrder }: FormProps) {
       <Text role="heading" style={[styles.heading, form.pair && styles.second]}>
         {$st('create_bot_configure')}
       </Text>
-      {/* Another pair begins with an empty form. */}
-      <PlaceContainer key={symbol.symbol} {...{ page, form, symbol, options }} followOrder={followed} />
+      <PlaceContainer
+        key={form.outlivesPair ? page : symbol.symbol}
+        {...{ page, form, symbol, options }}
+        followOrder={followed}
+      />
     </>
   );
 }

@@ -6,5 +6,7 @@ export const createBotIds = {
   chart: 'create-bot-chart',
   tutorial: 'create-bot-tutorial',
   video: 'create-bot-video',
+  /** How often the bot trades, in seconds. */
+  period: (seconds: number) => `create-bot-period-${seconds}`,
   submit: 'create-bot-submit',
 };

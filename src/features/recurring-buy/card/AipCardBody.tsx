@@ -1,0 +1,31 @@
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { BotBodyProps } from '@/features/bots';
+import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { RecurringCardBody } from './RecurringCardBody';
+
+/** The card of a recurring buy of the older kind. */
+export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
+  const { $st, $num } = useTranslators();
+  const { base, baseDisplay, quote, exchangeAIPOrder: record } = bot;
+  const { investment, traded, interval, perVolume } = record;
+  return (
+    <RecurringCardBody
+      bot={bot}
+      visible={visible}
+      facts={{
+        base,
+        baseDisplay,
+        spent: investment,
+        averagePrice: traded ? new SafeDecimal(investment).div(traded).toNumber() : 0,
+        count: String(record.traded_count),
+        bought: traded,
+      }}
+      more={[
+        { title: $st('aipcard_unit_investment'), badge: quote, value: $num(perVolume) },
+        { title: $st('aipcard_frequency'), value: DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,141 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { useLiveFigures } from '@/core/orders/useLiveFigures';
+import { usePageFocused } from '@/core/PageFocusManager';
+import {
+  OrderCardItem,
+  OrderCardPriceItem,
+  RenderBorderContainer,
+  useGridOrderLayoutInfo,
+  useProfitWriter,
+} from '@/features/bots';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { quotePrice } from '@/ui/numbers/priceTexts';
+import { LiveText } from '@/ui/text/LiveText';
+import { useLive } from '@/ui/text/useLive';
+import type { AnyRecurringBuy } from '../recurringBot';
+import { recurringIds } from '../testIds';
+import { CardHints } from './CardHints';
+import { NextBuyCell } from './NextBuyCell';
+
+const styles = StyleSheet.create({
+  row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  /** As wide as two figures, and as the room between them. */
+  wide: { flex: 2, flexDirection: 'row', marginLeft: 4 },
+});
+
+/** What a card tells beside the profit, whichever kind of recurring buy it is for. */
+export interface BuyFacts {
+  base: string;
+  baseDisplay: string;
+  /** In the quote coin. */
+  spent: number;
+  averagePrice: number;
+  count: string;
+  bought: number;
+  /** Of a bot that has ended. */
+  closePrice?: number;
+}
+
+/** The name and the value of a figure that only some bots have. */
+interface MoreFact {
+  title: string;
+  badge?: string;
+  value: string;
+  color?: string;
+}
+
+interface Props {
+  bot: AnyRecurringBuy;
+  visible: boolean;
+  facts: BuyFacts;
+  more: readonly MoreFact[];
+}
+
+function useFigures(bot: AnyRecurringBuy, visible: boolean) {
+  const writeProfit = useProfitWriter(bot.quote);
+  const write = useCallback((_: AnyRecurringBuy, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
+  return useLiveFigures(bot, write, visible);
+}
+
+/** The price of now, or the one at which the bot ended. A press opens the chart. */
+function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'more'>) {
+  const { $st, locale } = useTranslators();
+  const { quote } = bot;
+  const symbol = useSymbol(base, quote);
+  const ticker = useTickerWithFocus(base, quote, false, usePageFocused() && visible && !closePrice);
+  return (
+    <OrderCardPriceItem
+      title={$st(closePrice ? 'grid_closed_price' : 'grid_current_price_pro')}
+      badge={quote}
+      value={symbol ? quotePrice(closePrice ? { latest: closePrice } : ticker, symbol, locale) : UNKNOWN_FIGURE}
+      onGotoKline={symbol && (() => navigate(MainRouterName.CoinMarket, { symbol }))}
+    />
+  );
+}
+
+/** What a recurring buy has spent, what it got for it, and when it buys again. */
+export function RecurringCardBody({ bot, visible, facts, more }: Props) {
+  const { $st, $num, locale } = useTranslators();
+  const { isRunning, quote } = bot;
+  const { base, baseDisplay, spent, averagePrice, count, bought, closePrice } = facts;
+  const sections = useGridOrderLayoutInfo(bot);
+  const symbol = useSymbol(base, quote);
+  const figures = useFigures(bot, visible && !closePrice);
+  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
+  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const nextBuy = isRunning && <NextBuyCell bot={bot} visible={visible} />;
+  return (
+    <View>
+      <CardHints bot={bot} visible={visible} />
+      <RenderBorderContainer
+        investTitle={$st('grid_invest_pro')}
+        profitTitle={$st('grid_total_profit_pro')}
+        coin={quote}
+        investment={$num(spent)}
+        profit={<LiveText of={figures} name="totalProfit" />}
+        profitLength={profitLength}
+        tone={isRunning ? tone : 'ended'}
+      />
+      {sections.params && (
+        <>
+          <View style={styles.row}>
+            <PriceCell bot={bot} visible={visible} facts={facts} />
+            <OrderCardItem
+              title={$st('aipcard_average_buy_price')}
+              badge={quote}
+              value={symbol ? quotePrice({ latest: averagePrice }, symbol, locale) : UNKNOWN_FIGURE}
+              isRunning={isRunning}
+            />
+            <OrderCardItem
+              title={$st('copy_enhance_aip_my_bot_times')}
+              value={count}
+              isRunning={isRunning}
+              atEnd
+              testID={recurringIds.count}
+            />
+          </View>
+          <View style={styles.row}>
+            <OrderCardItem
+              title={$st('aipcard_buy_amount')}
+              badge={baseDisplay}
+              value={$num(bought, { coin: baseDisplay })}
+              isRunning={isRunning}
+            />
+            {more.map((fact, index) => (
+              <OrderCardItem key={fact.title} {...fact} isRunning={isRunning} atEnd={index === more.length - 1} />
+            ))}
+            {more.length === 0 && <View style={styles.wide}>{nextBuy}</View>}
+          </View>
+          {more.length > 0 && isRunning && <View style={styles.row}>{nextBuy}</View>}
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,47 @@
+import { StyleSheet, View } from 'react-native';
+import { webPage } from '@/core/host/HostConfig';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Checkbox } from '@/ui/sheets/Checkbox';
+import { Text } from '@/ui/text/Text';
+import { recurringIds } from '../testIds';
+
+const REMINDERS = '/blog/staking-service-reminders/';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+    link: { fontSize: 12, lineHeight: 20, color: theme.primary },
+  });
+
+interface Props {
+  agrees: boolean;
+  onChange: (agrees: boolean) => void;
+}
+
+/** Nobody's coins are staked before they agree to it. */
+export function StakingPolicy({ agrees, onChange }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <View style={styles.row}>
+      <Checkbox
+        testID={recurringIds.policy}
+        checked={agrees}
+        text={$st('trade_aip_check_policy')}
+        onChange={onChange}
+      />
+      <TouchableOpacity
+        accessibilityRole="link"
+        hitSlop={10}
+        onPress={() => navigate(MainRouterName.webview, { url: webPage(REMINDERS) })}
+      >
+        <Text style={styles.link}>{$st('trade_aip_policy')}</Text>
+      </TouchableOpacity>
+    </View>
+  );
+}

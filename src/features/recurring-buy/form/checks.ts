@@ -1,0 +1,35 @@
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+
+interface Funds {
+  /** Absent while it isn't known. */
+  min?: string;
+  available?: string;
+}
+
+/** What is wrong with the sum of a buy. A field that is still empty isn't wrong yet. */
+export function amountError(amount: string, { min, available }: Funds, $st: Translate): string | undefined {
+  if (amount === '') return undefined;
+  const sum = new SafeDecimal(amount);
+  if (min !== undefined && sum.lt(min)) return $st('aip_per_volume_small_than_min_cost');
+  return available !== undefined && sum.gt(available) ? $st('not_enough_balance') : undefined;
+}
+
+/** A limit beyond these shares of the price of now is more likely a slip. */
+const [LOWEST, HIGHEST] = [0.5, 1.5];
+
+export function convertLimitPriceToInvalidTips(
+  limit: DecimalInput,
+  latest: DecimalInput,
+  $st: Translate,
+): string | undefined {
+  const price = new SafeDecimal(limit);
+  const isNear = price.gte(SafeDecimal.mul(latest, LOWEST)) && price.lte(SafeDecimal.mul(latest, HIGHEST));
+  return isNear ? undefined : $st('dca_enhance_aip_create_over_price_50_percents');
+}
+
+/** For how many buys a balance lasts; nothing while one of the sums isn't known. */
+export function buysPaidBy(balance: string | undefined, amount: string): number | undefined {
+  const sum = new SafeDecimal(amount);
+  return balance !== undefined && sum.gt(0) ? new SafeDecimal(balance).div(sum).floor().toNumber() : undefined;
+}

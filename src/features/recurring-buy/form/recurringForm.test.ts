@@ -1,0 +1,69 @@
+import { $st } from '@/lib/bot-trading/testing';
+import { BTC_USDT } from '@/lib/trade/api/testing';
+import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
+import { TradeUtils } from '@/lib/trade/TradeUtils';
+import { amountError, buysPaidBy, convertLimitPriceToInvalidTips } from './checks';
+import { EMPTY_FIELDS, followedFields, requestOf } from './fields';
+import { comingHours } from './startTime';
+
+const funds = { min: '5', available: '100' };
+
+test.each([
+  ['', undefined],
+  ['4.99', 'aip_per_volume_small_than_min_cost'],
+  ['5', undefined],
+  ['100', undefined],
+  ['100.01', 'not_enough_balance'],
+])('a buy of "%s" with 100 at hand', (amount, error) => {
+  expect(amountError(amount, funds, $st)).toBe(error);
+});
+
+test('nothing is too much while the balance is still on its way', () => {
+  expect(amountError('100.01', {}, $st)).toBeUndefined();
+  expect([buysPaidBy(undefined, '30'), buysPaidBy('100', ''), buysPaidBy('100', '30')]).toEqual([
+    undefined,
+    undefined,
+    3,
+  ]);
+});
+
+test.each([
+  ['49.99', true],
+  ['50', false],
+  ['150', false],
+  ['150.01', true],
+])('a limit of %s at a price of 100 is a slip: %s', (limit, isSlip) => {
+  expect(convertLimitPriceToInvalidTips(limit, 100, $st) !== undefined).toBe(isSlip);
+});
+
+test('the hours to choose from begin with the next one and end with this one', () => {
+  const hours = comingHours(new Date(2026, 11, 30, 10, 20).getTime());
+  expect([hours[0], hours.at(-1), new Set(hours).size]).toEqual([11, 10, 24]);
+  expect(comingHours(new Date(2026, 11, 30, 23, 40).getTime())[0]).toBe(0);
+});
+
+describe('a bot like another one', () => {
+  const fieldsOf = (record: Parameters<typeof changedBot>[0], data: object) =>
+    followedFields(TradeUtils.convertToExchangeOrder(changedBot(record, data)));
+  const order = (fields: typeof EMPTY_FIELDS) => requestOf(fields, BTC_USDT, { stakes: false, startTime: 0 });
+
+  it('buys as often, for as much and up to the same price', () => {
+    const portfolio = [{ base: 'BTC', interval: '86400', per_volume: '25.50', price_limit: '70000' }];
+    const { portfolio: coins } = order(fieldsOf(SERVER_BOTS.enhanced_aip, { portfolio }));
+    expect(coins).toEqual([{ base: 'BTC', interval: '86400', per_volume: '25.5', price_limit: '70000' }]);
+  });
+
+  it('can follow one of the older kind, and has no limit where that had none', () => {
+    const { portfolio } = order(fieldsOf(SERVER_BOTS.aip, {}));
+    expect(portfolio).toEqual([{ base: 'BTC', interval: '86400', per_volume: '100' }]);
+  });
+});
+
+test('a limit that was switched off is not sent', () => {
+  const fields = { ...EMPTY_FIELDS, amount: '10', hasLimit: false, limit: '60000' };
+  expect(requestOf(fields, BTC_USDT, { stakes: false, startTime: 0 })).toMatchObject({
+    quote_total_investment: '0',
+    trigger_time: 0,
+    portfolio: [{ base: 'BTC', interval: '600', per_volume: '10' }],
+  });
+});

@@ -1,0 +1,59 @@
+import { loadTexts } from '@/core/i18n/texts';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import type { BotCreateFormProps, BotForm, BotKind } from '@/features/bots';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import { RECURRING_QUOTES } from './quotes';
+
+const { enhanced_aip, aip } = ExchangeOrderType;
+
+const form: BotForm = {
+  title: 'bot_line_recurring',
+  pair: { quotes: RECURRING_QUOTES },
+  outlivesPair: true,
+  Form: lazyScreenWith(
+    'botCreate',
+    'bots',
+    'funds',
+    'orderForms',
+    'recurringBuyForm',
+    'recurringBuyRules',
+  )<BotCreateFormProps>(() => import('./form/DCATrading')),
+};
+
+const loadLifeTexts = () => loadTexts('bots', 'botDetail', 'botLife', 'funds', 'recurringBuyLife', 'recurringBuyRules');
+
+/** Buys a coin for the same sum again and again, whatever its price. */
+export const recurringBuyKind: BotKind<'enhanced_aip' | 'aip'> = {
+  orders: {
+    [enhanced_aip]: {
+      name: 'enhanced_aip_order',
+      detail: (bot) => [
+        'EnhancedAipOrderDetail',
+        { qv_order_id: bot.id, qv_order_type: bot.orderType, orderInfo: bot },
+      ],
+      load: () => Promise.all([import('./recurringView'), loadLifeTexts()]).then(([view]) => view),
+    },
+    [aip]: {
+      name: 'twap_recurring_buy_title',
+      detail: (bot) => ['dcaOrderDetail', { exchangeOrder: bot }],
+      load: () => Promise.all([import('./olderRecurringView'), loadLifeTexts()]).then(([view]) => view),
+    },
+  },
+  // A bot like an older one is made as a new one.
+  forms: { [enhanced_aip]: form, [aip]: form },
+  lines: {
+    RecurringBuy: {
+      title: 'bot_line_recurring',
+      text: 'bot_line_recurring_text',
+      icon: 'recurring',
+      open() {
+        void ReportManager.report(AppReportEventName.recurring_buy_bot_enter);
+        navigate(MainRouterName.CreateBotDetails, { botType: enhanced_aip, pair: { base: 'BTC', quote: 'USD' } });
+      },
+    },
+  },
+};

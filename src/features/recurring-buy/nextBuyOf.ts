@@ -1,0 +1,18 @@
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import { nextBuyText, nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { type AnyRecurringBuy, costOfBuy, isRecurringBuy } from './recurringBot';
+
+/** What a bot buys next, and in how long. The older ones count the seconds. */
+export function nextBuyOf(bot: AnyRecurringBuy, now: number, $st: Translate): string {
+  if (isRecurringBuy(bot)) return nextBuyText(bot, now, $st);
+  const next = nextTradeOf(bot, now);
+  if (!next) return UNKNOWN_FIGURE;
+  return $st('aip_transaction_next_interval', {
+    time: DateFormatter.getCountdown(next - now),
+    vol: costOfBuy(bot).toString(),
+    base: bot.baseDisplay,
+    quote: bot.quote,
+  });
+}

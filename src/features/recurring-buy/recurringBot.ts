@@ -1,0 +1,25 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+export type RecurringBuy = OrderOf<'enhanced_aip'>;
+/** Of the older kind, which no form makes any more. */
+export type OlderRecurringBuy = OrderOf<'aip'>;
+export type AnyRecurringBuy = RecurringBuy | OlderRecurringBuy;
+
+export const isRecurringBuy = (order: BotOrder | undefined): order is RecurringBuy =>
+  order?.orderType === ExchangeOrderType.enhanced_aip;
+
+export const isPaused = ({ isRunning, innerStatus }: BotOrder): boolean =>
+  isRunning && innerStatus === OrderInnerStatus.paused;
+
+/** It has a time to begin at, and that hasn't come. */
+export const waitsForStart = ({ isRunning, innerStatus }: BotOrder): boolean =>
+  isRunning && innerStatus === OrderInnerStatus.conditionLock;
+
+export const coinOf = ({ exchangeEnhancedAipOrder }: RecurringBuy) => exchangeEnhancedAipOrder.coins[0];
+
+/** What each buy costs, in the quote coin. */
+export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
+  new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);

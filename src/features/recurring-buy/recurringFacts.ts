@@ -1,0 +1,19 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { BotFact } from '@/features/bots';
+import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { numberOf } from '@/lib/trade/orderModel/readWire';
+import { amountText } from '@/ui/numbers/amountText';
+import { type AnyRecurringBuy, coinOf, costOfBuy, isRecurringBuy } from './recurringBot';
+
+/** How the bot was set up, for people who think of one like it. */
+export function recurringFacts(bot: AnyRecurringBuy, $st: Translate): readonly BotFact[] {
+  const coin = isRecurringBuy(bot) ? coinOf(bot) : undefined;
+  const interval = isRecurringBuy(bot) ? numberOf(coin?.interval) : bot.exchangeAIPOrder.interval;
+  const limit = numberOf(coin?.priceLimit);
+  return [
+    [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],
+    [$st('aipcard_unit_investment'), amountText(costOfBuy(bot), bot.quote)],
+    ...(limit ? [[$st('recurring_price_limit'), amountText(limit, bot.quote)] as const] : []),
+  ];
+}

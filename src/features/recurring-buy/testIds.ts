@@ -1,0 +1,21 @@
+export const recurringIds = {
+  /** A field of the form, by its name. */
+  field: (name: string) => `recurring-form-${name}`,
+  start: 'recurring-start',
+  startNow: 'recurring-start-now',
+  startLater: 'recurring-start-later',
+  /** Of the wheels that set a time, by what they show: "09". */
+  hour: (hour: string) => `recurring-hour-${hour}`,
+  minute: (minute: string) => `recurring-minute-${minute}`,
+  /** When the buys will come. */
+  plan: 'recurring-plan',
+  limit: 'recurring-limit',
+  staking: 'recurring-staking',
+  policy: 'recurring-policy',
+  /** Offers a way out when the balance is too low for a buy. */
+  help: 'recurring-help',
+  /** Of a card. */
+  count: 'recurring-count',
+  nextBuy: 'recurring-next-buy',
+  shortBalance: 'recurring-short-balance',
+};

@@ -1,0 +1,91 @@
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Text } from '../text/Text';
+
+const ROW = 34;
+/** Rows in sight: the chosen one stands in the middle. */
+const ROWS = 5;
+const AROUND = ((ROWS - 1) / 2) * ROW;
+
+// What makes a list come to rest on a row has other names in the browser.
+const restsOnRows = { scrollSnapType: 'y mandatory', scrollbarWidth: 'none', touchAction: 'pan-y' } as ViewStyle;
+const resting = { scrollSnapAlign: 'center' } as ViewStyle;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    wheel: { flex: 1, height: ROWS * ROW },
+    band: {
+      position: 'absolute',
+      top: AROUND,
+      left: 0,
+      right: 0,
+      height: ROW,
+      borderRadius: 10,
+      backgroundColor: theme.c_F2F4F7_26282C,
+    },
+    content: { paddingVertical: AROUND },
+    row: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+    text: { fontSize: 16, color: theme.accentSub },
+    chosen: { fontWeight: '700', color: theme.accent },
+  });
+
+interface Props {
+  /** What is chosen here, for screen readers. */
+  label: string;
+  items: readonly string[];
+  /** The wheel opens here. From then on it moves by hand, and tells where it stands. */
+  index: number;
+  onChange: (index: number) => void;
+  /** Of a row, by its text. */
+  testID?: (item: string) => string;
+}
+
+/** One of many values that follow each other, such as the minutes of an hour. */
+export function WheelPicker({ label, items, index, onChange, testID }: Props) {
+  const styles = useStyle(createStyles);
+  const wheel = useRef<ScrollView>(null);
+  const isOpen = useRef(false);
+  const turnTo = (row: number, animated: boolean) => wheel.current?.scrollTo({ y: row * ROW, animated });
+  return (
+    <View style={styles.wheel}>
+      <View style={styles.band} />
+      <ScrollView
+        ref={wheel}
+        role="radiogroup"
+        aria-label={label}
+        nestedScrollEnabled
+        showsVerticalScrollIndicator={false}
+        snapToInterval={ROW}
+        decelerationRate="fast"
+        scrollEventThrottle={32}
+        style={restsOnRows}
+        contentContainerStyle={styles.content}
+        onContentSizeChange={() => {
+          if (!isOpen.current) turnTo(index, false);
+          isOpen.current = true;
+        }}
+        onScroll={({ nativeEvent }) => {
+          const row = Math.round(nativeEvent.contentOffset.y / ROW);
+          const reached = Math.min(Math.max(row, 0), items.length - 1);
+          if (reached !== index) onChange(reached);
+        }}
+      >
+        {items.map((item, row) => (
+          <TouchableOpacity
+            key={item}
+            testID={testID?.(item)}
+            accessibilityRole="radio"
+            aria-checked={row === index}
+            style={[styles.row, resting]}
+            onPress={() => turnTo(row, true)}
+          >
+            <Text style={[styles.text, row === index && styles.chosen]}>{item}</Text>
+          </TouchableOpacity>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
