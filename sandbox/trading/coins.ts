@@ -66,8 +66,15 @@ const WELL_KNOWN: Row[] = [
   ['JUP', 'Jupiter', 1.07, 16, 0.07, 2],
 ];
 
+/** They came later: their markets stand behind all others. */
+const LATER: Row[] = [
+  ['BNB', 'BNB', 586, 120, 0.03, 2000],
+  ['BUSD', 'BUSD', 1, 20, 0.0003, 1500],
+];
+
 export const MONEY_COINS = MONEY.map(coinOf);
 export const WELL_KNOWN_COINS = WELL_KNOWN.map(coinOf);
+export const LATER_COINS = LATER.map(coinOf);
 /** Thousandths of the dearest coins, for small investments. */
 export const MILLI_COINS = WELL_KNOWN_COINS.slice(0, 2).map(
   (coin): Coin => ({

@@ -1,6 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
-import { type Coin, chartOf, MILLI_COINS, MONEY_COINS, madeUpCoins, WELL_KNOWN_COINS } from './coins';
+import { type Coin, chartOf, LATER_COINS, MILLI_COINS, MONEY_COINS, madeUpCoins, WELL_KNOWN_COINS } from './coins';
 import { Feed } from './feed';
 import { seedOf } from './noise';
 import { trend } from './trend';
@@ -15,6 +15,17 @@ const MILLI_PAIRS = MILLI_COINS.flatMap(({ code }): Pair[] => [
   [code, 'USDT'],
   [code, 'USD'],
 ]);
+/** Coins that are bought with any dollar. */
+const DOLLAR_PAIRS: Pair[] = [
+  ['BNB', 'USDT'],
+  ['BNB', 'USD'],
+  ...['BTC', 'ETH', 'BNB'].flatMap((code): Pair[] => [
+    [code, 'USDC'],
+    [code, 'BUSD'],
+  ]),
+];
+/** What part of a coin's trade is done in a dollar; in USDT it is all that its figure names. */
+const DOLLAR_SHARES: Readonly<Record<string, number>> = { USD: 0.35, USDC: 0.12, BUSD: 0.08 };
 
 export interface Market {
   /** "BTC/USDT" */
@@ -42,8 +53,8 @@ export interface Market {
 export function listMarkets(seed: number, now: number, count?: number): Market[] {
   const firstDay = Math.floor(now / 1000 / DAY);
   const coins = [...MONEY_COINS, ...WELL_KNOWN_COINS];
-  const pairs = [...knownPairs(coins.map(({ code }) => code)), ...MILLI_PAIRS];
-  coins.push(...MILLI_COINS);
+  const pairs = [...knownPairs(coins.map(({ code }) => code)), ...MILLI_PAIRS, ...DOLLAR_PAIRS];
+  coins.push(...MILLI_COINS, ...LATER_COINS);
   if (count !== undefined && count > pairs.length) {
     const known = coins.map(({ code }) => code);
     const more = madeUpCoins(seed, count - pairs.length, known);
@@ -62,7 +73,7 @@ export function listMarkets(seed: number, now: number, count?: number): Market[]
     const inDollars = walks.get(`${baseCode}/USDT`);
     const quoteInDollars = walks.get(`${quoteCode}/USDT`);
     const walk = new Walk(
-      inDollars && quoteInDollars
+      inDollars && quoteInDollars && quote.price !== 1
         ? crossShape(seed, base, quote, (second) => {
             const dollars = inDollars.walk.price(second) / inDollars.step;
             return (dollars / (quoteInDollars.walk.price(second) / quoteInDollars.step)) * step;
@@ -116,7 +127,7 @@ function dollarShape(seed: number, base: Coin, quote: Coin, firstDay: number, st
       return base.price * Math.exp(baseTrend(day) - quoteTrend(day)) * step;
     },
     reach: base.dailyStep,
-    volume: (base.turnover * (quote.code === 'USD' ? 0.35 : 1)) / base.price,
+    volume: (base.turnover * (DOLLAR_SHARES[quote.code] ?? 1)) / base.price,
   };
 }
 

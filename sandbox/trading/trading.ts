@@ -6,7 +6,7 @@ import { Refusal } from '../service';
 import { type Bot, type BotDesk, type TransferEnd, UNKNOWN_BOT } from './bots/Bot';
 import type { BotKind } from './bots/BotKind';
 import { type Body, text } from './bots/request';
-import type { Coin } from './coins';
+import { type Coin, LATER_COINS } from './coins';
 import { Deposits } from './deposits';
 import { Instruments } from './instruments';
 import { Ledger } from './ledger';
@@ -87,12 +87,11 @@ export class Trading {
       nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),
     };
-    this.coins = new Map(this.markets.flatMap(({ base, quote }) => [base, quote]).map((coin) => [coin.code, coin]));
+    const coins = [...this.markets.flatMap(({ base, quote }) => [base, quote]), ...LATER_COINS];
+    this.coins = new Map(coins.map((coin) => [coin.code, coin]));
     for (const { code, price } of this.coins.values()) {
       this.ledger.handOut(HOUSE, code, new SafeDecimal(Math.round(HOUSE_FUNDS / price)));
     }
-    // Has no market, but is given for other dollars.
-    this.ledger.handOut(HOUSE, 'BUSD', new SafeDecimal(HOUSE_FUNDS));
   }
 
   market(symbol: string): Market | undefined {
