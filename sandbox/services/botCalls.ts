@@ -63,6 +63,7 @@ export const botCalls: Service = (routes, exchange) => {
   ] as const) {
     routes.get(`${service}/:type/:id/`, serve(isNewer), access);
     routes.get(`${service}/:type/:id/:name/`, serve(isNewer), access);
+    routes.patch(`${service}/:type/:id/`, serve(isNewer), access);
     routes.post(`${service}/:type/:id/:name/`, serve(isNewer), access);
   }
   const ordersOfBot = `${servicePath('tradeServiceHost')}/order/:id/exchange_orders`;

@@ -11,7 +11,7 @@ const PERIOD = FUNDING_PERIOD;
  */
 function fundingRate(market: Market, period: number): number {
   const seed = seedOf(0, market.base.code);
-  const usual = 0.00004 + 0.0002 * noise(seed, 0);
+  const usual = 0.00009 + 0.0002 * noise(seed, 0);
   return Math.round((usual + 0.00006 * swing(seed, period)) * 1e6) / 1e6;
 }
 

@@ -175,6 +175,14 @@ export class Matching {
       .sort((one, other) => direction * (one.price - other.price));
   }
 
+  /** The price of the first offer on one side, in price steps: cheaper to know than all of them. */
+  best(market: Market, side: Side): number {
+    const { quotes, waiting } = this.bookOf(market);
+    const house = quotes.first(side, this.price(market));
+    const user = waiting[side][0]?.price ?? house;
+    return side === 'buy' ? Math.max(house, user) : Math.min(house, user);
+  }
+
   /** What users traded, oldest first. */
   trades(market: Market): readonly Trade[] {
     return this.bookOf(market).trades;

@@ -10,6 +10,8 @@ export interface Level {
 }
 
 const LEVELS = 60;
+/** How far the first level is from the price, as a fraction. */
+const NEAREST = 0.0001;
 /** The house trades this much of a usual day's volume at one price. */
 const LEVEL_SHARE = 0.000_15;
 
@@ -31,6 +33,12 @@ export class HouseQuotes {
     return this.levels[side];
   }
 
+  /** The price of the first level. */
+  first(side: Side, price: number): number {
+    const away = Math.max(1, Math.round(price * NEAREST));
+    return side === 'buy' ? Math.max(1, price - away) : price + away;
+  }
+
   /** How much changes hands at most in one go when the price reaches a waiting order. */
   get flow(): number {
     return Math.round(this.usual * 25);
@@ -45,7 +53,7 @@ export class HouseQuotes {
     const levels: Level[] = [];
     let last = this.price;
     for (let index = 0; index < LEVELS; index++) {
-      const away = this.price * 0.0001 * Math.exp(0.125 * index);
+      const away = this.price * NEAREST * Math.exp(0.125 * index);
       const price = Math.round(this.price + direction * away);
       last = direction > 0 ? Math.max(last + 1, price) : Math.min(last - 1, price);
       if (last < 1) break;

@@ -84,6 +84,7 @@ export class Trading {
       market: (symbol) => this.market(symbol),
       marketOf: (pair) => this.marketOf(pair),
       dollarPrice: (coin) => this.dollarPrice(coin),
+      contractOf: (base, quote) => this.contractOf(base, quote),
       nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),
     };
@@ -103,6 +104,12 @@ export class Trading {
     const market = this.market(`${base}/${quote}`);
     if (!market) throw new Refusal(UNKNOWN_SYMBOL, `${base}/${quote} isn't traded here`);
     return market;
+  }
+
+  contractOf(base: string, quote: string): Market {
+    const contract = this.instruments.contracts.find(({ symbol }) => symbol === `${base}/${quote}`);
+    if (!contract) throw new Refusal(UNKNOWN_SYMBOL, `There is no contract ${base}/${quote}`);
+    return contract;
   }
 
   price(market: Market): SafeDecimal {
@@ -200,11 +207,12 @@ export class Trading {
 
   /** What the user's bots owe the exchange. */
   debts(userId: string): BalanceRow[] {
-    const sums = new Map<string, SafeDecimal>();
-    for (const bot of this.botsOf(userId).filter(({ isRunning }) => isRunning)) {
-      for (const [coin, amount] of Object.entries(bot.debts())) sums.set(coin, amount.add(sums.get(coin) ?? 0));
-    }
-    return [...sums].map(([coin, free]) => ({ coin, free, frozen: new SafeDecimal(0) }));
+    return this.sumOfBots(userId, (bot) => bot.debts());
+  }
+
+  /** What the user's bots have gained with open contracts; a loss is negative. */
+  unsettled(userId: string): BalanceRow[] {
+    return this.sumOfBots(userId, (bot) => bot.unsettled());
   }
 
   /** What the user keeps apart from the spot account. */
@@ -219,6 +227,14 @@ export class Trading {
     let frozen = this.ledger.held(userId, coin);
     for (const bot of this.botsOf(userId)) if (bot.isRunning) frozen = frozen.add(bot.has(coin));
     return { coin, free: this.ledger.free(userId, coin), frozen };
+  }
+
+  private sumOfBots(userId: string, read: (bot: Bot) => Readonly<Record<string, SafeDecimal>>): BalanceRow[] {
+    const sums = new Map<string, SafeDecimal>();
+    for (const bot of this.botsOf(userId).filter(({ isRunning }) => isRunning)) {
+      for (const [coin, amount] of Object.entries(read(bot))) sums.set(coin, amount.add(sums.get(coin) ?? 0));
+    }
+    return [...sums].map(([coin, free]) => ({ coin, free, frozen: new SafeDecimal(0) }));
   }
 
   private onOrder(order: Order): void {

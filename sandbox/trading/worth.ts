@@ -25,7 +25,9 @@ function sumOf(trading: Trading, rows: readonly BalanceRow[], second?: number): 
 }
 
 export function worthOf(trading: Trading, userId: string): Worth {
-  const trade = sumOf(trading, trading.balances(userId)).sub(sumOf(trading, trading.debts(userId)));
+  const trade = sumOf(trading, trading.balances(userId))
+    .add(sumOf(trading, trading.unsettled(userId)))
+    .sub(sumOf(trading, trading.debts(userId)));
   const finance = sumOf(trading, trading.pocket(userId, 'deposit'));
   const futures = sumOf(trading, trading.pocket(userId, 'futures'));
   return { total: trade.add(finance).add(futures), trade, finance };

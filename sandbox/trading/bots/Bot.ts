@@ -21,6 +21,8 @@ export interface BotDesk {
   /** The market that a request names; others are refused. */
   readonly marketOf: (pair: Readonly<Record<string, unknown>>) => Market;
   readonly dollarPrice: (coin: string) => SafeDecimal;
+  /** The market of a perpetual contract; others are refused. */
+  readonly contractOf: (base: string, quote: string) => Market;
   /** How the next movement of coins into or out of one of the user's bots ends. */
   readonly nextTransferEnd: (userId: string) => TransferEnd;
   /** To be told after every change that its owner should see. */
@@ -122,6 +124,11 @@ export abstract class Bot {
 
   /** Coins among its own that it has to give back to the exchange. */
   debts(): Readonly<Record<string, SafeDecimal>> {
+    return {};
+  }
+
+  /** What it has gained or lost with contracts that are still open: nobody has paid that yet. */
+  unsettled(): Readonly<Record<string, SafeDecimal>> {
     return {};
   }
 

@@ -1,3 +1,4 @@
+import { arbitrageKind } from './arbitrage/arbitrageKind';
 import type { BotKind } from './BotKind';
 import { borrowingGridKind } from './borrowingGrids/borrowingGridKind';
 import { gridKind } from './grid/gridKind';
@@ -20,6 +21,7 @@ export const botKinds: readonly BotKind[] = [
   recurringBuyKind,
   twapKind,
   rebalanceKind,
+  arbitrageKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

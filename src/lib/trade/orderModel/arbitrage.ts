@@ -3,6 +3,7 @@ import { convertState } from '../orderStates';
 import { guardedPercentOf } from '../profit/percent';
 import type { WireArbitrageData } from '../wireBotData';
 import { ExchangeOrderStatus } from '../wireOrderStates';
+import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { NOT_KNOWN, noProfitYet } from './noProfitYet';
@@ -10,12 +11,21 @@ import { numberOf, textOf } from './readWire';
 
 type ArbitrageBot = WireBotRecord<WireArbitrageData>;
 
-/** What stands in positions. The swap leg counts only while the bot is at work. */
+/** The part of the investment that stands behind the contracts, while the bot is at work. */
+function swapMarginOf(record: ArbitrageBot): SafeDecimal {
+  const { swap_position, swap_open_price, leverage } = botData(record);
+  const atWork = convertState(record.status, false) === ExchangeOrderStatus.submitted;
+  // The coins that a coin-margined bot has bought are its margin too.
+  if (!atWork || record.qv_order_type === ExchangeOrderType.cm_fsa) return new SafeDecimal(0);
+  return SafeDecimal.mul(swap_position, swap_open_price)
+    .abs()
+    .div(leverage || 1);
+}
+
+/** What stands in positions, of what was invested. */
 function openInvestmentOf(record: ArbitrageBot): number {
   const data = botData(record);
-  const atWork = convertState(record.status, false) === ExchangeOrderStatus.submitted;
-  const swap = atWork ? SafeDecimal.mul(data.swap_position, data.swap_open_price).abs() : new SafeDecimal(0);
-  return swap
+  return swapMarginOf(record)
     .add(SafeDecimal.mul(data.spot_position, data.spot_open_price))
     .add(data.spot_fee)
     .add(data.swap_fee)

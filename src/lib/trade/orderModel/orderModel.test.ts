@@ -87,12 +87,10 @@ describe('figures of a kind', () => {
       gridV4Futures,
       { totalCost: 500, extra_margin: '10', position: '0.02' },
     ],
-    ['arbitrage at work', cm_fsa, { openInvestment: 1201.9, closePriceDiffLimit: -0.002, settlementCoin: 'USDT' }],
-    [
-      'closed arbitrage',
-      changedBot(cm_fsa, { settlement_coin: 'BTC' }, { status: 'canceled' }),
-      { openInvestment: 600.9, settlementCoin: 'BTC' },
-    ],
+    ['arbitrage at work', cm_fsa, { openInvestment: 600.9, closePriceDiffLimit: -0.002, settlementCoin: 'USDT' }],
+    ['arbitrage settled in its coin', changedBot(cm_fsa, { settlement_coin: 'BTC' }), { settlementCoin: 'BTC' }],
+    ['arbitrage with a margin of its own', changedBot(fsa, { leverage: '2' }), { openInvestment: 901.4 }],
+    ['closed arbitrage', changedBot(fsa, { leverage: '2' }, { status: 'canceled' }), { openInvestment: 600.9 }],
     [
       'arbitrage in USDT',
       fsa,

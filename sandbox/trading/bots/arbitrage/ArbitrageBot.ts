@@ -1,0 +1,279 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
+import { FsaTaskType, TransferType } from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { Refusal } from '../../../service';
+import { lastFundingRate, nextFundingTime } from '../../funding';
+import type { Market } from '../../markets';
+import { type BotDesk, type BotOrigin, type BotTransfer, type CloseWish, UNKNOWN_BOT } from '../Bot';
+import { arbitrageCalls } from './arbitrageCalls';
+import { type GapLimits, gapOf } from './gap';
+import { counted, HedgedBot } from './HedgedBot';
+import { Leg } from './Leg';
+
+export const STEP_MS = 1000;
+/** A position is built and given up in so many parts, one after the other. */
+const PARTS = 4;
+/** Less than this of a part isn't traded by itself. */
+const LEFT_ALONE = '0.01';
+const LONGEST_LOOK_MS = 60_000;
+const PARTS_OF_WAIT = 60;
+const NOTHING = new SafeDecimal(0);
+const OPENING_STEPS: readonly OrderInnerStatus[] = [
+  OrderInnerStatus.prepare,
+  OrderInnerStatus.lockCurrency,
+  OrderInnerStatus.openPosition,
+];
+
+/** What a bot is doing to its position. */
+export interface Task {
+  readonly type?: FsaTaskType;
+  readonly isOpening: boolean;
+  /** How much there is to do, and how much of that is left: money to put to work, or contracts to buy back. */
+  readonly total: SafeDecimal;
+  left: SafeDecimal;
+  /** What the bot had before. */
+  readonly before: { readonly investment: SafeDecimal; readonly contracts: SafeDecimal; readonly fees: SafeDecimal };
+  readonly traded: { readonly coins: Leg; readonly contracts: Leg };
+  /** Follows on the last part, or ends it where it is. */
+  end: () => void;
+}
+
+/**
+ * Has bought a coin and sold as much of it by contract, so that its price doesn't matter, and is paid the funding fees. It
+ * trades only while the gap between the two prices is within its limits, and waits otherwise.
+ */
+export abstract class ArbitrageBot extends HedgedBot {
+  readonly calls = arbitrageCalls(this);
+  task?: Task;
+  /** When the gap went beyond its limit (ms); 0 while it is right. */
+  private waitsSince = 0;
+  private callOffFunding = () => {};
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    contract: Market,
+    investment: SafeDecimal,
+    public limits: GapLimits,
+  ) {
+    super(desk, origin, market, contract, investment);
+    this.bringIn({ [market.quote.code]: investment });
+    this.awaitFunding();
+    this.next(STEP_MS, () => {
+      this.enter(FSAIncomeType.openPosition, investment);
+      this.go(OrderInnerStatus.lockCurrency);
+      this.next(STEP_MS, () => this.open());
+    });
+  }
+
+  /** The least that can be taken out of its position: coins, or for contracts that are counted in dollars those. */
+  abstract readonly leastReduction: SafeDecimal;
+  /** Funding fees that its owner may take out now, in the margin coin. */
+  abstract readonly profitLeft: SafeDecimal;
+  abstract takeProfit(amount: SafeDecimal): BotTransfer;
+  /** Of new money, what is to be put to work: see `Task.total`. */
+  protected abstract workOf(money: SafeDecimal): SafeDecimal;
+  /** The money behind work that wasn't done. */
+  protected abstract moneyOf(work: SafeDecimal): SafeDecimal;
+  /** Buys coins and sells contracts. Answers how much of the work that was; nothing when the rest is too little. */
+  protected abstract build(work: SafeDecimal): SafeDecimal;
+  /** Sells coins and buys contracts back. Answers how many. */
+  protected abstract giveUp(contracts: SafeDecimal): SafeDecimal;
+  /** What funding at this rate brings, in the margin coin. */
+  protected abstract fundingAt(rate: number): SafeDecimal;
+
+  get isOpening(): boolean {
+    return OPENING_STEPS.includes(this.step);
+  }
+
+  /** Margin that its contracts don't need. */
+  get freeMargin(): SafeDecimal {
+    return NOTHING;
+  }
+
+  moveMargin(_direction: BotTransfer['direction'], _amount: SafeDecimal): BotTransfer {
+    throw new Refusal(UNKNOWN_BOT, `${this.origin.type} bots have no margin beside their coins`);
+  }
+
+  setAutoSettlement(_isWanted: boolean): void {
+    throw new Refusal(UNKNOWN_BOT, `${this.origin.type} bots are paid in the coin that was invested`);
+  }
+
+  changeLimits(limits: Partial<GapLimits>): void {
+    this.limits = { ...this.limits, ...limits };
+    this.desk.changed(this);
+    if (!this.waitsSince || !this.task) return;
+    this.waitsSince = 0;
+    this.work(this.task);
+  }
+
+  invest(amount: SafeDecimal): BotTransfer {
+    const { code } = this.market.quote;
+    return this.transfer(TransferType.investment, 'in', code, amount, () => {
+      this.bringIn({ [code]: amount });
+      const task = this.begin(true, this.workOf(amount), FsaTaskType.addPosition);
+      this.investment = this.investment.add(amount);
+      task.end = () => {
+        const rest = this.payOut(counted(this.moneyOf(task.left)));
+        this.investment = this.investment.sub(rest);
+        this.enter(FSAIncomeType.addPosition, amount.sub(rest));
+        this.enter(FSAIncomeType.addPositionFee, this.feesSince(task));
+        this.runOn();
+      };
+      this.goAdding(false);
+      this.next(STEP_MS, () => {
+        this.goAdding(true);
+        this.work(task);
+      });
+    });
+  }
+
+  /** Pays out the part of the investment that stands behind these contracts. */
+  takeOut(coin: string, contracts: SafeDecimal): BotTransfer {
+    return this.transfer(TransferType.investment, 'out', coin, contracts, () => {
+      const task = this.begin(false, contracts, FsaTaskType.reducePosition);
+      task.end = () => {
+        this.goReducing(true);
+        this.next(STEP_MS, () => {
+          const paid = this.payOut(this.owed());
+          this.investment = this.investment.sub(paid);
+          this.enter(FSAIncomeType.reducePosition, NOTHING.sub(paid));
+          this.enter(FSAIncomeType.reducePositionFee, this.feesSince(task));
+          this.runOn();
+        });
+      };
+      this.goReducing(false);
+      this.work(task);
+    });
+  }
+
+  /** Ends the change of its position where it is. One that is still opening has nothing to run on with. */
+  interrupt(): void {
+    const { task } = this;
+    if (this.isOpening) this.close({ reason: OrderClosedReason.userCancel });
+    else if (task?.type === FsaTaskType.addPosition || task?.type === FsaTaskType.reducePosition) {
+      this.next(0, () => task.end());
+    } else throw new Refusal(UNKNOWN_BOT, 'There is nothing to interrupt');
+  }
+
+  close(wish: CloseWish): void {
+    this.startClosing(wish);
+    this.go(OrderInnerStatus.closePosition);
+    const task = this.begin(false, this.contracts.amount);
+    task.end = () => this.unlock();
+    this.work(task);
+  }
+
+  /** What belongs to its owner already, of a position that is being reduced. */
+  protected owed(): SafeDecimal {
+    const { task } = this;
+    if (task?.type !== FsaTaskType.reducePosition) return NOTHING;
+    return counted(task.before.investment.mul(task.total.sub(task.left)).div(task.before.contracts));
+  }
+
+  protected goAdding(_isTrading: boolean): void {
+    this.go(OrderInnerStatus.addPosition);
+  }
+
+  protected goReducing(_isPaying: boolean): void {
+    this.go(OrderInnerStatus.reducePosition);
+  }
+
+  /** Its position stands. */
+  protected runOn(): void {
+    this.task = undefined;
+    this.remember();
+    this.go(OrderInnerStatus.running);
+  }
+
+  protected begin(isOpening: boolean, total: SafeDecimal, type?: FsaTaskType): Task {
+    this.waitsSince = 0;
+    const fees = this.fees.coins.add(this.fees.contracts);
+    const before = { investment: this.investment, contracts: this.contracts.amount, fees };
+    const traded = { coins: new Leg(), contracts: new Leg() };
+    this.task = { type, isOpening, total, left: total, before, traded, end: () => {} };
+    return this.task;
+  }
+
+  /** Trades a part each second in which the gap is right. The longer it isn't, the rarer it looks. */
+  protected work(task: Task, isRightNow = () => this.isGapRight(task.isOpening)): void {
+    const waited = this.waitsSince ? this.now() - this.waitsSince : 0;
+    this.next(Math.min(LONGEST_LOOK_MS, Math.max(STEP_MS, waited / PARTS_OF_WAIT)), () => {
+      const isWaiting = task.left.gt(0) && !isRightNow();
+      this.waitsSince = isWaiting ? this.waitsSince || this.now() : 0;
+      if (task.left.gt(0) && !isWaiting) this.workPart(task);
+      if (task.left.gt(0)) this.work(task, isRightNow);
+      else task.end();
+    });
+  }
+
+  /** A cost: it is negative. */
+  protected feesSince({ before }: Task): SafeDecimal {
+    return before.fees.sub(this.fees.coins).sub(this.fees.contracts);
+  }
+
+  /** Before it hands over what it has. */
+  protected sellRest(): void {}
+
+  private workPart(task: Task): void {
+    const part = task.total.div(PARTS);
+    const wanted = SafeDecimal.min(part, task.left);
+    const done = task.isOpening ? this.build(wanted) : this.giveUp(wanted);
+    task.left = SafeDecimal.max(0, task.left.sub(done));
+    // What is too little for a trade stays as margin.
+    if (task.isOpening && (done.isZero() || task.left.lt(part.mul(LEFT_ALONE)))) task.left = NOTHING;
+    this.remember();
+    this.desk.changed(this);
+  }
+
+  private isGapRight(isOpening: boolean): boolean {
+    const gap = gapOf(this.desk, this.market, this.contract, isOpening);
+    return isOpening ? gap.gte(this.limits.open) : gap.lte(this.limits.close);
+  }
+
+  private open(): void {
+    this.go(OrderInnerStatus.openPosition);
+    const task = this.begin(true, this.workOf(this.investment));
+    task.end = () => this.runOn();
+    this.work(task);
+  }
+
+  private awaitFunding(): void {
+    const wait = nextFundingTime(this.now() / 1000) - this.now();
+    this.callOffFunding = this.desk.clock.after(wait, () => {
+      this.awaitFunding();
+      this.takeFunding();
+    });
+  }
+
+  private takeFunding(): void {
+    if (this.contracts.amount.isZero()) return;
+    const rate = lastFundingRate(this.contract, this.now() / 1000);
+    const paid = this.settle(this.fundingAt(rate));
+    this.funding = this.funding.add(paid);
+    this.enter(FSAIncomeType.fundingFee, paid, { coin: this.marginCoin, rate });
+    this.remember();
+    this.desk.changed(this);
+  }
+
+  private unlock(): void {
+    this.task = undefined;
+    this.callOffFunding();
+    this.sellRest();
+    this.closing = { price: this.price, contractPrice: this.contractPrice, worth: this.worth() };
+    this.remember();
+    this.go(OrderInnerStatus.unlockCurrency);
+    this.next(STEP_MS, () => {
+      this.go(OrderInnerStatus.retrieveData);
+      this.next(STEP_MS, () => {
+        const { base, quote } = this.market;
+        for (const { code: coin } of [quote, base]) {
+          this.enter(FSAIncomeType.closePosition, NOTHING.sub(this.has(coin)), { coin });
+        }
+        this.endClosing();
+      });
+    });
+  }
+}

@@ -1,0 +1,164 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
+import { FsaTaskType, TransferType } from '@/lib/trade/wireBotSettings';
+import { MAKER_FEE } from '../../orders';
+import type { BotTransfer, CloseWish } from '../Bot';
+import { ArbitrageBot } from './ArbitrageBot';
+import { coinArbitrageData } from './arbitrageData';
+import { bestPrice } from './gap';
+import { counted } from './HedgedBot';
+
+const NOTHING = new SafeDecimal(0);
+const ONE = new SafeDecimal(1);
+
+/** What one contract is worth, in US dollars. */
+export const contractValue = (coin: string): number => (coin === 'BTC' ? 100 : 10);
+
+/**
+ * Its contracts are counted in dollars and settled in the coin, so the coins that it buys are their margin. It is paid its
+ * funding fees in the coin.
+ */
+export class CoinArbitrage extends ArbitrageBot {
+  /** Whether it sells the coins that it has earned whenever it changes its position. */
+  autoSettlement = true;
+  /** Funding fees that were sold or taken out, and what they gave in the quote coin. */
+  realized = { coins: NOTHING, value: NOTHING };
+  private withdrawnWorth = NOTHING;
+  private keepsCoins = false;
+
+  get marginCoin(): string {
+    return this.market.base.code;
+  }
+
+  get leastReduction(): SafeDecimal {
+    return new SafeDecimal(contractValue(this.marginCoin));
+  }
+
+  get profitLeft(): SafeDecimal {
+    return SafeDecimal.max(0, this.funding.sub(this.realized.coins));
+  }
+
+  openGain(): SafeDecimal {
+    return this.contracts.amount.div(this.contractPrice).sub(this.contracts.value);
+  }
+
+  override setAutoSettlement(isWanted: boolean): void {
+    this.autoSettlement = isWanted;
+    this.desk.changed(this);
+  }
+
+  takeProfit(amount: SafeDecimal): BotTransfer {
+    return this.transfer(TransferType.profit, 'out', this.marginCoin, amount, () => {
+      const worth = amount.mul(this.price);
+      this.giveBack(this.marginCoin, amount);
+      this.withdrawn = this.withdrawn.add(amount);
+      this.withdrawnWorth = this.withdrawnWorth.add(worth);
+      this.realize(amount, worth);
+      this.enter(FSAIncomeType.transferOutProfit, NOTHING.sub(amount), { coin: this.marginCoin });
+      this.remember();
+      this.desk.changed(this);
+    });
+  }
+
+  override close(wish: CloseWish): void {
+    this.keepsCoins = wish.intoEarnCoin === false && !this.autoSettlement;
+    super.close(wish);
+  }
+
+  protected override withdrawnValue(): SafeDecimal {
+    return this.withdrawnWorth;
+  }
+
+  protected data(): object {
+    return coinArbitrageData(this);
+  }
+
+  protected workOf(money: SafeDecimal): SafeDecimal {
+    const each = contractValue(this.marginCoin);
+    return money.divToInt(each).mul(each);
+  }
+
+  protected moneyOf(work: SafeDecimal): SafeDecimal {
+    return work;
+  }
+
+  protected fundingAt(rate: number): SafeDecimal {
+    return this.contracts.amount.div(this.contractPrice).mul(rate);
+  }
+
+  protected build(dollars: SafeDecimal): SafeDecimal {
+    const { desk, market } = this;
+    const value = this.wholeContracts(dollars);
+    const money = value.sub(this.payContractFee(value));
+    const each = bestPrice(desk, market, 'sell').mul(market.lot).mul(ONE.add(MAKER_FEE));
+    this.trade('buy', money.divToInt(each).toNumber(), money);
+    const coins = value.div(bestPrice(desk, this.contract, 'buy'));
+    this.contracts.add(value, coins);
+    return value;
+  }
+
+  protected giveUp(dollars: SafeDecimal): SafeDecimal {
+    const value = SafeDecimal.min(this.wholeContracts(dollars), this.contracts.amount);
+    const share = value.div(this.contracts.amount);
+    const coins = value.div(bestPrice(this.desk, this.contract, 'sell'));
+    this.takeGain(this.settle(coins.sub(this.contracts.take(value))));
+    if (!this.keepsCoins) this.trade('sell', this.coins.amount.mul(share).divToInt(this.market.lot).toNumber());
+    this.payContractFee(value);
+    return value;
+  }
+
+  /** What is missing for it is sold. */
+  protected override payOut(wanted: SafeDecimal): SafeDecimal {
+    const { market } = this;
+    const missing = wanted.sub(this.has(market.quote.code));
+    if (missing.gt(0)) {
+      const each = bestPrice(this.desk, market, 'buy').mul(market.lot).mul(ONE.sub(MAKER_FEE));
+      this.trade('sell', missing.div(each).ceil().toNumber() + 1);
+    }
+    return super.payOut(wanted);
+  }
+
+  protected override runOn(): void {
+    if (this.task?.type === FsaTaskType.addPosition) {
+      this.sellFunding(FSAIncomeType.addRealizedFee, FSAIncomeType.addRealizedFeeValue);
+    }
+    super.runOn();
+  }
+
+  protected override sellRest(): void {
+    this.sellFunding(FSAIncomeType.closeRealizedFee, FSAIncomeType.closeRealizedFeeValue);
+    // Its owner gets the coins that are left: they count for what they would give.
+    this.realize(this.profitLeft, this.profitLeft.mul(this.price));
+    const { amount } = this.coins;
+    this.gains.coins = this.gains.coins.add(amount.mul(this.price)).sub(this.coins.take(amount));
+  }
+
+  private wholeContracts(dollars: SafeDecimal): SafeDecimal {
+    const each = contractValue(this.marginCoin);
+    return dollars.div(each).ceil().mul(each);
+  }
+
+  /** Coins that the contracts brought stand with the others; those that they cost are as good as sold. */
+  private takeGain(gain: SafeDecimal): void {
+    const value = gain.mul(this.price);
+    if (gain.gt(0)) this.coins.add(gain, value);
+    else this.gains.coins = this.gains.coins.sub(value).sub(this.coins.take(gain.abs()));
+    this.gains.contracts = this.gains.contracts.add(value);
+  }
+
+  private realize(coins: SafeDecimal, value: SafeDecimal): void {
+    this.realized = { coins: this.realized.coins.add(coins), value: this.realized.value.add(value) };
+  }
+
+  private sellFunding(type: FSAIncomeType, valueType: FSAIncomeType): void {
+    const { lot } = this.market;
+    const lots = this.profitLeft.divToInt(lot).toNumber();
+    if (!this.autoSettlement || lots === 0) return;
+    const { filled, cost, fee } = this.place('sell', lots);
+    const [coins, value] = [lot.mul(filled), counted(cost.sub(fee))];
+    this.realize(coins, value);
+    const operation = `${this.origin.id}-${this.now()}`;
+    this.enter(type, NOTHING.sub(coins), { coin: this.marginCoin, operation });
+    this.enter(valueType, value, { operation });
+  }
+}

@@ -1,0 +1,177 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { FSAIncomeType } from '@/lib/trade/wireArbitrage';
+import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { CONTRACT_FEE } from '../../contractTerms';
+import type { Market } from '../../markets';
+import { HOUSE } from '../../matching';
+import type { Order } from '../../orders';
+import type { Side } from '../../quotes';
+import { Bot, type BotDesk, type BotOrigin } from '../Bot';
+import type { Pair } from '../fills';
+import { historyOf, type Moment, profitThen } from '../history';
+import { type Income, Incomes } from './Incomes';
+import { Leg } from './Leg';
+
+const DECIMALS = 8;
+const NOTHING = new SafeDecimal(0);
+
+/** Rounded to what the ledger counts. */
+export const counted = (amount: SafeDecimal): SafeDecimal => amount.toDP(DECIMALS, SafeDecimal.ROUND_DOWN);
+
+/** Holds a coin, and has sold contracts on it: what it has on both sides, and what that is worth. */
+export abstract class HedgedBot extends Bot {
+  readonly moments: Moment[] = [];
+  readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
+  readonly earnsBase = false;
+  readonly incomes = new Incomes();
+  /** The coins that stand against the contracts, and what they have cost. */
+  readonly coins = new Leg();
+  /** The contracts that it has sold. */
+  readonly contracts = new Leg();
+  /** In the quote coin. What the two sides have gained when parts of them were given up. */
+  gains = { coins: NOTHING, contracts: NOTHING };
+  fees = { coins: NOTHING, contracts: NOTHING };
+  /** All funding fees, and those that its owner has taken out. */
+  funding = NOTHING;
+  withdrawn = NOTHING;
+  /** What it ended with. */
+  closing?: { readonly price: SafeDecimal; readonly contractPrice: SafeDecimal; readonly worth: SafeDecimal };
+  private readonly orders: Order[] = [];
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    readonly contract: Market,
+    protected investment: SafeDecimal,
+  ) {
+    super(desk, origin, [market]);
+    this.initial = { base: NOTHING, quote: investment };
+  }
+
+  /** The coin in which the contracts are settled. */
+  abstract readonly marginCoin: string;
+  /** What the contracts have gained and nobody has paid yet, in the margin coin. */
+  abstract openGain(): SafeDecimal;
+
+  get price(): SafeDecimal {
+    return this.closing?.price ?? this.priceOf(this.market);
+  }
+
+  get contractPrice(): SafeDecimal {
+    return this.closing?.contractPrice ?? this.priceOf(this.contract);
+  }
+
+  waiting(): Order[] {
+    return [];
+  }
+
+  get placed(): number {
+    return this.orders.length;
+  }
+
+  pairs(): Pair[] {
+    return [];
+  }
+
+  history(): WireHistoryPoint[] {
+    return historyOf(this);
+  }
+
+  invested(): SafeDecimal {
+    return this.investment;
+  }
+
+  cost(): SafeDecimal {
+    return this.investment;
+  }
+
+  worth(): SafeDecimal {
+    const { base, quote } = this.market;
+    const gain = this.marginCoin === quote.code ? this.openGain() : this.openGain().mul(this.price);
+    return this.closing?.worth ?? this.has(base.code).mul(this.price).add(this.has(quote.code)).add(gain);
+  }
+
+  profit(): SafeDecimal {
+    return this.worth().add(this.withdrawnValue()).sub(this.investment);
+  }
+
+  profitAt(at: number): SafeDecimal {
+    return profitThen(this, at);
+  }
+
+  override unsettled(): Readonly<Record<string, SafeDecimal>> {
+    return { [this.marginCoin]: this.openGain() };
+  }
+
+  /** What its owner has taken out of the profit, in the quote coin. */
+  protected withdrawnValue(): SafeDecimal {
+    return this.withdrawn;
+  }
+
+  /** A trade on the coin's market, of coins that stand against contracts. */
+  protected trade(side: Side, amount: number, spending?: SafeDecimal): { coins: SafeDecimal; cost: SafeDecimal } {
+    const { filled, cost, fee } = this.place(side, amount, spending);
+    const coins = this.market.lot.mul(filled);
+    this.fees.coins = this.fees.coins.add(fee);
+    if (side === 'buy') this.coins.add(coins, cost);
+    else this.gains.coins = this.gains.coins.add(cost).sub(this.coins.take(coins));
+    return { coins, cost };
+  }
+
+  protected place(side: Side, amount: number, spending?: SafeDecimal): Order {
+    const { market } = this;
+    const { id, userId } = this.origin;
+    const bot = { id, tag: side === 'buy' ? 'open_position' : 'close_position' };
+    const order = this.desk.matching.place({ market, account: id, userId, side, amount, spending, bot });
+    if (order.filled > 0) this.orders.push(order);
+    return order;
+  }
+
+  /** For contracts worth this much in the quote coin. */
+  protected payContractFee(value: SafeDecimal): SafeDecimal {
+    const { code } = this.market.quote;
+    const fee = SafeDecimal.min(counted(value.mul(CONTRACT_FEE)), this.has(code));
+    this.desk.ledger.takeFee(this.origin.id, code, fee);
+    this.fees.contracts = this.fees.contracts.add(fee);
+    return fee;
+  }
+
+  /** The other side of its contracts pays it, or is paid as far as there is something. Answers what the bot got. */
+  protected settle(gain: SafeDecimal): SafeDecimal {
+    const { ledger } = this.desk;
+    const { marginCoin: coin, origin } = this;
+    if (gain.gt(0)) {
+      ledger.move(HOUSE, origin.id, coin, counted(gain));
+      return counted(gain);
+    }
+    const paid = SafeDecimal.min(counted(gain.abs()), this.has(coin));
+    ledger.move(origin.id, HOUSE, coin, paid);
+    return NOTHING.sub(paid);
+  }
+
+  /** Gives its owner so much of the quote coin, or what there is. */
+  protected payOut(wanted: SafeDecimal): SafeDecimal {
+    const { code } = this.market.quote;
+    const paid = SafeDecimal.min(wanted, this.has(code));
+    this.giveBack(code, paid);
+    return paid;
+  }
+
+  protected enter(
+    type: FSAIncomeType,
+    amount: SafeDecimal,
+    { coin = this.market.quote.code, ...more }: Partial<Pick<Income, 'coin' | 'rate' | 'operation'>> = {},
+  ): void {
+    this.incomes.add({ type, amount, coin, at: this.now(), ...more });
+  }
+
+  protected remember(): void {
+    const what = { base: NOTHING, quote: this.worth(), invested: this.investment };
+    this.moments.push({ at: this.now(), ...what, earned: this.funding, withdrawn: this.withdrawnValue(), pairs: 0 });
+  }
+
+  private priceOf(market: Market): SafeDecimal {
+    return market.tick.mul(this.desk.matching.price(market));
+  }
+}

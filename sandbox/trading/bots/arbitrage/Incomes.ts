@@ -1,0 +1,36 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
+
+const FUNDINGS_A_DAY = 3;
+
+export interface Income {
+  readonly type: FSAIncomeType;
+  readonly at: number;
+  readonly coin: string;
+  /** What the bot has paid is negative. */
+  readonly amount: SafeDecimal;
+  readonly rate?: number;
+  /** Shared by what belongs together. */
+  readonly operation?: string;
+}
+
+/** What a bot was paid and has paid. */
+export class Incomes {
+  /** Oldest first. */
+  readonly list: Income[] = [];
+
+  add(income: Income): void {
+    if (!income.amount.isZero() || income.type === FSAIncomeType.fundingFee) this.list.push(income);
+  }
+
+  get fundings(): Income[] {
+    return this.list.filter(({ type }) => type === FSAIncomeType.fundingFee);
+  }
+
+  /** What one funding brought, on average over the last days. */
+  averageFunding(days: number): SafeDecimal {
+    const latest = this.fundings.slice(-days * FUNDINGS_A_DAY);
+    const sum = latest.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
+    return latest.length === 0 ? sum : sum.div(latest.length);
+  }
+}
