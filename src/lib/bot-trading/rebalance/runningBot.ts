@@ -1,0 +1,74 @@
+import type { MessageKey } from '@/locales/en';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import type { PortfolioShare, RebalanceRules } from '../../trade/api/rebalanceOperations';
+import { botData } from '../../trade/orderModel/botFacts';
+import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
+import type { ProfitFigures } from '../../trade/profit/orderProfit';
+import { MartingaleParamPriceType } from '../../trade/vocabulary';
+import { SmartRebalanceSubType } from '../../trade/wireBotSettings';
+import { SmartRebalanceMinInvestPerCoin } from './SmartRebalanceProcessor';
+
+type Rebalance = OrderOf<'SR'>;
+
+/** What every coin of a bot keeps when money is taken out. */
+const KEPT_PER_COIN = 100;
+
+const worthOf = ({ totalCost, totalProfit }: ProfitFigures): SafeDecimal | undefined =>
+  totalProfit === undefined ? undefined : new SafeDecimal(totalCost).add(totalProfit);
+
+const liveCoins = ({ originOrderData }: Rebalance) =>
+  (botData(originOrderData).portfolio ?? []).filter(({ is_deleted }) => !is_deleted);
+
+/** How many coins a bot of this worth can hold; nothing while its worth isn't known. */
+export const coinCapacity = (figures: ProfitFigures): number | undefined =>
+  worthOf(figures)?.divToInt(SmartRebalanceMinInvestPerCoin).toNumber();
+
+/** What can be taken out of a bot without stopping it. The most isn't known before its profit is. */
+export const takeOutLimits = (bot: Rebalance, figures: ProfitFigures): { least: string; most?: string } => ({
+  least: bot.exchangeSROrder.subType === SmartRebalanceSubType.double_coins ? '5' : '20',
+  most: worthOf(figures) && SafeDecimal.max(0, worthOf(figures)?.sub(KEPT_PER_COIN * liveCoins(bot).length)).toString(),
+});
+
+/** What of an edited bot differs from the running one, and so has to be sent. "0.50" is the same share as "0.5". */
+export function compareEditInfo(
+  bot: Rebalance,
+  portfolio: readonly PortfolioShare[],
+  rules: RebalanceRules,
+): { editCoin: boolean; editParam: boolean } {
+  const coins = liveCoins(bot);
+  const isSame = ({ base, percent }: PortfolioShare) =>
+    coins.some((coin) => coin.base === base && new SafeDecimal(coin.percent).eq(percent));
+  const { rebalanceEnabled, rebalanceTriggerType, rebalanceParam } = bot.exchangeSROrder;
+  const isSameRule = rules.rebalance_enabled
+    ? rules.rebalance_trigger_type === rebalanceTriggerType && new SafeDecimal(rules.rebalance_param).eq(rebalanceParam)
+    : true;
+  return {
+    editCoin: coins.length !== portfolio.length || !portfolio.every(isSame),
+    editParam: rules.rebalance_enabled !== Boolean(rebalanceEnabled) || !isSameRule,
+  };
+}
+
+const DECIMAL = /^-?(\d+\.?\d*|\.\d+)$/;
+
+/**
+ * What stands against a typed stop percentage at this profit, in percent. A stop on the wrong side of the profit ends
+ * the bot at once: check again with each new profit, and confirm nothing before there is one. An empty text takes the
+ * stop away.
+ */
+export function stopPercentError(
+  type: MartingaleParamPriceType,
+  text: string,
+  profitPercent: number | undefined,
+): [key: MessageKey, values?: Record<string, string>] | undefined {
+  if (text === '') return undefined;
+  if (!DECIMAL.test(text)) return ['modify_price_not_number'];
+  const isProfit = type === MartingaleParamPriceType.takeProfitPercentage;
+  if (!isProfit && new SafeDecimal(text).lte(-100)) return ['modify_stop_loss_min_error'];
+  if (profitPercent === undefined) return undefined;
+  const profit = NumberCommonUtils.formatterDecimal(profitPercent, 1);
+  const bound = isProfit ? SafeDecimal.max(0, profit) : profit;
+  const percent = `${bound}%`;
+  if (isProfit) return bound.gte(text) ? ['modify_stop_profit_max_error', { percent }] : undefined;
+  return bound.lte(text) ? ['modify_stop_loss_max_error', { percent }] : undefined;
+}
