@@ -17,16 +17,16 @@ export const NO_RULE = 'none';
 const RECOMMENDED_INTERVAL = 300;
 
 const UNITS: readonly (readonly [seconds: number, name: MessageKey])[] = [
-  [86_400, 'grid_order_lasting_day'],
-  [3600, 'grid_order_lasting_hour'],
-  [60, 'grid_order_lasting_minute'],
+  [86_400, 'strateg_Day'],
+  [3600, 'strateg_Hour'],
+  [60, 'strateg_Min'],
 ];
 
 /** Any interval in the largest unit that measures it whole. */
 function intervalWords(seconds: string, $st: Translate): { period: string; time: string } {
   const [unit, name] = UNITS.find(([each]) => new SafeDecimal(seconds).mod(each).isZero()) ?? [1, undefined];
-  const period = new SafeDecimal(seconds).div(unit).toString();
-  return { period, time: $st(name ?? 'grid_order_lasting_second') };
+  const count = new SafeDecimal(seconds).div(unit).toNumber();
+  return { period: String(count), time: $st(name ?? 'grid_order_lasting_second', { count }) };
 }
 
 const percentOf = (fraction: string): string => `${SafeDecimal.mul(fraction, 100)}%`;

@@ -12,21 +12,17 @@ const coins = (live: number) => [
 ];
 
 test.each([
-  [
-    {},
-    'sr_rules_modify_by_time_interval 15 grid_order_lasting_minute',
-    'sr_trade_content_1 15 grid_order_lasting_minute',
-  ],
+  [{}, 'sr_rules_modify_by_time_interval 15 strateg_Min 15', 'sr_trade_content_1 15 strateg_Min 15'],
   [
     { rebalance_param: '300' },
-    'sr_rules_modify_by_time_interval 5 grid_order_lasting_minute (recommendation)',
-    'sr_trade_content_1 5 grid_order_lasting_minute',
+    'sr_rules_modify_by_time_interval 5 strateg_Min 5 (recommendation)',
+    'sr_trade_content_1 5 strateg_Min 5',
   ],
   // Offered nowhere.
   [
     { rebalance_param: '7200' },
-    'sr_rules_modify_by_time_interval 2 grid_order_lasting_hour',
-    'sr_trade_content_1 2 grid_order_lasting_hour',
+    'sr_rules_modify_by_time_interval 2 strateg_Hour 2',
+    'sr_trade_content_1 2 strateg_Hour 2',
   ],
   [
     { rebalance_trigger_type: 'threshold', rebalance_param: '0.0075' },
