@@ -173,7 +173,7 @@ test('a grid bot over its services: created, told at each step, asked about, and
     leverage: '1',
     extra_margin: '',
   };
-  expect(await post(`${BOTS}/twap/`, request)).toMatchObject({ code: -99004 });
+  expect(await post(`${BOTS}/unheard_of/`, request)).toMatchObject({ code: -99004 });
   expect(await post(`${BOTS}/grid_v4/`, { ...request, quote_total_investment: '20' })).toMatchObject({ code: -99003 });
   const { data: bot } = await post(`${BOTS}/grid_v4/`, request);
   expect(bot).toMatchObject({ user_id: userId, status: 'open', qv_order_data: { status: 'prepare', top: '66000' } });

@@ -42,7 +42,7 @@ export interface WireRecurringBuyRecord {
 export interface WireStakingProfit {
   /** In the coin that earns it. */
   staking_profit: WireAmount;
-  /** The payment, or the beginning of the day whose payments are summed up. */
+  /** The payment, or the noon of the day whose payments are summed up. */
   timestamp: WireTime;
 }
 

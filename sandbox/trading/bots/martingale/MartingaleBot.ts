@@ -2,13 +2,12 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
 import { MartingaleRoundStatus, RoundInvestmentChange } from '@/lib/trade/wireMartingale';
 import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
-import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
 import type { Order } from '../../orders';
-import { BAD_AMOUNT, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
+import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
-import { historyOf, type Moment, profitThen } from '../history';
+import { PairBot } from '../PairBot';
 import { type StopOrder, StopWatch } from '../StopWatch';
 import { martingaleCalls } from './martingaleCalls';
 import { martingaleData } from './martingaleData';
@@ -39,17 +38,13 @@ export interface Closing {
 }
 
 /** Buys the dips, sells above their average price, and begins again. */
-export class MartingaleBot extends Bot {
+export class MartingaleBot extends PairBot {
   readonly calls = martingaleCalls(this);
-  readonly moments: Moment[] = [];
   readonly initial: { readonly base: SafeDecimal; readonly quote: SafeDecimal };
-  readonly earnsBase = false;
   /** Oldest first; the last one runs, or waits for its signal. */
   readonly rounds: Round[] = [];
   /** Of all rounds that are over, with what its owner has taken out. */
   earned = NOTHING;
-  /** Profit among what its owner has taken out. */
-  withdrawn = NOTHING;
   triggeredAt = 0;
   closing?: Closing;
   /** The indicator signal that it waits for. */
@@ -78,18 +73,6 @@ export class MartingaleBot extends Bot {
     return this.rounds.at(-1);
   }
 
-  get price(): SafeDecimal {
-    return this.closing?.price ?? this.market.tick.mul(this.desk.matching.price(this.market));
-  }
-
-  get baseAmount(): SafeDecimal {
-    return this.closing?.base ?? this.has(this.market.base.code);
-  }
-
-  get quoteAmount(): SafeDecimal {
-    return this.closing?.quote ?? this.has(this.market.quote.code);
-  }
-
   /** What it needs for a round whose orders the market takes. */
   get least(): SafeDecimal {
     return leastInvestment(this.market, this.plan, this.desk.matching.price(this.market));
@@ -108,28 +91,8 @@ export class MartingaleBot extends Bot {
     return [];
   }
 
-  history(): WireHistoryPoint[] {
-    return historyOf(this);
-  }
-
-  invested(): SafeDecimal {
-    return this.investment;
-  }
-
   cost(): SafeDecimal {
     return this.investment;
-  }
-
-  worth(): SafeDecimal {
-    return this.baseAmount.mul(this.price).add(this.quoteAmount);
-  }
-
-  profit(): SafeDecimal {
-    return this.worth().add(this.withdrawn).sub(this.investment);
-  }
-
-  profitAt(at: number): SafeDecimal {
-    return profitThen(this, at);
   }
 
   /** An indicator has given its signal. Answers whether the bot has waited for it. */
@@ -315,15 +278,7 @@ export class MartingaleBot extends Bot {
   }
 
   private remember(): void {
-    this.moments.push({
-      at: this.now(),
-      base: this.baseAmount,
-      quote: this.quoteAmount,
-      invested: this.investment,
-      earned: this.earned,
-      withdrawn: this.withdrawn,
-      pairs: this.rounds.filter(({ isOver }) => isOver).length,
-    });
+    this.noteMoment(this.earned, this.rounds.filter(({ isOver }) => isOver).length);
   }
 
   /** A loss or profit of the whole bot is reached at a price, which moves with what it holds. */

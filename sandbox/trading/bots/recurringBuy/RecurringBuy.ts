@@ -66,7 +66,7 @@ export class RecurringBuy extends TimedBot {
   }
 
   /** All that it has spent. */
-  invested(): SafeDecimal {
+  cost(): SafeDecimal {
     return this.orders.reduce((sum, { cost, fee }) => sum.add(cost).add(fee), NOTHING);
   }
 
@@ -153,7 +153,7 @@ export class RecurringBuy extends TimedBot {
     if (order) {
       const amount = lot.mul(order.filled);
       this.write(type, amount, order.cost.div(amount));
-      this.remember();
+      this.noteMoment();
     }
     return order;
   }
@@ -174,7 +174,7 @@ export class RecurringBuy extends TimedBot {
       if (amount.gt(0)) {
         ledger.move(HOUSE, this.origin.id, code, amount);
         this.interests.push({ at: this.now(), amount });
-        this.remember();
+        this.noteMoment();
         this.desk.changed(this);
       }
       this.earn();

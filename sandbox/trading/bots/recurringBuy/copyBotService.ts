@@ -80,10 +80,10 @@ export const copyBotService: Service = (routes, exchange) => {
     access,
   );
 
-  /** The day at the user's place, as the time at which it begins. */
+  /** The day at the user's place, as its noon: that is the same day there when clocks have been changed since. */
   const dayOf = ({ query }: Call, at: number): number => {
     const offset = Number(query.tz_offset) * 1000 || 0;
-    return Math.floor((at + offset) / DAY_MS) * DAY_MS - offset;
+    return (Math.floor((at + offset) / DAY_MS) + 0.5) * DAY_MS - offset;
   };
   routes.get(
     service + COPY_BOT_PATHS.dailyProfit,

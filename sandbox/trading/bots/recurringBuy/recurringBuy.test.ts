@@ -139,7 +139,7 @@ test('interest comes every hour, and a day is a day where the user lives', () =>
     const { records, coin } = bot.read('daily_profit', `&limit=10&tz_offset=${offset}`);
     expect(coin).toBe('ETH');
     expect(records.map(({ timestamp }: { timestamp: number }) => (timestamp + offset * 1000) % DAY)).toEqual(
-      records.map(() => 0),
+      records.map(() => DAY / 2),
     );
     const day = bot.read('daily_profit_detail', `&day_ts=${records[1].timestamp}&tz_offset=${offset}`).records;
     expect(day).toHaveLength(24);

@@ -1,14 +1,13 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { BotOrderCloseModel, GridAdjustPositionType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
-import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
 import type { Order } from '../../orders';
 import type { Side } from '../../quotes';
-import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type CloseWish } from '../Bot';
+import { ALREADY_CLOSED, type BotDesk, type BotOrigin, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
-import { historyOf, type Moment, profitThen } from '../history';
+import { PairBot } from '../PairBot';
 import { StopWatch } from '../StopWatch';
 import { GridWork, type Layout } from './GridWork';
 import type { Closing, Opening, PositionChange } from './gridRecords';
@@ -20,16 +19,13 @@ const RETRY_MS = 1000;
 const NOTHING = new SafeDecimal(0);
 
 /** A grid on a spot market: buys below the price and sells above it, at fixed prices. */
-export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
+export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot {
   readonly work: GridWork;
-  readonly moments: Moment[] = [];
   readonly changes: PositionChange[] = [];
   /** Market orders that opened, adjusted or closed the position: see their tags. */
   readonly positionOrders: Order[] = [];
   /** What the user put in, and what a base coin was worth then. */
   initial = { base: NOTHING, quote: NOTHING, price: NOTHING };
-  /** Profit that the owner has taken out. */
-  withdrawn = NOTHING;
   /** Profit that the bot works with: it counts as drawn, but not as new money. */
   reinvested = NOTHING;
   /** The fee rate by which the owner wants the profit counted; nothing for the one that is paid. */
@@ -70,44 +66,6 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
 
   pairs(withHalves: boolean): Pair[] {
     return this.work.latest(withHalves);
-  }
-
-  history(): WireHistoryPoint[] {
-    return historyOf(this);
-  }
-
-  /** Whether it sells first and counts its profit in the base coin. */
-  get earnsBase(): boolean {
-    return false;
-  }
-
-  get price(): SafeDecimal {
-    const { market } = this;
-    return this.closing?.price ?? market.tick.mul(this.desk.matching.price(market));
-  }
-
-  get baseAmount(): SafeDecimal {
-    return this.closing?.base ?? this.has(this.market.base.code);
-  }
-
-  get quoteAmount(): SafeDecimal {
-    return this.closing?.quote ?? this.has(this.market.quote.code);
-  }
-
-  invested(): SafeDecimal {
-    return this.earnsBase ? this.cost().mul(this.price) : this.cost();
-  }
-
-  worth(): SafeDecimal {
-    return this.baseAmount.mul(this.price).add(this.quoteAmount);
-  }
-
-  profit(): SafeDecimal {
-    return this.worth().add(this.withdrawn).sub(this.invested());
-  }
-
-  profitAt(at: number): SafeDecimal {
-    return profitThen(this, at);
   }
 
   /** Grid profit that lies in the bot. Some kinds give it out: see `extractable`. */
@@ -333,18 +291,9 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends Bot {
   }
 
   protected remember(): void {
-    this.moments.push({
-      at: this.desk.clock.now(),
-      base: this.baseAmount,
-      quote: this.quoteAmount,
-      invested: this.cost(),
-      earned: this.work.profit,
-      withdrawn: this.withdrawn,
-      pairs: this.work.pairs.length,
-    });
+    this.noteMoment(this.work.profit, this.work.pairs.length);
   }
 
-  /** What was put in, in the coin that the bot earns. */
   cost(): SafeDecimal {
     const { base, quote, price } = this.initial;
     if (!this.earnsBase) return base.mul(price).add(quote);

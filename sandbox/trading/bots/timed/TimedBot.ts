@@ -1,13 +1,12 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
-import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
 import type { Order, OrderRequest } from '../../orders';
-import { ALREADY_CLOSED, Bot, type BotDesk, type BotOrigin, type CloseWish } from '../Bot';
+import { ALREADY_CLOSED, type BotDesk, type BotOrigin, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
-import { historyOf, type Moment, profitThen } from '../history';
+import { PairBot } from '../PairBot';
 
 export const STEP_MS = 300;
 const RETRY_MS = 1000;
@@ -24,12 +23,10 @@ interface Closing {
 }
 
 /** A bot that trades whenever one of its times has come, at the market's price. */
-export abstract class TimedBot extends Bot {
+export abstract class TimedBot extends PairBot {
   /** Its trades, oldest first. */
   readonly orders: Order[] = [];
-  readonly moments: Moment[] = [];
   readonly initial = { base: NOTHING, quote: NOTHING };
-  readonly earnsBase = false;
   closing?: Closing;
 
   constructor(desk: BotDesk, origin: BotOrigin, market: Market) {
@@ -44,18 +41,6 @@ export abstract class TimedBot extends Bot {
     this.next(STEP_MS, () => this.begin());
   }
 
-  get price(): SafeDecimal {
-    return this.closing?.price ?? this.market.tick.mul(this.desk.matching.price(this.market));
-  }
-
-  get baseAmount(): SafeDecimal {
-    return this.closing?.base ?? this.has(this.market.base.code);
-  }
-
-  get quoteAmount(): SafeDecimal {
-    return this.closing?.quote ?? this.has(this.market.quote.code);
-  }
-
   /** Market orders don't wait. */
   waiting(): Order[] {
     return [];
@@ -67,26 +52,6 @@ export abstract class TimedBot extends Bot {
 
   pairs(): Pair[] {
     return [];
-  }
-
-  history(): WireHistoryPoint[] {
-    return historyOf(this);
-  }
-
-  cost(): SafeDecimal {
-    return this.invested();
-  }
-
-  worth(): SafeDecimal {
-    return this.baseAmount.mul(this.price).add(this.quoteAmount);
-  }
-
-  profit(): SafeDecimal {
-    return this.worth().sub(this.invested());
-  }
-
-  profitAt(at: number): SafeDecimal {
-    return profitThen(this, at);
   }
 
   get canRetry(): boolean {
@@ -124,12 +89,6 @@ export abstract class TimedBot extends Bot {
     return order;
   }
 
-  protected remember(): void {
-    const { baseAmount: base, quoteAmount: quote } = this;
-    const sums = { base, quote, invested: this.invested(), earned: NOTHING, withdrawn: NOTHING };
-    this.moments.push({ at: this.now(), ...sums, pairs: 0 });
-  }
-
   private unlock(before: Record<'base' | 'quote', SafeDecimal>, isSold: boolean): void {
     const { market } = this;
     const amount = isSold ? this.has(market.base.code).divToInt(market.lot).toNumber() : 0;
@@ -145,7 +104,7 @@ export abstract class TimedBot extends Bot {
     const sold = before.base.sub(base);
     const price = sold.gt(0) ? quote.sub(before.quote).div(sold) : this.price;
     this.closing = { price, base, quote, baseBefore: before.base, isSold };
-    this.remember();
+    this.noteMoment();
     this.endClosing();
   }
 }

@@ -38,7 +38,7 @@ export class TwapOrder extends TimedBot {
     return timedCalls(this);
   }
 
-  invested(): SafeDecimal {
+  cost(): SafeDecimal {
     return this.startWorth;
   }
 
@@ -76,7 +76,7 @@ export class TwapOrder extends TimedBot {
       const amount = size.divToInt(market.lot).toNumber();
       if (amount > 0) this.trade({ side, amount }, 'twap');
     }
-    this.remember();
+    this.noteMoment();
     if (this.done < pieces) {
       this.next(nextBuyAt({ interval, createdAt }, this.now()) - this.now(), () => this.tradePiece());
       this.desk.changed(this);

@@ -1,0 +1,67 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { Bot } from './Bot';
+import { historyOf, type Moment, profitThen } from './history';
+
+const NOTHING = new SafeDecimal(0);
+
+/** What a bot had at its end, and the price then. */
+interface Ending {
+  readonly price: SafeDecimal;
+  readonly base: SafeDecimal;
+  readonly quote: SafeDecimal;
+}
+
+/** A bot that trades on one market. Its history is made of what it had after each change. */
+export abstract class PairBot extends Bot {
+  readonly moments: Moment[] = [];
+  /** Profit that its owner has taken out. */
+  withdrawn = NOTHING;
+  abstract readonly initial: Pick<Ending, 'base' | 'quote'>;
+  abstract readonly closing?: Ending;
+  /** What was put in, in the coin that the bot earns. */
+  abstract cost(): SafeDecimal;
+
+  /** Whether it sells first and counts its profit in the base coin. */
+  get earnsBase(): boolean {
+    return false;
+  }
+
+  get price(): SafeDecimal {
+    return this.closing?.price ?? this.market.tick.mul(this.desk.matching.price(this.market));
+  }
+
+  get baseAmount(): SafeDecimal {
+    return this.closing?.base ?? this.has(this.market.base.code);
+  }
+
+  get quoteAmount(): SafeDecimal {
+    return this.closing?.quote ?? this.has(this.market.quote.code);
+  }
+
+  history(): WireHistoryPoint[] {
+    return historyOf(this);
+  }
+
+  invested(): SafeDecimal {
+    return this.earnsBase ? this.cost().mul(this.price) : this.cost();
+  }
+
+  worth(): SafeDecimal {
+    return this.baseAmount.mul(this.price).add(this.quoteAmount);
+  }
+
+  profit(): SafeDecimal {
+    return this.worth().add(this.withdrawn).sub(this.invested());
+  }
+
+  profitAt(at: number): SafeDecimal {
+    return profitThen(this, at);
+  }
+
+  /** With what all its pairs or rounds have earned, and their number. */
+  protected noteMoment(earned = NOTHING, pairs = 0): void {
+    const { baseAmount: base, quoteAmount: quote, withdrawn } = this;
+    this.moments.push({ at: this.now(), base, quote, invested: this.cost(), earned, withdrawn, pairs });
+  }
+}
