@@ -80,10 +80,10 @@ export class Basket {
     );
   }
 
-  /** Coins that stay keep what is known of them; the others are sold at the next balancing. */
+  /** Coins that stay keep what is known of them; others that were bought are sold at the next balancing. */
   change(shares: readonly Share[]): void {
     const find = ({ coin }: Share) => this.positions.find((position) => position.coin === coin);
-    const gone = this.positions.filter(({ coin }) => shares.every((share) => share.coin !== coin));
+    const gone = this.positions.filter(({ coin, first }) => first && shares.every((share) => share.coin !== coin));
     const stay = shares.map((share) => ({ ...(find(share) ?? newPosition(share)), ...share, isDeleted: false }));
     this.positions = [...stay, ...gone.map((position) => ({ ...position, isDeleted: true }))];
   }

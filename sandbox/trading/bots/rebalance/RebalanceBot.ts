@@ -321,8 +321,8 @@ export class RebalanceBot extends Bot {
     this.band.clear();
     const rooms = this.isWorking ? [...this.stopRooms().map(({ room }) => room), ...this.driftRoom()] : [];
     if (rooms.length === 0) return;
-    const width = Math.min(...rooms);
-    this.band.wait(this.basket.markets, width > 0 ? width : LITTLE, () => this.look());
+    const width = Math.min(...rooms.map((room) => (room > 0 ? room : LITTLE)));
+    this.band.wait(this.basket.markets, width, () => this.look());
   }
 
   /** The change of prices, as a fraction, that no stop can be reached within. */

@@ -157,6 +157,22 @@ test('waits for the first of its trigger prices', async () => {
   expect(triggered.map(({ base }: Coin) => base)).toEqual(['SOL']);
 });
 
+test('a change of its coins leaves it waiting, until no trigger price is left', async () => {
+  const waiting = portfolioOf(QUARTERS, { SOL: { condition: '120', condition_direction: '1' } });
+  const bot = await start({ portfolio: waiting });
+  const change = async (portfolio: object[]) => {
+    await post(`${bot.path}/portfolio/`, { portfolio, return_small_coins: true });
+    await wait();
+    return bot.status();
+  };
+  expect(await change(waiting.map((coin) => (coin.base === 'LTC' ? { ...coin, base: 'XRP' } : coin)))).toBe(
+    'condition_lock',
+  );
+  expect(await bot.deeds()).toEqual([]);
+  expect(await change(portfolioOf({ BTC: '0.5', SOL: '0.5' }))).toBe('running');
+  expect(await bot.deeds()).toEqual(['rebalance: buy BTC, buy SOL']);
+});
+
 test.each([
   [{ profit_stop_percentage: '0.1' }, '150', 'profit_stop'],
   [{ loss_stop_percentage: '-0.1' }, '50', 'loss_stop'],
