@@ -18,16 +18,18 @@ interface Props {
   /** A padding leaves a ring of the background around the picture. */
   style?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;
+  /** There is no such picture. */
+  onError?: () => void;
 }
 
 /** A picture cut to a circle. */
-export function RoundAvatar({ size, source, style, imageStyle }: Props) {
+export function RoundAvatar({ size, source, style, imageStyle, onError }: Props) {
   const padding = StyleSheet.flatten(style)?.padding;
   const inner = size - 2 * (typeof padding === 'number' ? padding : 0);
   const circle = (side: number) => ({ width: side, height: side, borderRadius: side / 2 });
   return (
     <View style={[styles.circle, circle(size), style]}>
-      <Image source={source} resizeMode="cover" style={[circle(inner), imageStyle]} />
+      <Image source={source} resizeMode="cover" onError={onError} style={[circle(inner), imageStyle]} />
     </View>
   );
 }

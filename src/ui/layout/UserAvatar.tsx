@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
 import { Icon } from '../icons/Icon';
@@ -11,7 +12,10 @@ const styles = StyleSheet.create({ circle: { alignItems: 'center', justifyConten
 /** The picture of a user, or a drawn one. */
 export function UserAvatar({ url, size }: { url: string | undefined; size: number }) {
   const theme = useTheme();
-  if (url && !url.includes(NO_PICTURE)) return <RoundAvatar size={size} source={{ uri: url }} />;
+  const [missing, setMissing] = useState('');
+  if (url && url !== missing && !url.includes(NO_PICTURE)) {
+    return <RoundAvatar size={size} source={{ uri: url }} onError={() => setMissing(url)} />;
+  }
   return (
     <View
       style={[styles.circle, { width: size, height: size, borderRadius: size / 2, backgroundColor: theme.primarySub }]}

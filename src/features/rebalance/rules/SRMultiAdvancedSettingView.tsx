@@ -117,7 +117,7 @@ interface Props extends RuleProps {
   onCoinsChanged: ChangeCoins;
 }
 
-/** The prices at which coins are bought, where they don't have to be bought at once. */
+/** The prices that a new portfolio can wait for. */
 function TriggerPrices({ coins, onCoinsChanged }: Pick<Props, 'coins' | 'onCoinsChanged'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();

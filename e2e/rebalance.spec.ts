@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { rebalanceIds as ids } from '@/features/rebalance/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { callsOf, signIn } from './account';
+import { expect, test } from './fixtures';
+
+const CREATE = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
+const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
+const press = (page: Page, testID: string) => page.getByTestId(testID).click();
+
+async function openForm(page: Page): Promise<void> {
+  await signIn(page);
+  await press(page, navigationIds.tab('TRADE'));
+  await press(page, botIds.create);
+  await press(page, createBotIds.line('RebalancingBot'));
+  await press(page, createBotIds.line('RebalancingBotSubMultiCoins'));
+}
+
+test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () => {
+  test('starts with four coins once their shares are a whole', async ({ page, sandbox }) => {
+    await openForm(page);
+    await press(page, ids.addCoin);
+    for (const coin of ['BTC', 'ETH', 'SOL', 'XRP']) await press(page, ids.choice(coin));
+    await press(page, ids.chosen);
+    await expect(page.getByTestId(ids.share('XRP'))).toHaveValue('25');
+    await expect(page.getByTestId(ids.shareSum)).toHaveText('100%');
+
+    await page.getByTestId(ids.invest).fill('1000');
+    await page.getByTestId(ids.share('BTC')).fill('');
+    await page.getByTestId(ids.share('BTC')).pressSequentially('12.5');
+    await expect(page.getByTestId(ids.shareSum)).toHaveText('87.5% (must be 100%)');
+    await press(page, createBotIds.submit);
+    await expect(page.getByTestId(overlayIds.toast)).toHaveText('The shares must add up to exactly 100%.');
+
+    // Another coin in place of one: those that stay keep their shares.
+    await press(page, ids.coin('XRP'));
+    await press(page, ids.choice('XRP'));
+    await press(page, ids.choice('USDT'));
+    await press(page, ids.chosen);
+    await page.getByTestId(ids.share('USDT')).fill('37.5');
+    await expect(page.getByTestId(ids.shareSum)).toHaveText('100%');
+
+    await press(page, ids.advanced);
+    await press(page, ids.mode);
+    await page.getByRole('radio', { name: 'By drift' }).click();
+    await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+    await press(page, ids.parameter);
+    await page.getByRole('radio', { name: '2%' }).click();
+    await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+    await press(page, createBotIds.submit);
+    await expect(page.getByTestId(ids.confirm)).toContainText('USDT37.5%');
+    await expect(page.getByTestId(ids.confirmRow('invest'))).toContainText('1,000 USDT');
+    await expect(page.getByTestId(ids.confirmRow('rule'))).toContainText('When a share is 2.00% off');
+    await page.getByTestId(overlayIds.action(1)).dblclick();
+
+    await expect(card(page)).toHaveCount(1);
+    await expect(card(page).getByTestId(ids.cardCoins)).toHaveText('BTC 12.5%ETH 25%SOL 25%USDT 37.5%');
+    await expect(card(page).getByTestId(ids.cardRule)).toHaveText('When a share is 2.00% off');
+    expect(await callsOf(sandbox, CREATE)).toBe(1);
+  });
+
+  test('is taken from a published one, and waits for the price of a coin', async ({ page, sandbox }) => {
+    await sandbox.command('prices', { symbol: 'ETH/USDT', price: '3000' });
+    await openForm(page);
+    await press(page, ids.addCoin);
+    await page.getByRole('tab', { name: 'Published portfolios' }).click();
+    await press(page, ids.publishedIndex('101'));
+    await press(page, ids.chooseAll);
+    await page.getByTestId(ids.chosen).last().click();
+    await expect(page.getByTestId(ids.share('ETH'))).toHaveValue('20');
+
+    await press(page, ids.advanced);
+    await press(page, ids.triggerPrices);
+    await page.getByTestId(ids.triggerPrice('ETH')).fill('2500');
+    await press(page, ids.saveTriggers);
+    // Coins that stay keep their trigger price.
+    await press(page, ids.coin('DOT'));
+    await press(page, ids.choice('ETH'));
+    await press(page, ids.choice('ETH'));
+    await press(page, ids.chosen);
+    await page.getByTestId(ids.invest).fill('500');
+    await press(page, createBotIds.submit);
+    await expect(page.getByTestId(ids.confirmRow('ETH'))).toContainText('2,500 USDT');
+    await press(page, overlayIds.action(1));
+    await expect(card(page)).toContainText('Starts when ETH falls to 2,500 USDT');
+    await sandbox.command('prices', { symbol: 'ETH/USDT', price: '2490' });
+    await expect(card(page)).not.toContainText('Starts when ETH');
+  });
+});
