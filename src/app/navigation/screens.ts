@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
+import { screens as arbitrage } from '@/features/arbitrage/lazyScreens';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { BuySellTab } from '@/features/buy-sell/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
@@ -17,6 +18,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
+  ...arbitrage,
   ...bots,
   [MainRouterName.CreateBot]: lazyScreenWith(
     'botCreate',

@@ -18,7 +18,12 @@ export function fundingCountdown(next: number | undefined, time: number): string
 }
 
 /** What the holders of a perpetual contract pay each other next, and in how long: "0.0100% / 07:59:59". */
-export function useFundingDisplay({ base, baseDisplay, quote, isSpot }: SymbolRecord): string {
+export function useFundingDisplay({
+  base,
+  baseDisplay,
+  quote,
+  isSpot,
+}: Pick<SymbolRecord, 'base' | 'baseDisplay' | 'quote' | 'isSpot'>): string {
   const isFocused = usePageFocused() && !isSpot;
   const isCoinMargined = base.endsWith('.CMSWAP');
   const name = `${baseDisplay}/${isCoinMargined ? 'USD' : quote}`;

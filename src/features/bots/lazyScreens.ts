@@ -9,6 +9,9 @@ const lazyCreateScreen = lazyScreenWith('botCreate', 'botCopies', 'botDetail', '
 
 export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import('./copy/BotPageShareView'));
 
+/** What a form needs around it, for pages of their own that hold one. */
+export const BotFormHost = lazyCreateScreen(() => import('./create/PlaceContainer'));
+
 export const screens = {
   [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),
   [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),

@@ -1,3 +1,4 @@
 import './routes';
 
 export { useMarketsNewListing, useMarketsNewListingInitial } from './newListings';
+export { gotoArbitrageRank } from './rank/fundingRank';

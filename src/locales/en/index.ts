@@ -6,6 +6,7 @@ export const startTexts = { ...common, ...ui };
 
 /** One file for each area. It loads with the screens whose `lazyScreenWith` names it. A key stands in one file only. */
 export const areas = {
+  arbitrage: () => import('./arbitrage.json'),
   botBonus: () => import('./botBonus.json'),
   botCopies: () => import('./botCopies.json'),
   botDetail: () => import('./botDetail.json'),

@@ -20,7 +20,7 @@ import { botFormOf } from '../kinds';
 import { BotUnAvailablePage } from './BotUnAvailablePage';
 import { FormGuides } from './FormGuides';
 import { PairChoice } from './PairChoice';
-import { PlaceContainer } from './PlaceContainer';
+import PlaceContainer from './PlaceContainer';
 import { usePairOfForm } from './usePairOfForm';
 
 const createStyles = (theme: Theme) =>

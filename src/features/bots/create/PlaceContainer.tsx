@@ -48,7 +48,7 @@ interface Props {
 }
 
 /** Gives a form what it needs to create its bot, and leads to the list of bots afterwards. */
-export function PlaceContainer({ page, form: { Form }, symbol, options, followOrder }: Props) {
+export default function PlaceContainer({ page, form: { Form }, symbol, options, followOrder }: Props) {
   const $st = useStr();
   const { userId, apiKey } = useAccountInfo();
   const tradeAPI = useExchangeDataProvider(apiKey)?.api;

@@ -7,9 +7,10 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { PageTitles } from '../parts/PageTitles';
 import { CoinRankPage } from './CoinRankPage';
+import { fundingRank } from './fundingRank';
 import { TopRankPage } from './TopRankPage';
 
-/** Coins by what they are worth, and the markets that moved most. */
+/** Coins by what they are worth, the markets that moved most, and the contracts by their funding. */
 export function RankPage() {
   const $st = useStr();
   const isFocused = usePageFocused();
@@ -22,10 +23,12 @@ export function RankPage() {
     // So that the same link leads here again.
     navigation.setParams({ pageKey: undefined } as never);
   }, [pageKey, navigation]);
+  const FundingRank = fundingRank();
   const titles = [
     $st('market_page_coin_rank_title'),
     $st('home_tab_bar_title_top_gainer'),
     $st('home_tab_bar_title_top_loser'),
+    ...(FundingRank ? [$st('market_page_funding_rank_title')] : []),
   ];
   return (
     <IndicatorViewPager
@@ -36,6 +39,7 @@ export function RankPage() {
       <CoinRankPage key={RankCategory.coinRank} isActive={isFocused && index === 0} />
       <TopRankPage key={RankCategory.topGainer} isGainer isActive={isFocused && index === 1} />
       <TopRankPage key={RankCategory.topLoser} isGainer={false} isActive={isFocused && index === 2} />
+      {FundingRank && <FundingRank key={RankCategory.arbitrageRank} isActive={isFocused && index === 3} />}
     </IndicatorViewPager>
   );
 }

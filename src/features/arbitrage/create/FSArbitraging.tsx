@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { of } from 'rxjs';
+import { useCoinBalance } from '@/core/balances/balanceHooks';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { type BotCreateFormProps, BotUnAvailablePage, TradeButton } from '@/features/bots';
+import { FSArbitragingProcessor, getCreateOrderRequest } from '@/lib/bot-trading/arbitrage/FSArbitragingProcessor';
+import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
+import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
+import { queryMinInvest, queryStandardMinInvest } from '@/lib/bot-trading/arbitrage/limits';
+import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useAnswer } from '@/lib/common/streamHooks';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { SliderBar } from '@/ui/tabs/SliderBar';
+import { Notes } from '@/ui/text/Notes';
+import { GapLimitField } from '../gap/GapLimitField';
+import { GapNow } from '../gap/GapNow';
+import { isMainCoin, LEVERAGES, MOST_LEVERAGE } from '../rank/fundingList';
+import type { ChosenFunding } from '../routes';
+import { arbitrageIds } from '../testIds';
+import { CoinButton } from './CoinButton';
+import { NextFunding, YearlyReturns } from './fundingParts';
+import { InvestmentField } from './InvestmentField';
+import { LiquidationPrice } from './LiquidationPrice';
+import { useArbitrageLegs } from './useArbitrageLegs';
+import { useCreateArbitrage } from './useCreateArbitrage';
+
+const styles = StyleSheet.create({ form: { gap: 18 }, figures: { gap: 4 }, loading: { height: 320 } });
+
+const USUAL_PAIR: PairName = { base: 'BTC', quote: 'USDT' };
+const USUAL_LIMIT = '-0.1';
+
+interface FormProps {
+  host: BotCreateFormProps;
+  legs: ArbitrageLegs;
+  leverage: number;
+  onLeverage: (leverage: number) => void;
+  /** What the user may still invest in the coin. */
+  remain?: string;
+}
+
+function FormOfCoin({ host, legs, leverage, onLeverage, remain }: FormProps) {
+  const $st = useStr();
+  const isFocused = usePageFocused();
+  const { spotSymbol, swapSymbol } = legs;
+  const { base, quote } = spotSymbol;
+  const [amount, setAmount] = useState<AmountInput>({ moved: 'text', text: '', slider: 0 });
+  const [limit, setLimit] = useState(USUAL_LIMIT);
+  const minInvest = useByLegPrices(legs, isFocused, (prices) =>
+    queryMinInvest(legs, { ...prices, leverage }, queryStandardMinInvest(base)),
+  );
+  const balance = useCoinBalance(quote, isFocused)?.available;
+  const params = FSArbitragingProcessor({
+    legs,
+    amount,
+    priceDiffPercent: limit,
+    leverage,
+    balance,
+    minInvest,
+    remain,
+  });
+  const funding = useFundingRateOf(base, { leverage, enabled: isFocused });
+  const { create, isBusy } = useCreateArbitrage(host, { limit, request: () => getCreateOrderRequest(params, $st) });
+  return (
+    <>
+      <SliderBar
+        items={LEVERAGES.filter((times) => times < MOST_LEVERAGE || isMainCoin(base)).map((times) => ({
+          value: times,
+          text: $st('market_page_arbitrage_leverage', { leverage: times }),
+        }))}
+        value={LEVERAGES.find((times) => times === leverage)}
+        onSelected={onLeverage}
+      />
+      <YearlyReturns funding={funding} />
+      <InvestmentField params={params} coin={quote} onChange={setAmount} />
+      <View style={styles.figures}>
+        <NextFunding contract={swapSymbol} />
+        <LiquidationPrice legs={legs} invest={params.invest} leverage={leverage} />
+      </View>
+      <View>
+        <GapLimitField value={limit} onChange={setLimit} />
+        <GapNow spot={spotSymbol} swap={swapSymbol} limit={limit} />
+      </View>
+      <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={create} />
+      <Notes lines={[$st('fsa_form_what', { coin: base }), $st('fsa_form_gap')]} />
+    </>
+  );
+}
+
+/** Sets up a bot that holds a coin and sells its contract, margined in USDT. */
+export default function FSArbitraging(host: BotCreateFormProps) {
+  const $st = useStr();
+  const asked = useRouteParams<'futureSpotArbitrage'>();
+  const { base, quote } = host.symbol;
+  const [pair, setPair] = useState(asked.pair);
+  const [leverage, setLeverage] = useState(asked.leverage ?? 2);
+  const legs = useArbitrageLegs(pair ? [pair] : [{ base, quote }, { base, quote: 'USDT' }, USUAL_PAIR]);
+  const coin = legs?.spotSymbol.base ?? pair?.base ?? '';
+  const quota = useAnswer<{ remain?: string }>(coin, () =>
+    coin && !isMainCoin(coin) ? host.tradeAPI.queryRemainInvestQuota(coin, legs?.spotSymbol.quote ?? 'USDT') : of({}),
+  );
+  if (legs === undefined) return <LoadingView />;
+  const choose = () =>
+    navigate('MarketFutureSpotPage', {
+      onCoinSelected: (chosen: ChosenFunding) => {
+        setPair({ base: chosen.base, quote: chosen.quote ?? 'USDT' });
+        setLeverage(chosen.leverage);
+      },
+    });
+  const remain = quota.answer?.remain;
+  const isUsedUp = remain !== undefined && new SafeDecimal(remain).lte(0);
+  const unavailable = !legs ? 'trade_choose_symbol_support_fsa' : isUsedUp && 'fsa_quota_used_up';
+  return (
+    <View style={styles.form} testID={arbitrageIds.form(ExchangeOrderType.fsa)}>
+      <CoinButton coin={coin} name={legs ? `${coin}/${legs.spotSymbol.quote}` : coin} onPress={choose} />
+      {quota.isLoading ? (
+        <View style={styles.loading}>
+          <LoadingView />
+        </View>
+      ) : unavailable ? (
+        <BotUnAvailablePage desc={$st(unavailable)} enterText={$st('fsa_choose_other_coin')} onEnterPress={choose} />
+      ) : (
+        legs && <FormOfCoin key={coin} {...{ host, legs, leverage, remain }} onLeverage={setLeverage} />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { AmountField } from '@/features/bots';
+import { type ArbitrageParams, investmentError } from '@/lib/bot-trading/arbitrage/FSArbitragingProcessor';
+import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { amountText } from '@/ui/numbers/amountText';
+import { arbitrageIds } from '../testIds';
+
+interface Props {
+  params: ArbitrageParams;
+  coin: string;
+  onChange: (amount: AmountInput) => void;
+  renderSuffixView?: () => ReactNode;
+}
+
+/** How much goes into the bot, beside what there is and what it takes. */
+export function InvestmentField({ params, coin, ...props }: Props) {
+  const $st = useStr();
+  const { invest, investPercent, precision, balance, minInvest, maxInvest } = params;
+  return (
+    <AmountField
+      testID={arbitrageIds.invest}
+      label={`${$st('trading_total_investment')} (${coin})`}
+      value={invest}
+      precision={precision}
+      error={investmentError(params, coin, $st)}
+      share={investPercent}
+      facts={[
+        { title: $st('grid_form_available'), value: amountText(balance, coin) },
+        { title: $st('grid_form_least'), value: amountText(minInvest, coin, SafeDecimal.ROUND_CEIL) },
+        { title: $st('fsa_form_most'), value: amountText(maxInvest, coin) },
+      ]}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,31 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { estimateLiquidationPrice } from '@/lib/bot-trading/arbitrage/FSArbitragingProcessor';
+import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
+import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
+import { useRozaridLeverageConfig } from '@/lib/bot-trading/arbitrage/leverageLevels';
+import { amountText } from '@/ui/numbers/amountText';
+import { arbitrageIds } from '../testIds';
+import { FigureRow } from './fundingParts';
+
+interface Props {
+  legs: ArbitrageLegs;
+  invest: string;
+  leverage: number;
+}
+
+/** Where the contract would be closed by force. It alone draws when prices move. */
+export function LiquidationPrice({ legs, invest, leverage }: Props) {
+  const $st = useStr();
+  const levels = useRozaridLeverageConfig();
+  const price = useByLegPrices(legs, usePageFocused(), ({ swapPrice }) =>
+    estimateLiquidationPrice({ legs, invest, leverage, swapPrice, levels }),
+  );
+  return (
+    <FigureRow
+      name={$st('fsa_liquidation_price')}
+      value={amountText(price, legs.swapSymbol.quote)}
+      testID={arbitrageIds.liquidation}
+    />
+  );
+}

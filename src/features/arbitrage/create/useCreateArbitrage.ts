@@ -1,0 +1,55 @@
+import { firstValueFrom, from, switchMap } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { BotCreateFormProps } from '@/features/bots';
+import { gapLimitError } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { verifyOrder } from '@/lib/bot-trading/arbitrage/marketChecks';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import type { CmFsaRequest, FsaRequest } from '@/lib/trade/wireArbitrage';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+
+interface NewArbitrage {
+  /** In percent, as typed. */
+  limit: string;
+  /** Throws the text of what is wrong with the form. */
+  request: () => FsaRequest | CmFsaRequest;
+}
+
+const pairOf = (bot: FsaRequest | CmFsaRequest): PairName =>
+  'spotBase' in bot ? { base: bot.spotBase, quote: bot.spotQuote } : bot;
+
+/** Starts the bot of a form, once however often the button is pressed. */
+export function useCreateArbitrage({ createBot, tradeAPI }: BotCreateFormProps, { limit, request }: NewArbitrage) {
+  const $st = useStr();
+  const [isBusy, run] = useOneAttempt();
+
+  function checkedRequest() {
+    const bot = request();
+    const wrongLimit = gapLimitError(limit, $st);
+    if (wrongLimit) throw wrongLimit;
+    return bot;
+  }
+
+  async function send(fsaParam: FsaRequest | CmFsaRequest): Promise<void> {
+    const { base, quote } = pairOf(fsaParam);
+    const sending = verifyOrder(tradeAPI, { base, quote }, $st).pipe(
+      switchMap(({ result, message }) => {
+        if (!result) throw message;
+        // Whatever fails from here on, the user has been told.
+        return from(createBot({ fsaParam }, fsaParam.type, { baseDisplay: base, quote }).catch(() => {}));
+      }),
+    );
+    await firstValueFrom(ProgressHud.during(sending));
+  }
+
+  const create = () =>
+    run(async () => {
+      try {
+        await send(checkedRequest());
+      } catch (text) {
+        toast(String(text));
+      }
+    });
+  return { create, isBusy };
+}

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { lastValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { Desk } from '@/features/bots';
+import { ANY_GAP, gapLimitError, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
+import { GapLimitType } from '@/lib/trade/wireArbitrage';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { MessageKey } from '@/locales/en';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast, toastBottom } from '@/ui/overlays/toast';
+import { ActionSheetFooter } from '@/ui/sheets/ActionSheetFooter';
+import { SheetScrollView } from '@/ui/sheets/DragArea';
+import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { type ArbitrageBot, limitedBotOf } from '../arbitrageBot';
+import { GapLimitField } from './GapLimitField';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { paddingHorizontal: 24 },
+    text: { marginTop: 4, marginBottom: 20, fontSize: 13, lineHeight: 19, color: theme.accentSub },
+  });
+
+/** What a change of the limit brings about now. */
+function tipOf(bot: ArbitrageBot): MessageKey {
+  if (bot.state !== ExchangeOrderStatus.submitted) return 'fsa_gap_change_topspeed_content_3';
+  if ('exchangeFSAOrder' in bot && bot.exchangeFSAOrder.addingPosition) return 'fsa_gap_change_topspeed_content_1';
+  return bot.innerStatus === OrderInnerStatus.openPosition
+    ? 'fsa_gap_change_topspeed_content_4'
+    : 'fsa_gap_change_topspeed_content_2';
+}
+
+/** Changes the price gap that a running bot waits for. It begins with the way out of waiting. */
+export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [limit, setLimit] = useState(ANY_GAP);
+  const [isBusy, run] = useOneAttempt();
+  const error = gapLimitError(limit, $st);
+  const send = () => {
+    if (error) {
+      toastBottom(error);
+      return;
+    }
+    const change = desk.api.changeOrderTriggerPrices({
+      orderId: bot.id,
+      orderType: bot.orderType,
+      triggerPrices: limitToSend(limitedBotOf(bot), limit),
+      priceType: GapLimitType.current,
+      direction: 1,
+    });
+    run(() =>
+      lastValueFrom(ProgressHud.during(change)).then(
+        () => {
+          toast($st('fsa_gap_change_success'));
+          desk.sheet.dismissAll();
+        },
+        (failure) => toast(ParseErrorUtils.parseTradeError(failure, $st) || $st('grid_err_error_manual')),
+      ),
+    );
+  };
+  return (
+    <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+      <SheetTitle title={$st('fsa_gap_change_topspeed_title')} />
+      <Text style={styles.text}>{$st(tipOf(bot))}</Text>
+      <GapLimitField value={limit} onChange={setLimit} offersAny />
+      <ActionSheetFooter
+        cancelText={$st('trade_cancel')}
+        commitText={$st('trade_enter')}
+        enableCommit={!error}
+        submitting={isBusy}
+        onCancel={desk.sheet.dismissAll}
+        onCommit={send}
+      />
+    </SheetScrollView>
+  );
+}

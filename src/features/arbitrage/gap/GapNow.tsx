@@ -1,0 +1,43 @@
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { gapFraction, gapLimitError } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { gapText, useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { Text } from '@/ui/text/Text';
+import { arbitrageIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    text: { marginTop: 6, marginHorizontal: 4, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    gap: { fontWeight: '700', color: theme.accent },
+    good: { color: theme.increase },
+  });
+
+interface Props {
+  spot: PairName;
+  swap: PairName;
+  /** In percent, as typed: what a bot with it would do now. */
+  limit: string;
+  isClosing?: boolean;
+}
+
+/** The price gap as it is now, beside the limit that a bot has for it. */
+export function GapNow({ spot, swap, limit, isClosing = false }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const gap = useFSAPriceGap(spot, swap, !isClosing, usePageFocused());
+  const bound = gapLimitError(limit, $st) ? undefined : new SafeDecimal(gapFraction(limit));
+  const trades = gap && bound && (isClosing ? gap.lt(bound) : gap.gt(bound));
+  return (
+    <Text style={styles.text} testID={arbitrageIds.gapNow}>
+      {$st('cross_time_price_offset_now')} <Text style={styles.gap}>{gapText(gap)}</Text>
+      {trades !== undefined && (
+        <Text style={trades && styles.good}>{` · ${$st(trades ? 'fsa_gap_trades_now' : 'fsa_gap_waits')}`}</Text>
+      )}
+    </Text>
+  );
+}

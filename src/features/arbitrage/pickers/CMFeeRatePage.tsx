@@ -1,0 +1,73 @@
+import { useNavigation } from '@react-navigation/native';
+import { useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useTheme } from '@/core/theme/useTheme';
+import { useArbitrageFundingFeeRateHistories } from '@/lib/bot-trading/arbitrage/fundingRates';
+import type { FundingRate } from '@/lib/quotation/fundingRates';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { ArbitrageHeader } from '../rank/ArbitrageHeader';
+import { FundingRow } from '../rank/FundingRow';
+import { FIRST_SORT, PERIODS, sortFundingRates } from '../rank/fundingList';
+import { ListButton } from '../rank/ListButton';
+import { arbitrageIds } from '../testIds';
+
+const MARK = 20;
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  choices: { paddingHorizontal: 16, paddingVertical: 8, alignItems: 'flex-start' },
+});
+
+/** The choice of a coin whose contract is settled in the coin itself. */
+export default function CMFeeRatePage() {
+  const $st = useStr();
+  const theme = useTheme();
+  const navigation = useNavigation();
+  const { onCoinSelect, selectCoin } = useRouteParams<'CMFeeRatePage'>();
+  const [period, setPeriod] = useState<(typeof PERIODS)[number]>(PERIODS[1]);
+  const [sort, setSort] = useState(FIRST_SORT);
+  const rates = useArbitrageFundingFeeRateHistories({ coinMargined: true });
+  const rows = useMemo(() => rates && sortFundingRates(rates, sort, period), [rates, sort, period]);
+  const choose = (funding: FundingRate) => {
+    onCoinSelect?.(funding);
+    navigation.goBack();
+  };
+  return (
+    <SafeAreaView style={[styles.page, { backgroundColor: theme.bg }]}>
+      <NavigationHeader title={$st('balance_coin_select_title')} />
+      {rows ? (
+        <>
+          <View style={styles.choices}>
+            <ListButton
+              testID={arbitrageIds.period}
+              items={PERIODS}
+              value={period}
+              titleOf={({ days }) => $st('market_page_arbitrage_annualized', { annualized: days })}
+              onChange={setPeriod}
+            />
+          </View>
+          <ArbitrageHeader period={period} sort={sort} onSort={setSort} inset={MARK + 12} />
+          <ScrollView>
+            {rows.map((funding) => (
+              <FundingRow
+                key={funding.base}
+                funding={funding}
+                period={period}
+                onPress={choose}
+                note={funding.base === 'BNB' ? $st('cmfsa_bnb_select_des') : undefined}
+                end={<Icon name={funding.base === selectCoin ? 'ic_check_circle2' : 'ic_uncheck'} size={MARK} />}
+              />
+            ))}
+          </ScrollView>
+        </>
+      ) : (
+        <LoadingView />
+      )}
+    </SafeAreaView>
+  );
+}

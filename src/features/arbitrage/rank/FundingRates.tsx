@@ -1,0 +1,108 @@
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useArbitrageFundingFeeRateHistories } from '@/lib/bot-trading/arbitrage/fundingRates';
+import type { FundingRate } from '@/lib/quotation/fundingRates';
+import { ListNotice } from '@/ui/lists/ListNotice';
+import { RowList } from '@/ui/lists/RowList';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import type { ChosenFunding } from '../routes';
+import { arbitrageIds } from '../testIds';
+import { ArbitrageHeader } from './ArbitrageHeader';
+import { FUNDING_ROW_HEIGHT, FundingRow } from './FundingRow';
+import { FIRST_SORT, isMainCoin, LEVERAGES, MOST_LEVERAGE, PERIODS, sortFundingRates } from './fundingList';
+import { ListButton } from './ListButton';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    choices: { paddingHorizontal: 16, paddingTop: 12, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+    section: { paddingHorizontal: 16, paddingTop: 14, paddingBottom: 6 },
+    title: { fontSize: 13, fontWeight: '700', color: theme.accentSub },
+    tip: { marginTop: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    empty: { paddingTop: 80 },
+  });
+
+/** The contracts whose coin is traded here too; nothing until both are known. */
+function useContracts(leverage: number, isActive: boolean): readonly FundingRate[] | undefined {
+  const rates = useArbitrageFundingFeeRateHistories({ leverage, enabled: isActive });
+  const markets = useExchangeSymbolData();
+  return useMemo(
+    () => markets && rates?.filter(({ base, quote }) => markets.symbolMap.has(`${base}_${quote}`)),
+    [rates, markets],
+  );
+}
+
+interface Props {
+  isActive: boolean;
+  search?: string;
+  onChoose: (funding: ChosenFunding) => void;
+}
+
+/** What arbitrage would earn with each coin: the largest coins first, as they may be levered most. */
+export function FundingRates({ isActive, search = '', onChoose }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [period, setPeriod] = useState<(typeof PERIODS)[number]>(PERIODS[1]);
+  const [leverage, setLeverage] = useState<(typeof LEVERAGES)[number]>(LEVERAGES[1]);
+  const [sort, setSort] = useState(FIRST_SORT);
+  const contracts = useContracts(leverage, isActive);
+  const found = useMemo(() => {
+    const wanted = search.trim().toUpperCase();
+    return contracts && sortFundingRates(contracts, sort, period).filter(({ base }) => base.includes(wanted));
+  }, [contracts, sort, period, search]);
+  const choose = useCallback((funding: FundingRate) => onChoose({ ...funding, leverage }), [onChoose, leverage]);
+  const renderRow = useCallback(
+    (funding: FundingRate) => <FundingRow funding={funding} period={period} onPress={choose} />,
+    [period, choose],
+  );
+  if (!found) return <LoadingView />;
+  if (found.length === 0) return <ListNotice text={$st('no_data')} style={styles.empty} />;
+  const isHighRisk = leverage === MOST_LEVERAGE;
+  const header = (
+    <>
+      <View style={styles.choices}>
+        <ListButton
+          testID={arbitrageIds.period}
+          items={PERIODS}
+          value={period}
+          titleOf={({ days }) => $st('market_page_arbitrage_annualized', { annualized: days })}
+          onChange={setPeriod}
+        />
+        <ListButton
+          testID={arbitrageIds.leverage}
+          items={LEVERAGES}
+          value={leverage}
+          titleOf={(times) => $st('market_page_arbitrage_leverage', { leverage: times })}
+          onChange={setLeverage}
+        />
+      </View>
+      <ArbitrageHeader period={period} sort={sort} onSort={setSort} />
+      <View style={styles.section}>
+        <Text style={styles.title}>{$st('copy_trade_main_stream_title')}</Text>
+      </View>
+      {found
+        .filter(({ base }) => isMainCoin(base))
+        .map((funding) => (
+          <FundingRow key={funding.base} funding={funding} period={period} onPress={choose} />
+        ))}
+      <View style={styles.section}>
+        <Text style={styles.title}>{$st('market_coin_type_other')}</Text>
+        <Text style={styles.tip}>
+          {$st(isHighRisk ? 'fsa_other_coin_high_risk_tip' : 'fsa_other_coin_invest_limit')}
+        </Text>
+      </View>
+    </>
+  );
+  return (
+    <RowList
+      rows={isHighRisk ? [] : found.filter(({ base }) => !isMainCoin(base))}
+      rowHeight={FUNDING_ROW_HEIGHT}
+      renderRow={renderRow}
+      header={header}
+    />
+  );
+}

@@ -1,0 +1,64 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { shown } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { FundingRate } from '@/lib/quotation/fundingRates';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { HairLineDivider } from '@/ui/layout/HairLineDivider';
+import { ChangeText } from '@/ui/text/PriceText';
+import { Text } from '@/ui/text/Text';
+import { arbitrageIds } from '../testIds';
+import type { Period } from './fundingList';
+
+export const FUNDING_ROW_HEIGHT = 56;
+/** Shared with the titles of the columns. */
+export const RATE_WIDTH = 92;
+export const YEARLY_WIDTH = 112;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: FUNDING_ROW_HEIGHT, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
+    line: { position: 'absolute', left: 16, right: 16, bottom: 0 },
+    coin: { flex: 1, marginLeft: 10 },
+    name: { fontSize: 15, fontWeight: '700', color: theme.accent },
+    note: { fontSize: 11, color: theme.accentSub },
+    rate: { width: RATE_WIDTH, fontSize: 14, textAlign: 'right', color: theme.accent },
+    yearly: { width: YEARLY_WIDTH, fontSize: 14, fontWeight: '700', textAlign: 'right' },
+    end: { marginLeft: 12 },
+  });
+
+const percentOf = (fraction: string | undefined) => SafeDecimal.known(fraction)?.mul(100);
+
+/** A rate as it is, without zeros at its end: "0.0125%". */
+export const rateText = (rate: string | undefined): string =>
+  shown(percentOf(rate), (percent) => `${percent.toDecimalPlaces(4, SafeDecimal.ROUND_DOWN)}%`);
+
+interface Props {
+  funding: FundingRate;
+  period: Period;
+  onPress: (funding: FundingRate) => void;
+  note?: string;
+  end?: ReactNode;
+}
+
+/** A contract, what its holders paid each other last, and what that makes in a year. */
+export const FundingRow = memo(function FundingRow({ funding, period, onPress, note, end }: Props) {
+  const styles = useStyle(createStyles);
+  const { base, last_funding_fee_rate: rate } = funding;
+  return (
+    <TouchableOpacity testID={arbitrageIds.funding(base)} style={styles.row} onPress={() => onPress(funding)}>
+      <IconCoinMarket target={base} size={24} />
+      <View style={styles.coin}>
+        <Text style={styles.name}>{base}</Text>
+        {note ? <Text style={styles.note}>{note}</Text> : null}
+      </View>
+      <Text style={styles.rate}>{rateText(rate)}</Text>
+      <ChangeText percent={percentOf(funding[period.average])} style={styles.yearly} />
+      {end ? <View style={styles.end}>{end}</View> : null}
+      <HairLineDivider style={styles.line} />
+    </TouchableOpacity>
+  );
+});

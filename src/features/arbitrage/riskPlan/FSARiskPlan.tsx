@@ -1,0 +1,110 @@
+import { StyleSheet, View } from 'react-native';
+import { filter, switchMap } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import { webPage } from '@/core/host/HostConfig';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NormalAlert } from '@/ui/alerts/NormalAlert';
+import { PButton } from '@/ui/buttons/PButton';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { FormPage } from '@/ui/layout/FormPage';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { amountText } from '@/ui/numbers/amountText';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast, toastError } from '@/ui/overlays/toast';
+import { RowJumpView } from '@/ui/rows/RowJumpView';
+import { Text } from '@/ui/text/Text';
+import { arbitrageIds } from '../testIds';
+import { useRiskPlan } from './useRiskPlan';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    state: { alignItems: 'center', gap: 16, paddingVertical: 28 },
+    title: { fontSize: 18, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    joined: { color: theme.increase },
+    text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
+    loading: { height: 280 },
+  });
+
+/** Joins once the user has agreed. Only an answer that says so counts as joined. */
+function useJoin(): () => void {
+  const { $st } = useTranslators();
+  const api = useTradeAPI();
+  return () =>
+    NormalAlert({
+      title: $st('fsa_join_risk_plan'),
+      content: $st('fsa_join_risk_plan_warning'),
+      leftText: $st('trade_cancel'),
+      rightText: $st('trade_enter'),
+    })
+      .pipe(
+        filter((answer) => answer === 'right'),
+        switchMap(() => ProgressHud.during(api.joinFSARiskPlan())),
+      )
+      .subscribe({
+        next: ({ is_joined }) => {
+          toast($st(is_joined ? 'fsa_join_risk_plan_success' : 'fsa_join_risk_plan_error'));
+          AccountManager.shared.updateFSARiskPlanStatusObservable().subscribe({ error: () => {} });
+        },
+        error: toastError,
+      });
+}
+
+/** The fund that pays for what arbitrage bots lose, and whether the user is in it. */
+export default function FSARiskPlan() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const { $st } = useTranslators();
+  const plan = useRiskPlan();
+  const join = useJoin();
+  const most = plan?.auto_join_investment;
+  return (
+    <FormPage header={<NavigationHeader title={$st('fsa_risk_plan')} />}>
+      {plan ? (
+        <View style={styles.state}>
+          <Icon
+            name={plan.is_joined ? 'shieldCheck' : 'shield'}
+            size={88}
+            color={plan.is_joined ? theme.increase : theme.accentSub}
+          />
+          <Text role="heading" style={[styles.title, plan.is_joined && styles.joined]}>
+            {$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}
+          </Text>
+          {!plan.is_joined && (
+            <>
+              <Text style={styles.text}>
+                {$st('fsa_join_risk_plan_desc', {
+                  total: plan.accumulative_investment
+                    ? amountText(plan.accumulative_investment, 'USDT')
+                    : UNKNOWN_FIGURE,
+                  max: most ? amountText(most, 'USDT') : UNKNOWN_FIGURE,
+                })}
+              </Text>
+              <PButton
+                type="primary"
+                block
+                testID={arbitrageIds.joinPlan}
+                text={$st('button_join_now')}
+                onPress={join}
+              />
+            </>
+          )}
+        </View>
+      ) : (
+        <View style={styles.loading}>
+          <LoadingView />
+        </View>
+      )}
+      <RowJumpView
+        text={$st('fsa_risk_fund_rules')}
+        onClick={() => navigate(MainRouterName.webview, { url: webPage($st('fsa_risk_plan_link')) })}
+      />
+    </FormPage>
+  );
+}

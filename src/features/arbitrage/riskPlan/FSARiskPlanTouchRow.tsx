@@ -1,0 +1,48 @@
+import { StyleSheet } from 'react-native';
+import { webPage } from '@/core/host/HostConfig';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { useRiskPlan } from './useRiskPlan';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    text: {
+      fontSize: 12,
+      lineHeight: 17,
+      textDecorationLine: 'underline',
+      textDecorationStyle: 'dashed',
+      color: theme.accentSub,
+    },
+  });
+
+/** Inside a sheet: whether the plan covers the user's bots, with its rules behind. */
+export function FSARiskPlanTouchRow() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const sheet = useAppSheet();
+  const plan = useRiskPlan();
+  if (!plan) return null;
+  const showRules = () => {
+    sheet.dismissAll();
+    navigate(MainRouterName.webview, { url: webPage($st('fsa_risk_plan_link')) });
+  };
+  return (
+    <TouchableOpacity accessibilityRole="link" style={styles.row} onPress={showRules}>
+      <Icon
+        name={plan.is_joined ? 'shieldCheck' : 'shield'}
+        size={15}
+        color={plan.is_joined ? theme.increase : theme.accentSub}
+      />
+      <Text style={styles.text}>{$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}</Text>
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,9 @@
+import { useMemo } from 'react';
+import { useAppSelector } from '@/core/store/AppState';
+import { type FSARiskPlan, readRiskPlan } from '@/lib/trade/api/arbitrage';
+
+/** Whether the user has joined the plan, and from when on they do by themselves; nothing until it is known. */
+export function useRiskPlan(): FSARiskPlan | undefined {
+  const kept = useAppSelector((state) => state.accountInfo.fsaRiskPlanStatus);
+  return useMemo(() => readRiskPlan(kept), [kept]);
+}

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { lastValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { Desk } from '@/features/bots';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { RadioList } from '@/ui/choices/RadioList';
+import { toast } from '@/ui/overlays/toast';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { type CoinArbitrage, recordOf } from '../arbitrageBot';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { gap: 14 },
+    text: { fontSize: 14, lineHeight: 20, color: theme.accentSub },
+  });
+
+const Settlement = { sold: 'sold', kept: 'kept' } as const;
+type Settlement = (typeof Settlement)[keyof typeof Settlement];
+
+/**
+ * Whether a bot sells the coins that it earns. To sell them is asked twice: what has gathered is sold at once. The page
+ * that opened it follows the bot, and so shows what holds.
+ */
+export function CMFSAAutoSettleView({ bot, desk }: { bot: CoinArbitrage; desk: Desk }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { autoSettlement } = recordOf(bot) as CoinArbitrage['exchangeCMFSAOrder'];
+  const current = autoSettlement ? Settlement.sold : Settlement.kept;
+  const [choice, setChoice] = useState<Settlement>(current);
+  const [isAsking, setAsking] = useState(false);
+  const [isBusy, run] = useOneAttempt();
+  const { baseDisplay: base } = bot;
+
+  const send = () =>
+    run(() =>
+      lastValueFrom(desk.api.patchFSAAutoSettle(choice === Settlement.sold, bot.id)).then(
+        () => desk.sheet.dismissAll(),
+        (failure) => {
+          toast($st(isOutcomeUnknown(failure) ? 'outcome_unknown' : 'fsa_auto_settle_profit_set_failed'));
+          desk.sheet.dismissAll();
+        },
+      ),
+    );
+  const confirm = () => {
+    if (choice === current) desk.sheet.dismissAll();
+    else if (choice === Settlement.sold && !isAsking) setAsking(true);
+    else send();
+  };
+  const options = [
+    { key: Settlement.sold, name: $st('fsa_auto_settle_option_auto_settle') },
+    { key: Settlement.kept, name: $st('fsa_auto_settle_option_stacking', { base }) },
+  ];
+  return (
+    <SheetContentWrap
+      title={$st(isAsking ? 'fsa_auto_settle_confirm_title' : 'fsa_auto_settle_sheet_title')}
+      content={
+        <View style={styles.body}>
+          <Text style={styles.text}>
+            {isAsking
+              ? $st('cm_fsa_auto_settle_choice_des', { coin: base })
+              : $st('fsa_auto_settle_sheet_content', { base })}
+          </Text>
+          {!isAsking && <RadioList items={options} defaultKey={choice} onChange={setChoice} />}
+        </View>
+      }
+      cancelButton={$st('button_cancel')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('button_confirm')}
+      onConfirmLoading={isBusy}
+      onConfirm={confirm}
+    />
+  );
+}

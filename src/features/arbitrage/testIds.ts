@@ -1,0 +1,25 @@
+export const arbitrageIds = {
+  /** A contract of the funding rates, by its coin. */
+  funding: (base: string) => `arbitrage-funding-${base}`,
+  sort: (key: string) => `arbitrage-sort-${key}`,
+  period: 'arbitrage-period',
+  leverage: 'arbitrage-leverage',
+  /** The choice of 1, 2 or 3 in the form. */
+  times: (leverage: number) => `arbitrage-times-${leverage}`,
+  form: (orderType: string) => `arbitrage-form-${orderType}`,
+  coin: 'arbitrage-coin',
+  investCoin: 'arbitrage-invest-coin',
+  invest: 'arbitrage-invest',
+  gapLimit: 'arbitrage-gap-limit',
+  gapNow: 'arbitrage-gap-now',
+  anyGap: 'arbitrage-any-gap',
+  nextFunding: 'arbitrage-next-funding',
+  liquidation: 'arbitrage-liquidation',
+  yearly: (days: number) => `arbitrage-yearly-${days}`,
+  riskPlan: 'arbitrage-risk-plan',
+  joinPlan: 'arbitrage-join-plan',
+  overview: 'arbitrage-overview',
+  closed: 'arbitrage-closed',
+  /** A stable coin of the pickers. */
+  stableCoin: (coin: string) => `arbitrage-stable-${coin}`,
+};

@@ -1,0 +1,71 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import type { SymbolRecord } from '../../quotation/symbolRecord';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import type { CmFsaRequest } from '../../trade/wireArbitrage';
+import { ExchangeID } from '../../trade/wireExchangeIds';
+import { ExchangeOrderType } from '../../trade/wireOrderTypes';
+import { investState } from '../investState';
+import { isNumber } from '../isNumber';
+import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
+import { type ArbitrageCoin, CM_FSAMinInvest } from './coinMargined';
+import { type ArbitrageParams, formError } from './FSArbitragingProcessor';
+import { gapFraction } from './gapLimit';
+
+/** What the form of a bot margined in the coin itself has. */
+export interface CM_FSArbitragingForm {
+  baseCoin?: ArbitrageCoin;
+  quoteCoin?: ArbitrageCoin;
+  /** The spot market of the two; absent until it is known, as is the balance of the quote coin. */
+  symbol?: SymbolRecord;
+  balance?: string;
+  amount: AmountInput;
+  /** As typed, in percent. */
+  priceDiffPercent: string;
+}
+
+export interface CM_FSArbitragingUserParams extends ArbitrageParams {
+  baseCoin?: ArbitrageCoin;
+  quoteCoin?: ArbitrageCoin;
+}
+
+/** What follows from the fields of the form and the user's balance. */
+export function CM_FSArbitragingAppProcessor(form: CM_FSArbitragingForm): CM_FSArbitragingUserParams {
+  const { baseCoin, quoteCoin, symbol, balance, amount } = form;
+  const precision = symbol?.precision ?? 2;
+  const [invest, investPercent] = TextAndSliderSyncTool.gridInvestAndInvestPercent(amount, balance, precision);
+  const minInvest = baseCoin ? String(CM_FSAMinInvest(baseCoin)) : '';
+  const maxInvest = balance === undefined ? '' : NumberCommonUtils.formatterDecimalToStr(balance, precision);
+  const state = investState(invest, minInvest, maxInvest);
+  return {
+    baseCoin,
+    quoteCoin,
+    invest,
+    investPercent,
+    investState: minInvest && quoteCoin ? state : { ...state, state: 'normal' },
+    minInvest,
+    maxInvest,
+    balance,
+    precision,
+    priceDiffLimit: gapFraction(form.priceDiffPercent),
+  };
+}
+
+/** The bot as it is sent; else throws what is wrong with the form. */
+export function CM_FSAGetOrderRequest(params: CM_FSArbitragingUserParams, $st: Translate): CmFsaRequest {
+  const { baseCoin, quoteCoin, invest, priceDiffLimit } = params;
+  if (!isNumber(invest)) throw $st('trade_input_param_please', { param: $st('trading_total_investment') });
+  if (!baseCoin) throw $st('cm_fsa_choose_coin_please');
+  if (!quoteCoin) throw $st('cm_fsa_choose_invest_coin_please');
+  const error = formError(params, quoteCoin.displayName, $st);
+  if (error) throw error;
+  return {
+    type: ExchangeOrderType.cm_fsa,
+    base: baseCoin.spotCoin,
+    quote: quoteCoin.spotCoin,
+    swap_base: baseCoin.swapCoin,
+    swap_quote: quoteCoin.swapCoin,
+    swap_exchange: ExchangeID.ZORVIK_SWAP,
+    investment: invest,
+    open_price_diff_limit: priceDiffLimit,
+  };
+}

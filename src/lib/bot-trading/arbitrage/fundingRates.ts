@@ -1,0 +1,102 @@
+import { useMemo } from 'react';
+import { catchError, EMPTY, filter, map, type Observable, take } from 'rxjs';
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { poll } from '../../common/polling';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { useLatest } from '../../common/streamHooks';
+import { CMFundingRatePublish$, type FundingRate, FundingRatePublish$ } from '../../quotation/fundingRates';
+import type { PairName } from '../../quotation/symbolRecord';
+import { type FutureAPI, futureApi } from '../../trade/api/futureApi';
+
+const FUNDINGS_A_YEAR = 3 * 365;
+const AVERAGES = ['average_1day', 'average_7days', 'average_30days', 'average_180days'] as const;
+
+/** An index, no coin that could be bought. */
+const NO_COIN = 'DEFI';
+
+/** The averages of a contract, scaled. One that isn't known stays so. */
+function scaled(rate: FundingRate, scale: (average: SafeDecimal) => SafeDecimal): FundingRate {
+  const averages = AVERAGES.flatMap((name) => {
+    const average = SafeDecimal.known(rate[name]);
+    return average ? [[name, scale(average).toString()]] : [];
+  });
+  return { ...rate, ...Object.fromEntries(averages) };
+}
+
+/** The funding rates, their averages as what they would earn in a year. */
+export const getFundingFeeRateHistoriesOb = (coinMargined: boolean): Observable<FundingRate[]> =>
+  (coinMargined ? CMFundingRatePublish$ : FundingRatePublish$).pipe(
+    filter((rates) => rates.length > 0),
+    map((rates) =>
+      rates
+        .filter(({ base }) => base !== NO_COIN)
+        .map((rate) => scaled(rate, (average) => average.mul(FUNDINGS_A_YEAR))),
+    ),
+  );
+
+/** What an investment earns of it: with a leverage of L, L parts in L + 1 are in the position. */
+export const withLeverage = (rates: readonly FundingRate[], leverage: number): FundingRate[] =>
+  rates.map((rate) => scaled(rate, (average) => average.mul(leverage).div(leverage + 1)));
+
+interface Options {
+  coinMargined?: boolean;
+  /** Of the bot that would earn them; without it the rates are those of the contract. */
+  leverage?: number;
+  enabled?: boolean;
+  keepListening?: boolean;
+}
+
+/** What arbitrage earns with each contract in a year; nothing until it is known. */
+export function useArbitrageFundingFeeRateHistories(options: Options = {}): readonly FundingRate[] | undefined {
+  const { coinMargined = false, leverage, enabled = true, keepListening = true } = options;
+  const stream = useMemo(() => {
+    if (!enabled) return undefined;
+    const rates = getFundingFeeRateHistoriesOb(coinMargined);
+    return keepListening ? rates : rates.pipe(take(1));
+  }, [coinMargined, enabled, keepListening]);
+  const rates = useLatest(stream, String(coinMargined));
+  return useMemo(() => (rates && leverage ? withLeverage(rates, leverage) : rates), [rates, leverage]);
+}
+
+/** The same of one coin's contract. */
+export function useFundingRateOf(base: string | undefined, options: Options = {}): FundingRate | undefined {
+  const rates = useArbitrageFundingFeeRateHistories(options);
+  return useMemo(() => rates?.find((rate) => rate.base === base), [rates, base]);
+}
+
+/** What the holders of one contract paid each other last, as text, and when they do again (ms). */
+export interface LastFunding {
+  rate: string;
+  time: number;
+}
+
+const ASK_EVERY = 10_000;
+
+/** Nothing for an unknown contract. */
+export const queryFutureFundingRate = (
+  { base, quote }: PairName,
+  api: FutureAPI,
+): Observable<LastFunding | undefined> =>
+  api.getLastFundingRate(base, quote).pipe(
+    map(([last]) => {
+      const rate = SafeDecimal.known(last?.last_funding_rate);
+      return last && rate
+        ? { rate: NumberCommonUtils.toPercent(rate.mul(100), false, true, 4), time: last.next_funding_time }
+        : undefined;
+    }),
+  );
+
+/** The same, live. A question without an answer changes nothing, and the next one is asked all the same. */
+export function useFutureFundingRate(
+  contract: PairName | undefined,
+  enabled = true,
+  api: FutureAPI = futureApi,
+): LastFunding | undefined {
+  const { base = '', quote = '' } = contract ?? {};
+  const stream = useMemo(() => {
+    if (!enabled || !base || !quote) return undefined;
+    const ask = () => queryFutureFundingRate({ base, quote }, api).pipe(catchError(() => EMPTY));
+    return poll(ASK_EVERY, ask).pipe(filter((funding) => funding !== undefined));
+  }, [base, quote, enabled, api]);
+  return useLatest(stream, `${base}/${quote}`);
+}

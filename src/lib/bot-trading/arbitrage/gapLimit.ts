@@ -1,0 +1,67 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { ExchangeOrderStatus, OrderInnerStatus } from '../../trade/wireOrderStates';
+
+/** Bots open both legs only while the price gap is above their limit, and close them only while it is below. */
+
+const MOST = 100;
+const SIGNED_DECIMAL = /^-?(\d+\.?\d*|\.\d+)$/;
+
+/** What is wrong with a limit, in percent, as the user has typed it. An empty field is no limit of 0. */
+export function gapLimitError(text: string, $st: Translate): string | undefined {
+  if (text === ANY_GAP) return undefined;
+  if (!SIGNED_DECIMAL.test(text)) return $st('fsa_order_gap_change_range');
+  const percent = new SafeDecimal(text);
+  const most = NumberCommonUtils.toPercent(MOST, false);
+  if (percent.gt(MOST)) return $st('fsa_order_gap_change_max', { max: most });
+  if (percent.lt(-MOST)) return $st('fsa_order_gap_change_min', { min: `-${most}` });
+  return undefined;
+}
+
+/** A typed percent as the fraction that is sent. What is empty stays empty. */
+export const gapFraction = (percent: DecimalInput): string => SafeDecimal.known(percent)?.div(100).toString() ?? '';
+
+/** New bots may not wait for less. */
+const LEAST_OF_NEW = '-0.5';
+
+/** What is wrong with a limit at which a new bot would open at any loss. */
+export const newBotLimitError = (fraction: string, $st: Translate): string | undefined =>
+  fraction && new SafeDecimal(fraction).lt(LEAST_OF_NEW)
+    ? $st('fsa_create_order_price_diff_too_low', { min: '-50%' })
+    : undefined;
+
+/** In place of a limit: the bot trades whatever the gap is. */
+export const ANY_GAP = 'any';
+
+/** What tells which of its two limits counts for a bot that runs. */
+export interface LimitedBot {
+  state: ExchangeOrderStatus;
+  innerStatus?: OrderInnerStatus;
+  /** Fractions, both as people read them. */
+  priceDiffLimit: number;
+  closePriceDiffLimit: number;
+  adjustPositionDirection?: 'open' | 'close';
+}
+
+const { prepare, lockCurrency, openPosition, adjustPosition } = OrderInnerStatus;
+const OPENING: readonly (OrderInnerStatus | undefined)[] = [prepare, lockCurrency, openPosition];
+
+/** Whether the bot sells next what it holds: then its closing limit counts. */
+export function isClosingNext({ state, innerStatus, adjustPositionDirection }: LimitedBot): boolean {
+  if (state === ExchangeOrderStatus.canceling) return true;
+  if (innerStatus === adjustPosition) return adjustPositionDirection === 'close';
+  return !OPENING.includes(innerStatus);
+}
+
+/** The limit of a running bot in percent, as its field shows it. */
+export const limitOfBot = (bot: LimitedBot): string =>
+  SafeDecimal.mul(isClosingNext(bot) ? bot.closePriceDiffLimit : bot.priceDiffLimit, 100).toString();
+
+/** A typed limit as it is sent. On the wire the closing limit has the other sign. */
+export function limitToSend(bot: LimitedBot, percent: string): string {
+  const isClosing = isClosingNext(bot);
+  const typed = percent === ANY_GAP ? (isClosing ? MOST : -MOST) : percent;
+  const fraction = new SafeDecimal(typed).div(100);
+  return (isClosing && !fraction.isZero() ? new SafeDecimal(0).sub(fraction) : fraction).toString();
+}

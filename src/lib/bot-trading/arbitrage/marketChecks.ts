@@ -1,0 +1,58 @@
+import { forkJoin, map, type Observable } from 'rxjs';
+import type { PairName } from '../../quotation/symbolRecord';
+import type { TradeAPI } from '../../trade/api/TradeAPI';
+import type { Translate } from '../../trade/serverErrors/serviceError';
+import { CoinTransferStatus, SymbolStatus } from '../../trade/wireFunds';
+
+/** Whether something can be done now, and the text that says why not. */
+export interface CheckResult {
+  result: boolean;
+  message: string;
+}
+
+const FINE: CheckResult = { result: true, message: '' };
+const refusal = (message: string): CheckResult => ({ result: false, message });
+
+// Neither question can fail: what can't be told is left to the exchange, which has the last word.
+
+/** Whether the spot market of a bot is open. */
+export const checkSymbolStatusValid = (
+  tradeAPI: Pick<TradeAPI, 'querySymbolStatus'>,
+  symbol: PairName,
+  $st: Translate,
+): Observable<CheckResult> =>
+  tradeAPI
+    .querySymbolStatus(symbol)
+    .pipe(
+      map(({ status }) =>
+        status === SymbolStatus.normal ? FINE : refusal($st('symbol_under_maintenance_cannot_trade')),
+      ),
+    );
+
+/** Whether coins can move between the two markets. */
+export const checkCoinsTransferInfo = (
+  tradeAPI: Pick<TradeAPI, 'queryCoinTransferInfo'>,
+  { base, quote }: PairName,
+  $st: Translate,
+): Observable<CheckResult> =>
+  tradeAPI.queryCoinTransferInfo().pipe(
+    map(({ spotCoins, futureCoins }) => {
+      if (spotCoins.some((pair) => pair.base === base && pair.quote === quote)) {
+        return refusal($st('symbol_under_maintenance_cannot_trade'));
+      }
+      const isClosed = futureCoins.some(
+        ({ coin, futureUsdtStatus }) => coin === quote && futureUsdtStatus === CoinTransferStatus.disabled,
+      );
+      return isClosed ? refusal($st('fsa_transfer_status_disabled_error')) : FINE;
+    }),
+  );
+
+/** Whether a bot can be opened on a market now. */
+export const verifyOrder = (
+  tradeAPI: Pick<TradeAPI, 'querySymbolStatus' | 'queryCoinTransferInfo'>,
+  symbol: PairName,
+  $st: Translate,
+): Observable<CheckResult> =>
+  forkJoin([checkSymbolStatusValid(tradeAPI, symbol, $st), checkCoinsTransferInfo(tradeAPI, symbol, $st)]).pipe(
+    map((checks) => checks.find(({ result }) => !result) ?? FINE),
+  );

@@ -1,0 +1,40 @@
+import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
+import { useOrderBookData } from '../../quotation/marketHooks';
+import type { PairName } from '../../quotation/symbolRecord';
+import { ExchangeID } from '../../trade/wireExchangeIds';
+
+type Levels = readonly { price: number }[];
+interface Book {
+  asks: Levels;
+  bids: Levels;
+}
+
+/**
+ * How far the two markets are apart for whoever opens, or closes, both legs now: a fraction, nothing while it can't be
+ * told. Closing counts from the contract's price.
+ */
+export function priceGap(spot: Book | undefined, swap: Book | undefined, isOpening: boolean): SafeDecimal | undefined {
+  const [bought, sold] = isOpening
+    ? [spot?.asks[0]?.price, swap?.bids[0]?.price]
+    : [swap?.asks[0]?.price, spot?.bids[0]?.price];
+  if (!bought || !sold) return undefined;
+  const distance = new SafeDecimal(sold).sub(bought).div(bought);
+  return isOpening ? distance : new SafeDecimal(0).sub(distance);
+}
+
+export const gapText = (gap: SafeDecimal | undefined): string =>
+  gap ? NumberCommonUtils.toPercent(gap.mul(100), false, true, 3) : '--%';
+
+/** The gap of now, at most one a second. */
+export function useFSAPriceGap(
+  spot: PairName,
+  swap: PairName,
+  isOpening = true,
+  focused = true,
+): SafeDecimal | undefined {
+  const best = { limit: 1, duration: 1000, focused };
+  const spotBook = useOrderBookData({ ...spot, exchange: ExchangeID.VURUDUZ2, ...best });
+  const swapBook = useOrderBookData({ ...swap, exchange: ExchangeID.ZORVIK_SWAP, ...best });
+  return priceGap(spotBook, swapBook, isOpening);
+}

@@ -1,0 +1,65 @@
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { ArbitrageRecord } from '../../trade/orderModel/arbitrage';
+import { isNumber } from '../isNumber';
+import { type LeverageLevels, levelsOf } from './leverageLevels';
+
+const { ROUND_DOWN } = SafeDecimal;
+
+type Short = Pick<ArbitrageRecord, 'swapInitMargin' | 'swapPosition' | 'swapOpenPrice' | 'leverage'>;
+
+/** The margin that the short leg has more than it needs; below 0 it needs more. */
+function spareMargin(bot: Short, price: DecimalInput): SafeDecimal {
+  const { swapInitMargin, swapPosition, swapOpenPrice, leverage } = bot;
+  const profit = new SafeDecimal(price).sub(swapOpenPrice).mul(swapPosition);
+  const needed = SafeDecimal.mul(price, swapPosition).abs().div(leverage);
+  return new SafeDecimal(swapInitMargin).add(profit).sub(needed);
+}
+
+const wholePart = (sum: SafeDecimal): string =>
+  sum.isFinite() && sum.gt(0) ? sum.toDecimalPlaces(0, ROUND_DOWN).toString() : '0';
+
+/** How much margin can be taken out at a price of the contract. Whoever asks knows the price. */
+export const queryFSAMaxMarginWithDrawn = (bot: Short, price: DecimalInput): string =>
+  isNumber(price) ? wholePart(spareMargin(bot, price)) : '0';
+
+/** How much of the funding fees can be taken out. They also serve as margin. */
+export function queryMaxProfitWithDrawn(
+  bot: Short & Pick<ArbitrageRecord, 'totalFundingFee' | 'profitWithdrawn'>,
+  price: DecimalInput,
+): string {
+  if (!isNumber(price)) return '0';
+  const earned = new SafeDecimal(bot.totalFundingFee).sub(bot.profitWithdrawn);
+  return wholePart(SafeDecimal.min(earned, spareMargin(bot, price)));
+}
+
+/** The price at which the contract is closed by force once the bot has this margin; empty when there is none. */
+export function calcLiquidatePriceAfterMargin(
+  bot: Pick<ArbitrageRecord, 'swapBase' | 'swapQuote' | 'swapPosition' | 'swapOpenPrice' | 'liquidatedPrice'>,
+  margin: DecimalInput,
+  levels: LeverageLevels,
+  price: DecimalInput,
+): string {
+  const { swapBase = '', swapQuote = '', swapPosition, swapOpenPrice, liquidatedPrice } = bot;
+  const amount = SafeDecimal.abs(swapPosition);
+  const value = amount.mul(price);
+  const tiers = levelsOf({ base: swapBase, quote: swapQuote }, levels) ?? [];
+  const tier = tiers.toSorted((one, other) => other.value - one.value).find((each) => value.gte(each.value));
+  if (!tier) return isNumber(liquidatedPrice) ? String(liquidatedPrice) : '';
+  const side = swapPosition < 0 ? -1 : 1;
+  const result = new SafeDecimal(margin)
+    .sub(amount.mul(swapOpenPrice).mul(side))
+    .div(amount.mul(tier.ratio).sub(amount.mul(side)));
+  return result.isFinite() && result.gt(0) ? result.toString() : '';
+}
+
+/** The price at which the bot makes both legs smaller, to be left with margin; "0" without a position. */
+export function nextReducePositionPrice(bot: Short | undefined): string {
+  if (!bot || !isNumber(bot.swapPosition)) return '0';
+  const { swapInitMargin, swapPosition, swapOpenPrice, leverage } = bot;
+  const perCoin = new SafeDecimal(swapInitMargin).div(SafeDecimal.abs(swapPosition));
+  return perCoin
+    .add(swapOpenPrice)
+    .mul(new SafeDecimal(leverage).add(1))
+    .div(new SafeDecimal(leverage).add(2))
+    .toString();
+}
