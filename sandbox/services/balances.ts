@@ -157,6 +157,7 @@ export const balances: Service = (routes, exchange) => {
 };
 
 const STRATEGY_TAGS: Readonly<Record<string, number>> = {
+  aip: 1,
   ig: 2,
   grid_pro: 3,
   grid_classic: 4,
