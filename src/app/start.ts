@@ -19,6 +19,7 @@ import { setFundingRank } from '@/features/markets/rank/fundingRank';
 import { martingaleKind } from '@/features/martingale/kind';
 import { rebalanceKind } from '@/features/rebalance/kind';
 import { recurringBuyKind } from '@/features/recurring-buy/kind';
+import { twapKind } from '@/features/twap/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
 import { toast } from '@/ui/overlays/toast';
@@ -60,6 +61,7 @@ export function start(): void {
   registerBotKind(rebalanceKind);
   registerBotKind(recurringBuyKind);
   registerBotKind(arbitrageKind);
+  registerBotKind(twapKind);
   setFundingRank(FundingRank);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);

@@ -10,6 +10,5 @@ export const comingLines: Readonly<Record<string, BotLine>> = {
   SmartTrade: { title: 'bot_line_smart_trade', text: 'bot_line_smart_trade_text', icon: 'bulb', open },
   TrailingSell: { title: 'bot_line_trailing_sell', text: 'bot_line_trailing_sell_text', icon: 'arrowUpRight', open },
   TrailingBuy: { title: 'bot_line_trailing_buy', text: 'bot_line_trailing_buy_text', icon: 'trendDown', open },
-  TWAP: { title: 'bot_line_twap', text: 'bot_line_twap_text', icon: 'clock', open },
   StopLimit: { title: 'bot_line_stop_limit', text: 'bot_line_stop_limit_text', icon: 'shield', open },
 };

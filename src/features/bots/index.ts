@@ -44,7 +44,7 @@ export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/usePr
 export { botFormOf, existingBotsOf } from './kinds';
 export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';
-export { aboutOperation, noteOperation, stopOperation } from './operations/commonOperations';
+export { aboutOperation, noteOperation, stopOperation, usualOperations } from './operations/commonOperations';
 export { openMoreSheet } from './operations/openMoreSheet';
 export { BotTradeButton } from './parts/BotTradeButton';
 export { TransferItem } from './records/TransferItem';

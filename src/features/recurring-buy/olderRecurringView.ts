@@ -1,4 +1,4 @@
-import { type BotView, showCancelAlertDialog, stoppingWork } from '@/features/bots';
+import { type BotView, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
 import { AipCardBody } from './card/AipCardBody';
 import { recurringFacts } from './recurringFacts';
 
@@ -6,6 +6,7 @@ const view: BotView<'aip'> = {
   CardBody: AipCardBody,
   workOf: stoppingWork,
   stop: showCancelAlertDialog,
+  more: (bot, desk) => usualOperations(bot, desk, () => showCancelAlertDialog(bot, desk)),
   facts: recurringFacts,
 };
 

@@ -1,5 +1,4 @@
-import { aboutOperation, type BotView, noteOperation, stopOperation, stoppingWork } from '@/features/bots';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { type BotView, stoppingWork, usualOperations } from '@/features/bots';
 import { EnhancedAipCardBody } from './card/EnhancedAipCardBody';
 import { stopRecurringBuy } from './operations/stopRecurringBuy';
 import { recurringFacts } from './recurringFacts';
@@ -8,11 +7,7 @@ const view: BotView<'enhanced_aip'> = {
   CardBody: EnhancedAipCardBody,
   workOf: stoppingWork,
   stop: stopRecurringBuy,
-  more: (bot, desk) => [
-    ...(bot.state === ExchangeOrderStatus.submitted ? [stopOperation(desk, () => stopRecurringBuy(bot, desk))] : []),
-    ...noteOperation(bot, desk),
-    aboutOperation(bot, desk),
-  ],
+  more: (bot, desk) => usualOperations(bot, desk, () => stopRecurringBuy(bot, desk)),
   facts: recurringFacts,
 };
 

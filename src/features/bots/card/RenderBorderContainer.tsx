@@ -56,6 +56,8 @@ interface Props {
   investTitle: string;
   profitTitle: string;
   coin: string;
+  /** Where that on the panel is another one. */
+  profitCoin?: string;
   investment: string;
   /** A text, or one that ticks. */
   profit: ReactNode;
@@ -79,7 +81,7 @@ export const RenderBorderContainer = memo(function RenderBorderContainer({ coin,
         </Text>
       </View>
       <View style={styles.right}>
-        <BadgeTitle title={props.profitTitle} badge={coin} color="#FFFFFF" />
+        <BadgeTitle title={props.profitTitle} badge={props.profitCoin ?? coin} color="#FFFFFF" />
         <Text testID={botIds.totalProfit} style={[styles.profit, sizeFor(ROOM.right, props.profitLength)]}>
           {props.profit}
         </Text>

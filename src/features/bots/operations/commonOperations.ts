@@ -2,7 +2,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderStatus, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import type { Desk, Operation } from '../BotKind';
 
 type Open = Pick<Desk, 'sheet'>;
@@ -34,6 +34,13 @@ export const noteOperation = (bot: BotOrder, { sheet }: Open): Operation[] => {
     },
   ];
 };
+
+/** What can be done with every bot. */
+export const usualOperations = (bot: BotOrder, desk: Desk, stop: () => void): Operation[] => [
+  ...(bot.state === ExchangeOrderStatus.submitted ? [stopOperation(desk, stop)] : []),
+  ...noteOperation(bot, desk),
+  aboutOperation(bot, desk),
+];
 
 export const aboutOperation = (bot: BotOrder, { sheet }: Open): Operation => ({
   type: 'about',

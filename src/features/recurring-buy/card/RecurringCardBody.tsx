@@ -26,8 +26,8 @@ import { NextBuyCell } from './NextBuyCell';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  /** As wide as two figures, and as the room between them. */
-  wide: { flex: 2, flexDirection: 'row', marginLeft: 4 },
+  /** As wide as two figures: it begins under the second one. */
+  wide: { flex: 2, flexDirection: 'row', marginLeft: -4 },
 });
 
 /** What a card tells beside the profit, whichever kind of recurring buy it is for. */

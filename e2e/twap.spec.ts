@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { twapIds as ids } from '@/features/twap/testIds';
+import { signIn } from './account';
+import { expect, test } from './fixtures';
+
+const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
+const submit = (page: Page) => page.getByTestId(createBotIds.submit);
+
+test('a large order is filled in pieces, each at its own time', { tag: '@twap' }, async ({ page, advance }) => {
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.line('TWAP')).click();
+  await page.getByTestId(createBotIds.period(300)).click();
+  await page.getByTestId(ids.field('amount')).fill('2');
+  await page.getByTestId(ids.field('times')).fill('4');
+  await expect(page.getByRole('alert')).toHaveText('Each buy needs at least 5 USD: 20 USD altogether.');
+  await expect(submit(page)).toBeDisabled();
+  await page.getByTestId(ids.field('amount')).fill('6250.01');
+  await expect(page.getByRole('alert')).toHaveText('Your balance is too low.');
+
+  // The other side keeps to itself, and so does what was entered here.
+  await page.getByRole('tab', { name: 'Sell' }).click();
+  await expect(page.getByTestId(ids.field('amount'))).toHaveValue('');
+  await page.getByRole('tab', { name: 'Buy' }).click();
+  await page.getByTestId(ids.field('amount')).fill('250');
+  await expect(page.getByTestId(ids.plan)).toContainText('1,000 USD altogether');
+  await expect(page.getByTestId(ids.plan)).toContainText('00:15:00 after the first');
+  await submit(page).click();
+
+  await expect(page.getByTestId(ids.pieces)).toHaveText('1/4');
+  await expect(page.getByTestId(ids.next)).toHaveText(/^00:04:\d\d$/);
+  await advance(5 * 60_000);
+  await expect(page.getByTestId(ids.pieces)).toHaveText('2/4');
+  await expect(page.getByTestId(botIds.invested)).toHaveText(/^499\.\d+ \(50%\)$|^500 \(50%\)$/);
+  await advance(10 * 60_000);
+  await expect(card(page)).toHaveCount(0);
+  await page.getByTestId(botIds.history).click();
+  await expect(page.getByTestId(ids.pieces)).toHaveText('4/4');
+  await expect(page.getByTestId(botIds.ended)).toBeVisible();
+});

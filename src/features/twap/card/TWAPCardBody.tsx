@@ -1,0 +1,83 @@
+import { StyleSheet, View } from 'react-native';
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { type BotBodyProps, OrderCardItem, RenderBorderContainer, useGridOrderLayoutInfo } from '@/features/bots';
+import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { now } from '@/lib/common/serverTime';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { quotePrice } from '@/ui/numbers/priceTexts';
+import { twapIds } from '../testIds';
+import { progressOf, type TwapOrder } from '../twapOrder';
+
+const styles = StyleSheet.create({
+  row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+});
+
+/** "00:00:09" until the next piece. */
+function countdownOf(bot: TwapOrder): string {
+  const time = now();
+  const next = nextTradeOf(bot, time);
+  return next === undefined ? UNKNOWN_FIGURE : DateFormatter.getCountdown(next - time);
+}
+
+/** How much of an order in pieces is done, at what price on average, and when it goes on. */
+export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
+  const { $st, $num, locale } = useTranslators();
+  const { isRunning, base, quote } = bot;
+  const sections = useGridOrderLayoutInfo(bot);
+  const symbol = useSymbol(base, quote);
+  const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
+  const { averagePrice, piece } = progress;
+  const countdown = useEverySecond(() => countdownOf(bot), visible && isRunning);
+  const price = averagePrice && symbol ? quotePrice({ latest: averagePrice }, symbol, locale) : UNKNOWN_FIGURE;
+  const share = $st('twap_complete_percent', { percent: progress.completion });
+  return (
+    <View>
+      <RenderBorderContainer
+        investTitle={$st(isBuy ? 'twap_buy_progress_completed_1' : 'twap_sell_progress_completed_1')}
+        profitTitle={$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price')}
+        coin={givenCoin}
+        profitCoin={quote}
+        investment={`${$num(progress.given, { coin: givenCoin })} (${share})`}
+        profit={price}
+        profitLength={price.length}
+        tone={isRunning ? 'plain' : 'ended'}
+      />
+      {sections.params && (
+        <View style={styles.row}>
+          <OrderCardItem
+            title={$st(isBuy ? 'twap_buy_next_invest_1' : 'twap_sell_next_invest_1')}
+            badge={gotCoin}
+            value={$num(progress.got, { coin: gotCoin })}
+            isRunning={isRunning}
+          />
+          <OrderCardItem
+            title={$st(isBuy ? 'twap_buy_next_invest_amount' : 'twap_sell_next_invest_amount')}
+            badge={givenCoin}
+            value={isRunning && piece !== undefined ? $num(piece, { coin: givenCoin }) : UNKNOWN_FIGURE}
+            isRunning={isRunning}
+          />
+          <OrderCardItem
+            testID={twapIds.pieces}
+            title={$st(isBuy ? 'twap_buy_current_traded_count' : 'twap_sell_current_traded_count')}
+            value={`${progress.done}/${progress.pieces}`}
+            isRunning={isRunning}
+            atEnd
+          />
+        </View>
+      )}
+      {sections.params && isRunning && (
+        <View style={styles.row}>
+          <OrderCardItem
+            testID={twapIds.next}
+            title={$st(isBuy ? 'twap_buy_next_time' : 'twap_sell_next_time')}
+            value={countdown}
+            isRunning
+          />
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,114 @@
+import { StyleSheet, View } from 'react-native';
+import { defer, firstValueFrom } from 'rxjs';
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { AmountField, type BotCreateFormProps, PeriodOptionList, TradeButton } from '@/features/bots';
+import { useLimitData } from '@/lib/bot-trading/recurringBuy/DCATradeUtils';
+import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { amountText } from '@/ui/numbers/amountText';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { Notes } from '@/ui/text/Notes';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { twapIds } from '../testIds';
+import { intervalText } from '../twapOrder';
+import { PIECE_INTERVALS, placesOf, requestOf, type TwapFields, totalOf } from './fields';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    form: { gap: 24 },
+    title: { marginBottom: 10, fontSize: 14, fontWeight: '700', color: theme.accent },
+  });
+
+interface Props extends Pick<BotCreateFormProps, 'symbol' | 'tradeAPI' | 'createBot'> {
+  side: ExchangeOrderSide;
+  fields: TwapFields;
+  onChange: (change: Partial<TwapFields>) => void;
+}
+
+/** How large the pieces are, how many, and how far apart. */
+export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createBot }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [isBusy, run] = useOneAttempt();
+  const { base, baseDisplay, quote } = symbol;
+  const { interval, amount, times } = fields;
+  const isBuy = side === ExchangeOrderSide.buy;
+  const coin = isBuy ? quote : baseDisplay;
+  const precision = placesOf(symbol, side);
+  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const available = isBuy ? balance?.quoteAvailable : balance?.baseAvailable;
+  const limits = useLimitData(tradeAPI, tradeAPI.getInnerApiKeyInfo().market, symbol);
+  const min = (isBuy ? limits?.cost : limits?.amount)?.min;
+
+  const total = totalOf(fields, precision);
+  const count = new SafeDecimal(times).floor().toNumber();
+  const error =
+    total &&
+    TWAPTradeUtils.checkLocalError(
+      // A balance that isn't known yet is never too low.
+      { side, times: count, totalVolume: total, min, available: available ?? total, precision, coin },
+      $st,
+    );
+  const create = () =>
+    run(async () => {
+      if (!total) return;
+      const twapParam = requestOf(fields, symbol, side, total);
+      const sending = defer(() => createBot({ twapParam }, ExchangeOrderType.twap));
+      // Whatever failed, the user has been told.
+      await firstValueFrom(ProgressHud.during(sending)).catch(() => {});
+    });
+
+  const rateTitle = `${$st(isBuy ? 'twap_buy_rate_title' : 'twap_sell_rate_title')} ${baseDisplay}`;
+  return (
+    <View style={styles.form}>
+      <View>
+        <Text style={styles.title}>{rateTitle}</Text>
+        <PeriodOptionList
+          label={rateTitle}
+          options={PIECE_INTERVALS.map((seconds) => ({ value: seconds, label: intervalText(seconds, $st) }))}
+          value={interval}
+          onChange={(seconds) => onChange({ interval: seconds })}
+        />
+      </View>
+      <AmountField
+        testID={twapIds.field('amount')}
+        label={`${$st(isBuy ? 'trading_twap_buy_cost_per_time_label' : 'trading_twap_sell_quantity_per_time_label')} (${coin})`}
+        value={amount}
+        precision={precision}
+        error={error}
+        hasSlider={false}
+        facts={[
+          { title: $st('grid_form_available'), value: amountText(available, coin) },
+          { title: $st('grid_form_least'), value: amountText(min, coin, SafeDecimal.ROUND_CEIL) },
+        ]}
+        onChange={({ text }) => onChange({ amount: text })}
+      />
+      <TradeField
+        testID={twapIds.field('times')}
+        label={$st(isBuy ? 'twap_buy_times' : 'twap_sell_times')}
+        value={times}
+        precision={0}
+        onTextChanged={(text) => onChange({ times: text })}
+      />
+      {total && (
+        <Notes
+          testID={twapIds.plan}
+          lines={[
+            $st(isBuy ? 'twap_buy_all_invest' : 'twap_sell_all_invest', { total: amountText(total, coin) }),
+            count > 1 && $st('twap_duration', { time: DateFormatter.getCountdown((count - 1) * interval * 1000) }),
+          ]}
+        />
+      )}
+      <TradeButton text={$st('trade_create')} isError={!total || !!error} isBusy={isBusy} onPress={create} />
+    </View>
+  );
+}

@@ -1,0 +1,43 @@
+import { loadTexts } from '@/core/i18n/texts';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { BotCreateFormProps, BotKind } from '@/features/bots';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+
+const { twap } = ExchangeOrderType;
+
+/** Trades a large sum in equal pieces. */
+export const twapKind: BotKind<'twap'> = {
+  orders: {
+    [twap]: {
+      name: 'twap_order_combine',
+      detail: (bot) => ['twapOrderDetail', { exchangeOrder: bot }],
+      load: () =>
+        Promise.all([import('./twapView'), loadTexts('bots', 'botDetail', 'botLife', 'twapLife', 'twapRules')]).then(
+          ([view]) => view,
+        ),
+    },
+  },
+  forms: {
+    [twap]: {
+      title: 'bot_line_twap',
+      tutorial: 'tutorial_url_twap',
+      pair: {},
+      Form: lazyScreenWith(
+        'botCreate',
+        'orderForms',
+        'twapForm',
+        'twapRules',
+      )<BotCreateFormProps>(() => import('./form/TWAPTrading')),
+    },
+  },
+  lines: {
+    TWAP: {
+      title: 'bot_line_twap',
+      text: 'bot_line_twap_text',
+      icon: 'clock',
+      open: () => navigate(MainRouterName.CreateBotDetails, { botType: twap }),
+    },
+  },
+};

@@ -1,0 +1,36 @@
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
+
+export type TwapOrder = OrderOf<'twap'>;
+
+/** How far an order in pieces is. What it gives away and what it gets are in different coins. */
+export function progressOf({ exchangeTWAPOrder: record, baseDisplay, quote }: TwapOrder) {
+  const { investment: given, traded: got, totalTimes, totalVolume, traded_count: done } = record;
+  const isBuy = record.side === ExchangeOrderSide.buy;
+  const [bought, paid] = isBuy ? [got, given] : [given, got];
+  return {
+    isBuy,
+    given,
+    got,
+    givenCoin: isBuy ? quote : baseDisplay,
+    gotCoin: isBuy ? baseDisplay : quote,
+    done,
+    pieces: totalTimes,
+    /** What each piece gives away. */
+    piece: totalTimes ? new SafeDecimal(totalVolume).div(totalTimes).toNumber() : undefined,
+    /** In percent. */
+    completion: NumberCommonUtils.formatterDecimalToStr(SafeDecimal.mul(done, 100).div(totalTimes || 1), 2),
+    averagePrice: bought > 0 && paid > 0 ? new SafeDecimal(paid).div(bought).toNumber() : undefined,
+  };
+}
+
+const MINUTE = 60;
+
+/** "30 s" or "5 min" between two pieces. */
+export const intervalText = (seconds: number, $st: Translate): string =>
+  seconds < MINUTE || seconds % MINUTE
+    ? $st('twap_seconds', { count: seconds })
+    : $st('twap_minutes', { count: seconds / MINUTE });

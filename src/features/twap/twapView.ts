@@ -1,0 +1,22 @@
+import { type BotView, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
+import { amountText } from '@/ui/numbers/amountText';
+import { TWAPCardBody } from './card/TWAPCardBody';
+import { intervalText, progressOf } from './twapOrder';
+
+const view: BotView<'twap'> = {
+  CardBody: TWAPCardBody,
+  workOf: stoppingWork,
+  stop: showCancelAlertDialog,
+  more: (bot, desk) => usualOperations(bot, desk, () => showCancelAlertDialog(bot, desk)),
+  facts(bot, $st) {
+    const { isBuy, piece, pieces, givenCoin } = progressOf(bot);
+    const { interval } = bot.exchangeTWAPOrder;
+    return [
+      [$st('twap_period'), intervalText(interval, $st)],
+      [$st(isBuy ? 'twap_buy_next_invest_amount' : 'twap_sell_next_invest_amount'), amountText(piece, givenCoin)],
+      [$st(isBuy ? 'twap_buy_current_traded_count' : 'twap_sell_current_traded_count'), String(pieces)],
+    ];
+  },
+};
+
+export default view;
