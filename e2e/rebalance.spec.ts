@@ -12,6 +12,12 @@ const CREATE = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
 const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const press = (page: Page, testID: string) => page.getByTestId(testID).click();
 
+/** A press that leaves its page: the next one must not be taken for the second of a double tap. */
+async function finish(page: Page, testID: string): Promise<void> {
+  await page.getByTestId(testID).last().click();
+  await expect(page.getByTestId(testID)).toHaveCount(0);
+}
+
 async function openForm(page: Page): Promise<void> {
   await signIn(page);
   await press(page, navigationIds.tab('TRADE'));
@@ -25,7 +31,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await openForm(page);
     await press(page, ids.addCoin);
     for (const coin of ['BTC', 'ETH', 'SOL', 'XRP']) await press(page, ids.choice(coin));
-    await press(page, ids.chosen);
+    await finish(page, ids.chosen);
     await expect(page.getByTestId(ids.share('XRP'))).toHaveValue('25');
     await expect(page.getByTestId(ids.shareSum)).toHaveText('100%');
 
@@ -40,7 +46,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, ids.coin('XRP'));
     await press(page, ids.choice('XRP'));
     await press(page, ids.choice('USDT'));
-    await press(page, ids.chosen);
+    await finish(page, ids.chosen);
     await page.getByTestId(ids.share('USDT')).fill('37.5');
     await expect(page.getByTestId(ids.shareSum)).toHaveText('100%');
 
@@ -70,18 +76,20 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await page.getByRole('tab', { name: 'Published portfolios' }).click();
     await press(page, ids.publishedIndex('101'));
     await press(page, ids.chooseAll);
-    await page.getByTestId(ids.chosen).last().click();
+    await finish(page, ids.chosen);
     await expect(page.getByTestId(ids.share('ETH'))).toHaveValue('20');
 
     await press(page, ids.advanced);
     await press(page, ids.triggerPrices);
     await page.getByTestId(ids.triggerPrice('ETH')).fill('2500');
-    await press(page, ids.saveTriggers);
+    // From which side the price will come is told by the current one.
+    await expect(page.getByText('Current price: --')).toHaveCount(0);
+    await finish(page, ids.saveTriggers);
     // Coins that stay keep their trigger price.
     await press(page, ids.coin('DOT'));
     await press(page, ids.choice('ETH'));
     await press(page, ids.choice('ETH'));
-    await press(page, ids.chosen);
+    await finish(page, ids.chosen);
     await page.getByTestId(ids.invest).fill('500');
     await press(page, createBotIds.submit);
     await expect(page.getByTestId(ids.confirmRow('ETH'))).toContainText('2,500 USDT');

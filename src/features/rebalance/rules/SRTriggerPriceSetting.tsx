@@ -1,4 +1,4 @@
-import { memo, useCallback, useState } from 'react';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
@@ -9,7 +9,6 @@ import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
 import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { PButton } from '@/ui/buttons/PButton';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
@@ -45,10 +44,11 @@ const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin
   const locale = useLocale();
   const price =
     symbol && ticker?.latest ? groupDigits(NumberUtils.toPriceBySymbol(ticker.latest, symbol), locale) : UNKNOWN_FIGURE;
-  const change = (text: string) => {
-    if (ticker?.latest) onCoinChange(withTrigger(coin, text, new SafeDecimal(ticker.latest).toString()));
-    else toast($st('trade_query_ticker_error'));
-  };
+  const latest = ticker?.latest;
+  useEffect(() => {
+    const { condition, condition_direction: direction } = coin;
+    if (condition && !direction && latest) onCoinChange(withTrigger(coin, condition, latest));
+  }, [coin, latest, onCoinChange]);
   return (
     <View style={styles.row}>
       <IconCoinMarket target={symbol?.baseDisplay} size={24} isLeverage={symbol?.isLeverage} />
@@ -61,7 +61,7 @@ const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin
         label={`${$st('grid_current_price')}: ${price}`}
         value={coin.condition ?? ''}
         precision={symbol?.precision}
-        onTextChanged={change}
+        onTextChanged={(text) => onCoinChange(withTrigger(coin, text, latest))}
       />
     </View>
   );
@@ -78,8 +78,13 @@ export default function SRTriggerPriceSetting() {
   const [coins, setCoins] = useState(first);
   const change = useCallback((coin: SRCoinEntry) => setCoins((now) => withCoin(now, coin)), []);
   const save = () => {
+    const settled = settledTriggers(coins);
+    if (settled.some(({ condition, condition_direction: direction }) => condition && !direction)) {
+      toast($st('trade_query_ticker_error'));
+      return;
+    }
     goBack();
-    onCoinsChanged?.(() => settledTriggers(coins));
+    onCoinsChanged?.(() => settled);
   };
   return (
     <FormPage header={<NavigationHeader title={$st('sr_trigger_prices')} />} bodyStyle={styles.body}>

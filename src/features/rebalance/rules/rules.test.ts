@@ -35,10 +35,10 @@ describe('trigger prices', () => {
     ['100.5', '1'],
     ['99.99', '-1'],
   ])('%s is reached from the side of the price', (price, condition_direction) => {
-    expect(withTrigger(coin, price, '100')).toEqual({ ...coin, condition: price, condition_direction });
+    expect(withTrigger(coin, price, 100)).toEqual({ ...coin, condition: price, condition_direction });
   });
 
   test.each(['', '0', '0.'])('"%s" is none once it is confirmed', (price) => {
-    expect(settledTriggers([withTrigger({ ...coin, condition: '5' }, price, '100')])).toEqual([coin]);
+    expect(settledTriggers([withTrigger({ ...coin, condition: '5' }, price, 100)])).toEqual([coin]);
   });
 });

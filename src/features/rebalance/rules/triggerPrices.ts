@@ -5,10 +5,14 @@ import type { Coins } from '../coins/portfolioChanges';
 
 const atOnceOf = ({ condition, condition_direction, ...atOnce }: SRCoinEntry): SRCoinEntry => atOnce;
 
-/** A coin that is bought at a price as it is typed, or at once where there is none. */
-export function withTrigger(coin: SRCoinEntry, price: string, currentPrice: string): SRCoinEntry {
+/**
+ * A coin that waits for a price as it is typed, or for none. From which side the price will come can only be told from
+ * the current one.
+ */
+export function withTrigger(coin: SRCoinEntry, price: string, currentPrice: number | undefined): SRCoinEntry {
   const atOnce = atOnceOf(coin);
   if (!price) return atOnce;
+  if (!currentPrice) return { ...atOnce, condition: price };
   const rises = new SafeDecimal(price).gte(currentPrice);
   return { ...atOnce, condition: price, condition_direction: rises ? '1' : '-1' };
 }
