@@ -2,7 +2,6 @@ import type { Service } from './service';
 import { accountCommands } from './services/accountCommands';
 import { accountSocket } from './services/accountSocket';
 import { addressBook } from './services/addressBook';
-import { arbitrageTerms } from './services/arbitrageTerms';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
 import { botCalls } from './services/botCalls';
@@ -54,7 +53,6 @@ export const services: readonly Service[] = [
   coinDeposits,
   trialFund,
   spotOrders,
-  arbitrageTerms,
   bots,
   botCalls,
   ...botKinds.flatMap((kind) => kind.services),

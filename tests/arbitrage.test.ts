@@ -1,165 +1,140 @@
 /** @jest-environment node */
-import { firstValueFrom, type Observable } from 'rxjs';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { acquireKeyResolver } from '@/lib/common/Signer';
-import { measureServerTime } from '@/lib/common/serverTime';
-import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
-import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
-import { TradeUtils } from '@/lib/trade/TradeUtils';
+import { AccountWebSocket } from '@/lib/trade/api/AccountWebSocket';
+import { liveBots } from '@/lib/trade/api/liveOrders';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
-import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
-import { type Sandbox, startSandbox } from '../sandbox/server';
-import { bearer, call, command, send } from '../sandbox/testClient';
-import { type SandboxUser, useSandbox } from './sandboxApp';
+import { answer, api, balanceOf, COINS, cmFsa, fsa, hold, running, start, wait, withArbitrage } from './arbitrageApp';
 
-const HOUR = 3_600_000;
-const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: 'key' });
-let sandbox: Sandbox;
-let user: SandboxUser;
-let sums: unknown;
+withArbitrage();
 
-const answer = <T>(request: Observable<T>): Promise<T> => firstValueFrom(request);
-const hold = (symbol: string, price: string) => command(sandbox, 'prices', { symbol, price });
-async function wait(ms = 10_000): Promise<void> {
-  await command(sandbox, 'clock', { advanceMs: ms });
-  await answer(measureServerTime());
-}
-const totals = async () => JSON.parse(await send(sandbox, '/sandbox/totals', { method: 'GET' }));
-/** Everything of a coin: what is free, and what works. */
-async function balanceOf(coin: string): Promise<string> {
-  const { data } = await call(sandbox, '/apis/wapi/v1/full_balance/', {
-    method: 'GET',
-    headers: bearer(user.accessToken),
-  });
-  return data.trade.currencies[coin]?.free ?? '0';
-}
-
-beforeAll(async () => {
-  sandbox = await startSandbox({ port: 0, quiet: true });
-});
-beforeEach(async () => {
-  await command(sandbox, 'reset');
-  user = await useSandbox(sandbox, { USDT: '20000', USDC: '20000' });
-  await answer(acquireKeyResolver().tradingTokenManager.updateToken());
-  for (const [symbol, price] of Object.entries({
-    'BTC/USDT': '60000',
-    'BTC.SWAP/USDT': '60030',
-    'BTC.CMSWAP/USD': '60030',
-  })) {
-    await hold(symbol, price);
+/** What it goes through, looked at each second until it stands still. */
+async function stepsOf(bot: Awaited<ReturnType<typeof start>>, seconds = 12): Promise<string[]> {
+  const seen: string[] = [];
+  for (let second = 0; second < seconds; second += 1) {
+    const step = String(await bot.step());
+    if (step !== seen.at(-1)) seen.push(step);
+    await wait(1000);
   }
-  sums = await totals();
-});
-// Whatever a bot did, no coin came from nowhere.
-afterEach(async () => expect(await totals()).toEqual(sums));
-afterAll(() => sandbox.close());
-
-const SWAP = { spotExchange: ExchangeID.VURUDUZ2, swapExchange: ExchangeID.ZORVIK_SWAP } as const;
-const fsa = (more: object = {}): CreateOrderRequest => ({
-  fsaParam: {
-    type: 'fsa',
-    spotBase: 'BTC',
-    spotQuote: 'USDT',
-    swapBase: 'BTC.SWAP',
-    swapQuote: 'USDT',
-    ...SWAP,
-    investment: '6000',
-    leverage: 2,
-    direction: 'long',
-    price_diff_limit: '-0.001',
-    price_ratio: '1',
-    ...more,
-  },
-});
-const cmFsa = (more: object = {}): CreateOrderRequest => ({
-  fsaParam: {
-    type: 'cm_fsa',
-    base: 'BTC',
-    quote: 'USDC',
-    swap_base: 'BTC.CMSWAP',
-    swap_quote: 'USD',
-    swap_exchange: ExchangeID.ZORVIK_SWAP,
-    investment: '6000',
-    open_price_diff_limit: '-0.005',
-    ...more,
-  },
-});
-
-async function start(request: CreateOrderRequest) {
-  const { orderId, orderType } = await answer(api.createOrderObservable(request));
-  const type = orderType as ArbitrageOrderType;
-  const order = async (spot = 60_000, swap = 60_030) => {
-    const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(orderId, type));
-    if (gridOrder?.orderType !== 'fsa' && gridOrder?.orderType !== 'cm_fsa') throw new Error('The bot is gone');
-    return TradeUtils.calcGridOrderProfit(gridOrder, spot, swap, []) as typeof gridOrder;
-  };
-  return {
-    id: orderId,
-    type,
-    order,
-    bot: async (spot?: number, swap?: number) => {
-      const found = await order(spot, swap);
-      return found.orderType === 'fsa' ? found.exchangeFSAOrder : found.exchangeCMFSAOrder;
-    },
-    step: async () => (await order()).innerStatus,
-    transfer: (transfer: Omit<WireBotTransfer, 'coin'> & { coin?: string }) =>
-      answer(api.transferProfit(type, orderId, { coin: 'USDT', ...transfer })),
-    close: async () => {
-      await answer(api.cancelStrategyOrder(orderId, type, { convert_into_earn_coin: true }));
-      await wait();
-    },
-  };
+  return seen;
 }
-
-/** One that has opened. */
-async function running(request: CreateOrderRequest) {
-  const bot = await start(request);
-  await wait();
-  expect(await bot.step()).toBe('running');
-  return bot;
-}
-
-const COINS = { fsa: 'USDT', cm_fsa: 'USDC' } as const;
 
 it.each([
-  ['fsa', fsa()],
-  ['cm_fsa', cmFsa()],
-] as const)(
-  'a bot of the type %s gives back to the last digit what the app says, whatever it went through',
-  async (type, request) => {
-    const coin = COINS[type];
-    const bot = await running(request);
-    await wait(16 * HOUR);
-    expect((await bot.bot()).fundingFeeTimes).toBe(2);
+  ['fsa', fsa(), { add: ['adjust_assets', 'adjust_position'], reduce: ['adjust_position', 'adjust_assets'] }],
+  ['cm_fsa', cmFsa(), { add: ['add_position'], reduce: ['reduce_position'] }],
+] as const)('%s goes through its steps, one after the other', async (type, request, { add, reduce }) => {
+  const coin = COINS[type];
+  const bot = await start(request);
+  expect(await stepsOf(bot)).toEqual(['prepare', 'lock_currency', 'open_position', 'running']);
+  await bot.transfer({ type: 'investment', direction: 'in', amount: '1000', coin });
+  expect(await stepsOf(bot)).toEqual([...add, 'running']);
+  const out = type === 'fsa' ? { amount: '0.01', coin: 'BTC' } : { amount: '1000', coin };
+  await bot.transfer({ type: 'investment', direction: 'out', ...out });
+  expect(await stepsOf(bot)).toEqual([...reduce, 'running']);
+  await answer(api.cancelStrategyOrder(bot.id, type));
+  expect(await stepsOf(bot)).toEqual(['close_position', 'unlock_currency', 'retrieve_data', 'canceled']);
+});
 
-    // The price has risen by a tenth, and with it both sides.
-    for (const [symbol, price] of [
-      ['BTC/USDT', '66000'],
-      ['BTC.SWAP/USDT', '66030'],
-      ['BTC.CMSWAP/USD', '66030'],
-    ] as const) {
-      await hold(symbol, price);
+it('the list of running bots follows each step', async () => {
+  const socket = new AccountWebSocket();
+  socket.open(ExchangeID.VURUDUZ2);
+  const seen: unknown[] = [];
+  const following = liveBots(socket, api).subscribe(({ data: [order] = [] }) => {
+    if (order && order.innerStatus !== seen.at(-1)) seen.push(order.innerStatus);
+  });
+  const until = async (step: string) => {
+    while (seen.at(-1) !== step) {
+      await wait(1000);
+      await new Promise((resolve) => setTimeout(resolve, 20));
     }
-    await bot.transfer({ type: 'investment', direction: 'in', amount: '1500', coin });
-    await wait();
-    expect(await bot.bot()).toMatchObject({ investment: 7500 });
-    const out = type === 'fsa' ? { amount: '0.02', coin: 'BTC' } : { amount: '2000', coin };
-    await bot.transfer({ type: 'investment', direction: 'out', ...out });
-    await wait(8 * HOUR);
+  };
+  const bot = await start(fsa());
+  await until('running');
+  await answer(api.cancelStrategyOrder(bot.id, 'fsa'));
+  await until('retrieve_data');
+  expect(seen.slice(-6)).toEqual([
+    'lock_currency',
+    'open_position',
+    'running',
+    'close_position',
+    'unlock_currency',
+    'retrieve_data',
+  ]);
+  following.unsubscribe();
+  socket.close();
+  await wait();
+});
 
-    const { investment, totalProfit } = await bot.bot(66_000, 66_030);
-    expect(investment).toBeLessThan(6000);
-    // Fees and the gap, but not the price.
-    expect(Math.abs(totalProfit)).toBeLessThan(40);
-    const free = new SafeDecimal(await balanceOf(coin));
-    expect(free.add(investment).toNumber()).toBeCloseTo(20_000, 7);
+const limit = (bot: { id: string; type: ArbitrageOrderType }, triggerPrices: string, priceType = 'price_diff_limit') =>
+  answer(
+    api.changeOrderTriggerPrices({ orderId: bot.id, orderType: bot.type, priceType, direction: '1', triggerPrices }),
+  );
 
-    await bot.close();
-    const closed = await bot.bot(0, 0);
-    const coins = new SafeDecimal(await balanceOf('BTC')).mul(66_000);
-    expect(coins.lt(0.1)).toBe(true);
-    const got = new SafeDecimal(await balanceOf(coin)).add(coins).sub(20_000);
-    expect(closed.totalProfit).toBeCloseTo(got.toNumber(), 7);
-  },
-);
+it('waits while the gap is beyond its limit, and goes on when either of them changes', async () => {
+  // The contract is bought for 0.1% less than the coin costs.
+  await hold('BTC.SWAP/USDT', '59952');
+  const bot = await start(fsa({ price_diff_limit: '0.0002' }));
+  await wait(3_600_000);
+  expect(await bot.step()).toBe('open_position');
+  expect(await bot.bot()).toMatchObject({ openingPosition: true, openInvestment: 0, priceDiffLimit: 0.0002 });
+  await limit(bot, '-0.01');
+  await wait();
+  expect(await bot.step()).toBe('running');
+
+  await hold('BTC.SWAP/USDT', '60300');
+  await answer(api.cancelStrategyOrder(bot.id, 'fsa'));
+  await wait();
+  expect(await bot.step()).toBe('close_position');
+  // 0.4%, with the sign that the service takes.
+  await limit(bot, '-0.004');
+  expect(await bot.bot()).toMatchObject({ priceDiffLimit: -0.01, closePriceDiffLimit: 0.004 });
+  await wait();
+  expect(await bot.step()).toBe('close_position');
+  await hold('BTC.SWAP/USDT', '60030');
+  await wait();
+  expect(await bot.step()).toBe('canceled');
+});
+
+it.each([
+  ['fsa', fsa({ price_diff_limit: '-0.0005' }), { amount: '0.05', coin: 'BTC' }],
+  ['cm_fsa', cmFsa({ open_price_diff_limit: '-0.0005' }), { amount: '3000', coin: 'USDC' }],
+] as const)('%s runs on when a change is interrupted, with what was done until then', async (type, request, out) => {
+  const coin = COINS[type];
+  const contract = type === 'fsa' ? 'BTC.SWAP/USDT' : 'BTC.CMSWAP/USD';
+  const bot = await running(request);
+  const interrupt = async () => {
+    await answer(api.interruptFsaAdjustPosition(type, bot.id));
+    await wait(3000);
+    expect(await bot.step()).toBe('running');
+  };
+  const sum = async () => new SafeDecimal(await balanceOf(coin)).add((await bot.bot()).investment).toNumber();
+
+  await bot.transfer({ type: 'investment', direction: 'in', amount: '2000', coin });
+  await wait(3000);
+  await hold(contract, '59000');
+  await wait();
+  await interrupt();
+  const { investment } = await bot.bot();
+  expect(investment).toBeGreaterThan(6400);
+  expect(investment).toBeLessThan(7600);
+  expect(await sum()).toBeCloseTo(20_000, 7);
+
+  await bot.transfer({ type: 'investment', direction: 'out', ...out });
+  await wait(2000);
+  await hold(contract, '62000');
+  await wait();
+  await interrupt();
+  const rest = (await bot.bot()).investment;
+  expect(rest).toBeLessThan(investment - 500);
+  expect(rest).toBeGreaterThan(investment - 2500);
+  expect(await sum()).toBeCloseTo(20_000, 7);
+  await expect(interrupt()).rejects.toMatchObject({ serverMessage: 'There is nothing to interrupt' });
+});
+
+it('an interrupted opening closes the bot and gives the money back', async () => {
+  const bot = await start(fsa({ price_diff_limit: '0.01' }));
+  await wait();
+  await answer(api.interruptFsaAdjustPosition('fsa', bot.id));
+  await wait();
+  expect([await bot.step(), await balanceOf('USDT')]).toEqual(['canceled', '20000']);
+});

@@ -153,7 +153,31 @@ function twapRequest(index: number): CreateOrderRequest {
   return { twapParam: { type: 'twap', base, quote, interval: 10, total_times: 10, ...sum } };
 }
 
-const KINDS = [botRequest, reverseRequest, infinityRequest, basketRequest, recurringRequest, twapRequest];
+/** Every third one is margined in the coin. Only two of the coins have such contracts. */
+function arbitrageRequest(index: number): CreateOrderRequest {
+  const { base, quote } = marketOf(index % 3 === 0 ? index % 2 : index).symbol;
+  const swapExchange = ExchangeID.ZORVIK_SWAP;
+  if (index % 3 === 0) {
+    const contract = { swap_base: `${base}.CMSWAP`, swap_quote: 'USD', swap_exchange: swapExchange };
+    return {
+      fsaParam: { type: 'cm_fsa', base, quote, ...contract, investment: '5000', open_price_diff_limit: '-0.01' },
+    };
+  }
+  const pair = { spotBase: base, spotQuote: quote, swapBase: `${base}.SWAP`, swapQuote: quote };
+  const wish = { investment: '5000', leverage: 1 + (index % 3), price_diff_limit: '-0.01', price_ratio: '1' };
+  const spotExchange = ExchangeID.VURUDUZ2;
+  return { fsaParam: { type: 'fsa', ...pair, spotExchange, swapExchange, direction: 'long', ...wish } };
+}
+
+const KINDS = [
+  botRequest,
+  reverseRequest,
+  infinityRequest,
+  basketRequest,
+  recurringRequest,
+  twapRequest,
+  arbitrageRequest,
+];
 
 /** Ten at a time; answers what went wrong. */
 const failuresOf = (count: number, request: (index: number) => Observable<unknown>): Promise<unknown[]> =>
@@ -212,8 +236,8 @@ it('neither a thousand orders nor twenty bots of each kind make or lose a coin',
     ...KINDS.map((request) => failuresOf(20, (index) => api.createOrderObservable(request(index)))),
   ]);
   await stop();
-  // Some trade by the clock.
-  await command(sandbox, 'clock', { advanceMs: 3_600_000 });
+  // Some trade by the clock, and some are paid by it.
+  await command(sandbox, 'clock', { advanceMs: 9 * 3_600_000 });
   expect(failures.flat()).toEqual([]);
   expect(await report('totals')).toEqual(before);
 }, 60_000);

@@ -1,7 +1,7 @@
 import { servicePath } from '@/lib/common/wireHosts';
 import { KLINE_INTERVALS, type KlineInterval } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
-import { CoinTransferStatus, SymbolStatus } from '@/lib/trade/wireFunds';
+import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { isRecord } from '../fields';
 import type { Service } from '../service';
 import { candleStart, candles, SECONDS } from '../trading/candles';
@@ -49,15 +49,6 @@ export const markets: Service = (routes, exchange) => {
       .markets.filter(({ state }) => state !== SymbolStatus.normal)
       .map(({ symbol, state }) => ({ symbol, state })),
   );
-  routes.get(`${publicApi}/spot_futures_coins/`, () => ({
-    spot_coins: [],
-    futures_coins: contracts('.SWAP').map(({ market }) => ({
-      coin: market.base.code,
-      futures_coin: CoinTransferStatus.enabled,
-      futures_usdt: CoinTransferStatus.enabled,
-    })),
-  }));
-
   routes.get(`${publicApi}/swap_last_funding_rate/`, ({ query }) => {
     const market = trading().market((query.symbol ?? '').replace(/\.(PERP|SWAP|CMSWAP)\//, '/'));
     if (!market) return [];

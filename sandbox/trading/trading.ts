@@ -85,6 +85,7 @@ export class Trading {
       marketOf: (pair) => this.marketOf(pair),
       dollarPrice: (coin) => this.dollarPrice(coin),
       contractOf: (base, quote) => this.contractOf(base, quote),
+      botsOf: (userId) => this.botsOf(userId),
       nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),
     };

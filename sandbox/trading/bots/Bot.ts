@@ -23,6 +23,8 @@ export interface BotDesk {
   readonly dollarPrice: (coin: string) => SafeDecimal;
   /** The market of a perpetual contract; others are refused. */
   readonly contractOf: (base: string, quote: string) => Market;
+  /** Those that a user has already. */
+  readonly botsOf: (userId: string) => readonly Bot[];
   /** How the next movement of coins into or out of one of the user's bots ends. */
   readonly nextTransferEnd: (userId: string) => TransferEnd;
   /** To be told after every change that its owner should see. */

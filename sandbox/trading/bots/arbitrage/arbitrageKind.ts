@@ -6,8 +6,10 @@ import type { BotKind } from '../BotKind';
 import { refuseMaintenance, refuseTooLittle } from '../newBot';
 import { decimal, text } from '../request';
 import { arbitrageFigures } from './arbitrageFigures';
+import { arbitrageTerms } from './arbitrageTerms';
 import { CoinArbitrage, contractValue } from './CoinArbitrage';
 import type { GapLimits } from './gap';
+import { refuseOverQuota } from './quota';
 import { UsdtArbitrage } from './UsdtArbitrage';
 
 const { fsa, cm_fsa } = ExchangeOrderType;
@@ -25,7 +27,7 @@ const limitsOf = (open: SafeDecimal, type: keyof typeof CLOSES_AT): GapLimits =>
 /** Bots that earn the funding fees between a coin and its perpetual contract, which is margined in USDT or in the coin. */
 export const arbitrageKind: BotKind = {
   types: [fsa, cm_fsa],
-  services: [arbitrageFigures],
+  services: [arbitrageTerms, arbitrageFigures],
   create(desk, origin, request) {
     const investment = decimal(request, 'investment');
     if (origin.type === cm_fsa) {
@@ -52,6 +54,7 @@ export const arbitrageKind: BotKind = {
     if (leverage.lt(1) || leverage.gt(MOST_LEVERAGE)) throw new UnfitField('leverage', `from 1 to ${MOST_LEVERAGE}`);
     if (investment.lt(LEAST_USDT)) refuseTooLittle(`${LEAST_USDT} ${market.quote.code}`);
     const limits = limitsOf(decimal(request, 'price_diff_limit'), fsa);
+    refuseOverQuota(desk.botsOf(origin.userId), market.base.code, investment);
     return new UsdtArbitrage(desk, origin, market, contract, investment, limits, leverage);
   },
   /** Not every pair has a contract: then it is one of the same coin, or of the largest one. */

@@ -1,0 +1,26 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FSAInvestRemainReason } from '@/lib/trade/wireArbitrage';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { Refusal } from '../../../service';
+import type { Bot } from '../Bot';
+
+/** What one user may invest in a coin that isn't one of the large ones, in USDT. */
+const MOST_IN_COIN = 50_000;
+const WITHOUT_QUOTA = ['BTC', 'ETH'];
+const OVER_QUOTA = -60_003;
+
+/** How much more the owner of these bots may invest in a coin. */
+export function quotaLeft(bots: readonly Bot[], coin: string): SafeDecimal {
+  const invested = bots
+    .filter(({ isRunning, origin, market }) => {
+      return isRunning && origin.type === ExchangeOrderType.fsa && market.base.code === coin;
+    })
+    .reduce((sum, bot) => sum.add(bot.invested()), new SafeDecimal(0));
+  return SafeDecimal.max(0, new SafeDecimal(MOST_IN_COIN).sub(invested));
+}
+
+export function refuseOverQuota(bots: readonly Bot[], coin: string, investment: SafeDecimal): void {
+  if (WITHOUT_QUOTA.includes(coin) || investment.lte(quotaLeft(bots, coin))) return;
+  const reason = FSAInvestRemainReason.single_coin_investment_alt_coin;
+  throw new Refusal(OVER_QUOTA, 'The investment is too high', { reason, max_investment: String(MOST_IN_COIN) });
+}

@@ -1,0 +1,184 @@
+/** @jest-environment node */
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
+import {
+  answer,
+  api,
+  balanceOf,
+  COINS,
+  cmFsa,
+  fsa,
+  hold,
+  running,
+  start,
+  tellExchange,
+  wait,
+  withArbitrage,
+} from './arbitrageApp';
+
+withArbitrage();
+
+const HOUR = 3_600_000;
+
+it.each([
+  ['fsa', fsa()],
+  ['cm_fsa', cmFsa()],
+] as const)(
+  'a bot of the type %s gives back to the last digit what the app says, whatever it went through',
+  async (type, request) => {
+    const coin = COINS[type];
+    const bot = await running(request);
+    await wait(16 * HOUR);
+    expect((await bot.bot()).fundingFeeTimes).toBe(2);
+
+    // The price has risen by a tenth, and with it both sides.
+    for (const [symbol, price] of [
+      ['BTC/USDT', '66000'],
+      ['BTC.SWAP/USDT', '66030'],
+      ['BTC.CMSWAP/USD', '66030'],
+    ] as const) {
+      await hold(symbol, price);
+    }
+    await bot.transfer({ type: 'investment', direction: 'in', amount: '1500', coin });
+    await wait();
+    expect(await bot.bot()).toMatchObject({ investment: 7500 });
+    const out = type === 'fsa' ? { amount: '0.02', coin: 'BTC' } : { amount: '2000', coin };
+    await bot.transfer({ type: 'investment', direction: 'out', ...out });
+    await wait(8 * HOUR);
+
+    const { investment, totalProfit } = await bot.bot(66_000, 66_030);
+    expect(investment).toBeLessThan(6000);
+    // Fees and the gap, but not the price.
+    expect(Math.abs(totalProfit)).toBeLessThan(40);
+    const free = new SafeDecimal(await balanceOf(coin));
+    expect(free.add(investment).toNumber()).toBeCloseTo(20_000, 7);
+
+    await bot.close();
+    const closed = await bot.bot(0, 0);
+    const coins = new SafeDecimal(await balanceOf('BTC')).mul(66_000);
+    expect(coins.lt(0.1)).toBe(true);
+    const got = new SafeDecimal(await balanceOf(coin)).add(coins).sub(20_000);
+    expect(closed.totalProfit).toBeCloseTo(got.toNumber(), 7);
+  },
+);
+
+const types = async (bot: { id: string; type: ArbitrageOrderType }) => {
+  const { results } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
+  return results.map(({ income_type, amount, coin }) => [income_type, Number(amount), coin]);
+};
+
+it('margin goes in and out, funding fees go out, and never more than the contracts can spare', async () => {
+  const bot = await running(fsa());
+  const margin = async () => {
+    const { investment, swapInitMargin } = await bot.bot();
+    return [investment, Math.round(swapInitMargin)];
+  };
+  expect(await margin()).toEqual([6000, 1998]);
+  await bot.transfer({ type: 'margin', direction: 'in', amount: '500' });
+  expect(await margin()).toEqual([6500, 2498]);
+  const tooMuch = { status: 'error', error: 'too_much_amount' };
+  expect(await bot.transfer({ type: 'margin', direction: 'out', amount: '550' })).toEqual(tooMuch);
+  await bot.transfer({ type: 'margin', direction: 'out', amount: '480' });
+  expect(await margin()).toEqual([6020, 2018]);
+
+  await wait(72 * HOUR);
+  const { totalFundingFee } = await bot.bot();
+  expect(totalFundingFee).toBeGreaterThan(1);
+  expect(await bot.transfer({ type: 'profit', direction: 'out', amount: String(totalFundingFee + 1) })).toEqual(
+    tooMuch,
+  );
+  await bot.transfer({ type: 'profit', direction: 'out', amount: '1' });
+  expect(await bot.bot()).toMatchObject({ profitWithdrawn: 1, totalFundingFee, gridProfit: totalFundingFee });
+  expect(await balanceOf('USDT')).toBe('13981');
+  expect((await types(bot)).at(0)).toEqual(['transfer_out_profit', -1, 'USDT']);
+});
+
+it('coins that it earns are taken out, or sold by itself when its position changes', async () => {
+  const bot = await running(cmFsa());
+  await answer(api.patchFSAAutoSettle(false, bot.id));
+  await wait(48 * HOUR);
+  const { totalFundingFee } = await bot.bot();
+  const amount = new SafeDecimal(totalFundingFee).toFixed(8);
+  await bot.transfer({ type: 'profit', direction: 'out', amount, coin: 'BTC' });
+  expect(await bot.bot()).toMatchObject({ realizedFundingFee: amount, profitWithdrawn: totalFundingFee });
+  expect(await balanceOf('BTC')).toBe(amount);
+
+  await answer(api.patchFSAAutoSettle(true, bot.id));
+  await wait(48 * HOUR);
+  await bot.transfer({ type: 'investment', direction: 'in', amount: '100', coin: 'USDC' });
+  await wait();
+  const { results } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
+  const settled = results.filter(({ income_type }) => income_type.includes('realized'));
+  expect(settled.map(({ income_type, coin }) => [income_type, coin])).toEqual([
+    ['add_position_realized_funding_fee_value', 'USDC'],
+    ['add_position_realized_funding_fee', 'BTC'],
+  ]);
+  expect(new Set(settled.map(({ external_id }) => external_id)).size).toBe(1);
+  expect(settled[0]?.external_id).toBeTruthy();
+});
+
+it('lowers its leverage before a rising price eats its margin, and is closed when the price leaps', async () => {
+  const bot = await running(fsa());
+  const before = (await bot.bot()) as { autoClosePrice: number; spotPosition: number; swapInitMargin: number };
+  await hold('BTC/USDT', '68000');
+  await hold('BTC.SWAP/USDT', '68030');
+  expect(await bot.order()).toMatchObject({ exchangeFSAOrder: { currentTask: 'reduce_leverage' } });
+  await wait(20_000);
+  const after = (await bot.bot()) as typeof before;
+  expect(before.autoClosePrice).toBeLessThan(68_030);
+  expect(after.autoClosePrice).toBeGreaterThan(75_000);
+  expect(after.spotPosition).toBeLessThan(before.spotPosition);
+  expect(after.swapInitMargin).toBeGreaterThan(before.swapInitMargin);
+
+  await hold('BTC/USDT', '120000');
+  await hold('BTC.SWAP/USDT', '120060');
+  await wait();
+  expect(await bot.order()).toMatchObject({ innerStatus: 'canceled', msg: 'force_liquidation' });
+  // Its coins have gained what the contracts have lost.
+  expect(Number(await balanceOf('USDT'))).toBeGreaterThan(19_900);
+});
+
+it('tells its income page by page, and what all bots together have earned', async () => {
+  const bot = await running(fsa());
+  await running(cmFsa());
+  await wait(8 * 24 * HOUR);
+  const first = await answer(api.fetchOrderIncomes(bot.id, 'fsa'));
+  const second = await answer(api.fetchOrderIncomes(bot.id, 'fsa', first.next_page_token));
+  expect([first.results.length, second.results.length, second.next_page_token]).toEqual([20, 5, '']);
+  const all = [...first.results, ...second.results];
+  expect(all.map(({ timestamp }) => timestamp)).toEqual(all.map(({ timestamp }) => timestamp).sort((a, b) => b - a));
+  const fundings = all.filter(({ income_type }) => income_type === 'funding_fee');
+  const earned = (list: { amount: string }[]) => list.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+  expect(earned(fundings).toNumber()).toBe((await bot.bot()).totalFundingFee);
+
+  expect(await answer(api.queryArbitrageWallet('fsa'))).toEqual({
+    invest_list: [{ swap_base: 'BTC.SWAP', investment: '6000' }],
+    day_profit_list: [{ coin: 'USDT', amounts: earned(fundings.slice(0, 3)).toString() }],
+  });
+  const line = await answer(api.queryArbitrageProfitLine('fsa', 30));
+  expect([line.length, earned(line).toString()]).toEqual([30, earned(fundings).toString()]);
+  expect(await answer(api.queryArbitrageProfitLine('cm_fsa', 180))).toHaveLength(90);
+  expect(await answer(api.queryArbitrageInvestment())).toMatchObject([
+    { swap_base: 'BTC.SWAP', investment: '6000.00000000' },
+  ]);
+});
+
+it('joins the risk plan, and invests in a small coin no more than its quota', async () => {
+  expect(await answer(api.joinFSARiskPlan())).toMatchObject({ is_joined: true, accumulative_investment: '0' });
+  expect(await answer(api.queryRemainInvestQuota('SOL', 'USDT'))).toEqual({ remain: '50000' });
+  await running(fsa({ spotBase: 'SOL', swapBase: 'SOL.SWAP' }));
+  expect(await answer(api.queryRemainInvestQuota('SOL', 'USDT'))).toEqual({ remain: '44000' });
+});
+
+it('refuses what is over the quota, and tells which coins can not move', async () => {
+  const small = { spotBase: 'SOL', swapBase: 'SOL.SWAP' };
+  await expect(start(fsa({ ...small, investment: '50001' }))).rejects.toMatchObject({
+    code: -60_003,
+    data: { reason: 'single_coin_investment_alt_coin', max_investment: '50000' },
+  });
+  expect((await answer(api.queryCoinTransferInfo())).spotCoins).toEqual([]);
+  await tellExchange('stopped-coins', { names: ['BTC/USDT', 'USDT'] });
+  const { spotCoins, futureCoins } = await answer(api.queryCoinTransferInfo());
+  expect(spotCoins).toMatchObject([{ base: 'BTC', quote: 'USDT' }]);
+  expect(futureCoins.find(({ coin }) => coin === 'USDT')).toMatchObject({ futureUsdtStatus: 'disabled' });
+});
