@@ -42,7 +42,7 @@ export function withArbitrage(): void {
   });
   beforeEach(async () => {
     await command(sandbox, 'reset');
-    user = await useSandbox(sandbox, { USDT: '20000', USDC: '20000' });
+    user = await useSandbox(sandbox, { USDT: '20000', USDC: '20000', BUSD: '20000' });
     await answer(acquireKeyResolver().tradingTokenManager.updateToken());
     for (const [symbol, price] of Object.entries({
       'BTC/USDT': '60000',

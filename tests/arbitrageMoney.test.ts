@@ -182,3 +182,19 @@ it('refuses what is over the quota, and tells which coins can not move', async (
   expect(spotCoins).toMatchObject([{ base: 'BTC', quote: 'USDT' }]);
   expect(futureCoins.find(({ coin }) => coin === 'USDT')).toMatchObject({ futureUsdtStatus: 'disabled' });
 });
+
+it('a coin-margined bot works with each of its coins and dollars, and can end with the coin', async () => {
+  for (const base of ['BTC', 'ETH', 'BNB']) {
+    for (const quote of ['USDT', 'USDC', 'BUSD']) {
+      await running(cmFsa({ base, quote, swap_base: `${base}.CMSWAP`, investment: '1000' }));
+    }
+  }
+  const bot = await running(cmFsa({ base: 'BNB', quote: 'BUSD', swap_base: 'BNB.CMSWAP', investment: '3000' }));
+  const { spotPosition } = await bot.bot();
+  await answer(api.patchFSAAutoSettle(false, bot.id));
+  await answer(api.cancelStrategyOrder(bot.id, 'cm_fsa', { convert_into_earn_coin: false }));
+  await wait();
+  expect(await bot.step()).toBe('canceled');
+  expect(Number(await balanceOf('BNB'))).toBeCloseTo(spotPosition, 1);
+  expect(Number(await balanceOf('BUSD'))).toBeCloseTo(14_000, 0);
+});

@@ -164,6 +164,7 @@ const STRATEGY_TAGS: Readonly<Record<string, number>> = {
   short_grid: 6,
   grid_v3: 9,
   grid_v4: 10,
+  fsa: 31,
   martingale: 42,
   enhanced_aip: 44,
 };

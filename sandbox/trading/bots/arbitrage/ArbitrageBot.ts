@@ -5,7 +5,7 @@ import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates
 import { Refusal } from '../../../service';
 import { lastFundingRate, nextFundingTime } from '../../funding';
 import type { Market } from '../../markets';
-import { type BotDesk, type BotOrigin, type BotTransfer, type CloseWish, UNKNOWN_BOT } from '../Bot';
+import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish, UNKNOWN_BOT } from '../Bot';
 import { arbitrageCalls } from './arbitrageCalls';
 import { type GapLimits, gapOf } from './gap';
 import { counted, HedgedBot } from './HedgedBot';
@@ -111,12 +111,14 @@ export abstract class ArbitrageBot extends HedgedBot {
 
   invest(amount: SafeDecimal): BotTransfer {
     const { code } = this.market.quote;
+    if (this.workOf(amount).isZero()) throw new Refusal(BAD_AMOUNT, 'That is too little for a contract');
     return this.transfer(TransferType.investment, 'in', code, amount, () => {
       this.bringIn({ [code]: amount });
       const task = this.begin(true, this.workOf(amount), FsaTaskType.addPosition);
       this.investment = this.investment.add(amount);
       task.end = () => {
-        const rest = this.payOut(counted(this.moneyOf(task.left)));
+        const isUntouched = task.left.eq(task.total);
+        const rest = this.payOut(isUntouched ? amount : counted(this.moneyOf(task.left)));
         this.investment = this.investment.sub(rest);
         this.enter(FSAIncomeType.addPosition, amount.sub(rest));
         this.enter(FSAIncomeType.addPositionFee, this.feesSince(task));

@@ -113,7 +113,8 @@ export class CoinArbitrage extends ArbitrageBot {
     const missing = wanted.sub(this.has(market.quote.code));
     if (missing.gt(0)) {
       const each = bestPrice(this.desk, market, 'buy').mul(market.lot).mul(ONE.sub(MAKER_FEE));
-      this.trade('sell', missing.div(each).ceil().toNumber() + 1);
+      const lots = SafeDecimal.min(missing.div(each).ceil().add(1), this.coins.amount.divToInt(market.lot));
+      this.trade('sell', lots.toNumber());
     }
     return super.payOut(wanted);
   }

@@ -2,14 +2,16 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import { FsaTaskStatus, FsaTaskType, TransferType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { Refusal } from '../../../service';
 import { shortLiquidationPrice } from '../../contractTerms';
 import type { Market } from '../../markets';
 import { MAKER_FEE } from '../../orders';
-import type { BotDesk, BotOrigin, BotTransfer } from '../Bot';
+import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer } from '../Bot';
 import { ArbitrageBot, STEP_MS } from './ArbitrageBot';
 import { usdtArbitrageData } from './arbitrageData';
 import { bestPrice, type GapLimits } from './gap';
 import { counted } from './HedgedBot';
+import { quotaLeft } from './quota';
 
 const ONE = new SafeDecimal(1);
 const NOTHING = new SafeDecimal(0);
@@ -75,6 +77,15 @@ export class UsdtArbitrage extends ArbitrageBot {
   override extractable(): SafeDecimal | undefined {
     const profit = this.profitLeft.floor();
     return profit.gt(0) ? profit : undefined;
+  }
+
+  override invest(amount: SafeDecimal): BotTransfer {
+    const { base } = this.market;
+    const most = quotaLeft(this.desk.botsOf(this.origin.userId), base.code);
+    if (most && amount.gt(most)) {
+      throw new Refusal(BAD_AMOUNT, `No more may be invested in ${base.code}`, { max_amount: most.toString() });
+    }
+    return super.invest(amount);
   }
 
   openGain(): SafeDecimal {

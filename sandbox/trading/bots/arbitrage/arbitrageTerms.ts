@@ -41,7 +41,7 @@ export const arbitrageTerms: Service = (routes, exchange) => {
   );
   routes.get(
     trade + ARBITRAGE_PATHS.quota,
-    ({ account, query }) => ({ remain: quotaLeft(botsOf(account), query.base ?? '').toString() }),
+    ({ account, query }) => ({ remain: quotaLeft(botsOf(account), query.base ?? '')?.toString() }),
     access,
   );
 

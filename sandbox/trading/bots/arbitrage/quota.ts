@@ -9,8 +9,9 @@ const MOST_IN_COIN = 50_000;
 const WITHOUT_QUOTA = ['BTC', 'ETH'];
 const OVER_QUOTA = -60_003;
 
-/** How much more the owner of these bots may invest in a coin. */
-export function quotaLeft(bots: readonly Bot[], coin: string): SafeDecimal {
+/** How much more the owner of these bots may invest in a coin; nothing where there is no limit. */
+export function quotaLeft(bots: readonly Bot[], coin: string): SafeDecimal | undefined {
+  if (WITHOUT_QUOTA.includes(coin)) return undefined;
   const invested = bots
     .filter(({ isRunning, origin, market }) => {
       return isRunning && origin.type === ExchangeOrderType.fsa && market.base.code === coin;
@@ -20,7 +21,8 @@ export function quotaLeft(bots: readonly Bot[], coin: string): SafeDecimal {
 }
 
 export function refuseOverQuota(bots: readonly Bot[], coin: string, investment: SafeDecimal): void {
-  if (WITHOUT_QUOTA.includes(coin) || investment.lte(quotaLeft(bots, coin))) return;
+  const most = quotaLeft(bots, coin);
+  if (!most || investment.lte(most)) return;
   const reason = FSAInvestRemainReason.single_coin_investment_alt_coin;
   throw new Refusal(OVER_QUOTA, 'The investment is too high', { reason, max_investment: String(MOST_IN_COIN) });
 }
