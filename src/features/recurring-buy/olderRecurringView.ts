@@ -1,4 +1,5 @@
 import { type BotView, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
+import { checkDCAOrderRestore } from '@/lib/bot-trading/recurringBuy/checkDCAOrderRestore';
 import { AipCardBody } from './card/AipCardBody';
 import { recurringFacts } from './recurringFacts';
 
@@ -8,6 +9,10 @@ const view: BotView<'aip'> = {
   stop: showCancelAlertDialog,
   more: (bot, desk) => usualOperations(bot, desk, () => showCancelAlertDialog(bot, desk)),
   facts: recurringFacts,
+  recovery(bot) {
+    if (!bot.exchangeAIPOrder.canRetry) return undefined;
+    return ({ api, $st }) => checkDCAOrderRestore(bot, api, $st);
+  },
 };
 
 export default view;

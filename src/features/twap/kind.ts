@@ -14,9 +14,10 @@ export const twapKind: BotKind<'twap'> = {
       name: 'twap_order_combine',
       detail: (bot) => ['twapOrderDetail', { exchangeOrder: bot }],
       load: () =>
-        Promise.all([import('./twapView'), loadTexts('bots', 'botDetail', 'botLife', 'twapLife', 'twapRules')]).then(
-          ([view]) => view,
-        ),
+        Promise.all([
+          import('./twapView'),
+          loadTexts('bots', 'botDetail', 'botLife', 'orderForms', 'twapLife', 'twapRules'),
+        ]).then(([view]) => view),
     },
   },
   forms: {

@@ -1,4 +1,5 @@
 import { type BotView, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
+import { checkTWAPOrderRestore } from '@/lib/bot-trading/twap/checkTWAPOrderRestore';
 import { amountText } from '@/ui/numbers/amountText';
 import { TWAPCardBody } from './card/TWAPCardBody';
 import { intervalText, progressOf } from './twapOrder';
@@ -16,6 +17,10 @@ const view: BotView<'twap'> = {
       [$st(isBuy ? 'twap_buy_next_invest_amount' : 'twap_sell_next_invest_amount'), amountText(piece, givenCoin)],
       [$st(isBuy ? 'twap_buy_current_traded_count' : 'twap_sell_current_traded_count'), String(pieces)],
     ];
+  },
+  recovery(bot) {
+    if (!bot.exchangeTWAPOrder.canRetry) return undefined;
+    return ({ api, $st }) => checkTWAPOrderRestore(bot, api, $st);
   },
 };
 

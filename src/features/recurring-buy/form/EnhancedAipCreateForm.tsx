@@ -67,7 +67,7 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
         <Text style={styles.title}>{$st('strateg_Investment_Frequency')}</Text>
         <PeriodOptionList
           label={$st('strateg_Investment_Frequency')}
-          options={DCATradingUtils.getPeriodData($st).map((option) => option.value)}
+          options={DCATradingUtils.getPeriodData($st)}
           value={interval}
           onChange={(seconds) => change({ interval: seconds })}
         />

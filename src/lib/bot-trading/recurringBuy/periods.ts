@@ -2,10 +2,11 @@ import type { MessageKey } from '@/locales/en';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { BUY_PERIODS } from './wireBuyTimes';
 
-/** A choice in a form; some open further choices. */
+/** A choice in a form. */
 export interface PeriodOption {
-  value: { value: number; label: string };
-  subs: { value: number; label: string }[];
+  /** Seconds. */
+  value: number;
+  label: string;
 }
 
 type Units = readonly (readonly [seconds: number, unit: MessageKey])[];
@@ -43,7 +44,7 @@ const PERIOD_TEXTS: Partial<Record<number, [key: MessageKey, value?: number]>> =
 
 export const DCATradingUtils = {
   getPeriodData: ($st: Translate): PeriodOption[] =>
-    BUY_PERIODS.map((value) => ({ value: { value, label: countedPeriod(value, $st) }, subs: [] })),
+    BUY_PERIODS.map((value) => ({ value, label: countedPeriod(value, $st) })),
 
   /** "Every 4 hours"; empty for a period that isn't offered. */
   getPeriodStr($st: Translate, seconds: number): string {
