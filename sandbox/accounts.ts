@@ -12,8 +12,8 @@ export interface Account {
   email: string;
   /** With "+" and the area code. */
   phone: string;
-  /** Which of the two the user signed up with. */
-  readonly master: 'email' | 'phone';
+  /** Which of the two the user signed up with, or has kept. */
+  master: 'email' | 'phone';
   password: PasswordRecord;
   nickname: string;
   kycLevel: KycLevel;
@@ -113,3 +113,6 @@ export function recordPassword(userId: string, password: string): PasswordRecord
   const salt = generateSalt();
   return { salt, verifier: deriveVerifier(derivePrivateKey(salt, userId, password)) };
 }
+
+export const isPasswordOf = ({ userId, password }: Account, text: string): boolean =>
+  deriveVerifier(derivePrivateKey(password.salt, userId, text)) === password.verifier;

@@ -1,7 +1,9 @@
 import type { Service } from './service';
 import { accountCommands } from './services/accountCommands';
+import { accountNames } from './services/accountNames';
 import { accountSocket } from './services/accountSocket';
 import { addressBook } from './services/addressBook';
+import { authenticatorReset } from './services/authenticatorReset';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
 import { botCalls } from './services/botCalls';
@@ -40,6 +42,8 @@ export const services: readonly Service[] = [
   signUp,
   thirdAccounts,
   verification,
+  authenticatorReset,
+  accountNames,
   profile,
   membership,
   favourites,

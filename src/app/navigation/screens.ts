@@ -9,6 +9,7 @@ import { HomeTab } from '@/features/home/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as martingale } from '@/features/martingale/lazyScreens';
 import { screens as rebalance } from '@/features/rebalance/lazyScreens';
+import { screens as security } from '@/features/security/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
@@ -30,6 +31,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...markets,
   ...martingale,
   ...rebalance,
+  ...security,
   ...settings,
   ...signIn,
   ...tools,

@@ -141,6 +141,11 @@ export class AccountManager implements AccountFollower {
     refreshes.refreshProfile(this.qvAccount, signedInUserId());
   }
 
+  /** An authenticator can also be bound or reset on the web. */
+  refreshOtpState(): void {
+    refreshes.refreshOtpState(this.qvAccount, signedInUserId());
+  }
+
   requestAccountInfo(): Observable<AccountInfo> {
     return refreshes.requestAccountInfo(this.qvAccount);
   }

@@ -1,9 +1,10 @@
-import { defer, forkJoin, map, type Observable, retry, tap } from 'rxjs';
+import { defer, forkJoin, map, type Observable, retry, type Subscription, tap } from 'rxjs';
 import type { UserInfo } from '@/lib/account/accountVocabulary';
 import type { QVAccount } from '@/lib/account/QVAccount';
 import { OtpState } from '@/lib/account/verifyVocabulary';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, oneOf, onlyKnown, recordOf, text } from '@/lib/common/readers';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 import { RunState, RuntimeStateManager } from '../RuntimeStateManager';
@@ -87,10 +88,16 @@ export const refreshProfile = (account: QVAccount, userId: string): void =>
 
 const readOtp = recordOf({ type: oneOf(Object.values(OtpState)) }, 'type');
 
-const refreshOtpState = (account: QVAccount, userId: string): void =>
-  refresh(userId, defer(() => account.queryOTP()).pipe(map(expecting(readOtp))), ({ type }) =>
-    dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: type }),
-  );
+let askingOtp: Subscription | undefined;
+
+/** Asks until the service answers: without it nobody can tell what guards the account. */
+export function refreshOtpState(account: QVAccount, userId: string): void {
+  askingOtp?.unsubscribe();
+  const ask = () => defer(() => account.queryOTP()).pipe(map(expecting(readOtp)));
+  askingOtp = requestWithRetry(ask, { name: 'queryOTP' })
+    .pipe(forUser(userId))
+    .subscribe(({ type }) => dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: type }));
+}
 
 const readShareCode = recordOf({ share_code: text }, 'share_code');
 

@@ -1,4 +1,2 @@
-import './routes';
-
 export { SettingsMenuList } from './parts/SettingsMenuList';
 export { SettingsPageContainer } from './parts/SettingsPageContainer';

@@ -1,7 +1,9 @@
 import './routes';
 
+export { AuthenticatorCodeField } from './codes/AuthenticatorField';
 export { type AccountField, useAccountField } from './hooks/useAccountField';
 export { useAccountSession } from './hooks/useAccountSession';
+export { useOpeningAlert } from './hooks/useOpeningAlert';
 export { usePageLeft } from './hooks/usePageLeft';
 export { AccountForm } from './parts/AccountForm';
 export { AccountInput } from './parts/AccountInput';

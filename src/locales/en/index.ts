@@ -34,6 +34,7 @@ export const areas = {
   rebalanceLife: () => import('./rebalanceLife.json'),
   rebalanceRules: () => import('./rebalanceRules.json'),
   search: () => import('./search.json'),
+  security: () => import('./security.json'),
   settings: () => import('./settings.json'),
   signIn: () => import('./signIn.json'),
   strategies: () => import('./strategies.json'),

@@ -40,6 +40,27 @@ const table = {
       { d: 'M85.5 34h9', line: '#FFFFFF', width: 3 },
     ],
   },
+  /** Something protects an account: a shield with a tick. */
+  guarded: {
+    grid: 120,
+    shapes: [
+      { d: circle(60, 60, 50), fill: 'divider' },
+      { d: 'M60 26l28 10.5v21c0 17-11.5 29-28 35.5-16.5-6.5-28-18.5-28-35.5v-21z', fill: 'green' },
+      { d: 'M47.5 58.5l9 9 17-18', line: '#FFFFFF', width: 5.5 },
+    ],
+  },
+  /** An app that shows a new code every half a minute. */
+  authenticator: {
+    grid: 120,
+    shapes: [
+      { d: circle(60, 60, 50), fill: 'divider' },
+      { d: box(38, 20, 44, 80, 8), fill: 'dialog', line: 'secondarySub', width: 2 },
+      { d: 'M55 91h10', line: 'secondarySub', width: 3 },
+      { d: circle(60, 44, 10), line: 'secondarySub', width: 3.5 },
+      { d: 'M60 34a10 10 0 0 1 0 20', line: 'primary', width: 3.5 },
+      { d: 'M46 70h.01M51.5 70h.01M57 70h.01M63 70h.01M68.5 70h.01M74 70h.01', line: 'accent', width: 4 },
+    ],
+  },
   /** A coin that the icon host has no picture of. */
   coin: {
     grid: 24,

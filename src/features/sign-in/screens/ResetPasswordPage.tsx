@@ -1,5 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { Keyboard, View } from 'react-native';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { checkAccountIsCanPress } from '@/core/account/accountChecks';
@@ -15,38 +14,16 @@ import {
   useAccountField,
   useAccountPageStyles,
   useAccountSession,
+  useOpeningAlert,
 } from '@/features/verification';
 import { ResetPasswordSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { toast } from '@/ui/overlays/toast';
-import { CommonAlertSheet } from '@/ui/sheets/CommonAlertSheet';
-import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { showTab } from '../leaveSignIn';
 import { signInIds } from '../testIds';
 
 const NO_ACCOUNT: readonly unknown[] = [-1203, -1204, -32003];
-
-/** Tells once what is coming; whoever doesn't want it goes back. */
-function useOpeningAlert(): void {
-  const $st = useStr();
-  const appSheet = useAppSheet();
-  const navigation = useNavigation();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
-  useEffect(() => {
-    const question = CommonAlertSheet({
-      appSheet,
-      snapPoints: ['45%'],
-      title: $st('account_reset_password_page_title'),
-      content: $st('reset_password_tip'),
-      cancelTitle: $st('button_cancel'),
-      confirmTitle: $st('dw_attention_next'),
-    }).subscribe((answer) => {
-      if (answer === '0' && navigation.canGoBack()) navigation.goBack();
-    });
-    return () => question.unsubscribe();
-  }, []);
-}
 
 export default function ResetPasswordPage() {
   const params = useRouteParams<'ResetPassword'>();
@@ -56,7 +33,11 @@ export default function ResetPasswordPage() {
   const account = useAccountField(params.account ?? (email || phone), params.accountCode);
   const field = useRef<CustomInputHandle>(null);
   const { isRunning, run } = useAccountSession();
-  useOpeningAlert();
+  useOpeningAlert({
+    title: $st('account_reset_password_page_title'),
+    content: $st('reset_password_tip'),
+    confirmTitle: $st('dw_attention_next'),
+  });
 
   const submit = () => {
     if (isRunning) return;

@@ -13,7 +13,27 @@ import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
 
 const styles = StyleSheet.create({ link: { alignSelf: 'flex-start', marginTop: 10, marginHorizontal: 15 } });
 
-interface Props extends Omit<CodeFieldProps, 'verifyType'> {
+type OwnProps = Omit<CodeFieldProps, 'verifyType'>;
+
+/** The field of an authenticator's code, which can be pasted. */
+export function AuthenticatorCodeField(field: OwnProps) {
+  const $st = useStr();
+  const paste = async () => {
+    const code = codeIn(await readClipboard());
+    if (code) field.setValue(code);
+  };
+  return (
+    <CodeField
+      {...field}
+      verifyType={VerifyType.verify_otp}
+      suffix={
+        <FieldButton text={$st('paste_button_text')} testID={verificationIds.pasteCode} onPress={() => void paste()} />
+      }
+    />
+  );
+}
+
+interface Props extends OwnProps {
   /** What the code is for, in the service's words. */
   action: string;
   /** For a user who isn't signed in yet. */
@@ -21,14 +41,10 @@ interface Props extends Omit<CodeFieldProps, 'verifyType'> {
   style?: ViewStyle;
 }
 
-/** The field of an authenticator's code, with a way out for people who have lost theirs. */
+/** The same with a way out for people who have lost theirs. */
 export function AuthenticatorField({ action, account, style, ...field }: Props) {
   const $st = useStr();
   const [email, phone] = useAccountData();
-  const paste = async () => {
-    const code = codeIn(await readClipboard());
-    if (code) field.setValue(code);
-  };
   const openReset = () => {
     const query = `account=${encodeURIComponent(email || phone || account || '')}&scene=${action || 'unknown'}`;
     const url = `${getHostConfig().accountWebHost}/ResetSecurityAccount?${query}`;
@@ -36,17 +52,7 @@ export function AuthenticatorField({ action, account, style, ...field }: Props) 
   };
   return (
     <View style={style}>
-      <CodeField
-        {...field}
-        verifyType={VerifyType.verify_otp}
-        suffix={
-          <FieldButton
-            text={$st('paste_button_text')}
-            testID={verificationIds.pasteCode}
-            onPress={() => void paste()}
-          />
-        }
-      />
+      <AuthenticatorCodeField {...field} />
       <LinkText
         text={$st('ga_reset_lost_2fa')}
         testID={verificationIds.lostAuthenticator}

@@ -32,6 +32,8 @@ interface Options<Result> {
   /** The password that the user has. Without it the user is asked for a new one. */
   password?: string;
   isSignUp?: boolean;
+  /** The page for a question that the one for codes can't ask. It is opened anew in its place for another try. */
+  pageFor?: (request: VerifyDataRequest, cancel: () => void) => SessionPage | undefined;
   onNewPassword?: (referralCode: string) => void;
   /** May go on working: until it has ended the session counts as running. */
   onSuccess: (result: Result) => Promise<void> | void;
@@ -103,6 +105,12 @@ export function useAccountSession() {
 
     const askForCodes = (request: VerifyDataRequest) => {
       const { verifyTypes, codeIds, verify_failed, optional, paramData, callback } = request;
+      const inPlace = verify_failed !== undefined;
+      const ownPage = options.pageFor?.(request, cancel);
+      if (ownPage) {
+        show({ ...ownPage, inPlace });
+        return;
+      }
       if (attempt && account) attempt.stage = isEmail(account) ? VerifyStatusType.email : VerifyStatusType.phone;
       const params: TwoStepVerifyParams = {
         action: options.action,
@@ -115,7 +123,7 @@ export function useAccountSession() {
         verify: callback,
         cancel,
       };
-      show({ name: MainRouterName.TwoStepVerify, params, inPlace: verify_failed !== undefined });
+      show({ name: MainRouterName.TwoStepVerify, params, inPlace });
     };
 
     const askForPassword = (answer: (password: string) => void) => {
@@ -162,5 +170,8 @@ export function useAccountSession() {
     });
   }
 
-  return { isRunning, run };
+  /** Closes the session's pages: for one whose success stays on the page that ran it. */
+  const closePages = () => show();
+
+  return { isRunning, run, closePages };
 }

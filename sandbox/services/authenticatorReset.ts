@@ -1,0 +1,63 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { servicePath } from '../../src/lib/common/wireHosts';
+import { isPasswordOf } from '../accounts';
+import { optionalText, textField } from '../fields';
+import { type Call, Refusal, Reply, type Service } from '../service';
+
+const PATH = servicePath('accountWebHost');
+const PAGE = join(__dirname, '..', 'pages', 'authenticatorReset.html');
+const USAGE = 'reset_otp';
+
+const REFUSED = -8209;
+const NOTHING_TO_RESET = -1;
+
+/** How long people look at a request. */
+export const REVIEW_MS = 60_000;
+
+/** The web page for users who have lost their authenticator, and the review that follows. */
+export const authenticatorReset: Service = (routes, exchange) => {
+  const { accounts, codes, clock } = exchange;
+
+  routes.get(
+    `${PATH}/ResetSecurityAccount`,
+    () => new Reply(readFileSync(PAGE), { 'content-type': 'text/html; charset=utf-8' }),
+    { plain: true },
+  );
+
+  routes.post(
+    `${PATH}/authenticator_reset/code`,
+    (call) => {
+      const account = userOf(call);
+      return { code_id: codes.send(account.email ? 'email' : 'sms', account, USAGE) };
+    },
+    { bare: true },
+  );
+
+  routes.post(
+    `${PATH}/authenticator_reset`,
+    (call) => {
+      const account = userOf(call);
+      codes.check(
+        optionalText(call.body, 'code_id'),
+        account.email || account.phone,
+        USAGE,
+        optionalText(call.body, 'code'),
+      );
+      if (!account.authenticator) throw new Refusal(NOTHING_TO_RESET, 'This account has no authenticator');
+      const lost = account.authenticator;
+      clock.after(REVIEW_MS, () => {
+        // It may have been found, and another bound in its place.
+        if (account.authenticator === lost) account.authenticator = undefined;
+      });
+      return {};
+    },
+    { bare: true },
+  );
+
+  function userOf({ body }: Call) {
+    const account = accounts.byName(textField(body, 'account'));
+    if (account && isPasswordOf(account, optionalText(body, 'password'))) return account;
+    throw new Refusal(REFUSED, 'The account or the password is wrong');
+  }
+};

@@ -1,0 +1,23 @@
+import type { MessageKey } from '@/locales/en';
+import type { DateFormatter } from './DateFormatter';
+import type { Translate } from './translate';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+const UNITS: readonly [length: number, name: MessageKey][] = [
+  [DAY, 'grid_order_lasting_day'],
+  [HOUR, 'grid_order_lasting_hour'],
+  [MINUTE, 'grid_order_lasting_minute'],
+];
+
+/** How long ago something was; after a week the day itself. */
+export function commentAgoSecondDisplay(time: number, translate: Translate, formatter: DateFormatter): string {
+  const ago = Date.now() - time;
+  if (ago >= 7 * DAY) return formatter.year_day(time);
+  const unit = UNITS.find(([length]) => ago >= length);
+  if (!unit) return translate('just_now');
+  const [length, name] = unit;
+  return translate('create_time_ago', { time: Math.floor(ago / length) + translate(name) });
+}

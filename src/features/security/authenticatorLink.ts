@@ -1,0 +1,18 @@
+import { AppConstants } from '@/core/constants/AppConstants';
+
+/** iPhones only open the app; others also hand it the account and its key. */
+export const TOTP_iOS_SCHEME = 'totp://';
+export const TOTP_ANDROID_SCHEME = 'otpauth://';
+
+export const AUTHENTICATOR_SCHEME = AppConstants.isIos ? TOTP_iOS_SCHEME : TOTP_ANDROID_SCHEME;
+
+const GA_Android_Store = 'https://play.google.com/store/apps/details?id=com.google.android.apps.authenticator2';
+const GA_iOS_Store = 'https://apps.apple.com/app/google-authenticator/id388497605';
+
+export const AUTHENTICATOR_STORE = AppConstants.isIos ? GA_iOS_Store : GA_Android_Store;
+
+/** What would end a part of the address. Authenticators show all other characters as they stand, so they stay. */
+const escaped = (text: string): string => text.replace(/[ &#?%]/g, encodeURIComponent);
+
+export const keyLink = (appName: string, account: string, key: string): string =>
+  `${TOTP_ANDROID_SCHEME}totp/${escaped(appName)}:${escaped(account)}?secret=${escaped(key)}&issuer=${escaped(appName)}`;

@@ -1,0 +1,93 @@
+import type { Observable } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import type { DateFormatter } from '@/core/i18n/DateFormatter';
+import { commentAgoSecondDisplay } from '@/core/i18n/timeAgo';
+import type { Translate } from '@/core/i18n/translate';
+import type { SignedDevice, SignedDevices } from '@/lib/account/accountVocabulary';
+import { ClientPlatform } from '@/lib/common/dependency';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { isRecord } from '@/lib/common/isRecord';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import type { MessageKey } from '@/locales/en';
+
+export const querySignedList = (): Observable<SignedDevices> => AccountManager.shared.getSignedDevices();
+
+/** Ends the sign-in of one device, or of all but this one. */
+export const revokeSignedDevice = (device: SignedDevice | 'all'): Observable<unknown> =>
+  AccountManager.shared.revokeSignedDevice(
+    device === 'all'
+      ? { revoke_all: true }
+      : {
+          token_id: device.token_id,
+          token_platform: device.platform,
+          token_client_id: device.client_id,
+          token_device_id: device.device_id,
+          token_hash: device.hash,
+        },
+  );
+
+const SAME_DEVICE = ['hash', 'token_id', 'device_id'] as const;
+
+/** Older records lack some of their ids: what both lack says nothing. */
+export const isSameDevice = (one: SignedDevice, other: SignedDevice): boolean =>
+  SAME_DEVICE.some((id) => one[id] && one[id] === other[id]);
+
+const ERRORS: Partial<Record<number | string, MessageKey>> = {
+  [-101503]: 'logged_device_logout_current_error',
+  [-101501]: 'logged_device_logout_error',
+  [-101500]: 'logged_device_get_list_error',
+};
+
+export function parseDeviceManagerError(error: unknown, translate: Translate): string {
+  const { code, message } = ErrorGenerate.formatterError(error);
+  const known = ERRORS[code];
+  return known ? translate(known) : message;
+}
+
+const PLATFORMS: readonly [word: string, name: string][] = [
+  [ClientPlatform.IOS, 'iOS'],
+  [ClientPlatform.ANDROID, 'Android'],
+  [ClientPlatform.WEB, 'Web'],
+];
+
+const platformName = (text = ''): string => PLATFORMS.find(([word]) => text.includes(word))?.[1] ?? UNKNOWN_FIGURE;
+
+/** "zorvik-us_ios_v2" names the app, what it runs on, and its version. */
+function appNameOf(clientId: string): string {
+  const [app = '', platform, ...others] = clientId.split('_');
+  const name = app.charAt(0).toUpperCase() + app.slice(1);
+  return [name, ...(platform === undefined ? [] : [platformName(platform)]), ...others].join(' ');
+}
+
+function readInfo(text: string): Record<'device_name' | 'app_name' | 'ip_loc', string | undefined> {
+  let info: unknown;
+  try {
+    info = JSON.parse(text);
+  } catch {
+    // Some clients write no JSON.
+  }
+  const textOf = (name: string) => {
+    const value = isRecord(info) ? info[name] : undefined;
+    return typeof value === 'string' && value ? value : undefined;
+  };
+  return { device_name: textOf('device_name'), app_name: textOf('app_name'), ip_loc: textOf('ip_loc') };
+}
+
+/** What people are told of a device. */
+export function describeDevice(device: SignedDevice, translate: Translate, formatter: DateFormatter) {
+  const { device_name, app_name, ip_loc } = readInfo(device.device_info);
+  const clientId = device.client_id ?? '';
+  const unknown = translate('home_scan_decryData_unknown');
+  // The service writes UTC without saying so.
+  const time = commentAgoSecondDisplay(Date.parse(`${device.create_time}Z`), translate, formatter);
+  return {
+    isWeb: device.platform === ClientPlatform.WEB,
+    deviceName: device_name ?? platformName(clientId),
+    app: app_name ?? appNameOf(clientId),
+    signIn: `${ip_loc ?? (device.ip || unknown)} \u4e00 ${time}`,
+    ip: device.ip || unknown,
+    location: ip_loc ?? UNKNOWN_FIGURE,
+  };
+}
+
+export type DeviceTexts = ReturnType<typeof describeDevice>;

@@ -1,0 +1,49 @@
+import { View } from 'react-native';
+import { SafeVerifyType } from '@/core/account/secondFactorPrompt';
+import { useAccountData } from '@/core/account/useAccount';
+import { getHostConfig } from '@/core/host/HostConfig';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import { SettingItemRow } from '@/ui/rows/SettingItemRow';
+import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
+import { securityIds } from '../testIds';
+
+/** Where people without their authenticator show who they are. */
+const resetAddress = (account: string): string =>
+  `${getHostConfig().accountWebHost}/ResetSecurityAccount?account=${encodeURIComponent(account)}` +
+  `&scene=${VerifyCodeAction.reset_otp}&choose_reset=${SafeVerifyType.otp}`;
+
+/** Asks whether the authenticator is still at hand, and opens the way that remains. */
+export function useAuthenticatorReset(): () => void {
+  const $st = useStr();
+  const { open } = useSheetWithUI();
+  const [, , account] = useAccountData();
+  return () =>
+    void open({
+      title: $st('account_reset_ga_2fa'),
+      containerStyle: { paddingHorizontal: 0 },
+      getContent: ({ onClose }) => (
+        <View>
+          <SettingItemRow
+            text={$st('ga_reset_tips_have_2fa')}
+            testID={securityIds.hasAuthenticator}
+            onPress={() => {
+              onClose();
+              navigate('GoogleAuthUnBind');
+            }}
+          />
+          <SettingItemRow
+            text={$st('ga_reset_tips_lost_2fa')}
+            testID={securityIds.lostAuthenticator}
+            onPress={() => {
+              onClose();
+              navigate(MainRouterName.webview, { url: resetAddress(account) });
+            }}
+          />
+        </View>
+      ),
+      onClose: ({ onClose }) => onClose(),
+    });
+}

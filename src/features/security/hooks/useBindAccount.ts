@@ -1,0 +1,79 @@
+import { firstValueFrom } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import { dispatchAccount, TYPE_ACCOUNT_REFRESH_INFO, TYPE_ACCOUNT_UNBIND } from '@/core/account/accountActions';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useAccountSession } from '@/features/verification';
+import { AccountInfoTag, type AccountType, type SignInName } from '@/lib/account/accountVocabulary';
+import { AccountUnBindSession, BindAccountSession } from '@/lib/account/sessions';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import type { RequestFailure } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
+
+/** The user's record without a name that is unbound: as the service has it now, or else as it must be. */
+async function forgetName(userId: string, left: SignInName[]): Promise<void> {
+  const fresh = await firstValueFrom(AccountManager.shared.requestAccountInfo()).catch(() => undefined);
+  if (signedInUserId() !== userId) return;
+  if (fresh?.userId !== userId) {
+    dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, { userId, accounts: left });
+    return;
+  }
+  // The sign-in page shall not offer an address that no longer signs anybody in.
+  dispatchAccount(TYPE_ACCOUNT_UNBIND, { ...fresh, isSavedPrevious: false });
+  AccountManager.shared.refreshAccountInfo(fresh);
+}
+
+interface Options {
+  type: AccountType;
+  /** What is wrong with the name that was typed. */
+  onRefused: (message: string) => void;
+}
+
+/** Binds a second name to sign in with, or lets one of two go. */
+export function useBindAccount({ type, onRefused }: Options) {
+  const $st = useStr();
+  const { userId = '', accounts = [] } = useAccountInfo();
+  const { isRunning, run, closePages } = useAccountSession();
+  return {
+    isRunning,
+    bind: (account: string) =>
+      run({
+        account,
+        password: '',
+        action: VerifyCodeAction.accountBind,
+        begin: (params) => {
+          const session = new BindAccountSession(params);
+          session.start({ account, account_type: type });
+          return session;
+        },
+        onError: (error: RequestFailure) => onRefused(parseErrorTips($st, error)),
+        onSuccess: () => {
+          const name = { account, account_type: type, account_info_tag: AccountInfoTag.bind };
+          dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, { userId, accounts: [...accounts, name] });
+          AccountManager.shared.refreshInfo();
+          toast($st('account_bind_success'));
+          closePages();
+        },
+      }),
+    unbind: (account: string) =>
+      run({
+        account,
+        password: '',
+        action: VerifyCodeAction.account_unbind,
+        begin: (params) => {
+          const session = new AccountUnBindSession(params);
+          session.start(account, type);
+          return session;
+        },
+        onError: (error: RequestFailure) => toast(parseErrorTips($st, error)),
+        onSuccess: async () => {
+          const left = accounts.filter((each) => each.account !== account);
+          await forgetName(userId, left);
+          toast($st('account_unbind_success'));
+          closePages();
+        },
+      }),
+  };
+}

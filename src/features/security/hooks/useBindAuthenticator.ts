@@ -1,0 +1,50 @@
+import { useRef, useState } from 'react';
+import { dispatchAccount, TYPE_ACCOUNT_REFRESH_OTP } from '@/core/account/accountActions';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useAccountData } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
+import { useAccountSession } from '@/features/verification';
+import { BindOtpSession } from '@/lib/account/sessions';
+import { OtpState, VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
+import { toast } from '@/ui/overlays/toast';
+
+const WRONG_CODE = -29203;
+
+/** Binds an authenticator: codes first, then the key that the service has made. `boundKey` is there once that is done. */
+export function useBindAuthenticator() {
+  const $st = useStr();
+  const [, , account] = useAccountData();
+  const { isRunning, run, closePages } = useAccountSession();
+  const [boundKey, setBoundKey] = useState<string>();
+  const key = useRef('');
+
+  const start = () =>
+    run({
+      account,
+      password: '',
+      action: VerifyCodeAction.bind_otp,
+      begin: (params) => {
+        const session = new BindOtpSession(params);
+        session.start(account);
+        return session;
+      },
+      pageFor: ({ verifyTypes, paramData, verify_failed, callback }, cancel) => {
+        if (!verifyTypes.includes(VerifyType.verify_otp)) return undefined;
+        key.current = paramData.key ?? '';
+        const params: RouteParams['BindOtpPage'] = { bindKey: key.current, verify_failed, verify: callback, cancel };
+        return { name: MainRouterName.BindOtpPage, params };
+      },
+      onSuccess: () => {
+        toast($st('google_authenticator_bind_success'));
+        // Together: else the page would say for a moment that there was an authenticator all along.
+        setBoundKey(key.current);
+        dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.BOUND });
+        closePages();
+      },
+      onError: (error) =>
+        toast(error.code === WRONG_CODE ? $st('verification_code_error') : parseErrorTips($st, error)),
+    });
+
+  return { isRunning, start, boundKey };
+}

@@ -1,0 +1,53 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import { dispatchAccount, TYPE_ACCOUNT_REFRESH_OTP } from '@/core/account/accountActions';
+import { isVerifyCode } from '@/core/account/accountChecks';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { useStr } from '@/core/i18n/useTranslators';
+import { MainRouterName } from '@/core/navigation/routes';
+import { OtpState } from '@/lib/account/verifyVocabulary';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+
+const WRONG_CODE = -30203;
+
+/** Lets the authenticator go by one of its own codes. */
+export function useUnbindAuthenticator() {
+  const $st = useStr();
+  const navigation = useNavigation();
+  const [code, setCode] = useState('');
+  const [error, setError] = useState('');
+  const [isBusy, run] = useOneAttempt();
+
+  const unbind = async (text: string) => {
+    const user = signedInUserId();
+    try {
+      await firstValueFrom(AccountManager.shared.unbindOTP(text));
+    } catch (failure) {
+      const isWrong = ErrorGenerate.formatterError(failure).code === WRONG_CODE;
+      const reason = parseErrorTips($st, failure);
+      setError(isWrong ? $st('verification_code_error') : `${$st('google_authenticator_unbind_failed')} ${reason}`);
+      return;
+    }
+    if (signedInUserId() !== user) return;
+    toast($st('google_authenticator_unbind_button'));
+    dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.NOT_BOUND });
+    if (navigation.isFocused()) navigation.dispatch(StackActions.popTo(MainRouterName.GoogleAuth));
+  };
+  const submit = (text = code) => {
+    Keyboard.dismiss();
+    if (isVerifyCode(text)) run(() => unbind(text));
+    else setError($st('invalid_verification_code_toast'));
+  };
+  const change = (text: string) => {
+    setCode(text);
+    setError('');
+    if (isVerifyCode(text)) submit(text);
+  };
+  return { code, error, isBusy, change, submit };
+}

@@ -1,0 +1,16 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith('security', 'settings', 'verification');
+const lazyDevicesScreen = lazyScreenWith('security', 'settings', 'bots');
+
+export const screens = {
+  Security: lazyScreen(() => import('./screens/SecurityPage')),
+  [MainRouterName.MultiFactorAuth]: lazyScreen(() => import('./screens/MultiFactorAuthPage')),
+  [MainRouterName.GoogleAuth]: lazyScreen(() => import('./screens/GoogleAuthPage')),
+  [MainRouterName.BindOtpPage]: lazyScreen(() => import('./screens/BindOtpPage')),
+  GoogleAuthUnBind: lazyScreen(() => import('./screens/GoogleAuthUnBindPage')),
+  [MainRouterName.AccountBind]: lazyScreen(() => import('./screens/AccountBindPage')),
+  [MainRouterName.SignedDevices]: lazyDevicesScreen(() => import('./screens/SignedDevicesPage')),
+};

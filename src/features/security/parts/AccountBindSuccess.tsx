@@ -1,0 +1,49 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { AccountType } from '@/lib/account/accountVocabulary';
+import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
+import { BoundView } from './BoundView';
+
+interface Props {
+  successTip: string;
+  /** What is bound. */
+  accountType: AccountType;
+  /** How many names the user signs in with. */
+  accountCount: number;
+  otpBound: boolean;
+  isBusy: boolean;
+  unbindConfirm: () => void;
+}
+
+/** A phone number or an e-mail address that is bound. It can go when enough else guards the account. */
+export function AccountBindSuccess({ accountType, accountCount, otpBound, unbindConfirm, ...props }: Props) {
+  const $st = useStr();
+  const isEmail = accountType === AccountType.email;
+  const askToUnbind = () => {
+    const missing = [
+      accountCount < 2 &&
+        $st(isEmail ? 'account_bind_phone_before_unbind_email' : 'account_bind_email_before_unbind_phone'),
+      !otpBound && $st('account_bind_2fa_before_unbind'),
+    ].filter(Boolean);
+    if (missing.length > 0) {
+      ShowRootSheetSingleAlert({
+        title: $st('safe__hint_tip_title'),
+        content: missing.join(' '),
+        actions: [{ text: $st('button_confirm') }],
+      });
+      return;
+    }
+    ShowRootSheetSingleAlert({
+      title: $st('important_hint_tip_title'),
+      content: $st('account_unbind_hint_content'),
+      actions: [{ text: $st('button_cancel') }, { text: $st('ga_bind_button_next'), onPress: unbindConfirm }],
+    });
+  };
+  return (
+    <BoundView
+      tip={props.successTip}
+      releaseText={$st(isEmail ? 'account_unbind_email' : 'account_unbind_phone')}
+      isBusy={props.isBusy}
+      onRelease={askToUnbind}
+    />
+  );
+}

@@ -1,0 +1,69 @@
+import { StyleSheet, View } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { SubmitButton } from '@/features/verification';
+import { openURL } from '@/platform/openURL';
+import { NormalAlert } from '@/ui/alerts/NormalAlert';
+import { PButton } from '@/ui/buttons/PButton';
+import { Illustration } from '@/ui/icons/Illustration';
+import { Text } from '@/ui/text/Text';
+import { AUTHENTICATOR_STORE } from '../authenticatorLink';
+import { useInstallGA } from '../hooks/useInstallGA';
+import { securityIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { alignItems: 'center', paddingTop: 32 },
+    name: { marginTop: 20, fontSize: 17, lineHeight: 24, fontWeight: '700', color: theme.accent },
+    tip: { marginTop: 8, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
+    install: { marginTop: 24, width: 'auto', paddingHorizontal: 20 },
+    installText: { fontSize: 14, lineHeight: 20 },
+  });
+
+interface Props {
+  onNext: () => void;
+  /** While the binding runs. */
+  disableBtn: boolean;
+}
+
+/** What an authenticator is good for, and where there is one. */
+export function GAInstallPage({ onNext, disableBtn }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const isInstalled = useInstallGA();
+  const askToInstall = async () => {
+    const question = NormalAlert({
+      title: $st('ga_bind_alert_title'),
+      content: $st(AppConstants.isIos ? 'ga_bind_alert_download_applestore' : 'ga_bind_alert_download_gp'),
+      leftText: $st('button_cancel'),
+      rightText: $st('ga_bind_download_button'),
+    });
+    if ((await firstValueFrom(question)) === 'right') openURL(AUTHENTICATOR_STORE);
+  };
+  return (
+    <View>
+      <View style={styles.box}>
+        <Illustration name="authenticator" size={132} />
+        <Text style={styles.name}>{$st('google_auth_bind_gaName')}</Text>
+        <Text style={styles.tip}>{$st('ga_bind_install_product_safe')}</Text>
+        {!isInstalled && (
+          <PButton
+            text={$st('ga_bind_install_product_download')}
+            style={styles.install}
+            textStyle={styles.installText}
+            onPress={() => void askToInstall()}
+          />
+        )}
+      </View>
+      <SubmitButton
+        text={$st(isInstalled ? 'ga_bind_button_next' : 'ga_bind_install_product_next')}
+        testID={securityIds.bindAuthenticator}
+        loading={disableBtn}
+        onPress={onNext}
+      />
+    </View>
+  );
+}

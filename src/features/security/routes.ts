@@ -1,0 +1,27 @@
+import type { AccountType, SignedDevices } from '@/lib/account/accountVocabulary';
+import type { StepAnswer } from '@/lib/account/steps';
+import type { RequestFailure } from '@/lib/common/failure';
+
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    /** Binds a second name to sign in with, or lets one go. */
+    AccountBind: {
+      /** What the user signs in with now. */
+      account: string;
+      accountType: AccountType;
+      bindType: AccountType;
+      /** The name that is there already; true when it is what the user signs in with. The page reads it anew. */
+      bindState: string | boolean;
+    };
+    BindOtpPage: {
+      /** The secret that the authenticator makes its codes from. */
+      bindKey: string;
+      /** The service's word on the last code. */
+      verify_failed?: RequestFailure;
+      verify: (answer: StepAnswer) => void;
+      cancel: () => void;
+    };
+    /** The devices as they are known; the page reads them anew. */
+    SignedDevices: Partial<SignedDevices> | undefined;
+  }
+}

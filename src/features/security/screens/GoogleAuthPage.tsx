@@ -1,0 +1,43 @@
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { AccountPage } from '@/features/verification';
+import { OtpState } from '@/lib/account/verifyVocabulary';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { useAuthenticatorReset } from '../hooks/useAuthenticatorReset';
+import { useBindAuthenticator } from '../hooks/useBindAuthenticator';
+import { useClockCheck } from '../hooks/useClockCheck';
+import { useFreshOtpState } from '../hooks/useFreshOtpState';
+import { BindSuccess } from '../parts/BindSuccess';
+import { BoundView } from '../parts/BoundView';
+import { GAInstallPage } from '../parts/GAInstallPage';
+
+function GABindPage() {
+  const $st = useStr();
+  const openReset = useAuthenticatorReset();
+  return <BoundView tip={$st('ga_bound_tips')} releaseText={$st('account_reset_ga_2fa')} onRelease={openReset} />;
+}
+
+/** Binds an authenticator, or tells that there is one. */
+export default function GoogleAuthPage() {
+  const $st = useStr();
+  const { otpState } = useAccountInfo();
+  const { isRunning, start, boundKey } = useBindAuthenticator();
+  const isBound = otpState === OtpState.BOUND;
+  const isMissing = otpState !== undefined && !isBound;
+  useFreshOtpState();
+  useClockCheck(isMissing);
+  if (boundKey !== undefined && isBound) {
+    return (
+      <AccountPage title={$st('google_authenticator')}>
+        <BindSuccess optKey={boundKey} />
+      </AccountPage>
+    );
+  }
+  return (
+    <AccountPage title={$st(isMissing ? 'ga_bind_install_guide_title' : 'google_authenticator')}>
+      {!otpState && <LoadingView style={{ marginTop: 110 }} />}
+      {isBound && <GABindPage />}
+      {isMissing && <GAInstallPage disableBtn={isRunning} onNext={start} />}
+    </AccountPage>
+  );
+}

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import {
+  AccountPage,
+  AuthenticatorCodeField,
+  SubmitButton,
+  useAccountPageStyles,
+  useOpeningAlert,
+} from '@/features/verification';
+import { OtpState } from '@/lib/account/verifyVocabulary';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Notes } from '@/ui/text/Notes';
+import { Text } from '@/ui/text/Text';
+import { useUnbindAuthenticator } from '../hooks/useUnbindAuthenticator';
+import { securityIds } from '../testIds';
+
+/** Withdrawals rest for so long afterwards. */
+const REST_HOURS = 24;
+
+const styles = StyleSheet.create({ notes: { marginTop: 20 } });
+
+export default function GoogleAuthUnBindPage() {
+  const pageStyles = useAccountPageStyles();
+  const $st = useStr();
+  const { userId, otpState } = useAccountInfo();
+  const { code, error, isBusy, change, submit } = useUnbindAuthenticator();
+  useOpeningAlert({
+    title: $st('account_reset_ga_2fa'),
+    content: $st('ga_unbind_account_title_tip', { hour: REST_HOURS }),
+    confirmTitle: $st('button_ok'),
+  });
+  if (!userId || otpState !== OtpState.BOUND) {
+    return (
+      <AccountPage title={$st('account_reset_ga_2fa')}>
+        <LoadingView style={{ marginTop: 110 }} />
+      </AccountPage>
+    );
+  }
+  return (
+    <AccountPage title={$st('account_reset_ga_2fa')}>
+      <View style={pageStyles.form}>
+        <Text style={pageStyles.textContent}>{$st('ga_unbind_account_title')}</Text>
+        <AuthenticatorCodeField
+          value={code}
+          error={error}
+          setValue={change}
+          inputProps={{ returnKeyType: 'done', submitBehavior: 'submit', onSubmitEditing: () => submit() }}
+        />
+      </View>
+      <View style={styles.notes}>
+        <Notes lines={[$st('ga_unbind_account_title_tips')]} />
+      </View>
+      <SubmitButton
+        text={$st('trade_enter')}
+        testID={securityIds.confirmCode}
+        loading={isBusy}
+        fakeDisable={!code}
+        onPress={() => submit()}
+      />
+    </AccountPage>
+  );
+}

@@ -1,0 +1,75 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useAccountData, useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { useTheme } from '@/core/theme/useTheme';
+import { SettingsPageContainer } from '@/features/settings';
+import { AccountType } from '@/lib/account/accountVocabulary';
+import { OtpState } from '@/lib/account/verifyVocabulary';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { useFreshOtpState } from '../hooks/useFreshOtpState';
+import { securityIds } from '../testIds';
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 0, paddingBottom: 100 },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+});
+
+/** Whether a factor is in place; unknown while the service hasn't told. */
+function Mark({ isBound }: { isBound: boolean | undefined }) {
+  const theme = useTheme();
+  const $st = useStr();
+  return (
+    <View style={styles.end}>
+      {isBound === undefined ? (
+        <ActivityIndicator size={18} color={theme.accent} />
+      ) : (
+        <View role="img" accessibilityLabel={$st(isBound ? 'factor_bound' : 'factor_not_bound')}>
+          <Icon
+            name={isBound ? 'checkSolid' : 'warningSolid'}
+            size={20}
+            color={isBound ? theme.green : theme.colorWarning}
+          />
+        </View>
+      )}
+      <Icon name="chevronRight" size={20} color={theme.secondary} />
+    </View>
+  );
+}
+
+/** What guards the account, and the way to add or remove it. */
+export default function MultiFactorAuthPage() {
+  const $st = useStr();
+  const { accounts, otpState } = useAccountInfo();
+  const [email, phone, account, accountType] = useAccountData();
+  useFreshOtpState();
+  const row = (bindType: AccountType, title: string, own: string) => (
+    <SettingRowItem
+      title={title}
+      testID={securityIds.factor(bindType)}
+      rightView={<Mark isBound={accounts && own !== ''} />}
+      onPress={() => {
+        const bindState = bindType === accountType || own;
+        navigate(MainRouterName.AccountBind, { account, accountType, bindType, bindState });
+      }}
+    />
+  );
+  return (
+    <SettingsPageContainer
+      header={<NavigationHeader title={$st('account_multi_factorAuth')} />}
+      scrollViewStyle={styles.content}
+    >
+      {row(AccountType.phoneNumber, $st('account_phone_factorAuth'), phone)}
+      {row(AccountType.email, $st('account_email_factorAuth'), email)}
+      <SettingRowItem
+        title={$st('google_authenticator')}
+        testID={securityIds.factor('authenticator')}
+        rightView={<Mark isBound={otpState && otpState === OtpState.BOUND} />}
+        onPress={() => navigate(MainRouterName.GoogleAuth)}
+      />
+    </SettingsPageContainer>
+  );
+}

@@ -1,0 +1,106 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useKycData } from '@/core/account/kycData';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SettingsPageContainer } from '@/features/settings';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { Text } from '@/ui/text/Text';
+import { useSignedDevices } from '../hooks/useSignedDevices';
+import { securityIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    content: { paddingHorizontal: 0, paddingBottom: 100 },
+    end: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+    count: { fontSize: 15, lineHeight: 21, color: theme.accentSub },
+  });
+
+/** The right end of a row: what is known, or that it is being asked for. */
+function RowEnd({ text, isLoading }: { text?: string; isLoading: boolean }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  return (
+    <View style={styles.end}>
+      {isLoading ? (
+        <ActivityIndicator size={18} color={theme.colorLoading} />
+      ) : (
+        text !== undefined && <Text style={styles.count}>{text}</Text>
+      )}
+      <Icon name="chevronRight" size={20} color={theme.secondary} />
+    </View>
+  );
+}
+
+function IdentityRow() {
+  const $st = useStr();
+  const kyc = useKycData();
+  // Who isn't known yet may be verified: nobody is sent to the first step on a guess.
+  const open = () => {
+    if (kyc?.isOpenRegion) {
+      ReportUtils.reportKYCEnterFrom('kycInfo');
+      navigate(MainRouterName.KycResultPage);
+    } else if (kyc) navigate(MainRouterName.KYCTutorial);
+  };
+  return (
+    <SettingRowItem
+      icon="idCard"
+      title={$st('account_secure_kyc_title')}
+      testID={securityIds.identity}
+      rightView={<RowEnd isLoading={!kyc} />}
+      onPress={open}
+    />
+  );
+}
+
+function DevicesRow() {
+  const $st = useStr();
+  const { devices, isLoading, load } = useSignedDevices();
+  const count = devices && devices.current_device.length + devices.logged_device.length;
+  const open = () => {
+    if (devices) navigate(MainRouterName.SignedDevices, devices);
+    else if (!isLoading) load();
+  };
+  return (
+    <SettingRowItem
+      icon="phone"
+      title={$st('account_logges_sessions')}
+      testID={securityIds.devices}
+      rightView={<RowEnd text={String(count ?? UNKNOWN_FIGURE)} isLoading={!devices && isLoading} />}
+      onPress={open}
+    />
+  );
+}
+
+/** The ways in which a user guards the account. */
+export default function SecurityPage() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <SettingsPageContainer
+      header={<NavigationHeader title={$st('account_security')} />}
+      scrollViewStyle={styles.content}
+    >
+      <SettingRowItem
+        icon="shieldCheck"
+        title={$st('account_multi_factorAuth')}
+        testID={securityIds.factors}
+        onPress={() => navigate(MainRouterName.MultiFactorAuth)}
+      />
+      <IdentityRow />
+      <SettingRowItem
+        icon="key"
+        title={$st('account_change_password')}
+        testID={securityIds.password}
+        onPress={() => navigate(MainRouterName.ResetPassword)}
+      />
+      <DevicesRow />
+    </SettingsPageContainer>
+  );
+}

@@ -1,0 +1,96 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { SettingsPageContainer } from '@/features/settings';
+import type { SignedDevice } from '@/lib/account/accountVocabulary';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { Text } from '@/ui/text/Text';
+import { isSameDevice, parseDeviceManagerError, revokeSignedDevice } from '../devices';
+import { useDeviceSheets } from '../hooks/useDeviceSheets';
+import { useSignedDevices } from '../hooks/useSignedDevices';
+import { DeviceCardView } from '../parts/DeviceCardView';
+import { securityIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    list: { gap: 12 },
+    head: { marginTop: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+    title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    link: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.zorvik },
+    tips: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
+  });
+
+/** Everywhere the user is signed in. Another device can be signed out from here. */
+export default function SignedDevicesPage() {
+  const { current_device, logged_device } = useRouteParams<'SignedDevices'>();
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const sheets = useDeviceSheets();
+  const known = current_device && logged_device && { current_device, logged_device };
+  const { devices, setDevices, isLoading, load } = useSignedDevices(known);
+  const others = devices?.logged_device ?? [];
+  const [current] = devices?.current_device ?? [];
+
+  const signOut = (device: SignedDevice | 'all') =>
+    ProgressHud.during(revokeSignedDevice(device)).subscribe({
+      next: () => {
+        setDevices((list) => {
+          const left = list?.logged_device.filter((other) => device !== 'all' && !isSameDevice(device, other));
+          return list && { ...list, logged_device: left ?? [] };
+        });
+        load();
+      },
+      error: (error) => {
+        toast(parseDeviceManagerError(error, $st));
+        // It may have ended all the same, here or elsewhere.
+        load();
+      },
+    });
+
+  return (
+    <SettingsPageContainer
+      header={<NavigationHeader title={$st('account_logges_sessions')} />}
+      scrollViewStyle={styles.list}
+    >
+      {!devices && (isLoading ? <LoadingView style={{ marginTop: 110 }} /> : <ErrorRetryView onRetryPress={load} />)}
+      {current && (
+        <>
+          <View style={styles.head}>
+            <Text style={styles.title}>{$st('current_logged_device')}</Text>
+          </View>
+          <DeviceCardView deviceInfo={current} testID={securityIds.currentDevice} onSelected={sheets.openDetails} />
+        </>
+      )}
+      {others.length > 0 && (
+        <>
+          <View style={styles.head}>
+            <Text style={styles.title}>{`${$st('other_logged_devices')} (${others.length})`}</Text>
+            <TouchableOpacity
+              hitSlop={12}
+              testID={securityIds.endAll}
+              onPress={() => sheets.askToEndAll(() => signOut('all'))}
+            >
+              <Text style={styles.link}>{$st('logout_all_devices')}</Text>
+            </TouchableOpacity>
+          </View>
+          {others.map((device) => (
+            <DeviceCardView
+              key={device.token_id || device.hash}
+              deviceInfo={device}
+              testID={securityIds.otherDevice}
+              onSelected={(details) => sheets.openDetails(details, () => signOut(device))}
+            />
+          ))}
+          <Text style={styles.tips}>{$st('devices_manager_tips')}</Text>
+        </>
+      )}
+    </SettingsPageContainer>
+  );
+}

@@ -1,0 +1,25 @@
+export const securityIds = {
+  factors: 'security-factors',
+  identity: 'security-identity',
+  password: 'security-password',
+  devices: 'security-devices',
+
+  /** "phone_number", "email" or "authenticator". */
+  factor: (kind: string) => `factor-${kind}`,
+
+  bindAuthenticator: 'authenticator-bind',
+  authenticatorKey: 'authenticator-key',
+  copy: (what: string) => `authenticator-copy-${what}`,
+  confirmCode: 'authenticator-confirm',
+  done: 'authenticator-done',
+  /** On the pages of a bound authenticator, phone or e-mail address: the way to let it go. */
+  release: 'factor-release',
+  hasAuthenticator: 'authenticator-at-hand',
+  lostAuthenticator: 'authenticator-lost',
+
+  bindAccount: 'account-bind',
+
+  currentDevice: 'device-current',
+  otherDevice: 'device-other',
+  endAll: 'devices-end-all',
+};
