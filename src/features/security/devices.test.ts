@@ -26,7 +26,7 @@ test('a device is told by what it says of itself, else by its client id and addr
     isWeb: false,
     deviceName: "Ann's phone",
     app: 'Zorvik-us iOS v2 1.0',
-    signIn: 'Austin, US 一 3grid_order_lasting_hour ago',
+    signIn: 'Austin, US — 3grid_order_lasting_hour ago',
     ip: '10.0.0.1',
     location: 'Austin, US',
   });
@@ -35,7 +35,7 @@ test('a device is told by what it says of itself, else by its client id and addr
     isWeb: true,
     deviceName: '--',
     app: 'Site',
-    signIn: 'home_scan_decryData_unknown 一 just_now',
+    signIn: 'home_scan_decryData_unknown — just_now',
     ip: 'home_scan_decryData_unknown',
     location: '--',
   });

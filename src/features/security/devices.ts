@@ -84,7 +84,7 @@ export function describeDevice(device: SignedDevice, translate: Translate, forma
     isWeb: device.platform === ClientPlatform.WEB,
     deviceName: device_name ?? platformName(clientId),
     app: app_name ?? appNameOf(clientId),
-    signIn: `${ip_loc ?? (device.ip || unknown)} \u4e00 ${time}`,
+    signIn: `${ip_loc ?? (device.ip || unknown)} — ${time}`,
     ip: device.ip || unknown,
     location: ip_loc ?? UNKNOWN_FIGURE,
   };

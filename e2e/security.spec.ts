@@ -1,0 +1,187 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { securityIds } from '@/features/security/testIds';
+import { settingsIds } from '@/features/settings/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { codesOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
+const PHONE = '+12025550143';
+const NEW_EMAIL = 'ann.new@zorvik.test';
+const MINUTE = 60_000;
+
+async function openSecurity(page: Page): Promise<void> {
+  await page.getByTestId(walletIds.settings).click();
+  await page.getByTestId(settingsIds.entry('security')).click();
+}
+
+/** By the keyboard: a tap right where the page before was tapped would be taken for a double one. */
+async function openFactor(page: Page, kind: string): Promise<void> {
+  await page.getByTestId(securityIds.factor(kind)).press('Enter');
+}
+
+/** Starts the app again, on its account tab. */
+async function openAccount(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+}
+
+/** Answers the page that asks for codes. The authenticator's is the user's, the others went to these addresses. */
+async function confirm(page: Page, sandbox: TestSandbox, codes: Record<string, string>): Promise<void> {
+  for (const [kind, account] of Object.entries(codes)) {
+    const field = page.getByTestId(verificationIds.code(kind));
+    await expect(field).toBeVisible();
+    const { code, authenticatorCode } = await codesOf(sandbox, account);
+    await field.fill(kind === 'verify_otp' ? authenticatorCode : code);
+  }
+  await page.getByTestId(verificationIds.confirmCodes).click();
+  await expect(page.getByTestId(verificationIds.confirmCodes)).toHaveCount(0);
+}
+
+async function addName(page: Page, kind: string, name: string): Promise<void> {
+  await openFactor(page, kind);
+  await page.getByTestId(verificationIds.account).fill(name);
+  await page.getByTestId(securityIds.bindAccount).click();
+}
+
+async function removeName(page: Page): Promise<void> {
+  await page.getByTestId(securityIds.release).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+}
+
+test.describe('security', { tag: '@security' }, () => {
+  test('phone, authenticator and e-mail are bound, used at the next sign-in, and unbound', async ({
+    page,
+    sandbox,
+  }) => {
+    test.slow();
+    await sandbox.command('accounts', { ...ANN, phone: '' });
+    await signIn(page, ANN);
+    await openSecurity(page);
+    await page.getByTestId(securityIds.factors).click();
+
+    await addName(page, 'phone_number', '2025550143');
+    await confirm(page, sandbox, { sms_code: PHONE, email_code: ANN.email });
+    await expect(page.getByText(`${PHONE} signs you in`)).toBeVisible();
+    await page.getByTestId(securityIds.release).click();
+    await expect(page.getByTestId(overlayIds.sheet)).toContainText('Add an authenticator app first');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+    await page.getByTestId(headerIds.back).last().click();
+
+    await openFactor(page, 'authenticator');
+    await page.getByTestId(securityIds.bindAuthenticator).click();
+    await confirm(page, sandbox, { email_code: ANN.email });
+    const field = page.getByTestId(verificationIds.code('verify_otp'));
+    const key = (await page.getByTestId(securityIds.authenticatorKey).textContent()) ?? '';
+    await field.fill('000000');
+    await expect(page.getByRole('alert')).toHaveText('The verification code is wrong.');
+    await field.fill((await codesOf(sandbox, ANN.email)).authenticatorCode);
+    await expect(page.getByTestId(securityIds.done)).toBeVisible();
+    await expect(page.getByTestId(securityIds.authenticatorKey)).toHaveText(key);
+    await page.getByTestId(securityIds.done).click();
+
+    await openAccount(page);
+    await signOut(page);
+    await page.getByTestId(signInIds.promptSignIn).click();
+    await page.getByTestId(verificationIds.tab('phone_number')).click();
+    await typePassword(page, { email: '2025550143', password: ANN.password });
+    await confirm(page, sandbox, { verify_otp: ANN.email });
+    await expectSignedIn(page, ANN.email);
+
+    await openSecurity(page);
+    await page.getByTestId(securityIds.factors).click();
+    await openFactor(page, 'email');
+    await removeName(page);
+    await confirm(page, sandbox, { sms_code: PHONE, verify_otp: PHONE });
+    await page.getByTestId(verificationIds.account).fill(NEW_EMAIL);
+    await page.getByTestId(securityIds.bindAccount).click();
+    await confirm(page, sandbox, { email_code: NEW_EMAIL, verify_otp: PHONE });
+    await expect(page.getByText(`${NEW_EMAIL} signs you in`)).toBeVisible();
+    await page.getByTestId(headerIds.back).last().click();
+    await openFactor(page, 'phone_number');
+    await removeName(page);
+    await confirm(page, sandbox, { email_code: NEW_EMAIL, verify_otp: NEW_EMAIL });
+    await expect(page.getByTestId(securityIds.bindAccount)).toBeVisible();
+    await page.getByTestId(headerIds.back).last().click();
+
+    await openFactor(page, 'authenticator');
+    await page.getByTestId(securityIds.release).click();
+    await page.getByTestId(securityIds.hasAuthenticator).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await field.fill((await codesOf(sandbox, NEW_EMAIL)).authenticatorCode);
+    await expect(page.getByTestId(securityIds.bindAuthenticator)).toBeVisible();
+    await openAccount(page);
+    await signOut(page);
+    await signIn(page, { ...ANN, email: NEW_EMAIL });
+  });
+
+  test('a device is signed out from another, then all others; a failed list is loaded by a press', async ({
+    page,
+    sandbox,
+    browser,
+  }) => {
+    const path = '/account/account/get_refresh_token_list';
+    const other = await (await browser.newContext({ baseURL: sandbox.url })).newPage();
+    await signIn(other);
+    await signIn(page);
+    await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -101500, times: 1 });
+    await openSecurity(page);
+    const row = page.getByTestId(securityIds.devices);
+    await expect(row).toContainText('--');
+    await row.click();
+    // The sandbox itself is signed in as everybody.
+    await expect(row).toContainText('3');
+    await row.click();
+
+    const devices = page.getByTestId(securityIds.otherDevice);
+    await devices.filter({ hasText: 'browser' }).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(devices).toHaveCount(1);
+    await other.reload();
+    await expect(other.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
+    await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+    await page.getByTestId(securityIds.endAll).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(devices).toHaveCount(0);
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(row).toContainText('1');
+    await other.context().close();
+  });
+
+  test('whoever has lost the authenticator gets back in after a review', async ({ page, sandbox, advance }) => {
+    await sandbox.command('accounts', { ...ANN, authenticator: true });
+    await page.goto(`/en/ResetSecurityAccount?account=${encodeURIComponent(ANN.email)}`);
+    await page.getByLabel('Password').fill(ANN.password);
+    await page.getByRole('button', { name: 'Send me a code' }).click();
+    await expect(page.getByLabel('Code')).toBeVisible();
+    await page.getByLabel('Code').fill((await codesOf(sandbox, ANN.email)).code);
+    await page.getByRole('button', { name: 'Ask for the reset' }).click();
+    await expect(page.getByRole('status')).toContainText('We have your request');
+    await openSignPage(page);
+    await typePassword(page, ANN);
+    await expect(page.getByTestId(verificationIds.code('verify_otp'))).toBeVisible();
+    await advance(MINUTE);
+    await signIn(page, ANN);
+  });
+
+  test('the identity check opens only once it is known who the user is', async ({ page, sandbox }) => {
+    const info = { method: 'GET', path: '/account/user/get_kyc_info_v3' };
+    await sandbox.command('faults', { ...info, kind: 'delay', ms: 4000, times: 1 });
+    await signIn(page, READY_ACCOUNT);
+    await openSecurity(page);
+    const row = page.getByTestId(securityIds.identity);
+    await expect(row.getByRole('progressbar')).toBeVisible();
+    await row.click();
+    await expect(row.getByRole('progressbar')).toHaveCount(0);
+    await expect(row).toBeInViewport();
+    await row.click();
+    await expect(row).not.toBeInViewport();
+  });
+});
