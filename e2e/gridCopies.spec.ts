@@ -6,6 +6,7 @@ import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { gridCardIds, gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { martingaleIds } from '@/features/martingale/testIds';
+import { recurringIds } from '@/features/recurring-buy/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
@@ -95,6 +96,28 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
     await page.getByTestId(martingaleIds.field('invest')).fill('2000');
     await page.getByTestId(createBotIds.submit).click();
     await expect(page.getByTestId(martingaleIds.confirmRow('signal'))).toContainText('After a delay (90 s)');
+  });
+
+  test('a recurring buy like a shared one buys as often, for as much', { tag: '@recurring-buy' }, async ({
+    page,
+    sandbox,
+  }) => {
+    const coin = { base: 'ETH', interval: 86_400, per_volume: '25', price_limit: '3500' };
+    const wish = { account: FRIEND, type: 'enhanced_aip', running: 1, symbols: ['ETH/USD'] };
+    await sandbox.command('prices', { symbol: 'ETH/USD', price: '3000' });
+    await shareWithUser(
+      page,
+      sandbox,
+      (await giveBots(sandbox, { ...wish, params: { portfolio: [coin] } })).running[0] ?? '',
+    );
+    await signIn(page);
+    await openShared(page);
+    await expect(page.getByTestId(botIds.shared)).toContainText('Every day');
+    await startTheSame(page).click();
+    await expect(page.getByTestId(createBotIds.pair)).toContainText('ETH/USD');
+    await expect(page.getByTestId(createBotIds.period(86_400))).toBeChecked();
+    await expect(page.getByTestId(recurringIds.field('amount'))).toHaveValue('25');
+    await expect(page.getByTestId(recurringIds.field('limit'))).toHaveValue('3500');
   });
 
   test('a shared bot that has ended can only be left', async ({ page, sandbox }) => {

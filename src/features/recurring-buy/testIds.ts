@@ -17,5 +17,7 @@ export const recurringIds = {
   /** Of a card. */
   count: 'recurring-count',
   nextBuy: 'recurring-next-buy',
+  /** Says that the bot rests; a press lets it go on. */
+  paused: 'recurring-paused',
   shortBalance: 'recurring-short-balance',
 };

@@ -8,6 +8,7 @@ import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { openWaysOut } from '../operations/openWaysOut';
+import { askToPauseOrResume } from '../operations/pauseRecurringBuy';
 import { type AnyRecurringBuy, costOfBuy, isPaused, waitsForStart } from '../recurringBot';
 import { recurringIds } from '../testIds';
 
@@ -38,8 +39,17 @@ function ShortBalance({ bot, visible }: Props) {
 export function CardHints({ bot, visible }: Props) {
   const $st = useStr();
   const dates = useDateFormatter();
+  const desk = useDesk();
   if (bot.state !== ExchangeOrderStatus.submitted) return null;
-  if (isPaused(bot)) return <CardTip text={$st('recurring_paused')} />;
+  if (isPaused(bot)) {
+    return (
+      <CardTip
+        testID={recurringIds.paused}
+        text={$st('recurring_paused')}
+        onPress={() => askToPauseOrResume(bot, desk)}
+      />
+    );
+  }
   const start = waitsForStart(bot) ? nextTradeOf(bot, now()) : undefined;
   return (
     <>

@@ -40,7 +40,7 @@ export function useCreateRecurringBuy(
     ];
     const tips = startTime
       ? $st('bot_enhanced_aip_tips_trigger', { date: dates.year_minute(startTime), time: duration })
-      : $st('bot_enhanced_aip_tips', { amount, token: quote, time: duration });
+      : $st('bot_enhanced_aip_tips', { amount: sum(amount), time: duration });
     const send = () => {
       // The sheet was open for so long that its time is over: people must see the new one.
       if (startTime && startTime <= now()) {
