@@ -40,5 +40,12 @@ test('a larger one isn’t sent: the user may name a price, take a bot or leave 
     expect(await check({ side: 'buy', spending: '900.01' })).toBe(false);
   }
   expect(onSelectLimit).toHaveBeenCalledTimes(1);
-  expect(jest.mocked(navigate).mock.calls).toEqual([['CreateBotDetails', { botType: 'twap', pair: BTC_USDT }]]);
+  expect(jest.mocked(navigate).mock.calls).toEqual([
+    [
+      'CreateBotDetails',
+      { botType: 'twap', pair: BTC_USDT, params: { type: 'createOrder', value: expect.anything() } },
+    ],
+  ]);
+  const order = { orderType: 'twap', exchangeTWAPOrder: { side: 'buy', totalTimes: 20, totalVolume: 900.01 } };
+  expect(jest.mocked(navigate).mock.calls[0]?.[1]).toMatchObject({ params: { value: { order } } });
 });

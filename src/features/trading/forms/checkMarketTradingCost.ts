@@ -6,7 +6,9 @@ import { MarketTradingProcessor } from '@/lib/bot-trading/manual/MarketTradingPr
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { MarketParam } from '@/lib/trade/api/orderRequest';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
@@ -14,6 +16,9 @@ import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 
 /** How far an order may move the price before it is called large. */
 const OFFSET_RATE = 0.1;
+const PIECES = 20;
+/** Seconds. */
+const PIECE_INTERVAL = 10;
 
 /** A book that doesn't come in time holds no order up. */
 const isLarge = ({ side, spending, amount }: MarketParam, price: number, symbol: SymbolRecord): Promise<boolean> =>
@@ -23,6 +28,15 @@ const isLarge = ({ side, spending, amount }: MarketParam, price: number, symbol:
       catchError(() => of(false)),
     ),
   );
+
+/** The same order in small pieces, for the form of a bot to begin with. */
+const inPieces = ({ base, quote, side, spending, amount }: MarketParam): ExchangeOrder | undefined =>
+  TradeUtils.convertToExchangeOrder({
+    qv_order_type: ExchangeOrderType.twap,
+    base,
+    quote,
+    qv_order_data: { side, total_volume: String(spending ?? amount), total_times: PIECES, interval: PIECE_INTERVAL },
+  });
 
 interface Options {
   symbol: SymbolRecord;
@@ -55,6 +69,9 @@ export async function checkMarketTradingCost(
     }),
   );
   if (choice === limit) onSelectLimit();
-  if (choice === twap) navigate(MainRouterName.CreateBotDetails, { botType: twap, pair: symbol });
+  if (choice === twap) {
+    const params = { type: 'createOrder' as const, value: { order: inPieces(order) } };
+    navigate(MainRouterName.CreateBotDetails, { botType: twap, pair: symbol, params });
+  }
   return false;
 }
