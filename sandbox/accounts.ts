@@ -1,4 +1,5 @@
 import { derivePrivateKey, deriveVerifier, generateSalt } from 'secure-remote-password/client';
+import type { KYC_RESULTS } from '@/lib/account/wireIdentity';
 
 export interface Account {
   /** The services' `user_id`; it is also the name in the password proof. */
@@ -16,7 +17,10 @@ export interface Account {
   master: 'email' | 'phone';
   password: PasswordRecord;
   nickname: string;
+  /** The identity level that the user has passed. */
   kycLevel: KycLevel;
+  /** What became of the newest identity check, where `kycLevel` doesn't tell it. */
+  review?: IdentityReview;
   /** Secrets in base32: of the bound authenticator, and of one that is being bound. */
   authenticator?: string;
   newAuthenticator?: string;
@@ -28,6 +32,17 @@ export interface Account {
 }
 
 export type KycLevel = 0 | 1 | 2;
+
+export interface IdentityReview {
+  readonly level: 1 | 2;
+  readonly result: (typeof KYC_RESULTS)[number];
+  /** Codes that the app knows. */
+  readonly reasons: readonly string[];
+  /** What the reviewers wrote. */
+  readonly details: readonly string[];
+  /** Two letters, as the documents name it. */
+  readonly province?: string;
+}
 
 /** What the service keeps of a password: enough to check a proof, not to know the password. */
 export interface PasswordRecord {

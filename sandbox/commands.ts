@@ -12,11 +12,6 @@ type Body = Readonly<Record<string, unknown>>;
 /** The commands that need no service. The others add theirs with `exchange.command`. */
 export function addCommands(exchange: Exchange, faults: Faults): void {
   exchange.command('accounts', (body) => makeAccount(exchange, body));
-  exchange.command('identity', (body) => {
-    const account = exchange.accountFor(body);
-    account.kycLevel = readKycLevel(body);
-    return { userId: account.userId, kycLevel: account.kycLevel };
-  });
   exchange.command('tokens', (body) => {
     const kind = textField(body, 'refuse');
     if (!isTokenKind(kind)) throw new UnfitField('refuse', Object.keys(TOKEN_LIFE_MS).join(', '));
@@ -86,7 +81,7 @@ function madeUpPhone({ accounts }: Exchange): string {
   return `+1${number}`;
 }
 
-function readKycLevel({ kycLevel: level }: Body): KycLevel {
+export function readKycLevel({ kycLevel: level }: Body): KycLevel {
   if (level === 0 || level === 1 || level === 2) return level;
   throw new UnfitField('kycLevel', '0, 1 or 2');
 }

@@ -14,13 +14,16 @@ import { contracts } from './services/contracts';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
+import { identity } from './services/identity';
 import { loans } from './services/loans';
 import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
 import { martingaleAdvice } from './services/martingaleAdvice';
 import { membership } from './services/membership';
+import { places } from './services/places';
 import { profile } from './services/profile';
 import { publicApi } from './services/publicApi';
+import { questionnaire } from './services/questionnaire';
 import { quotationSocket } from './services/quotationSocket';
 import { savedParams } from './services/savedParams';
 import { sharedBots } from './services/sharedBots';
@@ -45,6 +48,9 @@ export const services: readonly Service[] = [
   authenticatorReset,
   accountNames,
   profile,
+  identity,
+  places,
+  questionnaire,
   membership,
   favourites,
   experts,

@@ -2,6 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { refuseUnverified } from '../identityGate';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
@@ -134,6 +135,7 @@ export const bots: Service = (routes, exchange) => {
 };
 
 function createBot(trading: Trading, { account, params, body }: Call): Bot {
+  refuseUnverified(account);
   const kind = kindOf(params.type);
   if (!kind) throw new Refusal(NOT_OFFERED, `Bots of the type ${params.type} are not offered yet`);
   return trading.createBot(kind, account, params.type as ExchangeOrderType, body);

@@ -1,5 +1,5 @@
 import { servicePath } from '../../src/lib/common/wireHosts';
-import type { Account, KycLevel } from '../accounts';
+import type { Account } from '../accounts';
 import { textField } from '../fields';
 import { finished } from '../operations';
 import { Refusal, type Service } from '../service';
@@ -17,8 +17,6 @@ const LONGEST_NICKNAME = 30;
 export const profile: Service = (routes, { accounts, signIns }) => {
   routes.post(`${PATH}/account/user_info`, ({ account }) => finished(userInfo(account)), { tokens: 'access' });
 
-  routes.get(`${PATH}/user/get_kyc_info_v3`, ({ account }) => kycInfo(account.kycLevel), { tokens: 'access' });
-
   routes.post(
     `${PATH}/user/update_nickname`,
     ({ account, body }) => {
@@ -34,13 +32,6 @@ export const profile: Service = (routes, { accounts, signIns }) => {
     },
     { tokens: 'access' },
   );
-
-  routes.get(`${PATH}/iploc`, () => ({
-    country_code: 'US',
-    country_name: 'United States',
-    region_code: 'CA',
-    city_name: 'San Francisco',
-  }));
 
   routes.post(
     `${PATH}/account/get_refresh_token_list`,
@@ -90,17 +81,6 @@ function userInfo(account: Account): Record<string, unknown> {
     migrate_time: 0,
     has_bound_third: account.identities.size > 0,
     head_path: '',
-  };
-}
-
-function kycInfo(passed: KycLevel): Record<string, unknown> {
-  const result = (level: number) => ({ level, result: level <= passed ? 'PASSED' : 'NOT_STARTED' });
-  return {
-    kycInfo: { levelInfo: [result(1), result(2)], region: 'USA', province: 'CA' },
-    isOpenRegion: true,
-    isNewUser: passed === 0,
-    isNewRule: false,
-    kycLevel: passed,
   };
 }
 

@@ -2,6 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { UnfitField } from '../fields';
+import { refuseUnverified } from '../identityGate';
 import { type Call, Refusal, type Service } from '../service';
 import type { Coin } from '../trading/coins';
 import { tradingOf } from '../trading/current';
@@ -37,6 +38,7 @@ export const spotOrders: Service = (routes, exchange) => {
   routes.post(
     `${api}/order/`,
     ({ account, body }) => {
+      refuseUnverified(account);
       const request = readOrder(trading(), account.userId, body);
       if (!trading().matching.covers(request)) {
         throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${paidCoinOf(request)}`);

@@ -8,6 +8,7 @@ import { expecting } from '../common/readers';
 import { requestData } from '../common/request';
 import { type KycInfo, readKycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
+import { IDENTITY_PATHS } from './wireIdentity';
 
 /** What the service knows of an Apple or Google identity. */
 export interface ThirdAccountData {
@@ -79,7 +80,7 @@ export const AccountService = {
     ),
 
   getKycData: (): Observable<KycInfo> =>
-    NetworkUtils.getV2({ url: `${hosts().accountHost}/user/get_kyc_info_v3`, authorize: true }).pipe(
+    NetworkUtils.getV2({ url: hosts().accountHost + IDENTITY_PATHS.record, authorize: true }).pipe(
       map(expecting(readKycInfo)),
     ),
 

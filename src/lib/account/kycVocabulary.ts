@@ -1,10 +1,9 @@
 import { named } from '../common/named';
 import { flag, listOf, number, oneOf, type ReadBy, type Reader, recordOf, text } from '../common/readers';
+import { KYC_RESULTS } from './wireIdentity';
 
 /** How far the check of one identity level is. */
-export const KYCLevelStatus = named(
-  ...(['NOT_STARTED', 'PENDING', 'REVIEWING', 'IDV_PASSED', 'PASSED', 'FAILED', 'HALF_FAILED'] as const),
-);
+export const KYCLevelStatus = named(...KYC_RESULTS);
 export type KYCLevelStatus = keyof typeof KYCLevelStatus;
 
 export const VerifyFaceResult = named('NOT_STARTED', 'PENDING', 'PASSED', 'RESUBMISSION', 'FAILED');

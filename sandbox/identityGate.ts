@@ -1,0 +1,9 @@
+import type { Account } from './accounts';
+import { Refusal } from './service';
+
+const NOT_VERIFIED = -99_031;
+
+/** Nobody trades before the exchange knows them. */
+export function refuseUnverified({ kycLevel }: Account): void {
+  if (kycLevel < 2) throw new Refusal(NOT_VERIFIED, 'Please verify your identity before you trade');
+}

@@ -1,0 +1,153 @@
+import { IDENTITY_PATHS, KYC_RESULTS, TEST_VENDOR_PATH } from '@/lib/account/wireIdentity';
+import { servicePath } from '@/lib/common/wireHosts';
+import type { Account, IdentityReview } from '../accounts';
+import { readKycLevel } from '../commands';
+import { optionalText, recordField, textField, UnfitField } from '../fields';
+import { Refusal, type Service } from '../service';
+import { randomText } from '../signIns';
+
+const REVIEW_MS = 30_000;
+const MOST_RESETS = 3;
+
+const LEVEL_MISSING = -4;
+const NUMBER_UNFIT = -3401;
+const DOCUMENT_UNFIT = -3402;
+const RESET_REFUSED = -3403;
+const TOKEN_UNKNOWN = -3404;
+
+/** No such numbers are given out. */
+const NEVER_GIVEN = /^(000|666)|^\d{3}-?00|0000$/;
+const DOCUMENTS: readonly unknown[] = ['ID_CARD', 'PASSPORT'];
+
+/**
+ * Level one is a form, level two a check of documents that takes half a minute. Social security numbers are looked at
+ * and forgotten.
+ */
+export const identity: Service = (routes, exchange) => {
+  const host = servicePath('accountServiceHost');
+  const access = { tokens: 'access' } as const;
+  const resets = new WeakMap<Account, number>();
+  const admitted = new Map<string, Account>();
+  exchange.onReset(() => admitted.clear());
+
+  const admit = (account: Account) => {
+    const token = randomText();
+    admitted.set(token, account);
+    return { token };
+  };
+
+  routes.get(host + IDENTITY_PATHS.record, ({ account }) => recordOf(account), access);
+
+  routes.post(
+    host + IDENTITY_PATHS.levelOne,
+    ({ account, body }) => {
+      if (!DOCUMENTS.includes(body.documentType)) throw new Refusal(DOCUMENT_UNFIT, 'This document is not accepted');
+      checkNumber(textField(recordField(body, 'profile'), 'ssnTin'), /^\d{3}-\d{2}-\d{4}$/);
+      if (account.kycLevel === 0) pass(account, 1);
+      return {};
+    },
+    access,
+  );
+
+  routes.post(
+    host + IDENTITY_PATHS.number,
+    ({ account, body }) => {
+      checkNumber(textField(body, 'ssn'), /^\d{9}$/);
+      const { review } = account;
+      if (review) account.review = { ...review, reasons: review.reasons.filter((reason) => reason !== 'EMPTYSSN') };
+      return {};
+    },
+    access,
+  );
+
+  routes.get(
+    host + IDENTITY_PATHS.vendorToken,
+    ({ account }) => {
+      if (account.kycLevel === 0) throw new Refusal(LEVEL_MISSING, 'The first level is missing');
+      if (account.review?.result === 'FAILED') throw new Refusal(LEVEL_MISSING, 'The check has ended');
+      return admit(account);
+    },
+    access,
+  );
+
+  routes.post(
+    host + IDENTITY_PATHS.resetLevelTwo,
+    ({ account, body }) => {
+      if (!DOCUMENTS.includes(body.docType)) throw new Refusal(DOCUMENT_UNFIT, 'This document is not accepted');
+      if (account.kycLevel !== 1) throw new Refusal(RESET_REFUSED, 'There is no check to begin again');
+      const count = (resets.get(account) ?? 0) + 1;
+      if (count > MOST_RESETS) throw new Refusal(RESET_REFUSED, `KYC_RESET_COUNT_TOO_MUCH:${MOST_RESETS}`);
+      resets.set(account, count);
+      account.review = undefined;
+      return {};
+    },
+    access,
+  );
+
+  // What the vendor does: the documents of the user whom the token admits are with the reviewers now.
+  routes.post(
+    `${TEST_VENDOR_PATH}/documents`,
+    ({ body }) => {
+      const account = admitted.get(textField(body, 'token'));
+      if (!account) throw new Refusal(TOKEN_UNKNOWN, 'This token admits nobody');
+      if (account.kycLevel !== 1) return {};
+      const review: IdentityReview = { level: 2, result: 'REVIEWING', reasons: [], details: [] };
+      account.review = review;
+      exchange.clock.after(REVIEW_MS, () => {
+        if (account.review === review) pass(account, 2);
+      });
+      return {};
+    },
+    { bare: true },
+  );
+
+  /** `kycLevel` alone passes a level; `result` with its reasons ends the check of the level after it. */
+  exchange.command('identity', (body) => {
+    const account = exchange.accountFor(body);
+    const { userId } = account;
+    if (body.result === undefined) pass(account, readKycLevel(body));
+    else {
+      const result = KYC_RESULTS.find((word) => word === body.result);
+      if (!result) throw new UnfitField('result', KYC_RESULTS.join(', '));
+      if (body.kycLevel !== undefined) account.kycLevel = readKycLevel(body);
+      const level = result === 'PASSED' || account.kycLevel > 0 ? 2 : 1;
+      if (result === 'PASSED') account.kycLevel = level;
+      const province = optionalText(body, 'province') || undefined;
+      account.review = { level, result, province, reasons: texts(body, 'reasons'), details: texts(body, 'details') };
+    }
+    return { userId, kycLevel: account.kycLevel };
+  });
+};
+
+function pass(account: Account, level: Account['kycLevel']): void {
+  account.kycLevel = level;
+  account.review = undefined;
+}
+
+function checkNumber(number: string, form: RegExp): void {
+  if (!form.test(number) || NEVER_GIVEN.test(number)) {
+    throw new Refusal(NUMBER_UNFIT, 'There is no such number. Please check its digits.');
+  }
+}
+
+function texts(body: Readonly<Record<string, unknown>>, name: string): string[] {
+  const list = body[name] ?? [];
+  if (!Array.isArray(list) || list.some((text) => typeof text !== 'string'))
+    throw new UnfitField(name, 'a list of texts');
+  return list;
+}
+
+function recordOf({ kycLevel, review }: Account): Record<string, unknown> {
+  const entry = (level: number) => {
+    if (review?.level !== level) return { level, result: level <= kycLevel ? 'PASSED' : 'NOT_STARTED' };
+    const { result, reasons, details } = review;
+    return { level, result, failReason: reasons, failReasonDetails: details };
+  };
+  return {
+    kycInfo: { levelInfo: [entry(1), entry(2)], region: 'USA', province: review?.province ?? 'CA' },
+    isOpenRegion: true,
+    isNewUser: kycLevel === 0,
+    isNewRule: false,
+    kycLevel,
+  };
+}

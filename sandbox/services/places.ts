@@ -1,0 +1,30 @@
+import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
+import { servicePath } from '@/lib/common/wireHosts';
+import { optionalText, textField } from '../fields';
+import type { Service } from '../service';
+
+const HOME = { country_code: 'US', country_name: 'United States', region_code: 'CA', city_name: 'San Francisco' };
+const HOME_STATE = 'California';
+
+/** Where the user's address and their phone seem to be. */
+export const places: Service = (routes, exchange) => {
+  const host = servicePath('accountServiceHost');
+  let address: Record<string, string> = HOME;
+  let state = HOME_STATE;
+  exchange.onReset(() => {
+    address = HOME;
+    state = HOME_STATE;
+  });
+
+  routes.get(`${host}/iploc`, () => address);
+  routes.get(host + IDENTITY_PATHS.place, () => ({ state }), { bare: true });
+
+  /** `country` and `region` are codes, as of an address; `state` is the name that the phone's position has. */
+  exchange.command('location', (body) => {
+    const country = textField(body, 'country');
+    const country_name = optionalText(body, 'name') || (country === HOME.country_code ? HOME.country_name : '');
+    address = { country_code: country, country_name, region_code: optionalText(body, 'region'), city_name: '' };
+    state = optionalText(body, 'state');
+    return address;
+  });
+};
