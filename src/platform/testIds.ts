@@ -6,3 +6,11 @@ export const providerWindowIds = {
   cancel: 'providerWindow.cancel',
   failure: 'providerWindow.failure',
 } as const;
+
+/** The stand-in for the identity vendor's screens there. */
+export const identityWindowIds = {
+  window: 'identityWindow',
+  handIn: 'identityWindow.handIn',
+  leave: 'identityWindow.leave',
+  failure: 'identityWindow.failure',
+} as const;

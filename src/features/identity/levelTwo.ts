@@ -1,0 +1,56 @@
+import { firstValueFrom } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import type { AccountInfo } from '@/core/account/accountInfo';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { fastReport } from '@/core/reports/fastReport';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
+import { sandboxOrigin, USE_BETA } from '@/core/settings';
+import { IdentityService } from '@/lib/account/IdentityService';
+import { TEST_VENDOR_PATH } from '@/lib/account/wireIdentity';
+import { isRequestFailure } from '@/lib/common/failure';
+import { checkIdentity } from '@/platform/identityCheck';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toastError } from '@/ui/overlays/toast';
+
+const LEVEL_ONE_MISSING = -4;
+
+/** The vendor's name of a language: it has one of its own for traditional Chinese. */
+export function vendorLocale(locale: string): string {
+  const name = locale.toLowerCase();
+  if (!name.startsWith('zh')) return name;
+  return name === 'zh' || name === 'zh-cn' ? 'zh' : 'zorviktw';
+}
+
+let isOpen = false;
+
+async function openCheck({ userId = '', kycData }: Partial<AccountInfo>, locale: string, from: string): Promise<void> {
+  const admit = () => IdentityService.queryKYCAccessToken(userId, kycData?.kycInfo?.region);
+  const token = await firstValueFrom(ProgressHud.during(admit()));
+  await checkIdentity({
+    token,
+    renewToken: () => firstValueFrom(admit()),
+    locale: vendorLocale(locale),
+    debug: USE_BETA || AppConstants.isAndroid,
+    testHost: USE_BETA ? sandboxOrigin() + TEST_VENDOR_PATH : '',
+    onHandedIn: () => navigate(MainRouterName.KYCLevelTwoResult),
+  });
+  AccountManager.shared.requestUserKYCData(userId);
+  fastReport({ key: 'kyc_level2_submit', from_app: from, channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
+}
+
+/** Starts the vendor's check of the signed-in user's documents and face. `from` is where they come from. */
+export function KYCLevelTwoApplyFunc(account: Partial<AccountInfo>, locale: string, from: string): void {
+  // The vendor's kit runs once at a time.
+  if (!account.userId || isOpen) return;
+  isOpen = true;
+  openCheck(account, locale, from)
+    .catch((error) => {
+      if (isRequestFailure(error) && error.code === LEVEL_ONE_MISSING) navigate(MainRouterName.KycResultPage);
+      else toastError(error);
+    })
+    .finally(() => {
+      isOpen = false;
+    });
+}

@@ -1,0 +1,40 @@
+import { getTopKycLevelData, isUnderReview } from '@/core/account/kycStatus';
+import { KYCLevelStatus, type KycInfo, type KycLevelInfo } from '@/lib/account/kycVocabulary';
+
+const { NOT_STARTED, PASSED, FAILED } = KYCLevelStatus;
+
+const levelsOf = (data: KycInfo): readonly KycLevelInfo[] => data.kycInfo?.levelInfo ?? [];
+
+/** What a user does next to be known: fill in the form, show documents, or look at what became of them. */
+export function nextStep(data: KycInfo): 'levelOne' | 'levelTwo' | 'result' {
+  const hasFailed = levelsOf(data).some(({ result }) => result === FAILED);
+  if (hasFailed || isUnderReview(data) || data.kycLevel > 1) return 'result';
+  return data.kycLevel === 0 ? 'levelOne' : 'levelTwo';
+}
+
+export interface Standing {
+  level: number;
+  state: KYCLevelStatus;
+  /** Codes. */
+  reasons: readonly string[];
+  /** What the reviewers wrote. */
+  details: readonly string[];
+}
+
+const NOTHING: Standing = { level: 0, state: NOT_STARTED, reasons: [], details: [] };
+
+/** What the result page shows of the levels that the service tells of. */
+export function standingOf(data: KycInfo): Standing {
+  const levels = levelsOf(data);
+  const top = getTopKycLevelData(levels);
+  if (!top || levels.length > 2) return NOTHING;
+  const standing = (level: number): Standing => ({
+    level,
+    state: top.result,
+    reasons: top.failReason ?? [],
+    details: top.failReasonDetails ?? [],
+  });
+  if (levels.length === 1) return standing(top.result === PASSED ? top.level : 0);
+  if (levels.every(({ result }) => result === NOT_STARTED)) return NOTHING;
+  return standing(top.result === PASSED ? 2 : 1);
+}
