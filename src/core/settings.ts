@@ -66,6 +66,9 @@ export const APP_STORE_IDS = {
 /** Where institutions apply for an account; without it the sign-up doesn't offer them one. */
 export const COMPLIANCE_EMAIL = process.env.EXPO_PUBLIC_COMPLIANCE_EMAIL ?? (USE_BETA ? 'compliance@zorvik.test' : '');
 
+/** Whom people write to when the app can't help them any further. */
+export const SUPPORT_EMAIL = process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? (USE_BETA ? 'support@zorvik.test' : '');
+
 /** The video that explains grids; without it no form offers one. */
 export const GRID_VIDEO_ID = process.env.EXPO_PUBLIC_GRID_VIDEO_ID ?? '';
 

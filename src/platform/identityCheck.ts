@@ -1,5 +1,5 @@
-import { Platform } from 'react-native';
 import type { VendorEvents } from '@sumsub/react-native-mobilesdk-module';
+import { Platform } from 'react-native';
 
 export interface IdentityCheckRequest {
   /** Admits the user to the check. The vendor asks for another one when it has run out. */

@@ -6,6 +6,7 @@ import { BuySellTab } from '@/features/buy-sell/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
+import { screens as identity } from '@/features/identity/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as martingale } from '@/features/martingale/lazyScreens';
 import { screens as rebalance } from '@/features/rebalance/lazyScreens';
@@ -28,6 +29,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   )(() => import('../catalogue/CreateBotScreen')),
   ...charts,
   ...grid,
+  ...identity,
   ...markets,
   ...martingale,
   ...rebalance,

@@ -1,3 +1,5 @@
+import './routes';
+
 export { KycEntryBanner } from './parts/KycEntryBanner';
 export { useKYCDirect, useKYCToDo } from './useKYCDirect';
-export { useSSNCallback } from './useSSNCallback';
+export { useSSNCallback, useSSNCheck, useSSNInputSheet } from './useSSNCallback';

@@ -21,7 +21,8 @@ export const WRONG_USER_REGION = 'WRONG_USER_REGION';
 export const headReason = (reasons: readonly string[]): string | undefined =>
   BY_WEIGHT.find((code) => reasons.includes(code));
 
-export const reasonKey = (reason: string | undefined): MessageKey => keyFrom(`kyc_failed_reason:${reason ?? 'DEFAULT'}`);
+export const reasonKey = (reason: string | undefined): MessageKey =>
+  keyFrom(`kyc_failed_reason:${reason ?? 'DEFAULT'}`);
 
 /** What the reviewers wrote is English. In traditional Chinese their codes are told instead. */
 const TRADITIONAL: Readonly<Record<string, string>> = {

@@ -1,1 +1,12 @@
-export const identityIds = { banner: 'identity-banner', verify: 'identity-verify' };
+export const identityIds = {
+  banner: 'identity.banner',
+  verify: 'identity.verify',
+  number: 'identity.number',
+  document: (kind: string) => `identity.document.${kind}`,
+  next: 'identity.next',
+  card: 'identity.card',
+  start: 'identity.start',
+  reason: 'identity.reason',
+  progress: 'identity.progress',
+  done: 'identity.done',
+};

@@ -23,4 +23,5 @@ export const signInIds = {
   promptSignIn: 'sign-in-prompt-sign-in',
   promptSignUp: 'sign-in-prompt-sign-up',
   later: 'sign-up-later',
+  verify: 'sign-up-verify',
 };

@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import { defer, type Observable, of, switchMap, tap } from 'rxjs';
+import { isTradeEnabled } from '@/core/account/kycGates';
 import { useBindAccountData } from '@/core/account/secondFactorPrompt';
 import { useAccountBindEmail, useAccountInfo } from '@/core/account/useAccount';
 import { useBalanceTotalUSD } from '@/core/balances/balanceHooks';
@@ -49,7 +50,8 @@ export function useManualTrade() {
   const onOrderCreatePrepare = useCallback(
     (request: CreateOrderRequest, orderType: ExchangeOrderType): Observable<boolean> => {
       reportSubmit(request, orderType);
-      if (bindData) {
+      // Nobody guards trades that they can't do yet.
+      if (bindData && isTradeEnabled(account) !== false) {
         return inFront(showFactorAuthWarning(bindData)).pipe(
           switchMap((goesOn) => (goesOn ? CreateOrderPrepare() : of(false))),
         );
@@ -60,7 +62,7 @@ export function useManualTrade() {
       }
       return CreateOrderPrepare();
     },
-    [bindData, mustBindEmail, showComingSoon, $st],
+    [account, bindData, mustBindEmail, showComingSoon, $st],
   );
   return { onOrderCreatePrepare };
 }

@@ -71,8 +71,8 @@ export interface WireQuotaRule {
   currency: string;
   kyc_level: number;
   quota: string;
-  /** Days. */
-  period: number;
+  /** "year" for a yearly one; all others are daily. */
+  period: number | string;
 }
 
 export const WhiteListStatus = { on: 'on', off: 'off' } as const;

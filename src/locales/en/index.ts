@@ -24,6 +24,7 @@ export const areas = {
   funds: () => import('./funds.json'),
   home: () => import('./home.json'),
   identity: () => import('./identity.json'),
+  identityPages: () => import('./identityPages.json'),
   manualTrade: () => import('./manualTrade.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useKYCDirect } from '@/features/identity';
 import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
 import { linearGradient } from '@/ui/layout/linearGradient';
@@ -17,13 +18,15 @@ const createStyles = (theme: Theme) =>
     greeting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
     title: { marginTop: 24, fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center' },
     tip: { maxWidth: 320, marginTop: 12, fontSize: 15, lineHeight: 22, textAlign: 'center', color: theme.accentSub },
-    later: { maxWidth: 480, alignSelf: 'center' },
+    buttons: { width: '100%', maxWidth: 480, alignSelf: 'center', gap: 12 },
+    later: { backgroundColor: 'transparent' },
   });
 
 /** Greets a new user. */
 export default function SignUpSuccessPage() {
   const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
   const $st = useStr();
+  const verify = useKYCDirect('sign_up');
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const { top, bottom } = useSafeAreaInsets();
@@ -36,14 +39,25 @@ export default function SignUpSuccessPage() {
         </Text>
         <Text style={styles.tip}>{$st('sign_up_success_tip')}</Text>
       </View>
-      <PButton
-        block
-        type="primary"
-        text={$st('button_later')}
-        testID={signInIds.later}
-        style={styles.later}
-        onPress={() => navigation.popToTop()}
-      />
+      <View style={styles.buttons}>
+        <PButton
+          block
+          type="primary"
+          text={$st('sign_up_verify')}
+          testID={signInIds.verify}
+          onPress={() => {
+            navigation.popToTop();
+            verify();
+          }}
+        />
+        <PButton
+          block
+          text={$st('button_later')}
+          testID={signInIds.later}
+          style={styles.later}
+          onPress={() => navigation.popToTop()}
+        />
+      </View>
     </View>
   );
 }

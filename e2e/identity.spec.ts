@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { identityIds } from '@/features/identity/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { tradingIds } from '@/features/trading/testIds';
+import { verificationIds } from '@/features/verification/testIds';
+import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
+import { identityWindowIds } from '@/platform/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { callsOf, codesOf, openSignPage } from './account';
+import { expect, test } from './fixtures';
+
+const account = 'newcomer@zorvik.test';
+const PASSWORD = 'Sunflower7';
+
+async function order(page: Page): Promise<void> {
+  await page.getByTestId(tradingIds.priceField).fill('50000');
+  await page.getByTestId(tradingIds.quantity).fill('0.01');
+  await page.getByTestId(tradingIds.submit).click();
+}
+
+test('from the sign-up to the first order: a number, documents, others in their place', {
+  tag: '@identity',
+}, async ({ page, sandbox, advance, shot }) => {
+  const id = (name: string) => page.getByTestId(name);
+  await openSignPage(page, 'signUp');
+  await id(verificationIds.account).fill(account);
+  await id(signInIds.signUp).click();
+  await id(verificationIds.code('email_code')).fill((await codesOf(sandbox, account)).code);
+  await id(verificationIds.code('email_code')).press('Enter');
+  await id(signInIds.newPassword).fill(PASSWORD);
+  await id(signInIds.repeatPassword).fill(PASSWORD);
+  await id(signInIds.savePassword).click();
+
+  await id(signInIds.verify).click();
+  await id(identityIds.next).click();
+  await expect(page.getByRole('alert')).toHaveText('The number has 9 digits: 123-45-6789.');
+  await id(identityIds.number).fill('666451234');
+  await id(identityIds.next).click();
+  await expect(page.getByRole('alert')).toHaveText('There is no such number. Please check its digits.');
+  await id(identityIds.number).fill('123456789');
+  await expect(id(identityIds.number)).toHaveValue('123-45-6789');
+  await id(identityIds.next).dblclick();
+  await id(identityWindowIds.leave).click();
+  await expect(id(identityIds.card)).toContainText('Not verified');
+  expect(await callsOf(sandbox, IDENTITY_PATHS.levelOne)).toBe(2);
+
+  await sandbox.command('deposits', { account, balances: { USD: '1000' } });
+  await page.goto('/');
+  await id(navigationIds.tab('BUY_SELL')).click();
+  await order(page);
+  await expect(id(overlayIds.dialog)).toContainText('Please verify your identity before you trade.');
+  await id(overlayIds.action(1)).click();
+  await id(identityWindowIds.handIn).click();
+  await expect(id(identityIds.progress)).toContainText('We are checking your documents');
+  await sandbox.command('identity', { account, result: 'HALF_FAILED', details: ['The picture is blurred.'] });
+  await advance(20_000);
+  await expect(page.getByText('The picture is blurred.')).toBeVisible();
+  await shot('identity-refused');
+  await id(overlayIds.action(1)).click();
+  await id(identityWindowIds.handIn).click();
+  await expect(id(identityIds.progress)).toContainText('We are checking your documents');
+  await advance(40_000);
+  await expect(id(identityIds.progress)).toContainText('You can deposit, trade and run bots now.');
+  await id(identityIds.done).click();
+  await order(page);
+  // A new account has a single factor, and is reminded of that.
+  await page.getByRole('checkbox').click();
+  await id(overlayIds.action(1)).click();
+  await expect(id(overlayIds.toast).last()).toHaveText('Order placed');
+});

@@ -1,0 +1,33 @@
+import { FormField } from '@/ui/inputs/FormField';
+import { writeNumber } from '../socialSecurityNumber';
+import { identityIds } from '../testIds';
+
+interface Props {
+  label: string;
+  value: string;
+  onChange: (value: string) => void;
+  error?: string;
+  onLeave?: () => void;
+}
+
+/** Takes a social security number. No keyboard learns it, nothing offers to keep it. */
+export function NumberField({ label, value, onChange, error, onLeave }: Props) {
+  return (
+    <FormField
+      label={label}
+      value={value}
+      clean={writeNumber}
+      onTextChanged={onChange}
+      error={error}
+      inputProps={{
+        testID: identityIds.number,
+        inputMode: 'numeric',
+        autoComplete: 'off',
+        autoCorrect: false,
+        spellCheck: false,
+        importantForAutofill: 'no',
+        onBlur: onLeave,
+      }}
+    />
+  );
+}

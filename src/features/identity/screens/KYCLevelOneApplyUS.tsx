@@ -1,0 +1,105 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AccountManager } from '@/core/account/AccountManager';
+import { useStr } from '@/core/i18n/useTranslators';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AppState } from '@/core/store/AppState';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { IdentityService } from '@/lib/account/IdentityService';
+import { KycDocType } from '@/lib/account/kycVocabulary';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { PButton } from '@/ui/buttons/PButton';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { FormPage } from '@/ui/layout/FormPage';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { Text } from '@/ui/text/Text';
+import { KYCLevelTwoApplyFunc } from '../levelTwo';
+import { DocumentChoice } from '../parts/DocumentChoice';
+import { NumberField } from '../parts/NumberField';
+import { isWholeNumber } from '../socialSecurityNumber';
+import { identityIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    section: { marginTop: 20 },
+    title: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+    hint: { marginTop: 4, marginBottom: 14, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    next: { marginTop: 32 },
+  });
+
+function Section({ title, hint, children }: { title: string; hint: string; children: ReactNode }) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.section}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.hint}>{hint}</Text>
+      {children}
+    </View>
+  );
+}
+
+/** The first step of the identity check: the user's tax number, and the document that they will show in the second. */
+export default function KYCLevelOneApplyUS() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const navigation = useNavigation();
+  const [kind, setKind] = useState<KycDocType>(KycDocType.ID_CARD);
+  const [number, setNumber] = useState('');
+  const [error, setError] = useState('');
+  const check = () => setError(isWholeNumber(number) ? '' : $st('kyc_ssn_tin_invalid'));
+
+  const goOn = (userId: string) => {
+    navigation.dispatch(StackActions.replace(MainRouterName.KycResultPage));
+    AccountManager.shared.requestUserKYCData(userId);
+    const { accountInfo, localeData } = AppState.getState();
+    KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');
+  };
+  const submit = () => {
+    check();
+    const { userId } = AppState.getState().accountInfo;
+    if (!userId || !isWholeNumber(number)) return;
+    const profile = { ssnTin: number };
+    const request = IdentityService.saveKYCLevel1({ userId, site: 'USA', country: 'USA', documentType: kind, profile });
+    ProgressHud.during(request).subscribe({
+      next: () => goOn(userId),
+      error: (failure) => {
+        // Should it have arrived after all, the service takes the number once more.
+        if (isOutcomeUnknown(failure)) toast($st('network_error'));
+        else setError(ErrorGenerate.formatterError(failure).message);
+      },
+    });
+  };
+
+  return (
+    <FormPage header={<NavigationHeader title={$st('kyc_verify_title')} />}>
+      <Section title={`1. ${$st('kyc_ssn_label')}`} hint={$st('kyc_ssn_tin_desc')}>
+        <NumberField
+          label={$st('kyc_ssn_tin_tip')}
+          value={number}
+          error={error}
+          onChange={(next) => {
+            setNumber(next);
+            if (error) setError(isWholeNumber(next) ? '' : $st('kyc_ssn_tin_invalid'));
+          }}
+          onLeave={() => number && check()}
+        />
+      </Section>
+      <Section title={`2. ${$st('kyc_doc_type_label')}`} hint={$st('kyc_doc_type_desc')}>
+        <DocumentChoice value={kind} onChange={setKind} />
+      </Section>
+      <PButton
+        block
+        type="primary"
+        text={$st('button_next')}
+        testID={identityIds.next}
+        style={styles.next}
+        onPress={submit}
+      />
+    </FormPage>
+  );
+}

@@ -1,0 +1,75 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useBackPress } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { AdvertisementSlot } from '@/ui/AdvertisementSlot';
+import { PButton } from '@/ui/buttons/PButton';
+import { NavigationBackView } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { identityIds } from '../testIds';
+import { useReviewProgress } from '../useReviewProgress';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bg },
+    body: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 24 },
+    title: { marginTop: 24, fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
+    verified: { color: theme.isLight ? '#00B070' : '#FFFFFF' },
+    text: { maxWidth: 320, marginTop: 8, marginBottom: 24, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+    quiet: { color: theme.accentSub },
+    done: { width: 'auto', minWidth: 200, marginBottom: 24 },
+  });
+
+/** The pages before this one asked for what is handed in by now. */
+const leave = () => navigate(MainRouterName.main);
+
+/** Waits with the user for the reviewers of their documents. */
+export default function KycLevelTwoResultPage() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const navigation = useNavigation();
+  const insets = useSafeAreaInsets();
+  const progress = useReviewProgress();
+  useBackPress(() => {
+    leave();
+    return true;
+  });
+  useEffect(() => {
+    if (progress === 'refused') navigation.dispatch(StackActions.popTo(MainRouterName.KycResultPage));
+  }, [progress, navigation]);
+
+  const isVerified = progress === 'verified';
+  return (
+    <View testID={identityIds.progress} style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+      <NavigationBackView onPress={leave} />
+      {progress ? (
+        <View style={styles.body}>
+          <Icon name={isVerified ? 'success' : 'clock'} size={100} color={isVerified ? theme.green : theme.zorvik} />
+          <Text role="heading" style={[styles.title, isVerified && styles.verified]}>
+            {$st(isVerified ? 'user_kyc_verified' : 'kyc_loading')}
+          </Text>
+          <Text style={[styles.text, styles.quiet]}>{$st(isVerified ? 'kyc_verified_tips' : 'kyc_loading_tips')}</Text>
+          <PButton
+            type={isVerified ? 'primary' : 'default'}
+            text={$st(isVerified ? 'kyc_start_trading' : 'kyc_look_around')}
+            testID={identityIds.done}
+            style={styles.done}
+            onPress={leave}
+          />
+          <AdvertisementSlot k="kyc_result" />
+        </View>
+      ) : (
+        <LoadingView />
+      )}
+    </View>
+  );
+}

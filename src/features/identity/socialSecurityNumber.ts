@@ -1,0 +1,11 @@
+const DIGITS = 9;
+
+/** Writes a number as NNN-NN-NNNN while it is typed or pasted. Nothing else is taken. */
+export function writeNumber(typed: string): string {
+  const digits = typed.replace(/\D/g, '').slice(0, DIGITS);
+  const groups = [digits.slice(0, 3), digits.slice(3, 5), digits.slice(5)].filter(Boolean).join('-');
+  const isGroupEnd = digits.length === 3 || digits.length === 5;
+  return isGroupEnd && typed.trimEnd().endsWith('-') ? `${groups}-` : groups;
+}
+
+export const isWholeNumber = (text: string): boolean => /^\d{3}-\d{2}-\d{4}$/.test(text);

@@ -1,0 +1,50 @@
+import { AccountManager } from '@/core/account/AccountManager';
+import { useStr } from '@/core/i18n/useTranslators';
+import { fastReport } from '@/core/reports/fastReport';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
+import { AppState } from '@/core/store/AppState';
+import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
+import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { KYCLevelTwoApplyFunc } from './levelTwo';
+import { ChangeKYCLevelTips } from './parts/ChangeKYCLevelTips';
+import type { Standing } from './standing';
+import { useRefusal } from './useRefusal';
+import { useSSNCallback } from './useSSNCallback';
+
+/** The documents are handed in once more. */
+function applyAgain(): void {
+  const { accountInfo, localeData } = AppState.getState();
+  fastReport({ key: 'enter_kyc_level2', from_app: 'kycInfo', channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
+  AccountManager.shared.requestUserKYCData(accountInfo.userId ?? '');
+  KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');
+}
+
+/** Tells why a check was refused, and leads on where there is a way. A number that is missing is asked for first. */
+export function useExplanation(standing: Standing): () => void {
+  const $st = useStr();
+  const appSheet = useAppSheet();
+  const withNumber = useSSNCallback();
+  const { isNotServed, title, text } = useRefusal(standing);
+  const { level, state } = standing;
+
+  const explain = () => {
+    if (state === KYCLevelStatus.HALF_FAILED) {
+      ShowRootSheetSingleAlert({
+        title: $st('kyc_failed_reason'),
+        content: text || title,
+        actions: [{ text: $st('button_cancel') }, { text: $st('kyc_re_apply'), onPress: applyAgain }],
+      });
+    } else if (state === KYCLevelStatus.FAILED && isNotServed) {
+      const sheet = <ChangeKYCLevelTips failedReason={text} goToVerify={applyAgain} close={appSheet.dismissAll} />;
+      appSheet.present(StackBottomSheetType.custom, sheet, []);
+    } else if (state === KYCLevelStatus.FAILED) {
+      ShowRootSheetSingleAlert({
+        title: $st(level === 0 ? 'kyc_certify_failed' : 'serve_us_state_kyc2_not_support_title'),
+        content: level === 0 ? $st('kyc_level_one_reject_reason') : title,
+        actions: [{ text: $st('button_confirm') }],
+      });
+    }
+  };
+  return () => withNumber(explain);
+}

@@ -1,0 +1,50 @@
+import { useKycData } from '@/core/account/kycData';
+import { webPage } from '@/core/host/HostConfig';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
+import { openURL } from '@/platform/openURL';
+import { Text } from '@/ui/text/Text';
+import { headReason, NOT_SUPPORT_PROVINCE, reasonKey, reasonText, WRONG_USER_REGION } from './reasons';
+import { alpha3CodeToCode, regionCodeToName } from './region/regions';
+import type { Standing } from './standing';
+import { useServedRegions } from './useServedRegions';
+
+const LINK = '\n';
+
+function WrongRegion() {
+  const $st = useStr();
+  const theme = useTheme();
+  const [before, after] = $st('kyc_failed_reason:WRONG_USER_REGION', { wrongRegion: LINK }).split(LINK);
+  const open = () => openURL(webPage('/blog/license-information/'));
+  return (
+    <Text>
+      {before}
+      <Text accessibilityRole="link" style={{ color: theme.zorvik }} onPress={open}>
+        {$st('kyc_licensed_regions')}
+      </Text>
+      {after}
+    </Text>
+  );
+}
+
+/** Why a check was refused, in words. */
+export function useRefusal({ reasons, details }: Standing) {
+  const $st = useStr();
+  const locale = useLocale();
+  const { region, province } = useKycData()?.kycInfo ?? {};
+  const country = alpha3CodeToCode(region) ?? '';
+  const served = useServedRegions(country);
+  const isNotServed = reasons.includes(NOT_SUPPORT_PROVINCE);
+  const reason = headReason(reasons);
+  const regionName = regionCodeToName(country, province) ?? country;
+  return {
+    /** The user lives where the exchange isn't allowed to serve them. */
+    isNotServed,
+    /** The weightiest reason. */
+    title: reason === WRONG_USER_REGION ? <WrongRegion /> : $st(reasonKey(reason)),
+    /** All that the reviewers found; empty when they wrote nothing. */
+    text: isNotServed
+      ? $st('kyc2_reason_not_support', { regionName, serveRegionNames: served.join(', ') })
+      : reasonText(locale, reasons, details),
+  };
+}

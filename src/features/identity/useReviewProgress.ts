@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+import { catchError, EMPTY, exhaustMap, timer } from 'rxjs';
+import { dispatchAccount, TYPE_ACCOUNT_USER_KYC } from '@/core/account/accountActions';
+import { getTopKycLevelData } from '@/core/account/kycStatus';
+import { forUser } from '@/core/account/signedInUser';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { AccountService } from '@/lib/account/AccountService';
+import { KYCLevelStatus, type KycInfo } from '@/lib/account/kycVocabulary';
+
+const INTERVAL = 20_000;
+
+export type Progress = 'verified' | 'reviewing' | 'refused';
+
+function progressOf(data: KycInfo, isFirst: boolean): Progress {
+  if (data.kycLevel === 2) return 'verified';
+  const result = getTopKycLevelData(data.kycInfo?.levelInfo)?.result;
+  const isRefused = result === KYCLevelStatus.FAILED || result === KYCLevelStatus.HALF_FAILED;
+  // No review is through in a moment: what the first answer refuses are the documents before these.
+  return isRefused && !isFirst ? 'refused' : 'reviewing';
+}
+
+/** How the review of documents goes that were just handed in: asked every 20 seconds, whatever becomes of an answer. */
+export function useReviewProgress(): Progress | undefined {
+  const { userId } = useAccountInfo();
+  const [progress, setProgress] = useState<Progress>();
+  const isOver = progress === 'verified' || progress === 'refused';
+  useEffect(() => {
+    if (!userId || isOver) return;
+    const ask = () => AccountService.getKycData().pipe(catchError(() => EMPTY));
+    let isFirst = true;
+    const polling = timer(0, INTERVAL)
+      .pipe(exhaustMap(ask), forUser(userId))
+      .subscribe((kycData) => {
+        dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData });
+        setProgress(progressOf(kycData, isFirst));
+        isFirst = false;
+      });
+    return () => polling.unsubscribe();
+  }, [userId, isOver]);
+  return progress;
+}
