@@ -53,7 +53,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(homeIds.guide('kyc'))).toBeVisible();
       await shot(`home-verify-${theme}`);
       await button(page, 'center').click();
-      await page.getByTestId(navigationIds.back).click();
+      await page.getByTestId(headerIds.back).click();
       await sandbox.command('identity', { account: NEWCOMER.email, kycLevel: 2 });
       await pull(page);
       await expect(page.getByTestId(homeIds.guide('deposit'))).toBeVisible();
