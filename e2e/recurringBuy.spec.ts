@@ -5,6 +5,7 @@ import { botIds } from '@/features/bots/testIds';
 import { recurringIds as ids } from '@/features/recurring-buy/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
 
@@ -12,13 +13,20 @@ const CREATE = `${servicePath('tradeServiceHost')}/orders/enhanced_aip/`;
 const DAY = 86_400;
 const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 
+async function openForm(page: Page): Promise<void> {
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.line('top-RecurringBuy')).click();
+  await page.getByTestId(createBotIds.period(DAY)).click();
+}
+
+/** The one that closed before may still be on its way out. */
+const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
+
 test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
   test('is set up in a minute, says when it buys, and buys at once', async ({ page, sandbox }) => {
-    await signIn(page);
-    await page.getByTestId(navigationIds.tab('TRADE')).click();
-    await page.getByTestId(botIds.create).click();
-    await page.getByTestId(createBotIds.line('top-RecurringBuy')).click();
-    await page.getByTestId(createBotIds.period(DAY)).click();
+    await openForm(page);
     await page.getByTestId(ids.field('amount')).fill('25000.01');
     await expect(page.getByTestId(ids.help)).toContainText('Deposit');
     await expect(page.getByTestId(createBotIds.submit)).toBeDisabled();
@@ -42,5 +50,49 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await expect(page.getByTestId(ids.count)).toHaveText('1');
     await expect(page.getByTestId(ids.nextBuy)).toHaveText(/^In 23 h: BTC for 50 USD$/);
     expect(await callsOf(sandbox, CREATE)).toBe(1);
+  });
+
+  test('buys every day of a week but those with a high price, a short balance or a pause', async ({
+    page,
+    sandbox,
+    advance,
+  }) => {
+    const count = page.getByTestId(ids.count);
+    const nextDay = async (price = '50000') => {
+      await sandbox.command('prices', { symbol: 'BTC/USD', price });
+      await advance(DAY * 1000);
+    };
+    await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
+    await openForm(page);
+    await page.getByTestId(ids.field('amount')).fill('8000');
+    await page.getByTestId(ids.limit).click();
+    await page.getByTestId(ids.field('limit')).fill('70000');
+    await page.getByTestId(createBotIds.submit).click();
+    await confirm(page);
+    await expect(count).toHaveText('1');
+
+    await nextDay('100000');
+    await nextDay();
+    await expect(count).toHaveText('2');
+    await nextDay();
+    await expect(count).toHaveText('3');
+
+    // 1,000 USD are left.
+    await page.getByTestId(ids.shortBalance).click();
+    await page.getByTestId(botIds.operation('suspend')).click();
+    await confirm(page);
+    await expect(page.getByTestId(ids.paused)).toBeVisible();
+    await sandbox.command('deposits', { account: READY_ACCOUNT.email, balances: { USD: '10000' } });
+    await nextDay();
+    await expect(count).toHaveText('3');
+    await page.getByTestId(ids.paused).click();
+    await confirm(page);
+    // Whole days after the first buy, whatever came between.
+    await expect(page.getByTestId(ids.nextBuy)).toHaveText('In 23 h: BTC for 8,000 USD');
+    await nextDay();
+    await expect(count).toHaveText('4');
+    await expect(page.getByTestId(ids.shortBalance)).toBeVisible();
+    await nextDay();
+    await expect(count).toHaveText('4');
   });
 });
