@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
-import { useStr } from '@/core/i18n/useTranslators';
+import { useStr, useTranslators } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type ArbitrageCoin, CM_FSASupportQuotes } from '@/lib/bot-trading/arbitrage/coinMargined';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
@@ -28,14 +27,14 @@ interface RowProps {
 }
 
 function CoinWithBalance({ coin, isChosen, onChoose }: RowProps) {
-  const $st = useStr();
+  const { $st, $num } = useTranslators();
   const available = useCoinBalance(coin.spotCoin)?.available;
   const isEmpty = available !== undefined && new SafeDecimal(available).lte(0);
   return (
     <StableCoinRow
       coin={coin}
       isChosen={isChosen}
-      available={NumberCommonUtils.toBalance(available)}
+      available={$num(available, { coin: coin.spotCoin })}
       isFaint={isEmpty}
       onPress={() => (isEmpty ? toast($st('not_enough_balance')) : onChoose(coin))}
     />
