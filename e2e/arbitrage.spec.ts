@@ -43,7 +43,7 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
 
     // The contract brings half a percent more than the coin costs.
     const now = page.getByTestId(ids.gapNow);
-    await expect(now).toHaveText(/0\.(4|5)\d\d% · the bot would start at once$/);
+    await expect(now).toHaveText(/0\.(4|5)\d\d% · the bot would start now$/);
     await page.getByTestId(ids.gapLimit).fill('2');
     await expect(now).toHaveText(/the bot would wait$/);
 

@@ -1,16 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BotFormHost, botFormOf } from '@/features/bots';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { FormPage } from '@/ui/layout/FormPage';
 import { SliderTopBar } from '@/ui/tabs/SliderBar';
@@ -43,6 +45,12 @@ function PageLink({ icon, text, ...press }: LinkProps) {
   );
 }
 
+function TutorialButton() {
+  const $st = useStr();
+  const read = () => navigate(MainRouterName.webview, { url: webPage($st('tutorial_url_fsa')) });
+  return <NavigationRight icon="book" accessibilityLabel={$st('create_bot_tutorial')} onPress={read} />;
+}
+
 const TYPES = [ExchangeOrderType.fsa, ExchangeOrderType.cm_fsa];
 const NO_OPTIONS = {};
 
@@ -55,7 +63,9 @@ export default function ArbitrageScreen() {
   const symbol = useSelectExchangeSymbol();
   const form = botFormOf(type);
   return (
-    <FormPage header={<NavigationHeader title={$st('bot_house_card_ct_arbitraging')} />}>
+    <FormPage
+      header={<NavigationHeader title={$st('bot_house_card_ct_arbitraging')} rightComponent={<TutorialButton />} />}
+    >
       <SliderTopBar
         items={[{ text: $st('fsa_usdt_margined') }, { text: $st('fsa_coin_margined') }]}
         index={TYPES.indexOf(type)}

@@ -51,7 +51,7 @@ export default function CMFeeRatePage() {
               onChange={setPeriod}
             />
           </View>
-          <ArbitrageHeader period={period} sort={sort} onSort={setSort} inset={MARK + 12} />
+          <ArbitrageHeader period={period} sort={sort} onSort={setSort} inset={MARK + 8} />
           <ScrollView>
             {rows.map((funding) => (
               <FundingRow

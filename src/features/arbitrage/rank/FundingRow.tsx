@@ -15,19 +15,19 @@ import type { Period } from './fundingList';
 
 export const FUNDING_ROW_HEIGHT = 56;
 /** Shared with the titles of the columns. */
-export const RATE_WIDTH = 92;
-export const YEARLY_WIDTH = 112;
+export const RATE_WIDTH = 76;
+export const YEARLY_WIDTH = 104;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: FUNDING_ROW_HEIGHT, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
     line: { position: 'absolute', left: 16, right: 16, bottom: 0 },
-    coin: { flex: 1, marginLeft: 10 },
+    coin: { flex: 1, marginLeft: 8 },
     name: { fontSize: 15, fontWeight: '700', color: theme.accent },
     note: { fontSize: 11, color: theme.accentSub },
     rate: { width: RATE_WIDTH, fontSize: 14, textAlign: 'right', color: theme.accent },
     yearly: { width: YEARLY_WIDTH, fontSize: 14, fontWeight: '700', textAlign: 'right' },
-    end: { marginLeft: 12 },
+    end: { marginLeft: 8 },
   });
 
 const percentOf = (fraction: string | undefined) => SafeDecimal.known(fraction)?.mul(100);
@@ -52,8 +52,14 @@ export const FundingRow = memo(function FundingRow({ funding, period, onPress, n
     <TouchableOpacity testID={arbitrageIds.funding(base)} style={styles.row} onPress={() => onPress(funding)}>
       <IconCoinMarket target={base} size={24} />
       <View style={styles.coin}>
-        <Text style={styles.name}>{base}</Text>
-        {note ? <Text style={styles.note}>{note}</Text> : null}
+        <Text numberOfLines={1} style={styles.name}>
+          {base}
+        </Text>
+        {note ? (
+          <Text numberOfLines={1} style={styles.note}>
+            {note}
+          </Text>
+        ) : null}
       </View>
       <Text style={styles.rate}>{rateText(rate)}</Text>
       <ChangeText percent={percentOf(funding[period.average])} style={styles.yearly} />
