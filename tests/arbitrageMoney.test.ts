@@ -198,3 +198,27 @@ it('a coin-margined bot works with each of its coins and dollars, and can end wi
   expect(Number(await balanceOf('BNB'))).toBeCloseTo(spotPosition, 1);
   expect(Number(await balanceOf('BUSD'))).toBeCloseTo(14_000, 0);
 });
+
+it.each([
+  ['fsa', fsa(), 'BTC.SWAP/USDT'],
+  ['cm_fsa', cmFsa(), 'BTC.CMSWAP/USD'],
+] as const)('%s is paid by the rate, and pays when it is below 0', async (type, request, symbol) => {
+  const bot = await running(request);
+  const { swapPosition, investment } = await bot.bot();
+  const fundings = async () => {
+    const { results } = await answer(api.fetchOrderIncomes(bot.id, type));
+    return results.filter(({ income_type }) => income_type === 'funding_fee').map(({ amount }) => Number(amount));
+  };
+  for (const rate of ['0.001', '-0.002']) {
+    await tellExchange('funding', { symbol, rate });
+    await wait(8 * HOUR);
+  }
+  // In dollars by the value of the contracts, or in the coins that they are worth.
+  const value = type === 'fsa' ? -swapPosition * 60_030 : investment / 60_030;
+  const [second = 0, first = 0] = await fundings();
+  expect([first, second]).toEqual([expect.closeTo(value * 0.001, 7), expect.closeTo(value * -0.002, 7)]);
+  expect((await bot.bot()).totalFundingFee).toBeCloseTo(value * -0.001, 7);
+  await bot.close();
+  const lost = new SafeDecimal(await balanceOf(COINS[type])).add(new SafeDecimal(await balanceOf('BTC')).mul(60_000));
+  expect((await bot.bot(0, 0)).totalProfit).toBeCloseTo(lost.sub(20_000).toNumber(), 7);
+});

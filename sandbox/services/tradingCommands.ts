@@ -4,17 +4,34 @@ import { CommandRefused } from '../exchange';
 import { textField, UnfitField } from '../fields';
 import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
+import type { Market } from '../trading/markets';
 
 /** What tests and demos do to the markets, and the sums that must not change. */
 export const tradingCommands: Service = (_routes, exchange) => {
   exchange.report('totals', () => tradingOf(exchange).ledger.totals());
 
-  exchange.command('prices', (body) => {
+  /** A pair, or a perpetual contract like "BTC.SWAP/USDT". */
+  const marketOf = (body: Readonly<Record<string, unknown>>): Market => {
     const trading = tradingOf(exchange);
     const symbol = textField(body, 'symbol');
     const [base = '', quote = ''] = symbol.split('/');
     const market = trading.market(symbol) ?? trading.instruments.find(ExchangeID.ZORVIK_SWAP, base, quote)?.market;
     if (!market) throw new CommandRefused(`${symbol} isn't traded here`);
+    return market;
+  };
+
+  /** From now on a contract pays this fraction each time: below 0 those who have sold it pay. */
+  exchange.command('funding', (body) => {
+    const { symbol, funding } = marketOf(body);
+    const rate = Number(textField(body, 'rate'));
+    if (!(Math.abs(rate) < 1)) throw new UnfitField('rate', 'a fraction');
+    funding.rate = rate;
+    return { symbol, rate: String(rate) };
+  });
+
+  exchange.command('prices', (body) => {
+    const trading = tradingOf(exchange);
+    const market = marketOf(body);
     if (body.walk === true) {
       trading.matching.walkOn(market);
     } else {

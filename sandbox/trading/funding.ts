@@ -9,8 +9,9 @@ const PERIOD = FUNDING_PERIOD;
  * What the long side of a contract pays the short side at the end of each eight hours, as a fraction. Some coins pay more
  * than others, and now and then it is the short side that pays.
  */
-function fundingRate(market: Market, period: number): number {
-  const seed = seedOf(0, market.base.code);
+function fundingRate({ base, funding }: Market, period: number): number {
+  if (funding.rate !== undefined) return funding.rate;
+  const seed = seedOf(0, base.code);
   const usual = 0.00009 + 0.0002 * noise(seed, 0);
   return Math.round((usual + 0.00006 * swing(seed, period)) * 1e6) / 1e6;
 }

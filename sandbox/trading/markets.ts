@@ -45,6 +45,8 @@ export interface Market {
   readonly listedAt: number;
   readonly isNew: boolean;
   readonly state: SymbolStatus;
+  /** What contracts on it pay, where somebody has set that. */
+  readonly funding: { rate?: number };
   /** Of a perpetual contract: the market of its coin. */
   readonly follows?: Market;
 }
@@ -94,6 +96,7 @@ export function listMarkets(seed: number, now: number, count?: number): Market[]
       feed: new Feed(walk),
       listedAt: (firstDay - base.age) * DAY,
       isNew: base.age <= NEW_LISTING_DAYS,
+      funding: {},
       state: IN_MAINTENANCE.includes(base.code) ? SymbolStatus.MaintainedWithoutForbidden : SymbolStatus.normal,
     });
   }

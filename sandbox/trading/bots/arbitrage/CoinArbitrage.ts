@@ -102,7 +102,9 @@ export class CoinArbitrage extends ArbitrageBot {
     const share = value.div(this.contracts.amount);
     const coins = value.div(bestPrice(this.desk, this.contract, 'sell'));
     this.takeGain(this.settle(coins.sub(this.contracts.take(value))));
-    if (!this.keepsCoins) this.trade('sell', this.coins.amount.mul(share).divToInt(this.market.lot).toNumber());
+    // Funding that it had to pay has come out of these coins.
+    const sold = SafeDecimal.min(this.coins.amount.mul(share), this.has(this.marginCoin));
+    if (!this.keepsCoins) this.trade('sell', sold.divToInt(this.market.lot).toNumber());
     this.payContractFee(value);
     return value;
   }
@@ -113,7 +115,8 @@ export class CoinArbitrage extends ArbitrageBot {
     const missing = wanted.sub(this.has(market.quote.code));
     if (missing.gt(0)) {
       const each = bestPrice(this.desk, market, 'buy').mul(market.lot).mul(ONE.sub(MAKER_FEE));
-      const lots = SafeDecimal.min(missing.div(each).ceil().add(1), this.coins.amount.divToInt(market.lot));
+      const most = SafeDecimal.min(this.coins.amount, this.has(this.marginCoin)).divToInt(market.lot);
+      const lots = SafeDecimal.min(missing.div(each).ceil().add(1), most);
       this.trade('sell', lots.toNumber());
     }
     return super.payOut(wanted);
@@ -129,7 +132,8 @@ export class CoinArbitrage extends ArbitrageBot {
   protected override sellRest(): void {
     this.sellFunding(FSAIncomeType.closeRealizedFee, FSAIncomeType.closeRealizedFeeValue);
     // Its owner gets the coins that are left: they count for what they would give.
-    this.realize(this.profitLeft, this.profitLeft.mul(this.price));
+    const open = this.funding.sub(this.realized.coins);
+    this.realize(open, open.mul(this.price));
     const { amount } = this.coins;
     this.gains.coins = this.gains.coins.add(amount.mul(this.price)).sub(this.coins.take(amount));
   }

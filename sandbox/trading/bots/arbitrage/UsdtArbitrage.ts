@@ -45,7 +45,8 @@ export class UsdtArbitrage extends ArbitrageBot {
     const { closing, task } = this;
     if (closing) return NOTHING;
     const idle = task?.isOpening ? task.left : NOTHING;
-    return this.has(this.marginCoin).sub(this.funding).add(this.withdrawn).sub(idle).sub(this.owed());
+    const earned = SafeDecimal.max(0, this.funding.sub(this.withdrawn));
+    return this.has(this.marginCoin).sub(earned).sub(idle).sub(this.owed());
   }
 
   override get freeMargin(): SafeDecimal {
