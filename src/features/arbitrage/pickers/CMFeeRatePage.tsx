@@ -12,9 +12,8 @@ import { Icon } from '@/ui/icons/Icon';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { ArbitrageHeader } from '../rank/ArbitrageHeader';
 import { FundingRow } from '../rank/FundingRow';
-import { FIRST_SORT, PERIODS, sortFundingRates } from '../rank/fundingList';
-import { ListButton } from '../rank/ListButton';
-import { arbitrageIds } from '../testIds';
+import { FIRST_SORT, PERIODS, type Period, sortFundingRates } from '../rank/fundingList';
+import { PeriodButton } from '../rank/PeriodButton';
 
 const MARK = 20;
 
@@ -29,7 +28,7 @@ export default function CMFeeRatePage() {
   const theme = useTheme();
   const navigation = useNavigation();
   const { onCoinSelect, selectCoin } = useRouteParams<'CMFeeRatePage'>();
-  const [period, setPeriod] = useState<(typeof PERIODS)[number]>(PERIODS[1]);
+  const [period, setPeriod] = useState<Period>(PERIODS[1]);
   const [sort, setSort] = useState(FIRST_SORT);
   const rates = useArbitrageFundingFeeRateHistories({ coinMargined: true });
   const rows = useMemo(() => rates && sortFundingRates(rates, sort, period), [rates, sort, period]);
@@ -43,13 +42,7 @@ export default function CMFeeRatePage() {
       {rows ? (
         <>
           <View style={styles.choices}>
-            <ListButton
-              testID={arbitrageIds.period}
-              items={PERIODS}
-              value={period}
-              titleOf={({ days }) => $st('market_page_arbitrage_annualized', { annualized: days })}
-              onChange={setPeriod}
-            />
+            <PeriodButton period={period} onChange={setPeriod} />
           </View>
           <ArbitrageHeader period={period} sort={sort} onSort={setSort} inset={MARK + 8} />
           <ScrollView>

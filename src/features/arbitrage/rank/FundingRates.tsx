@@ -14,8 +14,17 @@ import type { ChosenFunding } from '../routes';
 import { arbitrageIds } from '../testIds';
 import { ArbitrageHeader } from './ArbitrageHeader';
 import { FUNDING_ROW_HEIGHT, FundingRow } from './FundingRow';
-import { FIRST_SORT, isMainCoin, LEVERAGES, MOST_LEVERAGE, PERIODS, sortFundingRates } from './fundingList';
+import {
+  FIRST_SORT,
+  isMainCoin,
+  LEVERAGES,
+  MOST_LEVERAGE,
+  PERIODS,
+  type Period,
+  sortFundingRates,
+} from './fundingList';
 import { ListButton } from './ListButton';
+import { PeriodButton } from './PeriodButton';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -46,7 +55,7 @@ interface Props {
 export function FundingRates({ isActive, search = '', onChoose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const [period, setPeriod] = useState<(typeof PERIODS)[number]>(PERIODS[1]);
+  const [period, setPeriod] = useState<Period>(PERIODS[1]);
   const [leverage, setLeverage] = useState<(typeof LEVERAGES)[number]>(LEVERAGES[1]);
   const [sort, setSort] = useState(FIRST_SORT);
   const contracts = useContracts(leverage, isActive);
@@ -65,13 +74,7 @@ export function FundingRates({ isActive, search = '', onChoose }: Props) {
   const header = (
     <>
       <View style={styles.choices}>
-        <ListButton
-          testID={arbitrageIds.period}
-          items={PERIODS}
-          value={period}
-          titleOf={({ days }) => $st('market_page_arbitrage_annualized', { annualized: days })}
-          onChange={setPeriod}
-        />
+        <PeriodButton period={period} onChange={setPeriod} />
         <ListButton
           testID={arbitrageIds.leverage}
           items={LEVERAGES}
