@@ -27,6 +27,11 @@ function showBots(): void {
   navigate('main.TRADE');
 }
 
+interface MadeBot {
+  quote_total_investment?: WireAmount;
+  portfolio?: readonly { base?: string | null }[];
+}
+
 function reportBot(
   { copyType }: CreateOrderRequest,
   orderType: ExchangeOrderType,
@@ -34,8 +39,10 @@ function reportBot(
   { submitReport }: BotFormOptions,
 ): void {
   if (!('qv_order_type' in orderData)) return;
-  const { base, quote, qv_order_data: data } = orderData as WireBotRecord<{ quote_total_investment?: WireAmount }>;
-  ReportUtils.reportBotCreateEvent(base ?? '', quote ?? '', orderType, copyType === OrderFollowType.ai);
+  const { base, quote, qv_order_data: data } = orderData as WireBotRecord<MadeBot>;
+  // A basket of coins has no pair.
+  const coins = base || JSON.stringify(data?.portfolio?.map((coin) => coin.base) ?? []);
+  ReportUtils.reportBotCreateEvent(coins, quote ?? '', orderType, copyType === OrderFollowType.ai);
   fastReport({ key: submitReport, invest: data?.quote_total_investment, symbol: `${base}/${quote}` });
 }
 

@@ -23,10 +23,18 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     box: { height: HEIGHT, borderRadius: 10, backgroundColor: theme.c_F8F9FB_1B1C1F },
-    coin: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 10 },
+    coin: {
+      flexGrow: 1,
+      flexBasis: 98,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      paddingHorizontal: 8,
+    },
     name: { flex: 1, fontSize: 14, fontWeight: '700', color: theme.accent },
-    share: { width: 148, flexDirection: 'row', alignItems: 'center' },
-    step: { width: 38, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
+    // Small phones have less room for it.
+    share: { flexShrink: 1, flexBasis: 148, flexDirection: 'row', alignItems: 'center' },
+    step: { width: 36, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
     field: { flex: 1, minWidth: 0, height: HEIGHT, paddingHorizontal: 0, borderWidth: 0 },
     number: { fontSize: 14, fontWeight: '500', textAlign: 'right', color: theme.accent },
     remove: { width: 32, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
