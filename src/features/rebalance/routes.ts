@@ -10,7 +10,7 @@ declare module '@/core/navigation/routes' {
     /** `except`: coins that aren't offered. */
     SRDoubleChooseCoin: { except: Symbols; onChoose: (symbol: SRSymbol) => void };
     SRMultiChooseCoin: { defaultSymbols: Symbols; onChoose: (symbols: Symbols) => void };
-    /** `onConfigure` gets the choice when people go back to the chooser, `submitCoins` when they are done. */
+    /** `onConfigure` hears of every change of the choice, `submitCoins` when people are done. */
     SRMutilChoosePickCoinsPage: {
       items: WireRebalanceIndex;
       defaultSymbols: Symbols;

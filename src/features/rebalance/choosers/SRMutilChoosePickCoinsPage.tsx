@@ -1,11 +1,12 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useBackPress, useRouteParams } from '@/core/navigation/hooks';
+import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type SRSymbol, symbolOfCoin } from '@/lib/bot-trading/rebalance/portfolio';
-import { NavigationHeader, NavigationRight, useGoBack } from '@/ui/headers/NavigationHeader';
+import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { MOST_COINS } from '../coins/portfolioChanges';
@@ -27,7 +28,6 @@ export default function SRMutilChoosePickCoinsPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const navigation = useNavigation();
-  const goBack = useGoBack();
   const { items, defaultSymbols = NONE, onConfigure, submitCoins } = useRouteParams<'SRMutilChoosePickCoinsPage'>();
   const { chosen, setChosen, toggle } = useCoinChoice(defaultSymbols);
   const coins = items?.portfolio.flatMap(({ base }) => symbolOfCoin(base) ?? []) ?? [];
@@ -39,20 +39,13 @@ export default function SRMutilChoosePickCoinsPage() {
     if (all.length > MOST_COINS) toast($st('sr_multi_choose_full_list_is_too_much', { max: MOST_COINS }));
     else setChosen(all);
   };
-  const keepAndGoBack = () => {
-    onConfigure?.(chosen);
-    goBack();
-  };
-  useBackPress(() => {
-    onConfigure?.(chosen);
-    return false;
-  });
+  // Whichever way people go back, the chooser goes on with what they have picked here.
+  useEffect(() => onConfigure?.(chosen), [chosen, onConfigure]);
   return (
     <ChooserPage
       header={
         <NavigationHeader
           title={$st('sr_multi_choose_pick_coins')}
-          onBackPress={keepAndGoBack}
           rightComponent={
             coins.length > 0 && (
               <NavigationRight
