@@ -19,6 +19,7 @@ export { BadgeTitle } from './card/BadgeTitle';
 export { BotHistoryChart } from './card/BotHistoryChart';
 export { CardTip } from './card/CardTip';
 export { GridProfitInfo } from './card/GridProfitInfo';
+export { InvestedAndProfit, useBotFigures } from './card/InvestedAndProfit';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { conditionText } from './conditionText';

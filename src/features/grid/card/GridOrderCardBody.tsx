@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useLiveFigures } from '@/core/orders/useLiveFigures';
@@ -9,10 +9,10 @@ import {
   BotHistoryChart,
   CardTip,
   GridProfitInfo,
+  InvestedAndProfit,
   isWaiting,
   OrderCardItem,
   OrderCardPriceItem,
-  RenderBorderContainer,
   useGridOrderLayoutInfo,
   useProfitWriter,
 } from '@/features/bots';
@@ -24,7 +24,6 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
-import { useLive } from '@/ui/text/useLive';
 import { isPaused } from '../operations/pauseOperations';
 import { type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
 import { isSpotGrid } from '../spotGrid';
@@ -65,7 +64,6 @@ const priceText = (price: number | undefined, symbol: SymbolRecord | undefined, 
 export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) {
   const $st = useStr();
   const locale = useLocale();
-  const { $num } = useTranslators();
   const symbol = useSymbol(bot.base, bot.quote);
   const sections = useGridOrderLayoutInfo(bot);
   const { isRunning, quote } = bot;
@@ -73,8 +71,6 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   const coin = profitCoinOf(bot);
   const isSettled = !isRunning && !!closedPrice;
   const figures = useGridFigures(bot, coin, symbol, visible && !isSettled);
-  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
-  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
   const openChart = useCallback(() => {
     if (symbol) navigate(MainRouterName.CoinMarket, { symbol });
   }, [symbol]);
@@ -84,14 +80,11 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
     <View>
       {waits && <CardTip text={triggerText(bot, $st, locale)} />}
       {isPaused(bot) && <CardTip text={$st('grid_v3_detail_pause_des')} />}
-      <RenderBorderContainer
-        investTitle={$st('grid_invest_pro')}
-        profitTitle={$st('grid_total_profit_pro')}
+      <InvestedAndProfit
+        figures={figures}
         coin={coin}
-        investment={$num((totalCost ?? totalInvest) || undefined)}
-        profit={<LiveText of={figures} name="totalProfit" />}
-        profitLength={profitLength}
-        tone={isRunning ? tone : 'ended'}
+        investment={(totalCost ?? totalInvest) || undefined}
+        isRunning={isRunning}
       />
       {isSpotGrid(bot) && !waits && tellsDollars(bot) && <GridV4PnlByUsdtRow bot={bot} visible={visible} />}
       {sections.params && !waits && <GridProfitInfo bot={bot} figures={figures} coin={coin} visible={visible} />}

@@ -1,38 +1,26 @@
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import { useLiveFigures } from '@/core/orders/useLiveFigures';
 import {
   type BotBodyProps,
   BotHistoryChart,
   CardTip,
   conditionText,
   GridProfitInfo,
+  InvestedAndProfit,
   isWaiting,
   OrderCardItem,
-  RenderBorderContainer,
+  useBotFigures,
   useGridOrderLayoutInfo,
-  useProfitWriter,
 } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { LiveText } from '@/ui/text/LiveText';
-import { useLive } from '@/ui/text/useLive';
 import { coinOf, type Martingale } from '../martingaleBot';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
-
-function useFigures(bot: Martingale, visible: boolean) {
-  const writeProfit = useProfitWriter(bot.quote);
-  const write = useCallback((_: BotOrder, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
-  return useLiveFigures(bot, write, visible);
-}
 
 /** What the bot holds, where its round sells that, and how many rounds it took. */
 function RoundFacts({ bot }: { bot: Martingale }) {
@@ -68,24 +56,19 @@ function RoundFacts({ bot }: { bot: Martingale }) {
 
 /** What a martingale was given, what it has made of it, and where its round stands. */
 export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>) {
-  const { $st, $num, locale } = useTranslators();
+  const { $st, locale } = useTranslators();
   const { isRunning, quote, exchangeMTGOrder: record } = bot;
   const sections = useGridOrderLayoutInfo(bot);
-  const figures = useFigures(bot, visible && isRunning);
-  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
-  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const figures = useBotFigures(bot, visible && isRunning);
   const waits = isWaiting(bot);
   return (
     <View>
       {waits && <CardTip text={conditionText(bot, coinOf(bot) ?? {}, $st, locale)} />}
-      <RenderBorderContainer
-        investTitle={$st('grid_invest_pro')}
-        profitTitle={$st('grid_total_profit_pro')}
+      <InvestedAndProfit
+        figures={figures}
         coin={quote}
-        investment={$num(record.totalInvest || undefined)}
-        profit={<LiveText of={figures} name="totalProfit" />}
-        profitLength={profitLength}
-        tone={isRunning ? tone : 'ended'}
+        investment={record.totalInvest || undefined}
+        isRunning={isRunning}
       />
       {sections.params && !waits && (
         <GridProfitInfo

@@ -1,7 +1,5 @@
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import { useLiveFigures } from '@/core/orders/useLiveFigures';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import {
@@ -9,19 +7,15 @@ import {
   BotHistoryChart,
   CardTip,
   conditionText,
+  InvestedAndProfit,
   isWaiting,
   OrderCardItem,
-  RenderBorderContainer,
+  useBotFigures,
   useGridOrderLayoutInfo,
-  useProfitWriter,
 } from '@/features/bots';
 import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { LiveText } from '@/ui/text/LiveText';
 import { Text } from '@/ui/text/Text';
-import { useLive } from '@/ui/text/useLive';
 import { shareText } from '../coins/portfolioChanges';
 import { coinsOf, type Rebalance } from '../rebalanceBot';
 import { ruleOfBot, wireRule } from '../rules/rule';
@@ -76,26 +70,19 @@ function WaitingTip({ bot }: { bot: Rebalance }) {
 /** What a portfolio was given, what it has become, its coins and its rule. */
 export function RebalanceCardBody({ bot, visible }: BotBodyProps<Rebalance['orderType']>) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
+  const { $st } = useTranslators();
   const { isRunning, quote, exchangeSROrder: record } = bot;
   const sections = useGridOrderLayoutInfo(bot);
-  const writeProfit = useProfitWriter(quote);
-  const write = useCallback((_: BotOrder, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
-  const figures = useLiveFigures(bot, write, visible && isRunning);
-  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
-  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const figures = useBotFigures(bot, visible && isRunning);
   const waits = isWaiting(bot);
   return (
     <View>
       {waits && <WaitingTip bot={bot} />}
-      <RenderBorderContainer
-        investTitle={$st('grid_invest_pro')}
-        profitTitle={$st('grid_total_profit_pro')}
+      <InvestedAndProfit
+        figures={figures}
         coin={quote}
-        investment={$num(record.totalInvest || undefined)}
-        profit={<LiveText of={figures} name="totalProfit" />}
-        profitLength={profitLength}
-        tone={isRunning ? tone : 'ended'}
+        investment={record.totalInvest || undefined}
+        isRunning={isRunning}
       />
       {sections.params && <Coins bot={bot} />}
       {sections.chart && !waits && (

@@ -1,24 +1,19 @@
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { useLiveFigures } from '@/core/orders/useLiveFigures';
 import { usePageFocused } from '@/core/PageFocusManager';
 import {
+  InvestedAndProfit,
   OrderCardItem,
   OrderCardPriceItem,
-  RenderBorderContainer,
+  useBotFigures,
   useGridOrderLayoutInfo,
-  useProfitWriter,
 } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { quotePrice } from '@/ui/numbers/priceTexts';
-import { LiveText } from '@/ui/text/LiveText';
-import { useLive } from '@/ui/text/useLive';
 import type { AnyRecurringBuy } from '../recurringBot';
 import { recurringIds } from '../testIds';
 import { CardHints } from './CardHints';
@@ -58,12 +53,6 @@ interface Props {
   more: readonly MoreFact[];
 }
 
-function useFigures(bot: AnyRecurringBuy, visible: boolean) {
-  const writeProfit = useProfitWriter(bot.quote);
-  const write = useCallback((_: AnyRecurringBuy, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
-  return useLiveFigures(bot, write, visible);
-}
-
 /** The price of now, or the one at which the bot ended. A press opens the chart. */
 function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'more'>) {
   const { $st, locale } = useTranslators();
@@ -87,22 +76,12 @@ export function RecurringCardBody({ bot, visible, facts, more }: Props) {
   const { base, baseDisplay, spent, averagePrice, count, bought, closePrice } = facts;
   const sections = useGridOrderLayoutInfo(bot);
   const symbol = useSymbol(base, quote);
-  const figures = useFigures(bot, visible && !closePrice);
-  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
-  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const figures = useBotFigures(bot, visible && !closePrice);
   const nextBuy = isRunning && <NextBuyCell bot={bot} visible={visible} />;
   return (
     <View>
       <CardHints bot={bot} visible={visible} />
-      <RenderBorderContainer
-        investTitle={$st('grid_invest_pro')}
-        profitTitle={$st('grid_total_profit_pro')}
-        coin={quote}
-        investment={$num(spent)}
-        profit={<LiveText of={figures} name="totalProfit" />}
-        profitLength={profitLength}
-        tone={isRunning ? tone : 'ended'}
-      />
+      <InvestedAndProfit figures={figures} coin={quote} investment={spent} isRunning={isRunning} />
       {sections.params && (
         <>
           <View style={styles.row}>
