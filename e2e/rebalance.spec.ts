@@ -12,7 +12,7 @@ const CREATE = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
 const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const press = (page: Page, testID: string) => page.getByTestId(testID).click();
 
-/** A press that leaves its page: the next one must not be taken for the second of a double tap. */
+/** A press that leaves its page. */
 async function finish(page: Page, testID: string): Promise<void> {
   await page.getByTestId(testID).last().click();
   await expect(page.getByTestId(testID)).toHaveCount(0);
@@ -90,8 +90,11 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, ids.choice('ETH'));
     await press(page, ids.choice('ETH'));
     await finish(page, ids.chosen);
+    await press(page, ids.moreShare('SOL'));
+    await press(page, ids.lessShare('ETH'));
     await page.getByTestId(ids.invest).fill('500');
     await press(page, createBotIds.submit);
+    await expect(page.getByTestId(ids.confirm)).toContainText('SOL21%');
     await expect(page.getByTestId(ids.confirmRow('ETH'))).toContainText('2,500 USDT');
     await press(page, overlayIds.action(1));
     await expect(card(page)).toContainText('Starts when ETH falls to 2,500 USDT');
