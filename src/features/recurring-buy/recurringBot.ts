@@ -14,10 +14,6 @@ export const isRecurringBuy = (order: BotOrder | undefined): order is RecurringB
 export const isPaused = ({ isRunning, innerStatus }: BotOrder): boolean =>
   isRunning && innerStatus === OrderInnerStatus.paused;
 
-/** It has a time to begin at, and that hasn't come. */
-export const waitsForStart = ({ isRunning, innerStatus }: BotOrder): boolean =>
-  isRunning && innerStatus === OrderInnerStatus.conditionLock;
-
 export const coinOf = ({ exchangeEnhancedAipOrder }: RecurringBuy) => exchangeEnhancedAipOrder.coins[0];
 
 /** What each buy costs, in the quote coin. */

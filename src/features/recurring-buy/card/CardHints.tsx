@@ -2,14 +2,14 @@ import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { CardTip, useDesk } from '@/features/bots';
+import { CardTip, isWaiting, useDesk } from '@/features/bots';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { openWaysOut } from '../operations/openWaysOut';
 import { askToPauseOrResume } from '../operations/pauseRecurringBuy';
-import { type AnyRecurringBuy, costOfBuy, isPaused, waitsForStart } from '../recurringBot';
+import { type AnyRecurringBuy, costOfBuy, isPaused } from '../recurringBot';
 import { recurringIds } from '../testIds';
 
 interface Props {
@@ -50,7 +50,7 @@ export function CardHints({ bot, visible }: Props) {
       />
     );
   }
-  const start = waitsForStart(bot) ? nextTradeOf(bot, now()) : undefined;
+  const start = isWaiting(bot) ? nextTradeOf(bot, now()) : undefined;
   return (
     <>
       {start && <CardTip text={$st('recurring_starts', { date: dates.year_minute(start) })} />}

@@ -1,4 +1,5 @@
 import type { WireDcaCoin, WireDcaData } from '../wireBotData';
+import { OrderInnerStatus } from '../wireOrderStates';
 import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { NOT_KNOWN, noProfitYet } from './noProfitYet';
@@ -49,6 +50,10 @@ export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
     convertCoin: data.convert_into_earn_coin,
     stakingApr: data.staking_apr,
     trigger_time: whenSet(data.trigger_time),
+    /** When it began or begins, where its owner has chosen a time; else 0. */
+    triggerTime: numberOf(data.trigger_time),
+    /** That time hasn't come. */
+    isConditionAndNotTriggered: data.status === OrderInnerStatus.conditionLock,
     coins: listOf(data.portfolio).map((coin) => convertCoin(record, coin)),
   };
 }

@@ -89,7 +89,6 @@ const NOTHING_WON: ProfitFigures = {
 
 /** Steps before the first trade of bots that don't tell by a trigger price that they wait. */
 const BEFORE_FIRST_TRADE: Partial<Record<ExchangeOrderType, readonly (OrderInnerStatus | undefined)[]>> = {
-  [ExchangeOrderType.enhanced_aip]: [OrderInnerStatus.conditionLock],
   [ExchangeOrderType.SC]: [
     OrderInnerStatus.initialize,
     OrderInnerStatus.createStrategy,
