@@ -24,7 +24,7 @@ export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { conditionText } from './conditionText';
 export { type BotCloseConfirmItem, BotCloseConfirmView } from './copy/BotCloseConfirmView';
-export { CopyBotOrderInfoType, CopyBotOrderInfoView } from './copy/CopyBotOrderInfoView';
+export { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView } from './copy/CopyBotOrderInfoView';
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { AmountField, type AmountFieldProps } from './create/AmountField';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';

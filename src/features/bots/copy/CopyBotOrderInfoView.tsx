@@ -15,6 +15,8 @@ export interface CopyBotOrderInfoItem {
   badge?: string;
   contentColor?: string;
   isRunning: boolean;
+  /** The content needs the whole line. */
+  isWide?: boolean;
   /** The figure is the latest price; a press opens the pair's chart. */
   isTickerComp?: boolean;
   onGotoKline?: () => void;
@@ -36,6 +38,7 @@ const createStyles = (theme: Theme) =>
     title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.c_6E727D_1 },
     bar: { height: 2, borderRadius: 1, backgroundColor: 'transparent' },
     figures: { flexDirection: 'row', flexWrap: 'wrap' },
+    wide: { width: '100%' },
     figure: { width: `${100 / COLUMNS}%`, flexDirection: 'row', marginTop: 12 },
   });
 
@@ -79,8 +82,8 @@ export function CopyBotOrderInfoView({ data, currentTab, tabChanged }: Props) {
       )}
       <View style={styles.figures}>
         {items.map((item, index) => (
-          <View key={item.title} style={styles.figure}>
-            <Figure item={item} atEnd={index % COLUMNS === COLUMNS - 1} />
+          <View key={item.title} style={[styles.figure, item.isWide && styles.wide]}>
+            <Figure item={item} atEnd={!item.isWide && index % COLUMNS === COLUMNS - 1} />
           </View>
         ))}
       </View>
