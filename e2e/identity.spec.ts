@@ -69,3 +69,28 @@ test('from the sign-up to the first order: a number, documents, others in their 
   await id(overlayIds.action(1)).click();
   await expect(id(overlayIds.toast).last()).toHaveText('Order placed');
 });
+
+test('who is where the exchange is not allowed is told so, and gets no further', { tag: '@identity' }, async ({
+  page,
+  context,
+  sandbox,
+  shot,
+}) => {
+  const notice = page.getByText(/You seem to be in New York/);
+  await sandbox.command('location', { country: 'US', region: 'NY', state: 'New York' });
+  await page.goto('/');
+  await expect(notice).toBeInViewport();
+  await shot('identity-region');
+  await page.keyboard.press('Escape');
+  await expect(notice).toBeInViewport();
+
+  // The address is a neighbour's: the phone knows better.
+  await sandbox.command('location', { country: 'US', region: 'NY', state: 'New Jersey' });
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 40.7, longitude: -74.2 });
+  await page.reload();
+  await expect.poll(() => callsOf(sandbox, IDENTITY_PATHS.place)).toBe(1);
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await page.getByTestId(signInIds.promptSignUp).click();
+  await expect(notice).toHaveCount(0);
+});

@@ -11,6 +11,7 @@ import { loadMarketData } from '@/core/market/loadMarketData';
 import { navigationIds } from '@/core/navigation/testIds';
 import { ReactBaseProvider } from '@/core/ReactBaseProvider';
 import { AppState, useAppSelector } from '@/core/store/AppState';
+import { RegionWatch } from '@/features/identity/RegionWatch';
 import { getTradeDependencyInstance, AppState as Passage } from '@/lib/common/dependency';
 import { reloadApp } from '@/platform/reload';
 import { ErrorBoundary } from '@/ui/ErrorBoundary';
@@ -82,6 +83,7 @@ function Root() {
             <StackBottomSheet>
               <RootLayer>
                 <MainStackNavigator />
+                <RegionWatch />
               </RootLayer>
             </StackBottomSheet>
           </StackCenterSheet>

@@ -1,5 +1,8 @@
 import './routes';
 
 export { KycEntryBanner } from './parts/KycEntryBanner';
+export { openQuestionnaireTipsSheet } from './questionnaire/openQuestionnaireTipsSheet';
+export { getQuestionnaireStatus, useQuestionnaireStatus, useQuestions } from './questionnaire/status';
+export { useQuestionnaireGate } from './questionnaire/useQuestionnaireGate';
 export { useKYCDirect, useKYCToDo } from './useKYCDirect';
 export { useSSNCallback, useSSNCheck, useSSNInputSheet } from './useSSNCallback';

@@ -10,5 +10,5 @@ export const screens = {
   [MainRouterName.SetPassword]: lazyScreen(() => import('./screens/SetPasswordPage')),
   [MainRouterName.ResetPassword]: lazyScreen(() => import('./screens/ResetPasswordPage')),
   [MainRouterName.CreateNewAccountWithGmail]: lazyScreen(() => import('./screens/CreateNewAccountPage')),
-  SignUpSuccess: lazyScreen(() => import('./screens/SignUpSuccessPage')),
+  SignUpSuccess: lazyScreenWith('signIn', 'identity')(() => import('./screens/SignUpSuccessPage')),
 };

@@ -1,7 +1,8 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '../common/dependency';
 import { ObservableUtils } from '../common/ObservableUtils';
-import { expecting, recordOf, text } from '../common/readers';
+import { expecting, flag, type ReadBy, recordOf, text } from '../common/readers';
+import { requestData } from '../common/request';
 import type { KycDocType } from './kycVocabulary';
 import { type Question, type QuestionnaireStatus, readQuestionnaireStatus, readQuestions } from './questionnaire';
 import { IDENTITY_PATHS, QUESTIONNAIRE_PATHS } from './wireIdentity';
@@ -15,6 +16,9 @@ const tokenOf = (answer: Observable<unknown>): Observable<string> =>
     map(expecting(readToken)),
     map(({ token }) => token),
   );
+
+const readUploadPlace = recordOf({ uploaded: flag, filename: text, url: text }, 'filename');
+type UploadPlace = ReadBy<typeof readUploadPlace>;
 
 /** The first level by documents. The number is written NNN-NN-NNNN; nothing keeps it. */
 export interface LevelOneForm {
@@ -62,6 +66,18 @@ export const IdentityService = {
 
   resetKycLevel2: (docType: KycDocType): Observable<unknown> =>
     ObservableUtils.postV2(account(IDENTITY_PATHS.resetLevelTwo), { docType }, undefined, true),
+
+  /** The name of the state at a position of the phone. */
+  getPlace: ({ lat, lng }: { lat: number; lng: number }): Observable<{ state?: string }> =>
+    requestData('GET', `${account(IDENTITY_PATHS.place)}?lat=${lat}&lng=${lng}`, { commonParams: false }).pipe(
+      map(expecting(recordOf({ state: text }))),
+    ),
+
+  /** Where a document goes. `hash` is the MD5 of its bytes: the store may hold it already. */
+  getUploadPlace: (content_type: string, file_hash: string): Observable<UploadPlace> =>
+    ObservableUtils.post(account(IDENTITY_PATHS.upload), { content_type, file_hash }, undefined, true).pipe(
+      map(expecting(readUploadPlace)),
+    ),
 
   getQuestionnaireStatus: (query: StatusQuery = {}): Observable<QuestionnaireStatus> =>
     ObservableUtils.getV2(wallet(QUESTIONNAIRE_PATHS.status), { type: 'asset', ...query }, undefined, true).pipe(

@@ -6,6 +6,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useQuestionnaireGate } from '@/features/identity';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { SettingItemRow } from '@/ui/rows/SettingItemRow';
@@ -64,6 +65,7 @@ export function CoinActionSheet({ coin, onClose, onMoveDollars }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const markets = useExchangeSymbolData();
+  const whenAllowed = useQuestionnaireGate();
   return (
     <View>
       {coinActions(coin, markets, onMoveDollars).map(({ name, icon, text, act }) => (
@@ -75,7 +77,8 @@ export function CoinActionSheet({ coin, onClose, onMoveDollars }: Props) {
           style={styles.row}
           onPress={() => {
             onClose();
-            act();
+            if (name === 'send' || name === 'withdraw') whenAllowed(act);
+            else act();
           }}
         />
       ))}

@@ -1,0 +1,23 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { defer } from 'rxjs';
+import { useIpLimits } from '@/core/config/configFiles';
+import { useIPLocale } from '@/core/config/ipLocale';
+import { loadTexts } from '@/core/i18n/texts';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { suspectedPlace } from './region/suspended';
+
+const load = () => Promise.all([import('./region/RegionBlock'), loadTexts('regions')]);
+
+/** Stands at the root of the app. What looks closer at where people are loads for those who may be in a wrong place. */
+export function RegionWatch() {
+  const isSuspect = suspectedPlace(useIPLocale(), useIpLimits()) !== undefined;
+  const [Block, setBlock] = useState<ComponentType>();
+  useEffect(() => {
+    if (!isSuspect) return;
+    const loading = requestWithRetry(() => defer(load), { name: 'RegionBlock' }).subscribe(([module]) =>
+      setBlock(() => module.default),
+    );
+    return () => loading.unsubscribe();
+  }, [isSuspect]);
+  return isSuspect && Block ? <Block /> : null;
+}

@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { IdentityService } from '@/lib/account/IdentityService';
+import type { QuestionnaireStatus } from '@/lib/account/questionnaire';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { useAnswer, useSubject } from '@/lib/common/streamHooks';
+import { toast } from '@/ui/overlays/toast';
+
+/** The last answer of the service, for all screens, and whom it is about. */
+const shared = new BehaviorSubject<{ userId: string; status: QuestionnaireStatus } | undefined>(undefined);
+
+interface Withdrawal {
+  amount?: string;
+  withdrawType?: string;
+}
+
+/** Asks whether the signed-in user owes answers about the origin of their money. A failure is told here. */
+export async function getQuestionnaireStatus({ amount, withdrawType }: Withdrawal = {}): Promise<QuestionnaireStatus> {
+  const userId = signedInUserId();
+  try {
+    const request = IdentityService.getQuestionnaireStatus({ amount, withdraw_type: withdrawType });
+    const status = await firstValueFrom(request);
+    if (userId === signedInUserId()) shared.next({ userId, status });
+    return status;
+  } catch (error) {
+    const { code, message } = ErrorGenerate.formatterError(error);
+    toast(`${code}: ${message}`);
+    throw error;
+  }
+}
+
+/** What is known of the signed-in user; asked when they have signed in. */
+export function useQuestionnaireStatus(): QuestionnaireStatus | undefined {
+  const { userId, apiKey, isInitialized } = useAccountInfo();
+  const isSignedIn = Boolean(isInitialized && userId && apiKey);
+  const known = useSubject(shared);
+  useEffect(() => {
+    if (isSignedIn && userId) getQuestionnaireStatus().catch(() => {});
+  }, [isSignedIn, userId]);
+  return isSignedIn && known?.userId === userId ? known?.status : undefined;
+}
+
+/** The questions, and a way to ask for them again. */
+export const useQuestions = () => useAnswer('questions', IdentityService.getQuestions);

@@ -1,0 +1,17 @@
+import type { IpLimits } from '@/core/config/configFiles';
+import type { IpLocale } from '@/core/config/ipLocale';
+
+export interface SuspectedPlace {
+  name: string;
+  /** An address tells the country well, its parts not so well: the phone's position decides. */
+  isRegion: boolean;
+}
+
+/** The place of the user's address, when the exchange isn't offered there. */
+export function suspectedPlace(address: IpLocale | undefined, limits: IpLimits): SuspectedPlace | undefined {
+  const country = limits.suspended?.find((entry) => entry.country === address?.country_code);
+  if (!country) return undefined;
+  if (!country.regions?.length) return { name: address?.country_name || country.country, isRegion: false };
+  const region = country.regions.find(({ code }) => code === address?.region_code);
+  return region && { name: region.name, isRegion: true };
+}

@@ -1,0 +1,5 @@
+// Screens that use these name the texts of "uploads" too.
+export { FileUploadItem, isPDFString } from './FileUploadItem';
+export { FileUploadPicker } from './FileUploadPicker';
+export { UploadTypeOption } from './UploadTypeOption';
+export type { UploadedFile } from './useUploads';

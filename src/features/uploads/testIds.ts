@@ -1,0 +1,4 @@
+export const uploadIds = {
+  upload: 'uploads.upload',
+  kind: (kind: string) => `uploads.kind.${kind}`,
+};

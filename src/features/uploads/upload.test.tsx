@@ -1,0 +1,49 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { of } from 'rxjs';
+import { HttpUtils } from '@/core/http/HttpUtils';
+import { IdentityService } from '@/lib/account/IdentityService';
+import { pickFile, readBytes } from '@/platform/pickFile';
+import { openPage } from '@/ui/testing';
+import { isPDFString } from './FileUploadItem';
+import { FileUploadPicker } from './FileUploadPicker';
+import { uploadIds } from './testIds';
+
+jest.mock('@/platform/pickFile');
+
+const report = jest.fn();
+const Page = () => <FileUploadPicker selectionLimit={1} getFileUrlList={report} />;
+const names = () => report.mock.lastCall?.[0].map(({ apiUrl }: { apiUrl?: string }) => apiUrl);
+
+async function choose(name: string): Promise<void> {
+  jest.mocked(pickFile).mockResolvedValueOnce({ uri: `file:///${name}`, type: 'application/pdf', name });
+  const kind = await screen.findByTestId(uploadIds.kind('doc'));
+  await act(async () => fireEvent.press(kind));
+}
+
+it('sends a file, tells of a failure, and takes another in its place', async () => {
+  jest
+    .spyOn(IdentityService, 'getUploadPlace')
+    .mockImplementation((_type, hash) => of({ uploaded: false, filename: `${hash}.pdf`, url: 'https://store' }));
+  const put = jest.spyOn(HttpUtils, 'putData').mockRejectedValueOnce(new Error('lost')).mockResolvedValue(undefined);
+  jest.mocked(readBytes).mockResolvedValue(new TextEncoder().encode('abc'));
+  openPage(Page);
+  fireEvent.press(screen.getByTestId(uploadIds.upload));
+  await choose('bank.pdf');
+  expect(screen.getByText('The file could not be sent.')).toBeTruthy();
+  expect(names()).toEqual([undefined]);
+  // It holds one file: another can only take its place.
+  expect(screen.queryByTestId(uploadIds.upload)).toBeNull();
+
+  fireEvent.press(screen.getByText('Choose another'));
+  await choose('other.pdf');
+  expect(screen.getByText('other.pdf')).toBeTruthy();
+  expect(put).toHaveBeenCalledTimes(2);
+  expect(names()).toEqual(['900150983cd24fb0d6963f7d28e17f72.pdf']);
+});
+
+test.each([
+  ['APPLICATION/PDF', true],
+  ['Statement.PDF', true],
+  ['pdf.png', false],
+  [undefined, false],
+])('%s is a PDF: %s', (text, expected) => expect(isPDFString(text)).toBe(expected));

@@ -1,0 +1,57 @@
+import { useEffect, useRef, useState } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { PickedFile } from '@/platform/pickFile';
+import { FileTooLarge, uploadFile } from './uploadFile';
+
+/** A file that a user attaches. */
+export interface UploadedFile {
+  /** Its name in the exchange's store; absent until it is there. */
+  apiUrl?: string;
+  id: number;
+  file: PickedFile;
+  isLoading?: boolean;
+  errorMsg?: string;
+}
+
+let lastId = 0;
+
+/** The files of a picker and their ways to the store. The owner is told of every change. */
+export function useUploads(initial: readonly UploadedFile[], onChange: (list: UploadedFile[]) => void) {
+  const $st = useStr();
+  const [list, setList] = useState<UploadedFile[]>(() =>
+    // Whoever left while a file was under way finds it not sent.
+    initial.map((entry) => (entry.isLoading ? { ...entry, isLoading: false, errorMsg: $st('upload_failed') } : entry)),
+  );
+  const latest = useRef(onChange);
+  useEffect(() => {
+    latest.current = onChange;
+  });
+  const isFirst = useRef(true);
+  useEffect(() => {
+    if (!isFirst.current) latest.current(list);
+    isFirst.current = false;
+  }, [list]);
+
+  const put = (entry: UploadedFile) =>
+    setList((held) =>
+      held.some(({ id }) => id === entry.id)
+        ? held.map((other) => (other.id === entry.id ? entry : other))
+        : [...held, entry],
+    );
+  /** A file that was replaced or removed on the way has nothing to tell any more. */
+  const end = (file: PickedFile, outcome: Pick<UploadedFile, 'apiUrl' | 'errorMsg'>) =>
+    setList((held) => held.map((entry) => (entry.file === file ? { ...entry, isLoading: false, ...outcome } : entry)));
+
+  return {
+    list,
+    /** Sends a file, in place of the one of that id. */
+    send: (file: PickedFile, id = ++lastId) => {
+      put({ id, file, isLoading: true });
+      uploadFile(file).then(
+        (apiUrl) => end(file, { apiUrl }),
+        (error) => end(file, { errorMsg: $st(error instanceof FileTooLarge ? 'upload_too_large' : 'upload_failed') }),
+      );
+    },
+    remove: (id: number) => setList((held) => held.filter((entry) => entry.id !== id)),
+  };
+}

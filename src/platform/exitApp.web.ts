@@ -1,0 +1,2 @@
+/** A page can't close a window that it hasn't opened: it goes. */
+export const exitApp = (): void => window.location.replace('about:blank');

@@ -1,0 +1,25 @@
+export interface Position {
+  lat: number;
+  lng: number;
+}
+
+const LONGEST_WAIT = 15_000;
+/** A position that the phone knew a moment ago will do. */
+const FRESH = 10_000;
+
+/** Asks the user whether the app may know where the phone is, while they use it. */
+export async function requestLocationPermission(): Promise<boolean> {
+  const { requestForegroundPermissionsAsync } = await import('expo-location');
+  return (await requestForegroundPermissionsAsync()).granted;
+}
+
+/** Where the phone is. Without an answer in time it fails. */
+export async function getPosition(): Promise<Position> {
+  const { Accuracy, getCurrentPositionAsync, getLastKnownPositionAsync } = await import('expo-location');
+  const known = await getLastKnownPositionAsync({ maxAge: FRESH }).catch(() => null);
+  const tooLate = new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new Error('The phone found no position in time')), LONGEST_WAIT);
+  });
+  const { coords } = known ?? (await Promise.race([getCurrentPositionAsync({ accuracy: Accuracy.High }), tooLate]));
+  return { lat: coords.latitude, lng: coords.longitude };
+}
