@@ -3,6 +3,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('security', 'settings', 'verification');
+/** Times are written in the words of the bots. */
 const lazyDevicesScreen = lazyScreenWith('security', 'settings', 'bots');
 
 export const screens = {
@@ -13,4 +14,7 @@ export const screens = {
   GoogleAuthUnBind: lazyScreen(() => import('./screens/GoogleAuthUnBindPage')),
   [MainRouterName.AccountBind]: lazyScreen(() => import('./screens/AccountBindPage')),
   [MainRouterName.SignedDevices]: lazyDevicesScreen(() => import('./screens/SignedDevicesPage')),
+  GAUnbindSuccess: lazyScreen(() => import('./screens/GAUnbindSuccessPage')),
+  ResetOtpBotChoose: lazyScreen(() => import('./screens/ResetOtpBotChoosePage')),
+  RegisterTimeRange: lazyScreen(() => import('./screens/RegisterTimeRangePage')),
 };

@@ -1,6 +1,12 @@
 import type { AccountType, SignedDevices } from '@/lib/account/accountVocabulary';
 import type { StepAnswer } from '@/lib/account/steps';
 import type { RequestFailure } from '@/lib/common/failure';
+import type { RegisterPeriod } from './registerPeriods';
+
+interface NamedOption {
+  key: string;
+  name: string;
+}
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
@@ -21,6 +27,10 @@ declare module '@/core/navigation/routes' {
       verify: (answer: StepAnswer) => void;
       cancel: () => void;
     };
+    ResetOtpBotChoose: { onChoose?: (option: NamedOption) => void; selectItem?: NamedOption } | undefined;
+    RegisterTimeRange:
+      | { onPress: (period: RegisterPeriod & { display: string }) => void; registerTimeInfo?: RegisterPeriod }
+      | undefined;
     /** The devices as they are known; the page reads them anew. */
     SignedDevices: Partial<SignedDevices> | undefined;
   }

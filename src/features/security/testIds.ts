@@ -10,12 +10,16 @@ export const securityIds = {
   bindAuthenticator: 'authenticator-bind',
   authenticatorKey: 'authenticator-key',
   copy: (what: string) => `authenticator-copy-${what}`,
+  guide: 'authenticator-guide',
   confirmCode: 'authenticator-confirm',
   done: 'authenticator-done',
   /** On the pages of a bound authenticator, phone or e-mail address: the way to let it go. */
   release: 'factor-release',
   hasAuthenticator: 'authenticator-at-hand',
   lostAuthenticator: 'authenticator-lost',
+
+  /** An answer to a question about the account's past. */
+  option: 'reset-option',
 
   bindAccount: 'account-bind',
 

@@ -8,10 +8,10 @@ import { CloudStats } from '@/core/config/CloudStats';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
+import { useEmailBindSheet } from '@/features/security';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { ExchangeOrderSide, type ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { CreateOrderPrepare } from './CreateOrderPrepare';
 import { showFactorAuthWarning } from './showFactorAuthWarning';
 
@@ -46,7 +46,7 @@ export function useManualTrade() {
   const account = useAccountInfo();
   const [bindData] = useBindAccountData(account, $st, useBalanceTotalUSD(account.apiKey));
   const [mustBindEmail] = useAccountBindEmail();
-  const showComingSoon = useComingSoonSheet();
+  const openEmailSheet = useEmailBindSheet();
   const onOrderCreatePrepare = useCallback(
     (request: CreateOrderRequest, orderType: ExchangeOrderType): Observable<boolean> => {
       reportSubmit(request, orderType);
@@ -57,12 +57,12 @@ export function useManualTrade() {
         );
       }
       if (mustBindEmail && !CloudStats.shared.showTradeAlert && sideOf(request) === buy) {
-        showComingSoon($st('phone_account_bind_email_title'));
+        openEmailSheet();
         return of(false);
       }
       return CreateOrderPrepare();
     },
-    [account, bindData, mustBindEmail, showComingSoon, $st],
+    [account, bindData, mustBindEmail, openEmailSheet],
   );
   return { onOrderCreatePrepare };
 }

@@ -10,6 +10,7 @@ export { AccountInput } from './parts/AccountInput';
 export { AccountPage } from './parts/AccountPage';
 export { LinkText } from './parts/LinkText';
 export { PasswordInput } from './parts/PasswordInput';
+export { SignInAuthChooseView } from './parts/SignInAuthChooseView';
 export { SubmitButton } from './parts/SubmitButton';
 export { useAccountPageStyles } from './parts/useAccountPageStyles';
 export { VerifyStatusType } from './stages';

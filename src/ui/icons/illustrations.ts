@@ -61,6 +61,20 @@ const table = {
       { d: 'M46 70h.01M51.5 70h.01M57 70h.01M63 70h.01M68.5 70h.01M74 70h.01', line: 'accent', width: 4 },
     ],
   },
+  /** Where an authenticator takes a name and a key: two fields, and the button under them. */
+  authenticatorForm: {
+    grid: 120,
+    shapes: [
+      { d: box(30, 4, 60, 112, 10), fill: 'dialog', line: 'secondarySub', width: 2 },
+      { d: 'M39 17h24', line: 'accent', width: 3.5 },
+      { d: box(38, 30, 44, 16, 4), line: 'secondarySub', width: 1.6 },
+      { d: 'M43 38h20', line: 'accentSub', width: 3 },
+      { d: box(38, 53, 44, 16, 4), line: 'primary', width: 1.6 },
+      { d: 'M43 61h30', line: 'primary', width: 3 },
+      { d: box(60, 80, 22, 12, 6), fill: 'primary' },
+      { d: 'M66 86h10', line: '#FFFFFF', width: 2.5 },
+    ],
+  },
   /** A coin that the icon host has no picture of. */
   coin: {
     grid: 24,

@@ -36,6 +36,11 @@ export function useBindAccount({ type, onRefused }: Options) {
   const $st = useStr();
   const { userId = '', accounts = [] } = useAccountInfo();
   const { isRunning, run, closePages } = useAccountSession();
+  const fail = (tell: (message: string) => void) => (error: RequestFailure) => {
+    tell(parseErrorTips($st, error));
+    // It may have been done all the same, when only the answer was lost.
+    AccountManager.shared.refreshInfo();
+  };
   return {
     isRunning,
     bind: (account: string) =>
@@ -48,7 +53,7 @@ export function useBindAccount({ type, onRefused }: Options) {
           session.start({ account, account_type: type });
           return session;
         },
-        onError: (error: RequestFailure) => onRefused(parseErrorTips($st, error)),
+        onError: fail(onRefused),
         onSuccess: () => {
           const name = { account, account_type: type, account_info_tag: AccountInfoTag.bind };
           dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, { userId, accounts: [...accounts, name] });
@@ -67,7 +72,7 @@ export function useBindAccount({ type, onRefused }: Options) {
           session.start(account, type);
           return session;
         },
-        onError: (error: RequestFailure) => toast(parseErrorTips($st, error)),
+        onError: fail(toast),
         onSuccess: async () => {
           const left = accounts.filter((each) => each.account !== account);
           await forgetName(userId, left);

@@ -7,7 +7,7 @@ import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { useAccountSession } from '@/features/verification';
 import { BindOtpSession } from '@/lib/account/sessions';
 import { OtpState, VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
-import { toast } from '@/ui/overlays/toast';
+import { toast, toastBottom } from '@/ui/overlays/toast';
 
 const WRONG_CODE = -29203;
 
@@ -36,7 +36,8 @@ export function useBindAuthenticator() {
         return { name: MainRouterName.BindOtpPage, params };
       },
       onSuccess: () => {
-        toast($st('google_authenticator_bind_success'));
+        // The page shows the key in the middle.
+        toastBottom($st('google_authenticator_bind_success'));
         // Together: else the page would say for a moment that there was an authenticator all along.
         setBoundKey(key.current);
         dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.BOUND });

@@ -31,6 +31,8 @@ export function useUnbindAuthenticator() {
     } catch (failure) {
       const isWrong = ErrorGenerate.formatterError(failure).code === WRONG_CODE;
       const reason = parseErrorTips($st, failure);
+      // It may be gone all the same, when only the answer was lost.
+      AccountManager.shared.refreshOtpState();
       setError(isWrong ? $st('verification_code_error') : `${$st('google_authenticator_unbind_failed')} ${reason}`);
       return;
     }

@@ -1,4 +1,5 @@
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { BoundView } from './BoundView';
@@ -17,6 +18,7 @@ interface Props {
 /** A phone number or an e-mail address that is bound. It can go when enough else guards the account. */
 export function AccountBindSuccess({ accountType, accountCount, otpBound, unbindConfirm, ...props }: Props) {
   const $st = useStr();
+  const theme = useTheme();
   const isEmail = accountType === AccountType.email;
   const askToUnbind = () => {
     const missing = [
@@ -35,7 +37,16 @@ export function AccountBindSuccess({ accountType, accountCount, otpBound, unbind
     ShowRootSheetSingleAlert({
       title: $st('important_hint_tip_title'),
       content: $st('account_unbind_hint_content'),
-      actions: [{ text: $st('button_cancel') }, { text: $st('ga_bind_button_next'), onPress: unbindConfirm }],
+      // The safe answer is the one that stands out.
+      actions: [
+        { text: $st('button_cancel'), style: { backgroundColor: theme.colorPrimary }, textStyle: { color: '#FFFFFF' } },
+        {
+          text: $st('ga_bind_button_next'),
+          onPress: unbindConfirm,
+          style: { backgroundColor: theme.c_FFF1EA_26282C },
+          textStyle: { color: theme.c_FF7028_FFFFFF },
+        },
+      ],
     });
   };
   return (

@@ -4,15 +4,18 @@ import { isVerifyCode } from '@/core/account/accountChecks';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { AppConstants } from '@/core/constants/AppConstants';
+import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AccountPage, AuthenticatorCodeField, SubmitButton, usePageLeft } from '@/features/verification';
+import { AccountPage, AuthenticatorCodeField, LinkText, SubmitButton, usePageLeft } from '@/features/verification';
 import { openURL } from '@/platform/openURL';
+import { Illustration } from '@/ui/icons/Illustration';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
+import { ShowRootBannerAlert } from '@/ui/sheets/SingleAlertView';
 import { Text } from '@/ui/text/Text';
 import { AUTHENTICATOR_SCHEME, AUTHENTICATOR_STORE, keyLink } from '../authenticatorLink';
 import { useInstallGA } from '../hooks/useInstallGA';
@@ -35,6 +38,7 @@ const createStyles = (theme: Theme) =>
     numberText: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: theme.zorvik },
     body: { flex: 1, gap: 12 },
     text: { fontSize: 14, lineHeight: 21, color: theme.colorTextAccent },
+    guide: { alignSelf: 'flex-start', marginTop: -4 },
   });
 
 function Step({ number, text, children }: { number: number; text: string; children?: ReactNode }) {
@@ -72,6 +76,16 @@ function useAuthenticatorOffer(account: string, key: string) {
       confirmActon: open,
     });
   };
+}
+
+function showGuide($st: Translate): void {
+  Keyboard.dismiss();
+  ShowRootBannerAlert({
+    img: <Illustration name="authenticatorForm" size={220} />,
+    title: $st('google_authenticator'),
+    content: $st('account_bind_otp_image_guide_text'),
+    actions: [{ text: $st('button_ok') }],
+  });
 }
 
 /** Hands the key of a new authenticator to its app, and takes the first code that the app makes of it. */
@@ -135,7 +149,14 @@ export default function BindOtpPage() {
   return (
     <AccountPage title={$st('ga_bind_install_guide_title')}>
       <View style={styles.steps}>
-        <Step number={1} text={$st('google_auth_bind_step_1')} />
+        <Step number={1} text={$st('google_auth_bind_step_1')}>
+          <LinkText
+            text={$st('account_bind_otp_image_guide')}
+            testID={securityIds.guide}
+            style={styles.guide}
+            onPress={() => showGuide($st)}
+          />
+        </Step>
         <Step number={2} text={$st('google_auth_bind_step_2')}>
           <CopyBox
             what="account"

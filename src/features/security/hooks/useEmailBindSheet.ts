@@ -1,0 +1,43 @@
+import { useCallback } from 'react';
+import { useAccountData } from '@/core/account/useAccount';
+import { CloudStats } from '@/core/config/CloudStats';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AccountType } from '@/lib/account/accountVocabulary';
+import { CommonAlertSheet } from '@/ui/sheets/CommonAlertSheet';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+
+/** Asks users who sign in by phone alone to add an e-mail address before they trade. */
+export function useEmailBindSheet(): (onCancel?: () => void) => void {
+  const $st = useStr();
+  const appSheet = useAppSheet();
+  const [, , account] = useAccountData();
+  return useCallback(
+    (onCancel) => {
+      const reason = CloudStats.shared.showTradeAlert
+        ? 'phone_account_bind_email_desc'
+        : 'phone_account_bind_email_forced_desc';
+      CommonAlertSheet({
+        appSheet,
+        snapPoints: [337],
+        title: $st('phone_account_bind_email_title'),
+        content: $st(reason),
+        cancelTitle: $st('trade_cancel'),
+        confirmTitle: $st('phone_account_bind_email_btn'),
+      }).subscribe((answer) => {
+        const { phoneNumber, email } = AccountType;
+        if (answer === '0') onCancel?.();
+        else {
+          navigate(MainRouterName.AccountBind, {
+            account,
+            accountType: phoneNumber,
+            bindType: email,
+            bindState: false,
+          });
+        }
+      });
+    },
+    [$st, appSheet, account],
+  );
+}

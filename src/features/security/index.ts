@@ -1,0 +1,3 @@
+import './routes';
+
+export { useEmailBindSheet } from './hooks/useEmailBindSheet';
