@@ -1,5 +1,5 @@
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { SRRecordType } from '@/lib/trade/wireBotSettings';
+import type { SRRecordType } from '@/lib/trade/wireBotSettings';
 import type { Order } from '../../orders';
 import type { Bot } from '../Bot';
 import type { Basket, Position } from './Basket';
@@ -40,13 +40,10 @@ export class Diary {
   readonly deeds: Deed[] = [];
   readonly snapshots: Snapshot[] = [];
   readonly moments: BasketMoment[] = [];
+  /** How often it has traded back to its shares. Its first purchase doesn't count. */
+  rebalanced = 0;
 
   constructor(private readonly bot: Writer) {}
-
-  /** How often it has traded back to its shares. */
-  get rebalanced(): number {
-    return this.deeds.filter((deed) => deed.type === SRRecordType.rebalance && isDone(deed)).length;
-  }
 
   tell(type: SRRecordType, orders: readonly Order[], more: Pick<Deed, 'moved' | 'given'> = {}): void {
     const id = `${this.bot.origin.id}-${this.deeds.length + 1}`;
@@ -73,7 +70,7 @@ export class Diary {
       cash: basket.cash,
       invested: this.bot.invested(),
       withdrawn,
-      deeds: this.deeds.length,
+      rebalanced: this.rebalanced,
     });
   }
 }

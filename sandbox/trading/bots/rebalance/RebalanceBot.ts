@@ -288,7 +288,9 @@ export class RebalanceBot extends Bot {
   }
 
   private rebalance(): void {
-    this.diary.tell(SRRecordType.rebalance, this.basket.balance());
+    const orders = this.basket.balance();
+    if (orders.length > 0) this.diary.rebalanced += 1;
+    this.diary.tell(SRRecordType.rebalance, orders);
     this.onChange();
   }
 

@@ -10,8 +10,8 @@ export interface BasketMoment {
   readonly cash: SafeDecimal;
   readonly invested: SafeDecimal;
   readonly withdrawn: SafeDecimal;
-  /** Done by then. */
-  readonly deeds: number;
+  /** How often, by then. */
+  readonly rebalanced: number;
 }
 
 interface Lasting {
@@ -29,15 +29,15 @@ const worthAt = ({ amounts, cash }: BasketMoment, at: number): SafeDecimal =>
 /** Its profit and worth from its start until now. Before its first buys it has what was invested. */
 export function historyOfBasket(bot: Lasting, moments: readonly BasketMoment[]): WireHistoryPoint[] {
   let index = -1;
-  let deeds = 0;
+  let before = 0;
   return timesOf(bot).map((at) => {
     while ((moments[index + 1]?.at ?? Number.POSITIVE_INFINITY) <= at) index += 1;
     const moment = moments[index];
     const invested = moment?.invested ?? moments[0]?.invested ?? bot.invested();
     const balance = moment ? worthAt(moment, at) : invested;
     const profit = balance.sub(invested).toString();
-    const done = (moment?.deeds ?? 0) - deeds;
-    deeds += done;
+    const done = (moment?.rebalanced ?? 0) - before;
+    before += done;
     return {
       timestamp: at,
       profit,

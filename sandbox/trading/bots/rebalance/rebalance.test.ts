@@ -107,6 +107,7 @@ test('trades when a share is off by as much as its rule allows, not before', asy
   expect(await bot.deeds()).toEqual([OPENED]);
   await hold('SOL', '111.3');
   expect(await bot.deeds()).toEqual(['rebalance: sell SOL, buy BTC, buy ETH, buy LTC', OPENED]);
+  expect((await bot.data()).rebalance_record_count).toBe(1);
   const { SOL = 0, BTC = 0 } = await bot.amounts();
   expect((SOL * 111.3) / (BTC * 50_000)).toBeCloseTo(1, 2);
 });
@@ -114,19 +115,26 @@ test('trades when a share is off by as much as its rule allows, not before', asy
 test('never lets a share drift further than its rule allows, however the prices walk', () => {
   const exchange = new Exchange({ quiet: true });
   const trading = tradingOf(exchange);
-  const { request, coins } = rebalanceKind.example(trading, { base: 'BTC', quote: 'USDT' }, 'smart_rebalance');
-  trading.payIn('bob', coins);
+  const { request } = rebalanceKind.example(trading, { base: 'BTC', quote: 'USDT' }, 'smart_rebalance');
+  // With less some of its trades would be too small for the markets.
+  const investment = '20000';
+  trading.payIn('bob', { USDT: investment });
   const owner = { userId: 'bob', keyId: 'key' };
-  const bot = trading.createBot(rebalanceKind, owner, 'smart_rebalance', request) as RebalanceBot;
+  const bot = trading.createBot(rebalanceKind, owner, 'smart_rebalance', {
+    ...request,
+    investment,
+    rebalance_param: '0.004',
+  }) as RebalanceBot;
   exchange.clock.advance(5000);
   const drifts: number[] = [];
   for (let step = 0; step < 5000; step += 1) {
     exchange.clock.advance(17_000);
     drifts.push(bot.basket.drift.toNumber());
   }
-  expect(bot.diary.rebalanced).toBeGreaterThan(1);
-  expect(Math.max(...drifts)).toBeLessThan(0.01);
+  // Its timers would keep the test run open.
   exchange.clock.reset();
+  expect(bot.diary.rebalanced).toBeGreaterThan(1);
+  expect(Math.max(...drifts)).toBeLessThan(0.004);
 });
 
 test('looks at its shares in even steps of time, and tells when there was nothing to do', async () => {
@@ -278,7 +286,7 @@ test('an account is given bots that have kept their shares for a week', async ()
   const wish = { account: ANN.email, type: 'smart_rebalance', running: 2, closed: 1, failed: 1, days: 7 };
   const { running, closed, failed } = await command(sandbox, 'bots', wish);
   sums = await totals();
-  expect((await get(`${BOTS}/${running[0]}/`)).qv_order_data.rebalance_record_count).toBeGreaterThan(3);
+  expect((await get(`${BOTS}/${running[0]}/`)).qv_order_data.rebalance_record_count).toBeGreaterThan(0);
   expect((await get(`${BOTS}/${closed[0]}/`)).status).toBe('canceled');
   expect((await get(`${BOTS}/${failed[0]}/`)).qv_order_data.reason_by).toBe('not_enough_balance_when_lock');
   expect((await get(`${BOTS}/${running[0]}/history_chart/`)).results.length).toBeGreaterThan(50);
