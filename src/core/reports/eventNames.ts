@@ -90,6 +90,8 @@ export const AppReportEventName = named(
   'insufficient_usdt_switch',
   'login_with_temp_token_fail',
   'login_with_temp_token_success',
+  'recreate_bot_create_app',
+  'recreate_bot_ok_app',
   'recurring_buy_bot_enter',
   'register_with_temp_token_success',
   'temp_bind_referral_code_failed',

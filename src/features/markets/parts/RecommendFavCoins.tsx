@@ -13,12 +13,12 @@ import { PButton, PButtonType } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
 import { useHands } from '../hooks/useHands';
 import { usePickRecommendSymbols } from '../hooks/useSortedSymbols';
 import { marketIds } from '../testIds';
-import { MarketsPending } from './MarketsPending';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -2,8 +2,8 @@ import { useMemo } from 'react';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import { usePageSymbols } from '@/core/market/symbolListHooks';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { useFavourites } from '../hooks/useFavourites';
-import { MarketsPending } from '../parts/MarketsPending';
 import { RecommendFavCoins } from '../parts/RecommendFavCoins';
 import { ItemList, type PickerListProps } from './ItemList';
 

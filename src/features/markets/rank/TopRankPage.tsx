@@ -13,6 +13,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { RowList } from '@/ui/lists/RowList';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
@@ -20,7 +21,6 @@ import { SortItemView } from '@/ui/tickers/SortItemView';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
 import { useHands } from '../hooks/useHands';
 import { openMarket } from '../openMarket';
-import { MarketsPending } from '../parts/MarketsPending';
 import { marketIds } from '../testIds';
 import { topMovers } from './topMovers';
 

@@ -6,7 +6,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { RowList } from '@/ui/lists/RowList';
-import { MarketsPending } from '../parts/MarketsPending';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { FOUND_ROW_HEIGHT, SymbolElement } from './SymbolElement';
 
 const styles = StyleSheet.create({ notice: { paddingTop: 80 } });

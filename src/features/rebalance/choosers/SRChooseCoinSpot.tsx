@@ -6,7 +6,7 @@ import type { SRSymbol } from '@/lib/bot-trading/rebalance/portfolio';
 import { useSpotSectionList } from '@/lib/bot-trading/rebalance/SRChooseCoinTools';
 import type { MessageKey } from '@/locales/en';
 import { RowList } from '@/ui/lists/RowList';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import { MOST_COINS } from '../coins/portfolioChanges';
 import { COIN_ROW_HEIGHT, SRMultiChooseCoinItem } from './SRMultiChooseCoinItem';
@@ -38,7 +38,7 @@ export function SRChooseCoinSpot({ searchText, except, chosen, onChoose }: Props
   const styles = useStyle(createStyles);
   const $st = useStr();
   const sections = useSpotSectionList(searchText, except);
-  if (sections.length === 0) return searchText ? <SRChooseNoValueView /> : <LoadingView />;
+  if (sections.length === 0) return searchText ? <SRChooseNoValueView /> : <MarketsPending />;
   const isFull = chosen !== undefined && chosen.length >= MOST_COINS;
   const selected = new Set(chosen?.map(({ base }) => base));
   return (

@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { type BotCreateFormProps, TradingSubCard } from '@/features/bots';
 import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { SRDoubleTrading } from './SRDoubleTrading';
 import { SRMultiTrading } from './SRMultiTrading';
 
@@ -17,7 +17,7 @@ export default function SRTrading(props: BotCreateFormProps) {
     [double_coins, multi_coins].find((type) => props.page.endsWith(`_${type}`)),
   );
   // A copied bot finds its coins among the markets.
-  if (!useExchangeSymbolData()) return <LoadingView />;
+  if (!useExchangeSymbolData()) return <MarketsPending />;
   if (subType === double_coins) return <SRDoubleTrading {...props} />;
   if (subType === multi_coins) return <SRMultiTrading {...props} />;
   return (
