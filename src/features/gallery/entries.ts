@@ -94,6 +94,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   useStyle: () => import('./entries/useStyle'),
   useYoutubePlayer: () => import('./entries/useYoutubePlayer'),
   WeightText: () => import('./entries/WeightText'),
+  WheelPicker: () => import('./entries/WheelPicker'),
   ZorvikAlert: () => import('./entries/ZorvikAlert'),
   ZorvikBasicAlert: () => import('./entries/ZorvikBasicAlert'),
   ZorvikSwitch: () => import('./entries/ZorvikSwitch'),

@@ -16,7 +16,7 @@ const resting = { scrollSnapAlign: 'center' } as ViewStyle;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    wheel: { flex: 1, height: ROWS * ROW },
+    wheel: { flex: 1, minHeight: ROWS * ROW, maxHeight: ROWS * ROW },
     band: {
       position: 'absolute',
       top: AROUND,
