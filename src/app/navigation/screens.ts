@@ -10,10 +10,12 @@ import { screens as identity } from '@/features/identity/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as martingale } from '@/features/martingale/lazyScreens';
 import { screens as rebalance } from '@/features/rebalance/lazyScreens';
+import { screens as recurringBuy } from '@/features/recurring-buy/lazyScreens';
 import { screens as security } from '@/features/security/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
+import { screens as twap } from '@/features/twap/lazyScreens';
 import { screens as verification } from '@/features/verification/lazyScreens';
 import { AccountTab } from '@/features/wallet/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
@@ -33,10 +35,12 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...markets,
   ...martingale,
   ...rebalance,
+  ...recurringBuy,
   ...security,
   ...settings,
   ...signIn,
   ...tools,
+  ...twap,
   ...verification,
 };
 

@@ -55,5 +55,7 @@ export const botIds = {
   shared: 'bot-shared',
   recover: 'bot-recover',
   copyId: 'bot-copy-id',
+  /** One of the orders that a bot has placed. */
+  order: 'bot-order',
   historyFilter: 'bot-history-filter',
 };

@@ -24,7 +24,17 @@ const form: BotForm = {
   )<BotCreateFormProps>(() => import('./form/DCATrading')),
 };
 
-const loadLifeTexts = () => loadTexts('bots', 'botDetail', 'botLife', 'funds', 'recurringBuyLife', 'recurringBuyRules');
+const loadLifeTexts = () =>
+  loadTexts(
+    'bots',
+    'botDetail',
+    'botLife',
+    'funds',
+    'recurringBuyDetail',
+    'recurringBuyForm',
+    'recurringBuyLife',
+    'recurringBuyRules',
+  );
 
 /** Buys a coin for the same sum again and again, whatever its price. */
 export const recurringBuyKind: BotKind<'enhanced_aip' | 'aip'> = {

@@ -1,13 +1,14 @@
-import { type BotView, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
+import { type BotView, showCancelAlertDialog, stoppingWork } from '@/features/bots';
 import { checkDCAOrderRestore } from '@/lib/bot-trading/recurringBuy/checkDCAOrderRestore';
 import { AipCardBody } from './card/AipCardBody';
+import { olderMore } from './operations/olderMore';
 import { recurringFacts } from './recurringFacts';
 
 const view: BotView<'aip'> = {
   CardBody: AipCardBody,
   workOf: stoppingWork,
   stop: showCancelAlertDialog,
-  more: (bot, desk) => usualOperations(bot, desk, () => showCancelAlertDialog(bot, desk)),
+  more: olderMore,
   facts: recurringFacts,
   recovery(bot) {
     if (!bot.exchangeAIPOrder.canRetry) return undefined;

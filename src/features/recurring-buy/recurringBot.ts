@@ -1,5 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { BotOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
@@ -8,13 +8,17 @@ export type RecurringBuy = OrderOf<'enhanced_aip'>;
 export type OlderRecurringBuy = OrderOf<'aip'>;
 export type AnyRecurringBuy = RecurringBuy | OlderRecurringBuy;
 
-export const isRecurringBuy = (order: BotOrder | undefined): order is RecurringBuy =>
+export const isRecurringBuy = (order: ExchangeOrder | undefined): order is RecurringBuy =>
   order?.orderType === ExchangeOrderType.enhanced_aip;
+
+export const isOlderRecurringBuy = (order: ExchangeOrder | undefined): order is OlderRecurringBuy =>
+  order?.orderType === ExchangeOrderType.aip;
 
 export const isPaused = ({ isRunning, innerStatus }: BotOrder): boolean =>
   isRunning && innerStatus === OrderInnerStatus.paused;
 
 export const coinOf = ({ exchangeEnhancedAipOrder }: RecurringBuy) => exchangeEnhancedAipOrder.coins[0];
+export type RecurringCoin = NonNullable<ReturnType<typeof coinOf>>;
 
 /** What each buy costs, in the quote coin. */
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>

@@ -1,5 +1,6 @@
-import { type BotView, stoppingWork, usualOperations } from '@/features/bots';
+import { type BotView, stoppingWork } from '@/features/bots';
 import { EnhancedAipCardBody } from './card/EnhancedAipCardBody';
+import { recurringMore } from './operations/recurringMore';
 import { stopRecurringBuy } from './operations/stopRecurringBuy';
 import { recurringFacts } from './recurringFacts';
 
@@ -7,7 +8,7 @@ const view: BotView<'enhanced_aip'> = {
   CardBody: EnhancedAipCardBody,
   workOf: stoppingWork,
   stop: stopRecurringBuy,
-  more: (bot, desk) => usualOperations(bot, desk, () => stopRecurringBuy(bot, desk)),
+  more: recurringMore,
   facts: recurringFacts,
 };
 

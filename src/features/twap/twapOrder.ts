@@ -1,5 +1,8 @@
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
@@ -34,3 +37,10 @@ export const intervalText = (seconds: number, $st: Translate): string =>
   seconds < MINUTE || seconds % MINUTE
     ? $st('twap_seconds', { count: seconds })
     : $st('twap_minutes', { count: seconds / MINUTE });
+
+/** "00:00:09" until the next piece. */
+export function countdownOf(bot: TwapOrder): string {
+  const time = now();
+  const next = nextTradeOf(bot, time);
+  return next === undefined ? UNKNOWN_FIGURE : DateFormatter.getCountdown(next - time);
+}

@@ -1,14 +1,15 @@
-import { type BotView, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
+import { type BotView, showCancelAlertDialog, stoppingWork } from '@/features/bots';
 import { checkTWAPOrderRestore } from '@/lib/bot-trading/twap/checkTWAPOrderRestore';
 import { amountText } from '@/ui/numbers/amountText';
 import { TWAPCardBody } from './card/TWAPCardBody';
+import { twapMore } from './twapMore';
 import { intervalText, progressOf } from './twapOrder';
 
 const view: BotView<'twap'> = {
   CardBody: TWAPCardBody,
   workOf: stoppingWork,
   stop: showCancelAlertDialog,
-  more: (bot, desk) => usualOperations(bot, desk, () => showCancelAlertDialog(bot, desk)),
+  more: twapMore,
   facts(bot, $st) {
     const { isBuy, piece, pieces, givenCoin } = progressOf(bot);
     const { interval } = bot.exchangeTWAPOrder;

@@ -28,6 +28,7 @@ export const areas = {
   manualTrade: () => import('./manualTrade.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
+  recurringBuyDetail: () => import('./recurringBuyDetail.json'),
   recurringBuyForm: () => import('./recurringBuyForm.json'),
   recurringBuyLife: () => import('./recurringBuyLife.json'),
   recurringBuyRules: () => import('./recurringBuyRules.json'),

@@ -77,13 +77,20 @@ export interface BotTab {
   component: ComponentType;
 }
 
+interface TabsProps {
+  tabs: readonly BotTab[];
+  /** The name of the one that is open at first, if not the first. */
+  initial?: string;
+}
+
 /** The parts of a bot's page. Each is drawn when it is first opened. */
-export function BotTabs({ tabs }: { tabs: readonly BotTab[] }) {
+export function BotTabs({ tabs, initial }: TabsProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
     <Tab.Navigator
       backBehavior="none"
+      initialRouteName={initial}
       tabBar={(props) => <TopTabBar {...props} />}
       screenLayout={(page) => <TopTabPage {...page} />}
       screenOptions={{ lazy: true, sceneStyle: styles.scene }}

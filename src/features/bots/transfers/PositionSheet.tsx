@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -23,10 +24,12 @@ interface Props {
   entry: ReturnType<typeof useAmountEntry>;
   /** Gets an amount within its limits. */
   onConfirm: (amount: string) => void;
+  /** What the amount leads to. */
+  children?: ReactNode;
 }
 
 /** Moves money into a running bot or out of it. */
-export function PositionSheet({ title, text, entry, onConfirm }: Props) {
+export function PositionSheet({ title, text, entry, onConfirm, children }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
   const $st = useStr();
@@ -34,6 +37,7 @@ export function PositionSheet({ title, text, entry, onConfirm }: Props) {
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
       <SheetTitle title={$st(title)} />
       <AmountEntry {...entry} />
+      {children}
       <Text style={styles.text}>{$st(text)}</Text>
       <ActionSheetFooter
         cancelText={$st('trade_cancel')}

@@ -46,10 +46,12 @@ interface Props {
   quote: RecurringQuote;
   /** Absent while the balance isn't known. */
   funds?: Funds;
+  /** A bot that runs keeps its pair. */
+  canSwitch?: boolean;
 }
 
 /** Below a sum that the balance can't pay: pay with the other dollar, or bring more in. */
-export function BalanceHelp({ base, amount, quote, funds }: Props) {
+export function BalanceHelp({ base, amount, quote, funds, canSwitch = true }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -64,7 +66,8 @@ export function BalanceHelp({ base, amount, quote, funds }: Props) {
 
   const { insufficient_usd_switch, insufficient_usdt_switch, insufficient_usd_deposit, insufficient_usdt_receive } =
     AppReportEventName;
-  const switchPair = other &&
+  const switchPair = canSwitch &&
+    other &&
     sum.lte(others) && {
       event: isInUsd ? insufficient_usd_switch : insufficient_usdt_switch,
       text: $st(isInUsd ? 'aip_quote_usd_switch_to_usdt' : 'aip_quote_usdt_switch_to_usd', { base: other.baseDisplay }),

@@ -1,15 +1,10 @@
 import type { Desk } from '@/features/bots';
 import { now } from '@/lib/common/serverTime';
-import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { MessageKey } from '@/locales/en';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { nextBuyOf } from '../nextBuyOf';
 import { type AnyRecurringBuy, isPaused, isRecurringBuy } from '../recurringBot';
-
-/** People must have time to read that the outcome isn't known. */
-const FAILURE_TIME = 4000;
+import { sendChange } from './sendChange';
 
 function contentOf(bot: AnyRecurringBuy, { $st }: Desk): string {
   if (isPaused(bot)) return $st('enhancedAip_resume_sheet_content', { nextStr: nextBuyOf(bot, now(), $st) });
@@ -24,16 +19,12 @@ export function askToPauseOrResume(bot: AnyRecurringBuy, desk: Desk): void {
   const [title, done]: [MessageKey, MessageKey] = isPaused(bot)
     ? ['enhancedAip_resume_sheet_title', 'enhanced_aip_resume_success']
     : ['enhancedAip_pause_sheet_title', 'enhanced_aip_pause_success'];
-  const send = () =>
-    ProgressHud.during(isPaused(bot) ? api.setGridResume(id, orderType) : api.setGridPause(id, orderType)).subscribe({
-      next: () => toast($st(done)),
-      error: (failure) => toast(parseTradeError(failure, $st) || $st('service_failed'), FAILURE_TIME),
-    });
+  const change = () => (isPaused(bot) ? api.setGridResume(id, orderType) : api.setGridPause(id, orderType));
   commonAlertShow({
     title: $st(title),
     content: contentOf(bot, desk),
     cancelTitle: $st('trade_cancel'),
     confirmTitle: $st('trading_confirm'),
-    confirmActon: send,
+    confirmActon: () => sendChange(change(), done, desk),
   });
 }

@@ -1,26 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotBodyProps, OrderCardItem, RenderBorderContainer, useGridOrderLayoutInfo } from '@/features/bots';
-import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { twapIds } from '../testIds';
-import { progressOf, type TwapOrder } from '../twapOrder';
+import { countdownOf, progressOf } from '../twapOrder';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
-
-/** "00:00:09" until the next piece. */
-function countdownOf(bot: TwapOrder): string {
-  const time = now();
-  const next = nextTradeOf(bot, time);
-  return next === undefined ? UNKNOWN_FIGURE : DateFormatter.getCountdown(next - time);
-}
 
 /** How much of an order in pieces is done, at what price on average, and when it goes on. */
 export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {

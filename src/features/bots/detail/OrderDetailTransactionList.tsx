@@ -1,0 +1,108 @@
+import { type ReactElement, useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { map } from 'rxjs';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { newsOfBot } from '@/lib/trade/api/liveOrders';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { Text } from '@/ui/text/Text';
+import { botIds } from '../testIds';
+
+const PAGE = 50;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    title: { marginTop: 20, marginHorizontal: 16, fontSize: 14, fontWeight: '700', color: theme.accent },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16, paddingVertical: 14 },
+    head: { paddingBottom: 8, paddingTop: 12 },
+    name: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    text: { fontSize: 13, lineHeight: 18, color: theme.accent },
+    time: { flex: 42 },
+    price: { flex: 29 },
+    quantity: { flex: 29, textAlign: 'right' },
+  });
+
+const doNothing = () => {};
+const idOf = ({ id }: SpotOrder) => id;
+
+/** The orders that a bot has placed so far, newest first; a new one joins them while they are shown. */
+function useOrdersOfBot(orderId: string) {
+  const api = useTradeAPI();
+  const read = useCallback(
+    (token = '0') => {
+      const page = Number(token);
+      return api
+        .queryAIPOrTWAPCustomOrdersOnce(orderId, page, PAGE)
+        .pipe(map((items) => ({ items, nextPageToken: items.length < PAGE ? undefined : String(page + 1) })));
+    },
+    [api, orderId],
+  );
+  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  return useTokenPages({ read, idOf, news });
+}
+
+function OrderRow({ order, bot }: { order: SpotOrder; bot: BotOrder }) {
+  const styles = useStyle(createStyles);
+  const { $num, locale } = useTranslators();
+  const dates = useDateFormatter();
+  const symbol = useSymbol(bot.base, bot.quote);
+  const { avgDealPrice, filled_amount } = order.exchangeCustomOrder;
+  const price = avgDealPrice
+    ? groupDigits(NumberUtils.toPriceBySymbol(avgDealPrice, symbol ?? bot), locale)
+    : UNKNOWN_FIGURE;
+  return (
+    <View testID={botIds.order} style={styles.row}>
+      <Text style={[styles.text, styles.time]}>{dates.year_minute(order.timestamp)}</Text>
+      <Text style={[styles.text, styles.price]}>{price}</Text>
+      <Text style={[styles.text, styles.quantity]}>{$num(filled_amount, { coin: bot.baseDisplay })}</Text>
+    </View>
+  );
+}
+
+interface Props {
+  bot: BotOrder;
+  /** What stands above the list, and scrolls with it. */
+  header: ReactElement;
+}
+
+/** What a bot is and has done, and below it each of its orders. */
+export function OrderDetailTransactionList({ bot, header }: Props) {
+  const styles = useStyle(createStyles);
+  const { $st } = useTranslators();
+  const orders = useOrdersOfBot(bot.id);
+  return (
+    <CommonRefreshList
+      {...orders}
+      keyExtractor={idOf}
+      renderItem={({ item }) => <OrderRow order={item} bot={bot} />}
+      ListHeaderComponent={
+        <View>
+          {header}
+          <Text style={styles.title}>{$st('grid_transaction_detail_title')}</Text>
+          {orders.list.length > 0 && (
+            <View style={[styles.row, styles.head]}>
+              <Text style={[styles.name, styles.time]}>{$st('list_header_time')}</Text>
+              <Text style={[styles.name, styles.price]}>{`${$st('grid_transaction_price')} (${bot.quote})`}</Text>
+              <Text style={[styles.name, styles.quantity]}>
+                {`${$st('grid_detail_quantity')} (${bot.baseDisplay})`}
+              </Text>
+            </View>
+          )}
+        </View>
+      }
+      onHeaderRefresh={doNothing}
+      onFooterRefresh={doNothing}
+    />
+  );
+}

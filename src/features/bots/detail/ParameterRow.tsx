@@ -1,0 +1,41 @@
+import { StyleSheet } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { minHeight: 40, paddingVertical: 8, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    title: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    value: {
+      maxWidth: '60%',
+      fontSize: 14,
+      lineHeight: 20,
+      fontWeight: '500',
+      textAlign: 'right',
+      color: theme.accent,
+    },
+  });
+
+interface Props {
+  testID?: string;
+  title: string;
+  value: string;
+  /** Changes it, or tells more of it. */
+  onPress?: () => void;
+}
+
+/** One of the things that a bot was set up with. */
+export function ParameterRow({ testID, title, value, onPress }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  return (
+    <TouchableOpacity testID={testID} disabled={!onPress} style={styles.row} onPress={onPress}>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.value}>{value}</Text>
+      {onPress && <Icon name="chevronRight" size={14} color={theme.accent} />}
+    </TouchableOpacity>
+  );
+}

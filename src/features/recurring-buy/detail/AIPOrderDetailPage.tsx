@@ -1,0 +1,77 @@
+import { useCallback } from 'react';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useLiveFigures } from '@/core/orders/useLiveFigures';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { BotPage, FactsCard, OrderDetailTransactionList, useProfitWriter } from '@/features/bots';
+import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { amountText } from '@/ui/numbers/amountText';
+import { quotePrice } from '@/ui/numbers/priceTexts';
+import { useLive } from '@/ui/text/useLive';
+import { nextBuyOf } from '../nextBuyOf';
+import { olderMore } from '../operations/olderMore';
+import { isOlderRecurringBuy, isPaused, type OlderRecurringBuy } from '../recurringBot';
+
+/** The bot's total profit at the price of now. */
+function useProfit(bot: OlderRecurringBuy): string {
+  const writeProfit = useProfitWriter(bot.quote);
+  const write = useCallback((_: OlderRecurringBuy, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
+  const figures = useLiveFigures(bot, write, true);
+  return useLive(figures, (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
+}
+
+function Facts({ bot }: { bot: OlderRecurringBuy }) {
+  const { $st, locale } = useTranslators();
+  const { base, baseDisplay, quote, isRunning } = bot;
+  const { investment, traded, traded_count: count, interval, perVolume } = bot.exchangeAIPOrder;
+  const isFocused = usePageFocused();
+  const symbol = useSymbol(base, quote);
+  const latest = useTickerWithFocus(base, quote, false, isRunning && isFocused)?.latest;
+  const profit = useProfit(bot);
+  const next = useEverySecond(
+    () => (isPaused(bot) ? $st('sr_order_rebalance_unabled') : nextBuyOf(bot, now(), $st)),
+    isRunning && isFocused,
+  );
+  const price =
+    traded && symbol
+      ? quotePrice({ latest: new SafeDecimal(investment).div(traded).toNumber() }, symbol, locale)
+      : UNKNOWN_FIGURE;
+  return (
+    <FactsCard
+      rows={[
+        [$st('grid_invest_pro'), amountText(investment, quote)],
+        [$st('aipcard_total_balance'), latest ? amountText(SafeDecimal.mul(traded, latest), quote) : UNKNOWN_FIGURE],
+        [$st('grid_total_profit_pro'), profit],
+        [$st('aipcard_buy_amount'), amountText(traded, baseDisplay)],
+        [$st('aipcard_average_buy_price'), `${price} ${quote}`],
+        [$st('copy_enhance_aip_my_bot_times'), String(count)],
+        [$st('aipcard_unit_investment'), amountText(perVolume, quote)],
+        [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],
+        ...(isRunning ? [[$st('copy_bot_enhanced_aip_next_buy_in'), next] as const] : []),
+      ]}
+    />
+  );
+}
+
+/** A recurring buy of the older kind: its figures, and each of its buys. */
+export default function AIPOrderDetailPage() {
+  const { exchangeOrder: known } = useRouteParams<'dcaOrderDetail'>();
+  return (
+    <BotPage
+      name={{ orderId: known?.id ?? '', orderType: ExchangeOrderType.aip }}
+      known={known}
+      isOfKind={isOlderRecurringBuy}
+      more={olderMore}
+    >
+      {(bot) => <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />}
+    </BotPage>
+  );
+}

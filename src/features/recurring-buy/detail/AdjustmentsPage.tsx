@@ -1,0 +1,69 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { map } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { RecordCard } from '@/features/bots';
+import type { AipAdjustment } from '@/lib/trade/api/singleKindOperations';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { adjustmentTexts } from './adjustmentTexts';
+import { recurringDetailIds } from './testIds';
+
+const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
+
+const Nothing = () => null;
+const doNothing = () => {};
+/** Several things can have been changed at once. */
+const idOf = (record: AipAdjustment) => JSON.stringify(record);
+
+function useAdjustments(qv_order_id: string) {
+  const api = useTradeAPI();
+  const read = useCallback(
+    (page_token?: string) =>
+      api.queryEnhancedAipAdjustRecord({ qv_order_id, page_token }).pipe(
+        map(({ results, next_page_token }) => ({
+          items: results ?? [],
+          nextPageToken: next_page_token || undefined,
+        })),
+      ),
+    [api, qv_order_id],
+  );
+  return useTokenPages({ read, idOf });
+}
+
+/** What the owner of a recurring buy has changed since its start, the latest first. */
+export default function AdjustmentsPage() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  const { orderId = '', quote = '' } = useRouteParams<'EnhancedAipAdjustParamsList'>();
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <NavigationHeader title={$st('order_detail_update_history')} />
+      <CommonRefreshList
+        {...useAdjustments(orderId)}
+        keyExtractor={idOf}
+        renderItem={({ item }) => {
+          const [title, value] = adjustmentTexts(item, quote, $st);
+          return (
+            <RecordCard
+              testID={recurringDetailIds.adjustment}
+              time={Number(item.create_time)}
+              title={title}
+              value={value}
+            />
+          );
+        }}
+        ItemSeparatorComponent={Nothing}
+        onHeaderRefresh={doNothing}
+        onFooterRefresh={doNothing}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,88 @@
+import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { Text } from '@/ui/text/Text';
+import type { RecurringDetail } from './recurringDetail';
+import { recurringDetailIds } from './testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { marginHorizontal: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
+    text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    note: { marginTop: 8 },
+    link: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 8 },
+    linkText: { fontSize: 13, color: theme.zorvik },
+    rows: { marginTop: 12, paddingTop: 6, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
+    value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
+  });
+
+/** What a bot held when it was stopped, and what became of it. */
+export function CloseSummary({ bot, coin }: RecurringDetail) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const { $st, $num, locale } = useTranslators();
+  const dates = useDateFormatter();
+  const { quote, closeTimestamp, exchangeEnhancedAipOrder: record } = bot;
+  const { base, baseDisplay, currentBaseAmount: left, closedBaseAmount: held, closePrice } = coin;
+  const symbol = useSymbol(base, quote);
+  const isSold = record.convertCoin;
+  const amount = (value: DecimalInput, name: string) => `${$num(value, { coin: name })} ${name}`;
+  const both = (coins: number, money: number) => `${amount(coins, baseDisplay)} + ${amount(money, quote)}`;
+  const price = groupDigits(NumberUtils.toPriceBySymbol(closePrice, symbol ?? bot), locale);
+  const hasRest = isSold && left > 0;
+  const note = hasRest
+    ? $st('recurring_close_rest', { amount: $num(left, { coin: baseDisplay }), base: baseDisplay })
+    : !isSold && $st('recurring_close_returned');
+  const sale: [string, string][] = [
+    [
+      $st('sc_transaction_coin_auto_sold_amount', { coin: baseDisplay }),
+      amount(new SafeDecimal(held).sub(left), baseDisplay),
+    ],
+    [$st('sc_transaction_coin_auto_sold_avg_price', { coin: baseDisplay }), `${price} ${quote}`],
+  ];
+  const rows = [
+    ...(isSold ? sale : []),
+    [$st('d_position_close_coin_amount'), both(held, record.closedQuoteAmount)] as const,
+  ];
+  return (
+    <View testID={recurringDetailIds.closing} style={styles.card}>
+      <Text style={styles.text}>{dates.year_second(closeTimestamp)}</Text>
+      <LeftRightTextRow leftText={$st('recurring_held')} rightText={both(left, record.currentQuoteAmount)} />
+      {note && <Text style={[styles.text, styles.note]}>{note}</Text>}
+      {hasRest && (
+        <TouchableOpacity
+          testID={recurringDetailIds.smallAssets}
+          accessibilityRole="link"
+          hitSlop={8}
+          style={styles.link}
+          onPress={() => navigate(MainRouterName.AssetSwap)}
+        >
+          <Text style={styles.linkText}>{$st('recurring_small_assets')}</Text>
+          <Icon name="chevronRight" size={14} color={theme.zorvik} />
+        </TouchableOpacity>
+      )}
+      <View style={styles.rows}>
+        {rows.map(([title, value]) => (
+          <LeftRightTextRow
+            key={title}
+            leftText={title}
+            rightText={value}
+            leftTextStyle={styles.text}
+            rightTextStyle={styles.value}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,52 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { InterestHeader, InterestRow } from './InterestRow';
+
+const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
+
+const doNothing = () => {};
+const idOf = ({ timestamp }: StakingProfit) => String(timestamp);
+
+/** Every payment of interest on one day. */
+export default function InterestDayPage() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const { top } = useSafeAreaInsets();
+  const { timestamp = 0, qv_order_id = '', coin } = useRouteParams<'EnhancedAipStakingDetailPage'>();
+  const read = useCallback(
+    () =>
+      CopyBotApi.queryEnhancedAipDailyProfitDetail({
+        qv_order_id,
+        day_ts: timestamp,
+        tz_offset: AppConstants.tzOffset,
+      }),
+    [qv_order_id, timestamp],
+  );
+  const payments = useTokenPages({ read, idOf });
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <NavigationHeader title={$st('enhanced_aip_staking_detail_title', { day: dates.month_day(timestamp) })} />
+      <CommonRefreshList
+        {...payments}
+        keyExtractor={idOf}
+        renderItem={({ item }) => (
+          <InterestRow item={item} coin={coin ?? item.coin} time={dates.hour_minute(Number(item.timestamp))} />
+        )}
+        ListHeaderComponent={payments.list.length > 0 ? <InterestHeader time="list_header_time" /> : undefined}
+        onHeaderRefresh={doNothing}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,26 @@
+import type { Translate } from '@/core/i18n/translate';
+import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { AipAdjustment } from '@/lib/trade/api/singleKindOperations';
+import { amountText } from '@/ui/numbers/amountText';
+
+/** What was changed, and to what. A record tells one change. */
+export function adjustmentTexts(
+  { interval, per_volume: volume, price_limit: limit }: AipAdjustment,
+  quote: string,
+  $st: Translate,
+): [title: string, value: string] {
+  if (interval) {
+    return [$st('order_detail_update_regular_investment'), DCATradingUtils.getPeriodStr($st, Number(interval))];
+  }
+  if (volume) {
+    const sum = new SafeDecimal(volume).toString();
+    return [$st('order_detail_change_regular_investment_amount'), DCATradingUtils.getVolumeStr($st, sum, quote)];
+  }
+  if (limit === undefined || limit === null) return ['', ''];
+  const isRemoved = new SafeDecimal(limit).isZero();
+  return [
+    $st('order_detail_change_price_limit'),
+    isRemoved ? $st('order_detail_change_price_limit_cancel') : amountText(limit, quote),
+  ];
+}

@@ -1,0 +1,22 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyDetail = lazyScreenWith(
+  'botCopies',
+  'bots',
+  'botDetail',
+  'botLife',
+  'funds',
+  'orderForms',
+  'recurringBuyDetail',
+  'recurringBuyForm',
+  'recurringBuyLife',
+  'recurringBuyRules',
+);
+
+export const screens = {
+  EnhancedAipOrderDetail: lazyDetail(() => import('./detail/EnhancedAipOrderDetail')),
+  EnhancedAipStakingDetailPage: lazyDetail(() => import('./detail/InterestDayPage')),
+  EnhancedAipAdjustParamsList: lazyDetail(() => import('./detail/AdjustmentsPage')),
+  dcaOrderDetail: lazyDetail(() => import('./detail/AIPOrderDetailPage')),
+};

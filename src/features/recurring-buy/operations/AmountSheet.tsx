@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { Desk } from '@/features/bots';
+import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
+import { numberOf } from '@/lib/trade/orderModel/readWire';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { toast } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { Text } from '@/ui/text/Text';
+import { BalanceHelp } from '../form/BalanceHelp';
+import { amountError, buysPaidBy } from '../form/checks';
+import { recurringQuote } from '../quotes';
+import type { RecurringBuy, RecurringCoin } from '../recurringBot';
+import { sendChange } from './sendChange';
+import { operationIds } from './testIds';
+import { useBuyMarket } from './useBuyMarket';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    text: { marginBottom: 16, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    name: { fontSize: 13, color: theme.accentSub },
+    value: { fontSize: 13 },
+  });
+
+interface Props {
+  bot: RecurringBuy;
+  coin: RecurringCoin;
+  desk: Desk;
+}
+
+/** What each buy of a running bot costs from the next one on. */
+export function AmountSheet({ bot, coin, desk }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { quote } = bot;
+  const { base } = coin;
+  const [amount, setAmount] = useState(() => new SafeDecimal(coin.perVolume).toString());
+  const { least, places } = useBuyMarket(bot, coin);
+  const funds = useAvailableBalance(true, base, quote, useApiKey());
+  const error = amountError(amount, { min: least, available: funds?.quoteAvailable }, $st);
+  const times = buysPaidBy(funds?.quoteAvailable, amount);
+  const dollars = recurringQuote(quote);
+  const confirm = () => {
+    const isMissing = !new SafeDecimal(amount).gt(0);
+    if (error || isMissing) toast(error ?? $st('aip_investment_per_volume_null'));
+    else {
+      const change = { qv_order_id: bot.id, base, per_volume: amount };
+      sendChange(CopyBotApi.cbEnhancedAipAdjustParam(change), 'enhance_aip_add_invest_success', desk);
+    }
+  };
+  return (
+    <SheetContentWrap
+      title={$st('order_detail_change_regular_investment_amount')}
+      keyboardShouldPersistTaps="handled"
+      content={
+        <View>
+          <Text style={styles.text}>{$st('enhance_aip_add_invest_top_tips')}</Text>
+          <TradeField
+            testID={operationIds.amount}
+            label={`${$st('copy_bot_enhanced_aip_input', {
+              duration: transferToAipDuration(numberOf(coin.interval), $st),
+            })} (${quote})`}
+            value={amount}
+            precision={places}
+            error={error}
+            onTextChanged={setAmount}
+          />
+          {dollars && <BalanceHelp base={base} amount={amount} quote={dollars} funds={funds} canSwitch={false} />}
+          <View testID={operationIds.times}>
+            <LeftRightTextRow
+              leftText={$st('enhance_aip_add_invest_bottom_times')}
+              rightText={times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE}
+              leftTextStyle={styles.name}
+              rightTextStyle={styles.value}
+            />
+          </View>
+        </View>
+      }
+      cancelButton={$st('trade_cancel')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('trade_enter')}
+      onConfirm={confirm}
+    />
+  );
+}

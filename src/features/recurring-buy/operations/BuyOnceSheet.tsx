@@ -1,0 +1,86 @@
+import { StyleSheet, View } from 'react-native';
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { type Desk, PositionSheet, useAmountEntry } from '@/features/bots';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { BalanceHelp } from '../form/BalanceHelp';
+import { recurringQuote } from '../quotes';
+import type { RecurringBuy, RecurringCoin } from '../recurringBot';
+import { averageAfter } from './averagePrice';
+import { buyOnce } from './buyOnce';
+import { operationIds } from './testIds';
+import { useBuyMarket } from './useBuyMarket';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    rows: { marginTop: 12, paddingTop: 6, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
+    name: { fontSize: 13, color: theme.accentSub },
+    value: { fontSize: 13 },
+  });
+
+interface Props {
+  bot: RecurringBuy;
+  coin: RecurringCoin;
+  desk: Desk;
+}
+
+/** One more buy now, beside those that are planned. */
+export function BuyOnceSheet({ bot, coin, desk }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const { $st, locale } = useTranslators();
+  const { quote } = bot;
+  const { base, baseDisplay, averagePrice } = coin;
+  const { symbol, latest, least, places } = useBuyMarket(bot, coin);
+  const funds = useAvailableBalance(true, base, quote, useApiKey());
+  const entry = useAmountEntry({ coin: quote, places, least, most: funds?.quoteAvailable });
+  const next = averageAfter(coin, entry.text, latest);
+  const dollars = recurringQuote(quote);
+  const price = (value: DecimalInput) =>
+    value ? `${groupDigits(NumberUtils.toPriceBySymbol(value, symbol ?? bot), locale)} ${quote}` : UNKNOWN_FIGURE;
+  const changeColor = next?.change.gt(0) ? theme.increase : theme.decrease;
+  const rows = [
+    [$st('recurring_average_so_far'), price(averagePrice)],
+    [$st('recurring_price_now', { coin: baseDisplay }), price(latest)],
+  ] as const;
+  return (
+    <PositionSheet
+      title="copy_trade_action_add_invest"
+      text="enhance_aip_add_invest_buy_once_tips"
+      entry={entry}
+      onConfirm={(amount) => buyOnce(bot.id, amount, desk)}
+    >
+      {dollars && <BalanceHelp base={base} amount={entry.text} quote={dollars} funds={funds} canSwitch={false} />}
+      <View style={styles.rows}>
+        {rows.map(([title, value]) => (
+          <LeftRightTextRow
+            key={title}
+            leftText={title}
+            rightText={value}
+            leftTextStyle={styles.name}
+            rightTextStyle={styles.value}
+          />
+        ))}
+        {averagePrice > 0 && (
+          <View testID={operationIds.average}>
+            <LeftRightTextRow
+              leftText={$st('enhance_aip_add_invest_average_cost')}
+              rightText={
+                next ? `${price(next.price)} (${NumberCommonUtils.toPercent(next.change.toNumber())})` : UNKNOWN_FIGURE
+              }
+              leftTextStyle={styles.name}
+              rightTextStyle={[styles.value, next && !next.change.isZero() && { color: changeColor }]}
+            />
+          </View>
+        )}
+      </View>
+    </PositionSheet>
+  );
+}

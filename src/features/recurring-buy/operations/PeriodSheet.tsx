@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { type Desk, PeriodOptionList } from '@/features/bots';
+import { nextBuyText } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { now } from '@/lib/common/serverTime';
+import { numberOf } from '@/lib/trade/orderModel/readWire';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { Text } from '@/ui/text/Text';
+import { isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
+import { sendChange } from './sendChange';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    period: { marginTop: 16 },
+    name: { fontSize: 13, color: theme.accentSub },
+    value: { fontSize: 13 },
+    text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, textAlign: 'center', color: theme.colorTextAccent },
+  });
+
+/** When the bot buys with another period. */
+function NextBuyNote({ bot, period, $st }: { bot: RecurringBuy; period: number; $st: Desk['$st'] }) {
+  const styles = useStyle(createStyles);
+  const nextStr = useEverySecond(() => nextBuyText(bot, now(), $st, period));
+  const interval = transferToAipDuration(period, $st);
+  return (
+    <Text style={styles.text}>
+      {isPaused(bot)
+        ? $st('dca_order_invest_period_tip_when_paused', { interval })
+        : $st('recurring_period_tip', { nextStr, interval })}
+    </Text>
+  );
+}
+
+interface Props {
+  bot: RecurringBuy;
+  coin: RecurringCoin;
+  desk: Desk;
+}
+
+/** How often a running bot buys. */
+export function PeriodSheet({ bot, coin, desk }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { api, sheet } = desk;
+  const [period, setPeriod] = useState(numberOf(coin.interval));
+  const send = () => {
+    const change = { qv_order_id: bot.id, base: coin.base, interval: period };
+    sendChange(api.adjustEnhancedAipParams(change), 'enhance_aip_add_invest_success', desk);
+  };
+  const confirm = () =>
+    commonAlertShow({
+      title: $st('order_detail_update_regular_investment'),
+      content: <NextBuyNote bot={bot} period={period} $st={$st} />,
+      cancelTitle: $st('trade_cancel'),
+      confirmTitle: $st('trading_confirm'),
+      cancelAction: sheet.dismissAll,
+      confirmActon: send,
+    });
+  return (
+    <SheetContentWrap
+      title={$st('order_detail_update_regular_investment')}
+      content={
+        <View>
+          <PeriodOptionList
+            label={$st('aipcard_frequency')}
+            options={DCATradingUtils.getPeriodData($st)}
+            value={period}
+            onChange={setPeriod}
+          />
+          <LeftRightTextRow
+            leftText={$st('recurring_period_chosen')}
+            rightText={DCATradingUtils.getPeriodStr($st, period) || UNKNOWN_FIGURE}
+            style={styles.period}
+            leftTextStyle={styles.name}
+            rightTextStyle={styles.value}
+          />
+        </View>
+      }
+      cancelButton={$st('trade_cancel')}
+      onCancel={sheet.dismissAll}
+      confirmButton={$st('trading_confirm')}
+      onConfirm={confirm}
+    />
+  );
+}

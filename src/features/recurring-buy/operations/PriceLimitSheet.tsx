@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { Desk } from '@/features/bots';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { quotePrice } from '@/ui/numbers/priceTexts';
+import { toast } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { convertLimitPriceToInvalidTips } from '../form/checks';
+import type { RecurringBuy, RecurringCoin } from '../recurringBot';
+import { sendChange } from './sendChange';
+import { operationIds } from './testIds';
+import { useBuyMarket } from './useBuyMarket';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ name: { fontSize: 13, color: theme.accentSub }, value: { fontSize: 13 } });
+
+/** "2.5" of "2.5000"; empty without a limit. */
+const textOfLimit = (limit: RecurringCoin['priceLimit']): string => {
+  const price = new SafeDecimal(limit);
+  return price.gt(0) ? price.toString() : '';
+};
+
+interface Props {
+  bot: RecurringBuy;
+  coin: RecurringCoin;
+  desk: Desk;
+}
+
+/** The highest price at which a running bot buys. */
+export function PriceLimitSheet({ bot, coin, desk }: Props) {
+  const styles = useStyle(createStyles);
+  const { $st, locale } = useTranslators();
+  const { quote } = bot;
+  const { base, baseDisplay } = coin;
+  const [limit, setLimit] = useState(() => textOfLimit(coin.priceLimit));
+  const { symbol, latest, places } = useBuyMarket(bot, coin);
+  // 0 takes the limit away.
+  const isPrice = new SafeDecimal(limit).gt(0);
+  const error = isPrice && latest ? convertLimitPriceToInvalidTips(limit, latest, $st) : undefined;
+  const confirm = () => {
+    if (limit === '') toast($st('input_buy_price_limit'));
+    else {
+      const change = { qv_order_id: bot.id, base, price_limit: limit };
+      sendChange(CopyBotApi.cbEnhancedAipAdjustParam(change), 'enhance_aip_add_invest_success', desk);
+    }
+  };
+  return (
+    <SheetContentWrap
+      title={$st('copy_enhance_aip_over_price')}
+      keyboardShouldPersistTaps="handled"
+      content={
+        <View>
+          <TradeField
+            testID={operationIds.limit}
+            label={`${$st('copy_enhance_aip_over_price')} (${quote})`}
+            value={limit}
+            precision={places}
+            error={error}
+            hint={$st('dca_price_limit_change_tip')}
+            onTextChanged={setLimit}
+          />
+          <LeftRightTextRow
+            leftText={$st('recurring_price_now', { coin: baseDisplay })}
+            rightText={symbol && latest ? `${quotePrice({ latest }, symbol, locale)} ${quote}` : UNKNOWN_FIGURE}
+            leftTextStyle={styles.name}
+            rightTextStyle={styles.value}
+          />
+        </View>
+      }
+      cancelButton={$st('trade_cancel')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('trade_enter')}
+      confirmDisabled={error !== undefined}
+      onConfirm={confirm}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { BotPage, FactsCard, OrderDetailTransactionList } from '@/features/bots';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { amountText } from '@/ui/numbers/amountText';
+import { quotePrice } from '@/ui/numbers/priceTexts';
+import { twapMore } from '../twapMore';
+import { countdownOf, intervalText, progressOf, type TwapOrder } from '../twapOrder';
+
+const isTwap = (order: ExchangeOrder | undefined): order is TwapOrder => order?.orderType === ExchangeOrderType.twap;
+
+/** From the first piece to the last. */
+function durationOf({ exchangeTWAPOrder: { totalTimes, interval } }: TwapOrder): string {
+  return totalTimes > 1 ? DateFormatter.getCountdown((totalTimes - 1) * interval * 1000) : UNKNOWN_FIGURE;
+}
+
+function Facts({ bot }: { bot: TwapOrder }) {
+  const { $st, locale } = useTranslators();
+  const { base, quote, isRunning, exchangeTWAPOrder: record } = bot;
+  const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
+  const symbol = useSymbol(base, quote);
+  const next = useEverySecond(() => countdownOf(bot), usePageFocused() && isRunning);
+  const price =
+    progress.averagePrice && symbol
+      ? `${quotePrice({ latest: progress.averagePrice }, symbol, locale)} ${quote}`
+      : UNKNOWN_FIGURE;
+  const share = $st('twap_complete_percent', { percent: progress.completion });
+  return (
+    <FactsCard
+      rows={[
+        [$st('twap_detail_total'), amountText(record.totalVolume, givenCoin)],
+        [
+          $st(isBuy ? 'twap_buy_progress_completed_1' : 'twap_sell_progress_completed_1'),
+          amountText(progress.given, givenCoin),
+        ],
+        [$st(isBuy ? 'twap_buy_next_invest_1' : 'twap_sell_next_invest_1'), amountText(progress.got, gotCoin)],
+        [$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price'), price],
+        [$st('twap_detail_progress'), `${progress.done}/${progress.pieces} (${share})`],
+        [$st('twap_period'), intervalText(record.interval, $st)],
+        [$st('twap_detail_duration'), durationOf(bot)],
+        ...(isRunning ? [[$st(isBuy ? 'twap_buy_next_time' : 'twap_sell_next_time'), next] as const] : []),
+      ]}
+    />
+  );
+}
+
+/** A large order in pieces: how far it is, and each piece. */
+export default function TWAPOrderDetailPage() {
+  const { exchangeOrder: known } = useRouteParams<'twapOrderDetail'>();
+  return (
+    <BotPage
+      name={{ orderId: known?.id ?? '', orderType: ExchangeOrderType.twap }}
+      known={known}
+      isOfKind={isTwap}
+      more={twapMore}
+    >
+      {(bot) => <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />}
+    </BotPage>
+  );
+}

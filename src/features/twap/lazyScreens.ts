@@ -1,0 +1,14 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyDetail = lazyScreenWith(
+  'bots',
+  'botDetail',
+  'botLife',
+  'orderForms',
+  'recurringBuyRules',
+  'twapLife',
+  'twapRules',
+);
+
+export const screens = { twapOrderDetail: lazyDetail(() => import('./detail/TWAPOrderDetailPage')) };
