@@ -22,7 +22,7 @@ export function recurringBuyData(bot: RecurringBuy): WireDcaData {
     current_quote_amount: written(bot.quoteAmount),
     init_quote_price: '1',
     closed_quote_price: closing ? '1' : null,
-    closed_quote_amount: closing ? written(closing.quote) : null,
+    closed_quote_amount: closing ? written(closing.quoteBefore) : null,
     convert_into_earn_coin: closing?.isSold ?? false,
     portfolio: [
       {

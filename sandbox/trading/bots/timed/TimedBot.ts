@@ -17,8 +17,9 @@ interface Closing {
   readonly price: SafeDecimal;
   readonly base: SafeDecimal;
   readonly quote: SafeDecimal;
-  /** What it had of the base coin before it sold. */
+  /** What it had before it sold. */
   readonly baseBefore: SafeDecimal;
+  readonly quoteBefore: SafeDecimal;
   readonly isSold: boolean;
 }
 
@@ -103,7 +104,7 @@ export abstract class TimedBot extends PairBot {
     const { baseAmount: base, quoteAmount: quote } = this;
     const sold = before.base.sub(base);
     const price = sold.gt(0) ? quote.sub(before.quote).div(sold) : this.price;
-    this.closing = { price, base, quote, baseBefore: before.base, isSold };
+    this.closing = { price, base, quote, baseBefore: before.base, quoteBefore: before.quote, isSold };
     this.noteMoment();
     this.endClosing();
   }

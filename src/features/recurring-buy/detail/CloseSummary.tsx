@@ -38,7 +38,8 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
   const symbol = useSymbol(base, quote);
   const isSold = record.convertCoin;
   const amount = (value: DecimalInput, name: string) => `${$num(value, { coin: name })} ${name}`;
-  const both = (coins: number, money: number) => `${amount(coins, baseDisplay)} + ${amount(money, quote)}`;
+  const both = (coins: number, money: number) =>
+    [coins || !money ? amount(coins, baseDisplay) : [], money ? amount(money, quote) : []].flat().join(' + ');
   const price = groupDigits(NumberUtils.toPriceBySymbol(closePrice, symbol ?? bot), locale);
   const hasRest = isSold && left > 0;
   const note = hasRest

@@ -19,6 +19,7 @@ import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
 import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { InterestHeader, InterestRow, interestText } from './InterestRow';
 import { useRecurringDetail } from './recurringDetail';
@@ -28,7 +29,8 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { margin: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
     figures: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-    next: { marginTop: 12, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    next: { marginTop: 12 },
+    text: { fontSize: 12, lineHeight: 17, fontWeight: '400', color: theme.accentSub },
     title: { marginTop: 8, marginHorizontal: 16, fontSize: 14, fontWeight: '700', color: theme.accent },
   });
 
@@ -81,7 +83,15 @@ function InterestCard() {
           atEnd
         />
       </View>
-      {isRunning && stakingAmount > 0 && <Text style={styles.next}>{next}</Text>}
+      {isRunning && stakingAmount > 0 && (
+        <LeftRightTextRow
+          leftText={$st('enhanced_aip_staking_next_interest')}
+          rightText={next}
+          style={styles.next}
+          leftTextStyle={styles.text}
+          rightTextStyle={styles.text}
+        />
+      )}
     </View>
   );
 }

@@ -27,6 +27,7 @@ import { useBuyMarket } from './useBuyMarket';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     text: { marginBottom: 16, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    times: { marginTop: 8 },
     name: { fontSize: 13, color: theme.accentSub },
     value: { fontSize: 13 },
   });
@@ -75,7 +76,7 @@ export function AmountSheet({ bot, coin, desk }: Props) {
             onTextChanged={setAmount}
           />
           {dollars && <BalanceHelp base={base} amount={amount} quote={dollars} funds={funds} canSwitch={false} />}
-          <View testID={operationIds.times}>
+          <View testID={operationIds.times} style={styles.times}>
             <LeftRightTextRow
               leftText={$st('enhance_aip_add_invest_bottom_times')}
               rightText={times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE}

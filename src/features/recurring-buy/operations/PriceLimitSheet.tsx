@@ -19,7 +19,11 @@ import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 
 const createStyles = (theme: Theme) =>
-  StyleSheet.create({ name: { fontSize: 13, color: theme.accentSub }, value: { fontSize: 13 } });
+  StyleSheet.create({
+    price: { marginTop: 14 },
+    name: { fontSize: 13, color: theme.accentSub },
+    value: { fontSize: 13 },
+  });
 
 /** "2.5" of "2.5000"; empty without a limit. */
 const textOfLimit = (limit: RecurringCoin['priceLimit']): string => {
@@ -69,6 +73,7 @@ export function PriceLimitSheet({ bot, coin, desk }: Props) {
           <LeftRightTextRow
             leftText={$st('recurring_price_now', { coin: baseDisplay })}
             rightText={symbol && latest ? `${quotePrice({ latest }, symbol, locale)} ${quote}` : UNKNOWN_FIGURE}
+            style={styles.price}
             leftTextStyle={styles.name}
             rightTextStyle={styles.value}
           />
