@@ -1,17 +1,14 @@
-import { useCallback } from 'react';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { useLiveFigures } from '@/core/orders/useLiveFigures';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useEverySecond } from '@/core/useSecondsLeft';
-import { BotPage, FactsCard, OrderDetailTransactionList, useProfitWriter } from '@/features/bots';
+import { BotPage, FactsCard, OrderDetailTransactionList, useBotFigures } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { amountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
@@ -20,14 +17,6 @@ import { nextBuyOf } from '../nextBuyOf';
 import { olderMore } from '../operations/olderMore';
 import { isOlderRecurringBuy, isPaused, type OlderRecurringBuy } from '../recurringBot';
 
-/** The bot's total profit at the price of now. */
-function useProfit(bot: OlderRecurringBuy): string {
-  const writeProfit = useProfitWriter(bot.quote);
-  const write = useCallback((_: OlderRecurringBuy, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
-  const figures = useLiveFigures(bot, write, true);
-  return useLive(figures, (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
-}
-
 function Facts({ bot }: { bot: OlderRecurringBuy }) {
   const { $st, locale } = useTranslators();
   const { base, baseDisplay, quote, isRunning } = bot;
@@ -35,7 +24,7 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
   const isFocused = usePageFocused();
   const symbol = useSymbol(base, quote);
   const latest = useTickerWithFocus(base, quote, false, isRunning && isFocused)?.latest;
-  const profit = useProfit(bot);
+  const profit = useLive(useBotFigures(bot, true), (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
   const next = useEverySecond(
     () => (isPaused(bot) ? $st('sr_order_rebalance_unabled') : nextBuyOf(bot, now(), $st)),
     isRunning && isFocused,

@@ -5,7 +5,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { ParameterRow, useDesk } from '@/features/bots';
+import { isWaiting, ParameterRow, useDesk } from '@/features/bots';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -20,7 +20,6 @@ import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { type ChangeName, openChange } from '../operations/recurringMore';
-import { waitsForStart } from '../recurringBot';
 import { useRecurringDetail } from './recurringDetail';
 import { recurringDetailIds } from './testIds';
 
@@ -52,7 +51,7 @@ function PlanCard() {
   const facts = [
     [$st('recurring_bought'), rawBaseAmount ? amountText(rawBaseAmount, baseDisplay) : UNKNOWN_FIGURE],
     [$st('aipcard_average_buy_price'), averagePrice ? `${price} ${quote}` : UNKNOWN_FIGURE],
-    [$st('copy_bot_enhanced_aip_buy_time'), waitsForStart(bot) ? UNKNOWN_FIGURE : dates.year_minute(first)],
+    [$st('copy_bot_enhanced_aip_buy_time'), isWaiting(bot) ? UNKNOWN_FIGURE : dates.year_minute(first)],
     [
       $st('copy_bot_enhanced_aip_buy_times'),
       times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE,

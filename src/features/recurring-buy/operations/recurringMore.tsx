@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import {
   aboutOperation,
   type Desk,
+  isWaiting,
   noteOperation,
   type Operation,
   stopOperation,
@@ -9,7 +10,7 @@ import {
 } from '@/features/bots';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
-import { coinOf, isPaused, type RecurringBuy, type RecurringCoin, waitsForStart } from '../recurringBot';
+import { coinOf, isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
 import { AmountSheet } from './AmountSheet';
 import { BuyOnceSheet } from './BuyOnceSheet';
 import { PeriodSheet } from './PeriodSheet';
@@ -62,7 +63,7 @@ export function recurringMore(bot: RecurringBuy, desk: Desk): readonly Operation
     }),
     ...noteOperation(bot, desk),
     aboutOperation(bot, desk),
-    ...(waitsForStart(bot) ? [] : [pauseOperation(bot, desk)]),
+    ...(isWaiting(bot) ? [] : [pauseOperation(bot, desk)]),
     stopOperation(desk, stop),
   ];
 }
