@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
@@ -11,8 +11,9 @@ const ROWS = 5;
 const AROUND = ((ROWS - 1) / 2) * ROW;
 
 // What makes a list come to rest on a row has other names in the browser.
-const restsOnRows = { scrollSnapType: 'y mandatory', scrollbarWidth: 'none', touchAction: 'pan-y' } as ViewStyle;
-const resting = { scrollSnapAlign: 'center' } as ViewStyle;
+const inBrowser = (style: object): ViewStyle | undefined => (Platform.OS === 'web' ? style : undefined);
+const restsOnRows = inBrowser({ scrollSnapType: 'y mandatory', scrollbarWidth: 'none', touchAction: 'pan-y' });
+const resting = inBrowser({ scrollSnapAlign: 'center' });
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -28,6 +28,7 @@ export const EMPTY_FIELDS: RecurringFields = {
   agreesToStaking: true,
 };
 
+/** As people would type it, and services read it: "50." is 50. Nothing for none. */
 const written = (figure: DecimalInput): string => {
   const decimal = new SafeDecimal(figure);
   return decimal.gt(0) ? decimal.toString() : '';
@@ -71,6 +72,11 @@ export const requestOf = (
   /** 0 for at once. */
   trigger_time: startTime,
   portfolio: [
-    { base, interval: String(interval), per_volume: amount, ...(hasLimit && limit !== '' && { price_limit: limit }) },
+    {
+      base,
+      interval: String(interval),
+      per_volume: written(amount),
+      price_limit: (hasLimit && written(limit)) || undefined,
+    },
   ],
 });
