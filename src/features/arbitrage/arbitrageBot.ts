@@ -1,16 +1,39 @@
 import type { LimitedBot } from '@/lib/bot-trading/arbitrage/gapLimit';
+import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 
 export type UsdtArbitrage = BotOrder<'fsa'>;
 export type CoinArbitrage = BotOrder<'cm_fsa'>;
 export type ArbitrageBot = UsdtArbitrage | CoinArbitrage;
 
+export const isUsdtMargined = (bot: ArbitrageBot): bot is UsdtArbitrage => 'exchangeFSAOrder' in bot;
+
 /** What both types tell of their legs. */
-export const recordOf = (bot: ArbitrageBot) =>
-  'exchangeFSAOrder' in bot ? bot.exchangeFSAOrder : bot.exchangeCMFSAOrder;
+export const recordOf = (bot: ArbitrageBot) => (isUsdtMargined(bot) ? bot.exchangeFSAOrder : bot.exchangeCMFSAOrder);
 
 export const limitedBotOf = (bot: ArbitrageBot): LimitedBot => ({
   ...recordOf(bot),
   state: bot.state,
   innerStatus: bot.innerStatus,
 });
+
+/** The contract that the bot sells. */
+export function swapOf(bot: ArbitrageBot): PairName {
+  const { swapBase = '', swapQuote = '' } = recordOf(bot);
+  return { base: swapBase, quote: swapQuote };
+}
+
+const { prepare, initialize, lockCurrency, openPosition, addPosition, reducePosition } = OrderInnerStatus;
+const OPENING: readonly (OrderInnerStatus | undefined)[] = [prepare, initialize, lockCurrency, openPosition];
+
+/** What the bot does to its position, as far as its owner can end that. */
+export function changeOf(bot: ArbitrageBot): 'open' | 'add' | 'reduce' | undefined {
+  if (bot.state !== ExchangeOrderStatus.submitted) return undefined;
+  if (OPENING.includes(bot.innerStatus)) return 'open';
+  const [isAdding, isReducing] = isUsdtMargined(bot)
+    ? [bot.exchangeFSAOrder.addingPosition, bot.exchangeFSAOrder.reducingPosition]
+    : [bot.innerStatus === addPosition, bot.innerStatus === reducePosition];
+  if (isAdding) return 'add';
+  return isReducing ? 'reduce' : undefined;
+}

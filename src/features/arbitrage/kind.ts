@@ -6,7 +6,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 const { fsa, cm_fsa } = ExchangeOrderType;
 
 async function load<K extends typeof fsa | typeof cm_fsa>(type: K) {
-  const areas = loadTexts('bots', 'botDetail', 'botLife', 'arbitrage');
+  const areas = loadTexts('bots', 'botDetail', 'botLife', 'orderForms', 'arbitrage', 'arbitrageLife');
   const [{ views }] = await Promise.all([import('./arbitrageViews'), areas]);
   return { default: views[type] };
 }

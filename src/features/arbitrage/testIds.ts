@@ -12,6 +12,10 @@ export const arbitrageIds = {
   invest: 'arbitrage-invest',
   gapLimit: 'arbitrage-gap-limit',
   gapNow: 'arbitrage-gap-now',
+  /** Of a bot at work: the gap that it trades at. */
+  limitNow: 'arbitrage-limit-now',
+  changeGap: 'arbitrage-change-gap',
+  interrupt: 'arbitrage-interrupt',
   anyGap: 'arbitrage-any-gap',
   nextFunding: 'arbitrage-next-funding',
   liquidation: 'arbitrage-liquidation',

@@ -116,6 +116,8 @@ export interface BotView<T extends BotType> {
   CardBody: ComponentType<BotBodyProps<T>>;
   /** Covers the card; nothing while the bot runs or has ended. */
   workOf: (bot: BotOrder<T>, $st: Translate) => BotWork | undefined;
+  /** Under the words of `workOf`: what such work depends on, and what its owner can do about it. */
+  WorkPanel?: ComponentType<BotBodyProps<T>>;
   /** Asks what should happen, and sends it. */
   stop: (bot: BotOrder<T>, desk: Desk) => void;
   /** What else its owner can do with it now. Without it the bot has no more button. */

@@ -43,7 +43,7 @@ export { tradesPerDay } from './detail/tradesPerDay';
 export { UnfoldingRow } from './detail/UnfoldingRow';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
-export { type ProfitTexts, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
+export { type ProfitTexts, profitText, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
 export { botFormOf, existingBotsOf } from './kinds';
 export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';

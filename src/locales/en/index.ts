@@ -7,6 +7,7 @@ export const startTexts = { ...common, ...ui };
 /** One file for each area. It loads with the screens whose `lazyScreenWith` names it. A key stands in one file only. */
 export const areas = {
   arbitrage: () => import('./arbitrage.json'),
+  arbitrageLife: () => import('./arbitrageLife.json'),
   botBonus: () => import('./botBonus.json'),
   botCopies: () => import('./botCopies.json'),
   botDetail: () => import('./botDetail.json'),

@@ -1,16 +1,144 @@
-import { type BotBodyProps, InvestedAndProfit, useBotFigures } from '@/features/bots';
-import { recordOf } from '../arbitrageBot';
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
+import { usePageFocused } from '@/core/PageFocusManager';
+import {
+  type BotBodyProps,
+  CardTip,
+  OrderCardItem,
+  OrderCardPriceItem,
+  profitText,
+  RenderBorderContainer,
+  useProfitWriter,
+} from '@/features/bots';
+import { useFundingRateOf, useFutureFundingRate } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { useTicker } from '@/lib/quotation/tickerHooks';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { LiveText } from '@/ui/text/LiveText';
+import { useLive } from '@/ui/text/useLive';
+import { type ArbitrageBot, isUsdtMargined, recordOf, swapOf, type UsdtArbitrage } from '../arbitrageBot';
+import { arbitrageIds } from '../testIds';
 
-/** What an arbitrage bot was given, and what it has made of it. */
-export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
-  const { isRunning, quote } = bot;
-  const figures = useBotFigures(bot, visible && isRunning);
+const styles = StyleSheet.create({
+  row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+});
+
+/** Nearer than this to the price at which its contracts are closed by force, a bot's owner is told. */
+const NEAR = 0.1;
+const PRICE_EVERY = 5000;
+
+const percentText = (percent: number | undefined): string => NumberCommonUtils.toPercent(percent, false);
+
+function useFigures(bot: ArbitrageBot, visible: boolean) {
+  const { locale } = useTranslators();
+  const { quote } = bot;
+  const writeProfit = useProfitWriter(quote);
+  const write = useCallback(
+    (valued: ArbitrageBot, profit: ProfitFigures) => {
+      const { accumulatedFee, annualizedReturn_1day, annualizedReturn_7days, annualizedReturn_30days } =
+        recordOf(valued);
+      const isKnown = profit.totalProfit !== undefined;
+      const texts = writeProfit(profit);
+      return {
+        ...texts,
+        funding: isKnown ? `${texts.profit} (${texts.profitPercent})` : UNKNOWN_FIGURE,
+        fee: profitText(isKnown ? accumulatedFee : undefined, quote, locale),
+        total: profitText(profit.totalProfit, quote, locale),
+        day: percentText(annualizedReturn_1day),
+        week: percentText(annualizedReturn_7days),
+        always: percentText(annualizedReturn_30days),
+      };
+    },
+    [writeProfit, quote, locale],
+  );
+  return useLiveFigures(bot, write, visible);
+}
+
+type Figures = ReturnType<typeof useFigures> extends LiveFigures<infer F> ? F : never;
+
+/** What the owners of its contract pay each other next; a press opens the contract's chart. */
+function NextRate({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
+  const { $st } = useTranslators();
+  const isActive = usePageFocused() && visible;
+  const isUsdt = isUsdtMargined(bot);
+  const swap = swapOf(bot);
+  const symbol = useSymbol(swap.base, swap.quote);
+  const usdtRate = useFutureFundingRate(isUsdt ? swap : undefined, isActive)?.rate;
+  const coinRate = useFundingRateOf(bot.base, { coinMargined: true, enabled: isActive && !isUsdt });
+  const percent = SafeDecimal.known(coinRate?.last_funding_fee_rate)?.mul(100);
+  const rate = isUsdt ? (usdtRate ?? UNKNOWN_FIGURE) : NumberCommonUtils.toPercent(percent, false, true, 4);
   return (
-    <InvestedAndProfit
-      figures={figures}
-      coin={quote}
-      investment={recordOf(bot).investment || undefined}
-      isRunning={isRunning}
+    <OrderCardPriceItem
+      testID={arbitrageIds.nextFunding}
+      title={$st('fsa_order_next_rate')}
+      badge=""
+      value={rate}
+      onGotoKline={symbol && (() => navigate(MainRouterName.CoinMarket, { symbol }))}
     />
+  );
+}
+
+/** A rising price eats the margin: the bot then gives up part of its position. */
+function LiquidationTip({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
+  const { $st, $num } = useTranslators();
+  const isActive = usePageFocused() && visible;
+  const price = useTicker({ base: bot.base, quote: bot.quote, interval: PRICE_EVERY, isActive })?.latest;
+  const { liquidatedPrice, autoClosePrice } = bot.exchangeFSAOrder;
+  if (!price || !liquidatedPrice) return null;
+  const distance = Math.abs(price - liquidatedPrice) / liquidatedPrice;
+  if (distance >= NEAR) return null;
+  const value = NumberCommonUtils.toPercent(distance * 100, false);
+  return <CardTip text={$st('fsa_order_liquidate_tip', { value, price: $num(autoClosePrice), quote: bot.quote })} />;
+}
+
+/** What an arbitrage bot was given, its funding fees, and what else has become of it. */
+export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
+  const { $st, $num } = useTranslators();
+  const { isRunning, quote } = bot;
+  const figures = useFigures(bot, visible && isRunning);
+  const tone = useLive(figures, (texts) => texts?.profitTone) ?? 'unknown';
+  const item = (title: string, name: keyof Figures, badge?: string, atEnd = false) => (
+    <OrderCardItem
+      title={title}
+      badge={badge}
+      value={<LiveText of={figures} name={name} />}
+      isRunning={isRunning}
+      atEnd={atEnd}
+    />
+  );
+  return (
+    <View>
+      {isRunning && isUsdtMargined(bot) && <LiquidationTip bot={bot} visible={visible} />}
+      <RenderBorderContainer
+        investTitle={$st('grid_invest_pro')}
+        profitTitle={$st('fsa_order_fs_profit')}
+        coin={quote}
+        investment={$num(recordOf(bot).investment || undefined)}
+        profit={<LiveText of={figures} name="funding" />}
+        profitLength={useLive(figures, (texts) => texts?.funding.length) ?? 0}
+        tone={isRunning ? tone : 'ended'}
+      />
+      <View style={styles.row}>
+        {item($st('grid_pro_unrealized_profit'), 'unRealizedProfit', quote)}
+        {item($st('fsa_other_fee_title'), 'fee', quote)}
+        {item($st('grid_total_profit_pro'), 'total', quote, true)}
+      </View>
+      <View style={styles.row}>
+        {item($st('fsa_today_year_back'), 'day')}
+        {item($st('year_back_7'), 'week')}
+        {item($st('fsa_history_year_back'), 'always', undefined, true)}
+      </View>
+      {isRunning && (
+        <View style={styles.row}>
+          <NextRate bot={bot} visible={visible} />
+        </View>
+      )}
+    </View>
   );
 }

@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { Desk } from '@/features/bots';
-import { ANY_GAP, gapLimitError, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { ANY_GAP, gapLimitError, isClosingNext, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -68,7 +68,7 @@ export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk 
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
       <SheetTitle title={$st('fsa_gap_change_topspeed_title')} />
       <Text style={styles.text}>{$st(tipOf(bot))}</Text>
-      <GapLimitField value={limit} onChange={setLimit} offersAny />
+      <GapLimitField value={limit} onChange={setLimit} offersAny isClosing={isClosingNext(limitedBotOf(bot))} />
       <ActionSheetFooter
         cancelText={$st('trade_cancel')}
         commitText={$st('trade_enter')}

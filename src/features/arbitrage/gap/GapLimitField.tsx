@@ -25,10 +25,12 @@ interface Props {
   /** For bots that may also trade whatever the gap is. */
   offersAny?: boolean;
   hint?: string;
+  /** The bot sells while the gap is below it. */
+  isClosing?: boolean;
 }
 
 /** The price gap that a bot waits for. What is wrong with it stands below: `gapLimitError` tells the same. */
-export function GapLimitField({ value, onChange, offersAny = false, hint }: Props) {
+export function GapLimitField({ value, onChange, offersAny = false, hint, isClosing = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -37,7 +39,7 @@ export function GapLimitField({ value, onChange, offersAny = false, hint }: Prop
     <View>
       <TradeField
         testID={arbitrageIds.gapLimit}
-        label={$st('fsa_gap_limit')}
+        label={$st(isClosing ? 'fsa_gap_limit_close' : 'fsa_gap_limit')}
         value={isAny ? '' : value}
         precision={2}
         supportNegative

@@ -68,7 +68,7 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
       {view && <OrderCardActionBar bot={bot} />}
       {work && (
         <View style={styles.work} testID={botIds.work}>
-          <CardOverlay {...work} />
+          <CardOverlay {...work}>{view?.WorkPanel && <view.WorkPanel bot={bot} visible={visible} />}</CardOverlay>
         </View>
       )}
     </View>

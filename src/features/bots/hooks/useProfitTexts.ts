@@ -22,7 +22,7 @@ const toneOf = (amount: number | undefined): GainTone => {
 };
 
 /** Zeros at the end stay, so that ticking figures stand still. */
-function profitText(amount: number | undefined, coin: string, locale: string): string {
+export function profitText(amount: number | undefined, coin: string, locale: string): string {
   if (amount === undefined) return UNKNOWN_FIGURE;
   const plain = amount === 0 ? '0' : cutNumber(amount, placesOf(Math.abs(amount), coin));
   return `${amount < 0 ? '' : '+'}${groupDigits(plain, locale)}`;

@@ -65,3 +65,11 @@ export function limitToSend(bot: LimitedBot, percent: string): string {
   const fraction = new SafeDecimal(typed).div(100);
   return (isClosing && !fraction.isZero() ? new SafeDecimal(0).sub(fraction) : fraction).toString();
 }
+
+const USUAL_CLOSE = '0.1';
+
+/** The limit, in percent, with which a bot can close at the gap of now: a little beyond it, and never less than usual. */
+export function closingLimitAt(gap: SafeDecimal): string {
+  const percent = gap.mul(100).toDecimalPlaces(3);
+  return percent.gt(USUAL_CLOSE) ? percent.toDecimalPlaces(1, SafeDecimal.ROUND_UP).toString() : USUAL_CLOSE;
+}

@@ -29,16 +29,17 @@ export const checkSymbolStatusValid = (
       ),
     );
 
-/** Whether coins can move between the two markets. */
+/** Whether coins can move between the two markets. `closed` is the text for a pair that is under maintenance. */
 export const checkCoinsTransferInfo = (
   tradeAPI: Pick<TradeAPI, 'queryCoinTransferInfo'>,
   { base, quote }: PairName,
   $st: Translate,
+  closed = $st('symbol_under_maintenance_cannot_trade'),
 ): Observable<CheckResult> =>
   tradeAPI.queryCoinTransferInfo().pipe(
     map(({ spotCoins, futureCoins }) => {
       if (spotCoins.some((pair) => pair.base === base && pair.quote === quote)) {
-        return refusal($st('symbol_under_maintenance_cannot_trade'));
+        return refusal(closed);
       }
       const isClosed = futureCoins.some(
         ({ coin, futureUsdtStatus }) => coin === quote && futureUsdtStatus === CoinTransferStatus.disabled,

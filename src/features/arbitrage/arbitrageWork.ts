@@ -1,0 +1,133 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { BotWork } from '@/features/bots';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FsaTaskStatus, FsaTaskType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { type ArbitrageBot, type CoinArbitrage, isUsdtMargined, recordOf, type UsdtArbitrage } from './arbitrageBot';
+
+const Inner = OrderInnerStatus;
+
+/** Amounts in texts are short: nobody reckons with them. */
+const short = (amount: DecimalInput, places = 2): string => NumberCommonUtils.formatterDecimalToStr(amount, places);
+
+/** What an add task has put to work so far, in the quote coin. */
+export function addedAmount({ exchangeFSAOrder: record }: UsdtArbitrage): string {
+  const spot = SafeDecimal.mul(record.adjustPositionSpotAdjustedAmount, record.adjustPositionSpotAvgPrice);
+  const swap = SafeDecimal.mul(record.adjustPositionSwapAdjustedAmount, record.adjustPositionSwapAvgPrice);
+  return short(spot.add(swap.div(record.leverage || 1)));
+}
+
+/** What a reduce task has still to sell, in the coin. */
+export const leftToReduce = ({ exchangeFSAOrder: record }: UsdtArbitrage): string =>
+  short(new SafeDecimal(record.spotPosition).sub(record.adjustPositionTarget), 8);
+
+/** Both legs together: closing has to bring them to nothing. */
+const leftToClose = ({ spotPosition, swapPosition }: { spotPosition: number; swapPosition: number }): string =>
+  short(SafeDecimal.abs(spotPosition).add(SafeDecimal.abs(swapPosition)), 8);
+
+/** Lowering the leverage counts its steps in the text. */
+function leverageWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
+  const title = $st('fsa_order_open_status_6');
+  switch (bot.exchangeFSAOrder.currentTaskStatus) {
+    case FsaTaskStatus.adjustPosition: {
+      const text = $st('fsa_order_open_status_5_content', { current: leftToReduce(bot), base: bot.baseDisplay });
+      return { progress: 0.33, title, text: `(1/3) ${text}` };
+    }
+    case FsaTaskStatus.unlockSpot:
+    case FsaTaskStatus.transferToSwap:
+    case FsaTaskStatus.adjustPosition2:
+      return { progress: 0.66, title, text: `(2/3) ${$st('fsa_order_adjust_position_status_content')}` };
+    case FsaTaskStatus.chargeToMargin:
+      return { progress: 1, title, text: `(3/3) ${$st('fsa_order_open_status_6_content_3')}` };
+    default:
+      return undefined;
+  }
+}
+
+/** Adding moves assets first and trades then, reducing the other way round. */
+function adjustWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
+  const { currentTask, adjustAssetsDirection, adjustPositionDirection } = bot.exchangeFSAOrder;
+  const isMoving = bot.innerStatus === Inner.adjustAssets;
+  const moving = $st('fsa_order_adjust_position_status_content');
+  if (currentTask === FsaTaskType.addPosition) {
+    const title = $st('fsa_order_open_status_4');
+    if (isMoving) return adjustAssetsDirection === 'in' ? { progress: 0.5, title, text: moving } : undefined;
+    const text = $st('fsa_order_open_status_4_content', { current: addedAmount(bot), quote: bot.quote });
+    return adjustPositionDirection === 'open' ? { progress: 1, title, text } : undefined;
+  }
+  if (currentTask === FsaTaskType.reducePosition) {
+    const title = $st('fsa_order_open_status_5');
+    if (isMoving) return adjustAssetsDirection === 'out' ? { progress: 0.66, title, text: moving } : undefined;
+    const text = $st('fsa_order_open_status_5_content', { current: leftToReduce(bot), base: bot.baseDisplay });
+    return adjustPositionDirection === 'close' ? { progress: 0.33, title, text } : undefined;
+  }
+  return undefined;
+}
+
+/** Coin-margined bots count the progress of a task themselves. */
+function countedWork(bot: CoinArbitrage, $st: Translate): BotWork | undefined {
+  const { currentTaskProgress: done, currentTaskProgressTotal: total } = bot.exchangeCMFSAOrder;
+  const progress = total ? new SafeDecimal(done).div(total).toNumber() : 0;
+  const percent = NumberCommonUtils.toPercent(progress * 100, false);
+  if (bot.innerStatus === Inner.addPosition) {
+    const text = $st('cmfsa_order_open_status_4_content', { percent });
+    return { progress, title: $st('fsa_order_open_status_4'), text };
+  }
+  if (bot.innerStatus !== Inner.reducePosition) return undefined;
+  const text = $st('cmfsa_order_open_status_5_content', { percent });
+  return { progress, title: $st('fsa_order_open_status_5'), text };
+}
+
+function openWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
+  const record = recordOf(bot);
+  switch (bot.innerStatus) {
+    case Inner.prepare:
+    case Inner.initialize:
+      return { progress: 0.33, title: $st('fsa_order_open_status_1') };
+    case Inner.lockCurrency:
+      return { progress: 0.66, title: $st('fsa_order_open_status_2') };
+    case Inner.openPosition: {
+      const amounts = { current: short(record.openInvestment), total: short(record.investment), quote: bot.quote };
+      return {
+        progress: 0.99,
+        title: $st('fsa_order_open_status_3'),
+        text: $st('fsa_order_open_status_content', amounts),
+      };
+    }
+    case Inner.deduct:
+      return isUsdtMargined(bot) ? { progress: 1, title: $st('fsa_order_deduct_status') } : undefined;
+    default:
+      return isUsdtMargined(bot) ? adjustWork(bot, $st) : countedWork(bot, $st);
+  }
+}
+
+function closeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
+  const record = recordOf(bot);
+  switch (bot.innerStatus) {
+    case Inner.closePosition: {
+      const left = { current: leftToClose(record), base: bot.baseDisplay };
+      return {
+        progress: 0.25,
+        title: $st('fsa_order_close_status_1'),
+        text: $st('fsa_order_close_status_content', left),
+      };
+    }
+    case Inner.unlockCurrency:
+      return { progress: 0.5, title: $st('fsa_order_close_status_2') };
+    case Inner.retrieveData:
+      return { progress: 0.75, title: $st('fsa_order_close_status_retrieve_data') };
+    case Inner.deduct:
+      return { progress: 1, title: $st('fsa_order_deduct_status') };
+    default:
+      return undefined;
+  }
+}
+
+/** What an arbitrage bot is doing while it opens, changes or closes its position. */
+export function arbitrageWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
+  if (bot.state === ExchangeOrderStatus.canceling) return closeWork(bot, $st);
+  if (bot.state !== ExchangeOrderStatus.submitted) return undefined;
+  const isLowering = isUsdtMargined(bot) && bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
+  return isLowering ? leverageWork(bot, $st) : openWork(bot, $st);
+}

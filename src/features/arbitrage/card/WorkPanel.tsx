@@ -1,0 +1,126 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { type BotBodyProps, type Desk, useDesk } from '@/features/bots';
+import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { isClosingNext, limitOfBot } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { gapText, useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FsaTaskType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon, type IconName } from '@/ui/icons/Icon';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import {
+  type ArbitrageBot,
+  type CoinArbitrage,
+  changeOf,
+  isUsdtMargined,
+  limitedBotOf,
+  swapOf,
+  type UsdtArbitrage,
+} from '../arbitrageBot';
+import { FSAPriceGapSheet } from '../gap/FSAPriceGapSheet';
+import { interruptArbitrage } from '../life/endWork';
+import { arbitrageIds } from '../testIds';
+
+const { openPosition, adjustPosition, closePosition, addPosition, reducePosition } = OrderInnerStatus;
+const TRADING: readonly (OrderInnerStatus | undefined)[] = [
+  openPosition,
+  adjustPosition,
+  closePosition,
+  addPosition,
+  reducePosition,
+];
+/** Whoever has set a limit of 100% trades at any gap. */
+const ANY = 100;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    text: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: theme.accentSub },
+    now: { fontWeight: '700', color: theme.accent },
+    buttons: { flexDirection: 'row', gap: 10 },
+    button: {
+      height: 36,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      paddingHorizontal: 12,
+      borderRadius: 8,
+      backgroundColor: theme.c_F2F4F7_26282C,
+    },
+    buttonText: { fontSize: 13, fontWeight: '500', color: theme.accent },
+  });
+
+/** The gap of now beside the limit that the bot trades at. */
+function GapOfWork({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const limited = limitedBotOf(bot);
+  const isClosing = isClosingNext(limited);
+  const gap = useFSAPriceGap(bot, swapOf(bot), !isClosing, usePageFocused() && visible);
+  const limit = new SafeDecimal(limitOfBot(limited));
+  const isWaiting = gap && (isClosing ? gap.mul(100).gt(limit) : gap.mul(100).lt(limit));
+  const value = NumberCommonUtils.toPercent(limit, false);
+  return (
+    <View>
+      <Text testID={arbitrageIds.gapNow} style={styles.text}>
+        {$st('cross_time_price_offset_now')} <Text style={styles.now}>{gapText(gap)}</Text>
+        {isWaiting && ` · ${$st('fsa_order_adjust_position_tip')}`}
+      </Text>
+      <Text testID={arbitrageIds.limitNow} style={styles.text}>
+        {limit.abs().gte(ANY)
+          ? $st('fsa_trades_at_any_gap')
+          : $st(isClosing ? 'fsa_trades_below' : 'fsa_trades_above', { value })}
+      </Text>
+    </View>
+  );
+}
+
+function FundingOfWork({ bot, visible }: { bot: CoinArbitrage; visible: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const funding = useFundingRateOf(bot.base, { coinMargined: true, enabled: visible, keepListening: false });
+  const rate = SafeDecimal.known(funding?.last_funding_fee_rate)?.mul(100);
+  return (
+    <Text style={styles.text}>
+      {$st('fsa_order_next_rate')} <Text style={styles.now}>{NumberCommonUtils.toPercent(rate, false, true, 4)}</Text>
+    </Text>
+  );
+}
+
+const openGapSheet = (bot: ArbitrageBot, desk: Desk): void =>
+  desk.sheet.present(StackBottomSheetType.custom, <FSAPriceGapSheet bot={bot} desk={desk} />, ['80%'], {
+    enableContentPanningGesture: false,
+  });
+
+/** While a bot trades it may wait for its gap: its owner can change that, or end what the bot is at. */
+export function WorkPanel({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const desk = useDesk();
+  const isLowering = isUsdtMargined(bot) && bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
+  if (!TRADING.includes(bot.innerStatus) || isLowering) return null;
+  const button = (testID: string, icon: IconName, text: string, onPress: () => void) => (
+    <TouchableOpacity testID={testID} accessibilityRole="button" hitSlop={4} style={styles.button} onPress={onPress}>
+      <Icon name={icon} size={16} />
+      <Text style={styles.buttonText}>{text}</Text>
+    </TouchableOpacity>
+  );
+  // Coin-margined bots get their limit when they are told to close. One that then waits must not keep its money for ever.
+  const changesGap = isUsdtMargined(bot) || bot.state === ExchangeOrderStatus.canceling;
+  return (
+    <>
+      {isUsdtMargined(bot) ? <GapOfWork bot={bot} visible={visible} /> : <FundingOfWork bot={bot} visible={visible} />}
+      <View style={styles.buttons}>
+        {changesGap && button(arbitrageIds.changeGap, 'sliders', $st('fsa_change_gap'), () => openGapSheet(bot, desk))}
+        {changeOf(bot) &&
+          button(arbitrageIds.interrupt, 'stop', $st('fsa_interrupt'), () => interruptArbitrage(bot, desk))}
+      </View>
+    </>
+  );
+}

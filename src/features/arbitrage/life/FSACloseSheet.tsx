@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { lastValueFrom, switchMap } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { AdvancedSettingRow, CloseChoices, type Desk } from '@/features/bots';
+import { ANY_GAP, closingLimitAt, gapLimitError, limitOfBot, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
+import { GapLimitType } from '@/lib/trade/wireArbitrage';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast, toastBottom } from '@/ui/overlays/toast';
+import { ActionSheetFooter } from '@/ui/sheets/ActionSheetFooter';
+import { SheetScrollView } from '@/ui/sheets/DragArea';
+import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { type ArbitrageBot, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
+import { GapLimitField } from '../gap/GapLimitField';
+import { GapNow } from '../gap/GapNow';
+import { FSARiskPlanTouchRow } from '../riskPlan/FSARiskPlanTouchRow';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { paddingHorizontal: 24 },
+    text: { marginTop: 4, marginBottom: 12, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+  });
+
+/** The limit with which the bot can close at the first gap that is known; the sheet's texts must not change with the next. */
+function useSuggestedLimit(bot: ArbitrageBot): string | undefined {
+  const gap = useFSAPriceGap(bot, swapOf(bot), false, usePageFocused());
+  const [suggested, setSuggested] = useState<string>();
+  if (gap && suggested === undefined) setSuggested(closingLimitAt(gap));
+  return suggested;
+}
+
+/** Closes a bot: first its limit is set, so that it doesn't wait for a better gap unless its owner wants that. */
+function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [isAdvanced, setAdvanced] = useState(false);
+  const [typed, setTyped] = useState<string>();
+  const [converts, setConverts] = useState(true);
+  const [isBusy, run] = useOneAttempt();
+  const { api, sheet } = desk;
+  const { id: orderId, orderType, baseDisplay: base, quote } = bot;
+  const hasGap = isUsdtMargined(bot);
+  const asksForCoins = !hasGap && !bot.exchangeCMFSAOrder.autoSettlement;
+
+  const suggested = useSuggestedLimit(bot) ?? limitOfBot(limitedBotOf(bot));
+  const limit = (isAdvanced && hasGap ? typed : undefined) ?? suggested;
+  const error = gapLimitError(limit, $st);
+
+  const send = () => {
+    if (error) {
+      toastBottom(error);
+      return;
+    }
+    const triggerPrices = limitToSend(limitedBotOf(bot), limit);
+    const closing = api
+      .changeOrderTriggerPrices({ orderId, orderType, triggerPrices, priceType: GapLimitType.current, direction: 1 })
+      .pipe(switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })));
+    run(() =>
+      lastValueFrom(ProgressHud.during(closing)).then(
+        () => {
+          toast($st('order_cancel_success'));
+          sheet.dismissAll();
+        },
+        (failure) => {
+          toast(parseOrderCancelError(failure, $st));
+          if (isOutcomeUnknown(failure)) sheet.dismissAll();
+        },
+      ),
+    );
+  };
+  const choices = [
+    { value: true, title: $st('grid_pro_sell', { coin: quote }), returns: $st('cmfsa_close_sell', { base, quote }) },
+    { value: false, title: $st('grid_pro_not_sell'), returns: $st('cmfsa_close_keep', { base }) },
+  ];
+  return (
+    <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+      <SheetTitle title={$st('grid_pro_confirm')} />
+      <Text style={styles.text}>
+        {asksForCoins
+          ? $st('cmfsa_close_order_des', { base, quote })
+          : error || limit === ANY_GAP
+            ? $st('fsa_opened_position_cancel_content', { base })
+            : $st('fsa_order_close_gap_tip_content', { current: `${limit}%`, base })}
+      </Text>
+      {asksForCoins && <CloseChoices choices={choices} value={converts} onChange={setConverts} />}
+      {hasGap && (
+        <AdvancedSettingRow
+          localStorageKey={LocalStorageKey.FSA_ADVANCED_SETTING_CLOSE_POSITION}
+          isAdvanced={isAdvanced}
+          onIsAdvancedChanged={setAdvanced}
+        />
+      )}
+      {hasGap && isAdvanced && (
+        <>
+          <GapLimitField value={limit} onChange={setTyped} offersAny isClosing />
+          <GapNow spot={bot} swap={swapOf(bot)} limit={limit} isClosing />
+          <FSARiskPlanTouchRow />
+        </>
+      )}
+      <ActionSheetFooter
+        cancelText={$st('trade_cancel')}
+        commitText={$st('grid_pro_stop')}
+        enableCommit={!error}
+        submitting={isBusy}
+        onCancel={sheet.dismissAll}
+        onCommit={send}
+      />
+    </SheetScrollView>
+  );
+}
+
+export const openCloseSheet = (bot: ArbitrageBot, desk: Desk): void =>
+  desk.sheet.present(StackBottomSheetType.custom, <FSACloseSheet bot={bot} desk={desk} />, ['80%'], {
+    enableContentPanningGesture: false,
+  });

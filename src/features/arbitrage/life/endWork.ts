@@ -1,0 +1,90 @@
+import { EMPTY, type Observable, of, switchMap } from 'rxjs';
+import { cancelSingleOrder, type Desk } from '@/features/bots';
+import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast, toastBottom } from '@/ui/overlays/toast';
+import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
+import { type ArbitrageBot, changeOf, isUsdtMargined, recordOf } from '../arbitrageBot';
+import { addedAmount, leftToReduce } from '../arbitrageWork';
+import { openCloseSheet } from './FSACloseSheet';
+
+/** Goes on only while the bot's coins can move; else it says why they can't. */
+export function whenCoinsMove(bot: ArbitrageBot, { api, $st }: Pick<Desk, 'api' | '$st'>): Observable<void> {
+  const closed = $st('fsa_cancel_error_50', { symbol: `${bot.baseDisplay}/${bot.quote}` });
+  return ProgressHud.during(checkCoinsTransferInfo(api, bot, $st, closed)).pipe(
+    switchMap(({ result, message }) => {
+      if (result) return of(undefined);
+      toastBottom(message);
+      return EMPTY;
+    }),
+  );
+}
+
+/** How much of the investment a bot that opens has in its position. */
+function openedShare(bot: ArbitrageBot): string {
+  const { investment, openInvestment } = recordOf(bot);
+  if (!investment) return '0%';
+  return NumberCommonUtils.toPercent(new SafeDecimal(openInvestment).div(investment).mul(100), false);
+}
+
+/** A bot that hasn't opened yet has nothing to run on with: what it has bought is sold. */
+function stopOpening(bot: ArbitrageBot, desk: Desk): void {
+  const { $st } = desk;
+  commonAlertShow({
+    title: $st('grid_pro_confirm'),
+    content: $st('fsa_opening_position_cancel_content', { value: openedShare(bot), quote: bot.quote }),
+    cancelTitle: $st('trading_discard'),
+    confirmTitle: $st('grid_pro_stop'),
+    confirmActon: () => cancelSingleOrder(bot, desk, true),
+  });
+}
+
+/** What a bot has done of the change that it is at. Coin-margined bots only count contracts. */
+function doneSoFar(bot: ArbitrageBot, isAdding: boolean, $st: Desk['$st']): string {
+  if (!isUsdtMargined(bot)) return $st(isAdding ? 'cmfsa_add_interrupt' : 'cmfsa_reduce_interrupt');
+  return isAdding
+    ? $st('fsa_order_add_position_interrupt', { current: addedAmount(bot), quote: bot.quote })
+    : $st('fsa_order_reduce_position_interrupt', { current: leftToReduce(bot), base: bot.baseDisplay });
+}
+
+/** Ends what the bot does to its position where it is. One that has a position runs on. */
+export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
+  const { api, $st } = desk;
+  whenCoinsMove(bot, desk).subscribe(() => {
+    const change = changeOf(bot);
+    if (change === 'open') stopOpening(bot, desk);
+    if (change !== 'add' && change !== 'reduce') return;
+    commonAlertShow({
+      title: $st('fsa_interrupt_title'),
+      content: doneSoFar(bot, change === 'add', $st),
+      cancelTitle: $st('button_cancel'),
+      confirmTitle: $st('fsa_interrupt'),
+      confirmActon: () =>
+        ProgressHud.during(api.interruptFsaAdjustPosition(bot.orderType, bot.id)).subscribe({
+          next: () => toast($st('fsa_interrupted')),
+          error: (failure) => toast(ParseErrorUtils.parseTradeError(failure, $st) || $st('grid_err_error_manual')),
+        }),
+    });
+  });
+}
+
+/** Closes the bot for good, also in the middle of a change. */
+export function stopArbitrage(bot: ArbitrageBot, desk: Desk): void {
+  const { $st } = desk;
+  whenCoinsMove(bot, desk).subscribe(() => {
+    const change = changeOf(bot);
+    if (change === 'open') stopOpening(bot, desk);
+    else if (change) {
+      commonAlertShow({
+        title: $st('grid_pro_confirm'),
+        content: $st(change === 'add' ? 'fsa_stop_while_adding' : 'fsa_stop_while_reducing'),
+        cancelTitle: $st('trading_discard'),
+        confirmTitle: $st('grid_pro_stop'),
+        confirmActon: () => cancelSingleOrder(bot, desk, true),
+      });
+    } else openCloseSheet(bot, desk);
+  });
+}
