@@ -2,8 +2,11 @@ import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { recurringDetailIds as detailIds } from '@/features/recurring-buy/detail/testIds';
+import { operationIds } from '@/features/recurring-buy/operations/testIds';
 import { recurringIds as ids } from '@/features/recurring-buy/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn } from './account';
@@ -23,6 +26,13 @@ async function openForm(page: Page): Promise<void> {
 
 /** The one that closed before may still be on its way out. */
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
+
+/** What the bot's history tells, the latest first. */
+const expectBuys = (page: Page, types: string[]) =>
+  expect(async () => {
+    const buys = await page.getByTestId(/^recurring-buy-/).all();
+    expect(await Promise.all(buys.map((buy) => buy.getAttribute('data-testid')))).toEqual(types.map(detailIds.buy));
+  }).toPass();
 
 test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
   test('is set up in a minute, says when it buys, and buys at once', async ({ page, sandbox }) => {
@@ -94,5 +104,61 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await expect(page.getByTestId(ids.shortBalance)).toBeVisible();
     await nextDay();
     await expect(count).toHaveText('4');
+
+    await page.getByTestId(botIds.detail).click();
+    await expectBuys(page, ['balance_not_enough', 'plan', 'plan', 'plan', 'over_price_limit', 'plan']);
+    await sandbox.command('deposits', { account: READY_ACCOUNT.email, balances: { USD: '10000' } });
+    await nextDay();
+    await expect(page.getByTestId(detailIds.buy('plan'))).toHaveCount(5);
+  });
+
+  test('is changed, buys once more, and tells all of it until it ends', async ({ page, sandbox, shot }) => {
+    await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
+    await openForm(page);
+    await page.getByTestId(ids.field('amount')).fill('50');
+    await page.getByTestId(createBotIds.submit).click();
+    await confirm(page);
+    await page.getByTestId(botIds.detail).click();
+    await expectBuys(page, ['plan']);
+
+    await page.getByTestId(detailIds.more).click();
+    await page.getByTestId(botIds.operation('addPosition')).click();
+    await page.getByTestId(botIds.amount).fill('600');
+    await expect(page.getByTestId(operationIds.average)).toContainText('60,');
+    await shot('recurring-buy-once');
+    await page.getByTestId(overlayIds.action(1)).dblclick();
+    await expect(page.getByTestId(overlayIds.toast)).toHaveText('Bought');
+    await expectBuys(page, ['invest', 'plan']);
+
+    await page.getByTestId(detailIds.tab('EnhancedAipParams')).click();
+    const parameter = (name: string) => page.getByTestId(detailIds.parameter(name));
+    await parameter('modifyAipInvest').click();
+    await page.getByTestId(operationIds.amount).fill('75.5');
+    await confirm(page);
+    await expect(parameter('modifyAipInvest')).toContainText('75.5 USD');
+    await parameter('adjustParam').click();
+    await page.getByTestId(operationIds.limit).fill('90001');
+    await expect(page.getByRole('alert').last()).toContainText('more than 50% away');
+    await page.getByTestId(operationIds.limit).fill('90000');
+    await confirm(page);
+    await expect(parameter('adjustParam')).toContainText('90,000 USD');
+    await parameter('modifyAipPeriod').click();
+    await page.getByTestId(createBotIds.period(4 * 3600)).click();
+    await confirm(page);
+    await expect(page.getByText(/^In 03 h: BTC for 75.5 USD. From then on, it buys every 4 hours.$/)).toBeVisible();
+    await shot('recurring-period');
+    await confirm(page);
+    await expect(parameter('modifyAipPeriod')).toContainText('Every 4 hours');
+    await parameter('history').click();
+    await expect(page.getByTestId(detailIds.adjustment)).toContainText(['4 hours', '90,000 USD', '75.5 USD']);
+    await page.getByTestId(headerIds.back).last().click();
+
+    await page.getByTestId(detailIds.more).click();
+    await page.getByTestId(botIds.operation('stop')).click();
+    await page.getByTestId(botIds.coins(true)).click();
+    await confirm(page);
+    await page.getByTestId(detailIds.tab('EnhancedAipHistoryPage')).click();
+    await expect(page.getByTestId(detailIds.closing)).toContainText('BTC sold at the end');
+    await shot('recurring-ended');
   });
 });

@@ -3,6 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { twapIds as ids } from '@/features/twap/testIds';
+import { headerIds } from '@/ui/headers/testIds';
 import { signIn } from './account';
 import { expect, test } from './fixtures';
 
@@ -36,7 +37,15 @@ test('a large order is filled in pieces, each at its own time', { tag: '@twap' }
   await advance(5 * 60_000);
   await expect(page.getByTestId(ids.pieces)).toHaveText('2/4');
   await expect(page.getByTestId(botIds.invested)).toHaveText(/^499\.\d+ \(50%\)$|^500 \(50%\)$/);
-  await advance(10 * 60_000);
+
+  // Whoever watches sees each piece come.
+  await page.getByTestId(botIds.detail).click();
+  await expect(page.getByTestId(botIds.order)).toHaveCount(2);
+  await advance(5 * 60_000);
+  await expect(page.getByTestId(botIds.order)).toHaveCount(3);
+  await expect(page.getByText('3/4 (75%)')).toBeVisible();
+  await page.getByTestId(headerIds.back).click();
+  await advance(5 * 60_000);
   await expect(card(page)).toHaveCount(0);
   await page.getByTestId(botIds.history).click();
   await expect(page.getByTestId(ids.pieces)).toHaveText('4/4');
