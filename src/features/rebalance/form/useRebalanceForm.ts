@@ -7,7 +7,8 @@ import { coinsOfOrder, SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { OrderFollowType, type SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { OrderFollowType, SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { isRebalance } from '../rebalanceBot';
 import { type RebalanceRule, wireRule } from '../rules/rule';
 
@@ -21,13 +22,17 @@ function firstAmount({ order, copyType }: FollowOrder = {}): AmountInput {
   };
 }
 
+/** A coin that isn't traded any more leaves its place free where there are two, and else leaves. */
+function followedCoins(subType: SmartRebalanceSubType, order: ExchangeOrder | undefined) {
+  if (!isRebalance(order)) return undefined;
+  const coins = coinsOfOrder(order);
+  return subType === SmartRebalanceSubType.double_coins ? coins : coins.filter(({ symbol }) => symbol);
+}
+
 /** The investment and the coins of a form, with all that follows from them. */
 export function useRebalanceForm(subType: SmartRebalanceSubType, rule: RebalanceRule, followOrder?: FollowOrder) {
   const [amount, setAmount] = useState(() => firstAmount(followOrder));
-  const [followed] = useState(() => {
-    const order = followOrder?.order;
-    return isRebalance(order) ? coinsOfOrder(order) : undefined;
-  });
+  const [followed] = useState(() => followedCoins(subType, followOrder?.order));
   // Any pair tells what there is of its quote coin.
   const balance = useAvailableBalance(usePageFocused(), 'BTC', SR_QUOTE, useApiKey());
   const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = wireRule(rule);
