@@ -6,6 +6,7 @@ import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { gridCardIds, gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { martingaleIds } from '@/features/martingale/testIds';
+import { rebalanceIds } from '@/features/rebalance/testIds';
 import { recurringIds } from '@/features/recurring-buy/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -118,6 +119,30 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
     await expect(page.getByTestId(createBotIds.period(86_400))).toBeChecked();
     await expect(page.getByTestId(recurringIds.field('amount'))).toHaveValue('25');
     await expect(page.getByTestId(recurringIds.field('limit'))).toHaveValue('3500');
+  });
+
+  test('a portfolio like a shared one keeps its shares, also with another coin', { tag: '@rebalance' }, async ({
+    page,
+    sandbox,
+  }) => {
+    const portfolio = [
+      { base: 'BTC', percent: '0.3' },
+      { base: 'ETH', percent: '0.7' },
+    ];
+    const params = { subType: 'double_coins', portfolio };
+    const wish = { account: FRIEND, type: 'smart_rebalance', running: 1, symbols: ['BTC/USDT'], params };
+    await shareWithUser(page, sandbox, (await giveBots(sandbox, wish)).running[0] ?? '');
+    await signIn(page);
+    await openShared(page);
+    await expect(page.getByTestId(botIds.shared)).toContainText('BTC 30%, ETH 70%');
+    await startTheSame(page).click();
+    await page.getByTestId(rebalanceIds.place(1)).click();
+    await page.getByTestId(rebalanceIds.choice('SOL')).click();
+    await expect(page.getByTestId(rebalanceIds.place(1))).toHaveText('SOL70%');
+    await page.getByTestId(rebalanceIds.invest).fill('100');
+    await page.getByTestId(createBotIds.submit).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(rebalanceIds.cardCoins)).toHaveText('BTC 30%SOL 70%');
   });
 
   test('a shared bot that has ended can only be left', async ({ page, sandbox }) => {
