@@ -49,6 +49,7 @@ export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';
 export { aboutOperation, noteOperation, stopOperation, usualOperations } from './operations/commonOperations';
 export { openMoreSheet } from './operations/openMoreSheet';
+export { sendChange, tellFailure } from './operations/sendChange';
 export { BotTradeButton } from './parts/BotTradeButton';
 export { RecordCard } from './records/RecordCard';
 export { TransferItem } from './records/TransferItem';

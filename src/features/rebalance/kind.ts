@@ -42,7 +42,7 @@ const modes: Readonly<Record<string, BotLineOfForm>> = {
 async function load() {
   const [view] = await Promise.all([
     import('./rebalanceView'),
-    loadTexts('bots', 'botDetail', 'botLife', 'rebalanceLife', 'rebalanceRules'),
+    loadTexts('bots', 'botDetail', 'botLife', 'rebalanceEdit', 'rebalanceLife', 'rebalanceRules'),
   ]);
   return view;
 }

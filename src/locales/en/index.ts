@@ -33,6 +33,7 @@ export const areas = {
   recurringBuyForm: () => import('./recurringBuyForm.json'),
   recurringBuyLife: () => import('./recurringBuyLife.json'),
   recurringBuyRules: () => import('./recurringBuyRules.json'),
+  rebalanceEdit: () => import('./rebalanceEdit.json'),
   rebalanceForm: () => import('./rebalanceForm.json'),
   rebalanceLife: () => import('./rebalanceLife.json'),
   rebalanceRules: () => import('./rebalanceRules.json'),

@@ -5,7 +5,7 @@ import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { Desk } from '@/features/bots';
+import { type Desk, sendChange } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -20,7 +20,6 @@ import { BalanceHelp } from '../form/BalanceHelp';
 import { amountError, buysPaidBy } from '../form/checks';
 import { recurringQuote } from '../quotes';
 import type { RecurringBuy, RecurringCoin } from '../recurringBot';
-import { sendChange } from './sendChange';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 

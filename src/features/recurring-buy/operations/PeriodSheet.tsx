@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
-import { type Desk, PeriodOptionList } from '@/features/bots';
+import { type Desk, PeriodOptionList, sendChange } from '@/features/bots';
 import { nextBuyText } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -15,7 +15,6 @@ import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import { isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
-import { sendChange } from './sendChange';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

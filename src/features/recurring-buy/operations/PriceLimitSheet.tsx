@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { Desk } from '@/features/bots';
+import { type Desk, sendChange } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
@@ -14,7 +14,6 @@ import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { convertLimitPriceToInvalidTips } from '../form/checks';
 import type { RecurringBuy, RecurringCoin } from '../recurringBot';
-import { sendChange } from './sendChange';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 

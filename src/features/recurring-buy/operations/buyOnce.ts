@@ -1,9 +1,8 @@
 import { map, merge, type Observable, switchMap, take, takeUntil, timer } from 'rxjs';
-import type { Desk } from '@/features/bots';
+import { type Desk, tellFailure } from '@/features/bots';
 import { type AcceptedBuy, CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
-import { tellFailure } from './sendChange';
 
 /** Whoever has waited so long may go on with something else: the end is told when it comes. */
 const PATIENCE = 8000;

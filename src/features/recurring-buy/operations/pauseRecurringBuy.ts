@@ -1,10 +1,9 @@
-import type { Desk } from '@/features/bots';
+import { type Desk, sendChange } from '@/features/bots';
 import { now } from '@/lib/common/serverTime';
 import type { MessageKey } from '@/locales/en';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { nextBuyOf } from '../nextBuyOf';
 import { type AnyRecurringBuy, isPaused, isRecurringBuy } from '../recurringBot';
-import { sendChange } from './sendChange';
 
 function contentOf(bot: AnyRecurringBuy, { $st }: Desk): string {
   if (isPaused(bot)) return $st('enhancedAip_resume_sheet_content', { nextStr: nextBuyOf(bot, now(), $st) });

@@ -1,0 +1,43 @@
+import type { Observable } from 'rxjs';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
+import type { MessageKey } from '@/locales/en';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import type { Desk } from '../BotKind';
+
+/** People must have time to read that the outcome isn't known. */
+const FAILURE_TIME = 4000;
+
+interface Options {
+  /** For a kind of bot with refusals of its own. */
+  textOf?: (failure: unknown, $st: Translate) => string;
+  /** Leaves the page on which the change was made: it was, or nobody knows whether it was. */
+  leave?: () => void;
+}
+
+export function tellFailure(
+  failure: unknown,
+  { sheet, $st }: Pick<Desk, 'sheet' | '$st'>,
+  { textOf = parseTradeError, leave }: Options = {},
+): void {
+  // What may have worked isn't offered again; what was refused can be corrected.
+  if (isOutcomeUnknown(failure)) {
+    sheet.dismissAll();
+    leave?.();
+  }
+  toast(textOf(failure, $st) || $st('service_failed'), FAILURE_TIME);
+}
+
+/** Sends a change of a bot, once. The pages that follow the bot show what became of it. */
+export function sendChange(change: Observable<unknown>, done: MessageKey, desk: Desk, options: Options = {}): void {
+  ProgressHud.during(change).subscribe({
+    next() {
+      desk.sheet.dismissAll();
+      options.leave?.();
+      toast(desk.$st(done));
+    },
+    error: (failure) => tellFailure(failure, desk, options),
+  });
+}
