@@ -1,6 +1,9 @@
 import './routes';
 
+export { useDWKycStatus, useKycSheetLogicProxy } from './guards';
 export { KycEntryBanner } from './parts/KycEntryBanner';
+export { KycGuideView } from './parts/KycGuideView';
+export { KycVerifyPrompt } from './parts/KycTips';
 export { openQuestionnaireTipsSheet } from './questionnaire/openQuestionnaireTipsSheet';
 export { getQuestionnaireStatus, useQuestionnaireStatus, useQuestions } from './questionnaire/status';
 export { useQuestionnaireGate } from './questionnaire/useQuestionnaireGate';

@@ -15,7 +15,7 @@ test.each([
   ['first under review', record(0, [1, 'REVIEWING'], [2, 'NOT_STARTED']), 1, 'NOT_STARTED', 'levelOne'],
   ['first refused alone', record(0, [1, 'FAILED']), 0, 'FAILED', 'result'],
   ['documents with the reviewers', record(1, [2, 'REVIEWING'], [1, 'PASSED']), 1, 'REVIEWING', 'result'],
-  ['documents to hand in again', record(1, [1, 'PASSED'], [2, 'HALF_FAILED']), 1, 'HALF_FAILED', 'levelTwo'],
+  ['documents to hand in again', record(1, [1, 'PASSED'], [2, 'HALF_FAILED']), 1, 'HALF_FAILED', 'result'],
   ['refused', record(1, [1, 'PASSED'], [2, 'FAILED']), 1, 'FAILED', 'result'],
   ['known', record(2, [1, 'PASSED'], [2, 'PASSED']), 2, 'PASSED', 'result'],
   ['more levels than there are', record(1, [1, 'PASSED'], [2, 'PASSED'], [3, 'REVIEWING']), 0, 'NOT_STARTED', 'result'],

@@ -1,14 +1,17 @@
 import { getTopKycLevelData, isUnderReview } from '@/core/account/kycStatus';
 import { KYCLevelStatus, type KycInfo, type KycLevelInfo } from '@/lib/account/kycVocabulary';
 
-const { NOT_STARTED, PASSED, FAILED } = KYCLevelStatus;
+const { NOT_STARTED, PASSED, FAILED, HALF_FAILED } = KYCLevelStatus;
 
 const levelsOf = (data: KycInfo): readonly KycLevelInfo[] => data.kycInfo?.levelInfo ?? [];
 
-/** What a user does next to be known: fill in the form, show documents, or look at what became of them. */
+/**
+ * What a user does next to be known: fill in the form, show documents, or look at what became of them. Whoever was
+ * refused reads why before they try again.
+ */
 export function nextStep(data: KycInfo): 'levelOne' | 'levelTwo' | 'result' {
-  const hasFailed = levelsOf(data).some(({ result }) => result === FAILED);
-  if (hasFailed || isUnderReview(data) || data.kycLevel > 1) return 'result';
+  const isRefused = levelsOf(data).some(({ result }) => result === FAILED || result === HALF_FAILED);
+  if (isRefused || isUnderReview(data) || data.kycLevel > 1) return 'result';
   return data.kycLevel === 0 ? 'levelOne' : 'levelTwo';
 }
 

@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { KycVerifyPrompt } from '@/features/identity';
 import type { MessageKey } from '@/locales/en';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
@@ -13,7 +14,6 @@ import { Text } from '@/ui/text/Text';
 import type { BotLine } from '../BotKind';
 import { BotOptionGroup, RiskDisclaimer } from './BotOptionGroup';
 import { BotOptionItem } from './BotOptionItem';
-import { KycVerifyPrompt } from './KycVerifyPrompt';
 import { TopStrategyTile } from './TopStrategyTile';
 import { useFactorWarning } from './useFactorWarning';
 

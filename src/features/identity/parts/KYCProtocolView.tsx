@@ -11,6 +11,7 @@ import { useLatest } from '@/lib/common/streamHooks';
 import type { MessageKey } from '@/locales/en';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { useSSNCheck } from '../useSSNCallback';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -136,6 +137,7 @@ export function KYCProtocolView({ isResultPage = false, currentLevel = NO_LEVEL 
   );
   const { quotas, currency, isYearly } = quotasOf(rules ?? []);
   const passed = useKycLevel() ?? 0;
+  const hasNumber = useSSNCheck();
   const marked = isResultPage ? currentLevel : NO_LEVEL;
   const date = $st(isYearly ? 'kyc_quota_year' : 'kyc_quota_day');
   return (
@@ -164,7 +166,12 @@ export function KYCProtocolView({ isResultPage = false, currentLevel = NO_LEVEL 
           {$st('kyc_certification_require')}
         </Text>
         {NEEDS.map(({ level, image, title }) => (
-          <KycImageTextView key={title} image={image} title={$st(title)} isDone={isResultPage && level <= passed} />
+          <KycImageTextView
+            key={title}
+            image={image}
+            title={$st(title)}
+            isDone={isResultPage && level <= passed && (level > 1 || hasNumber)}
+          />
         ))}
       </View>
     </>

@@ -1,3 +1,4 @@
+import { useTheme } from '@/core/theme/useTheme';
 import { FormField } from '@/ui/inputs/FormField';
 import { writeNumber } from '../socialSecurityNumber';
 import { identityIds } from '../testIds';
@@ -8,10 +9,13 @@ interface Props {
   onChange: (value: string) => void;
   error?: string;
   onLeave?: () => void;
+  /** Its ground is another than a page's. */
+  isInSheet?: boolean;
 }
 
 /** Takes a social security number. No keyboard learns it, nothing offers to keep it. */
-export function NumberField({ label, value, onChange, error, onLeave }: Props) {
+export function NumberField({ label, value, onChange, error, onLeave, isInSheet }: Props) {
+  const theme = useTheme();
   return (
     <FormField
       label={label}
@@ -19,6 +23,7 @@ export function NumberField({ label, value, onChange, error, onLeave }: Props) {
       clean={writeNumber}
       onTextChanged={onChange}
       error={error}
+      {...(isInSheet && { labelStyle: { backgroundColor: theme.dialog } })}
       inputProps={{
         testID: identityIds.number,
         inputMode: 'numeric',

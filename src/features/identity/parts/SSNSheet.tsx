@@ -45,6 +45,7 @@ export function SSNSheet({ close }: { close: () => void }) {
         <>
           <Text style={styles.text}>{$st('ssn_sheet_content')}</Text>
           <NumberField
+            isInSheet
             label={$st('ssn_sheet_input_placeholder')}
             value={number}
             error={error}

@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useKYCToDo } from '@/features/identity';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { useKYCToDo } from '../useKYCDirect';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -35,17 +35,21 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-/** Asks users who can't trade yet to verify themselves. */
-export function KycVerifyPrompt({ pageName }: { pageName: string }) {
+/** Says that the identity check is missing, and leads there. */
+export function KycTips({ onPress }: { onPress: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const verify = useKYCToDo(pageName);
-  if (!verify) return null;
   return (
-    <TouchableOpacity style={styles.row} onPress={() => verify({ autoStart: true })}>
+    <TouchableOpacity style={styles.row} onPress={onPress}>
       <Icon name="warningSolid" size={18} />
       <Text style={styles.text}>{$st('kyc_verify_prompt')}</Text>
       <Text style={styles.verify}>{$st('account_kyc_go_certify')}</Text>
     </TouchableOpacity>
   );
+}
+
+/** Asks users who can't trade yet to verify themselves. */
+export function KycVerifyPrompt({ pageName }: { pageName: string }) {
+  const verify = useKYCToDo(pageName);
+  return verify ? <KycTips onPress={() => verify({ autoStart: true })} /> : null;
 }
