@@ -3,7 +3,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import type { Account, IdentityReview } from '../accounts';
 import { readKycLevel } from '../commands';
 import { optionalText, recordField, textField, UnfitField } from '../fields';
-import { Refusal, type Service } from '../service';
+import { Refusal, Reply, type Service } from '../service';
 import { randomText } from '../signIns';
 
 const REVIEW_MS = 30_000;
@@ -18,6 +18,29 @@ const TOKEN_UNKNOWN = -3404;
 /** No such numbers are given out. */
 const NEVER_GIVEN = /^(000|666)|^\d{3}-?00|0000$/;
 const DOCUMENTS: readonly unknown[] = ['ID_CARD', 'PASSPORT'];
+
+/** Has the vendor's functions, and one button that hands documents in. */
+const WEB_KIT = `
+window.snsWebSdk = {
+  init: (token) => {
+    const kit = {
+      withConf: () => kit,
+      withOptions: () => kit,
+      on: () => kit,
+      build: () => kit,
+      launch: (place) => {
+        const button = document.createElement('button');
+        button.textContent = 'Hand in';
+        button.onclick = async () => {
+          await fetch('{vendor}/documents', { method: 'POST', body: JSON.stringify({ token }) });
+          button.textContent = 'Handed in';
+        };
+        document.querySelector(place).append(button);
+      },
+    };
+    return kit;
+  },
+};`;
 
 /**
  * Level one is a form, level two a check of documents that takes half a minute. Social security numbers are looked at
@@ -82,6 +105,15 @@ export const identity: Service = (routes, exchange) => {
       return {};
     },
     access,
+  );
+
+  routes.get(
+    `${TEST_VENDOR_PATH}/web-sdk.js`,
+    ({ headers }) => {
+      const script = WEB_KIT.replace('{vendor}', `http://${headers.host}${TEST_VENDOR_PATH}`);
+      return new Reply(Buffer.from(script), { 'content-type': 'text/javascript' });
+    },
+    { plain: true },
   );
 
   // What the vendor does: the documents of the user whom the token admits are with the reviewers now.

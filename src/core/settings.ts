@@ -66,6 +66,10 @@ export const APP_STORE_IDS = {
 /** Where institutions apply for an account; without it the sign-up doesn't offer them one. */
 export const COMPLIANCE_EMAIL = process.env.EXPO_PUBLIC_COMPLIANCE_EMAIL ?? (USE_BETA ? 'compliance@zorvik.test' : '');
 
+/** The identity vendor's kit for web pages; the one for phones comes with the app and needs no key. */
+export const identityScriptUrl = (): string =>
+  process.env.EXPO_PUBLIC_IDENTITY_SCRIPT_URL ?? (USE_BETA ? `${sandboxOrigin()}/identity-vendor/web-sdk.js` : '');
+
 /** Whom people write to when the app can't help them any further. */
 export const SUPPORT_EMAIL = process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? (USE_BETA ? 'support@zorvik.test' : '');
 

@@ -217,6 +217,7 @@ export const PLAIN_ROUTES = [
   'ResetOtpBotChoose',
   'RegisterTimeRange',
   'SignUpSuccess',
+  'ProvincePicker',
   'customSetting',
   'leverageCoinExam',
   'leverageCoinExamSuccess',

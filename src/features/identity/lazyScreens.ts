@@ -8,4 +8,8 @@ export const screens = {
   [MainRouterName.KYCLevelOneApplyUS]: lazyScreen(() => import('./screens/KYCLevelOneApplyUS')),
   [MainRouterName.KycResultPage]: lazyScreen(() => import('./screens/KycResultPage')),
   [MainRouterName.KYCLevelTwoResult]: lazyScreen(() => import('./screens/KycLevelTwoResultPage')),
+  [MainRouterName.SumsubWebSdk]: lazyScreen(() => import('./screens/SumsubWebSdkPage')),
+  [MainRouterName.KYCTutorial]: lazyScreen(() => import('./screens/KYCTutorial')),
+  [MainRouterName.StateCodePage]: lazyScreen(() => import('./screens/StateCodePage')),
+  ProvincePicker: lazyScreen(() => import('./screens/ProvincePickerPage')),
 };

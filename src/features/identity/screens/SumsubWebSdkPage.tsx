@@ -1,0 +1,25 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { identityScriptUrl } from '@/core/settings';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { IdentityWebCheck } from '@/platform/identityWebCheck';
+import { LeaveButton } from '@/ui/buttons/LeaveButton';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+
+const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bg } });
+
+/** The vendor's check as a web page. What came of it tells the service of whoever opened it. */
+export default function SumsubWebSdkPage() {
+  const styles = useStyle(createStyles);
+  const { getToken, title } = useRouteParams<'SumsubWebSdk'>();
+  const insets = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+      <NavigationHeader title={title} />
+      {/* After a reload in the browser nobody knows any more what the check was for. */}
+      {getToken ? <IdentityWebCheck scriptUrl={identityScriptUrl()} getToken={getToken} /> : <LeaveButton />}
+    </View>
+  );
+}

@@ -1,0 +1,82 @@
+/** What the page asks the app, and gets back with `data` or `error`. */
+export interface TokenMessage {
+  eventId: string;
+  eventName: string;
+  /** Only the app's own page knows it: whatever else the frame comes to show gets no token. */
+  key: string;
+  data?: string;
+  error?: string;
+}
+
+export interface IdentityPageProps {
+  /** The vendor's web kit. */
+  scriptUrl: string;
+  getToken: () => Promise<string>;
+}
+
+/** The answer to a message of the page; nothing for all other messages. */
+export async function answerOf(
+  text: unknown,
+  key: string,
+  getToken: () => Promise<string>,
+): Promise<string | undefined> {
+  let message: TokenMessage;
+  try {
+    message = JSON.parse(String(text));
+  } catch {
+    return undefined;
+  }
+  if (message?.eventName !== 'getToken' || message.key !== key) return undefined;
+  try {
+    return JSON.stringify({ ...message, data: await getToken() });
+  } catch (error) {
+    return JSON.stringify({ ...message, error: error instanceof Error ? error.message : 'No token' });
+  }
+}
+
+/** Values in a script: nothing in them may end it. */
+const literal = (value: string): string => JSON.stringify(value).replaceAll('<', '\\u003c');
+
+/**
+ * The page around the vendor's web kit. `target` is where answers arrive, `post` the function that sends a text to the
+ * app.
+ */
+export const identityPage = (scriptUrl: string, key: string, target: 'document' | 'window', post: string): string => `
+<!doctype html>
+<html lang="en">
+<head><meta name="viewport" content="width=device-width, initial-scale=1"></head>
+<body style="margin: 0">
+<div id="check"></div>
+<script>
+  const waiting = new Map();
+  ${target}.addEventListener('message', ({ data }) => {
+    let answer;
+    try { answer = JSON.parse(data); } catch { return; }
+    const asked = waiting.get(answer.eventId);
+    if (!asked) return;
+    waiting.delete(answer.eventId);
+    if (answer.error) asked.reject(new Error(answer.error));
+    else asked.resolve(answer.data);
+  });
+  const getToken = () => new Promise((resolve, reject) => {
+    const eventId = 'getToken_' + Date.now();
+    waiting.set(eventId, { resolve, reject });
+    ${post}(JSON.stringify({ eventId, eventName: 'getToken', key: ${literal(key)} }));
+  });
+  const script = document.createElement('script');
+  script.src = ${literal(scriptUrl)};
+  script.onload = async () => {
+    const token = await getToken();
+    snsWebSdk
+      .init(token, getToken)
+      .withConf({ lang: 'en' })
+      .withOptions({ addViewportTag: false, adaptIframeHeight: true })
+      .on('idCheck.stepCompleted', (event) => console.log('idCheck.stepCompleted', event))
+      .on('idCheck.onError', (error) => console.log('idCheck.onError', error))
+      .build()
+      .launch('#check');
+  };
+  document.head.append(script);
+</script>
+</body>
+</html>`;

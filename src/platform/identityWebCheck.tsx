@@ -1,0 +1,33 @@
+import { useRef, useState } from 'react';
+import { Platform } from 'react-native';
+import { WebView } from 'react-native-webview';
+import { answerOf, type IdentityPageProps, identityPage } from './identityPage';
+import { openURL } from './openURL';
+import { randomId } from './randomId';
+
+const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
+
+/** The vendor's check as a web page, for flows that have no other. Links in it open outside the app. */
+export function IdentityWebCheck({ scriptUrl, getToken }: IdentityPageProps) {
+  const view = useRef<WebView>(null);
+  const [key] = useState(randomId);
+  const [html] = useState(() => identityPage(scriptUrl, key, TARGET, 'window.ReactNativeWebView.postMessage'));
+  return (
+    <WebView
+      ref={view}
+      source={{ html }}
+      originWhitelist={['*']}
+      style={{ height: '99.9%' }}
+      mediaPlaybackRequiresUserAction={false}
+      allowsInlineMediaPlayback
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
+        if (isTopFrame === false || url === 'about:blank' || url.startsWith('data:')) return true;
+        openURL(url);
+        return false;
+      }}
+      onMessage={({ nativeEvent }) => {
+        void answerOf(nativeEvent.data, key, getToken).then((answer) => answer && view.current?.postMessage(answer));
+      }}
+    />
+  );
+}

@@ -1,0 +1,81 @@
+import { useEffect, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { useGoBack } from '../headers/NavigationHeader';
+import { NavSearchBar } from '../headers/NavSearchBar';
+import { Icon } from '../icons/Icon';
+import { HairLineDivider } from '../layout/HairLineDivider';
+import { Text } from '../text/Text';
+
+const TYPING_PAUSE = 500;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bg },
+    row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 12 },
+    name: { flex: 1, fontSize: 15, lineHeight: 21, color: theme.accent },
+    end: { height: 100 },
+    none: { marginTop: 120, fontSize: 14, textAlign: 'center', color: theme.accentSub },
+  });
+
+interface Props<T> {
+  title: string;
+  placeholder: string;
+  items: readonly T[];
+  keyOf: (item: T) => string;
+  nameOf: (item: T) => string;
+  matches: (item: T, search: string) => boolean;
+  isChosen: (item: T) => boolean;
+  /** The page then closes. */
+  onChoose: (item: T) => void;
+  testIDOf?: (item: T) => string;
+}
+
+/** A page that lets people choose one of many things, and find it by typing. */
+export function SearchPickPage<T>(props: Props<T>) {
+  const { items, keyOf, nameOf, isChosen, onChoose } = props;
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const goBack = useGoBack();
+  const { top } = useSafeAreaInsets();
+  const [typed, setTyped] = useState('');
+  const [search, setSearch] = useState('');
+  useEffect(() => {
+    const pause = setTimeout(() => setSearch(typed.trim()), TYPING_PAUSE);
+    return () => clearTimeout(pause);
+  }, [typed]);
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <NavSearchBar title={props.title} placeholder={props.placeholder} onTextChanged={setTyped} />
+      <FlatList
+        data={items.filter((item) => !search || props.matches(item, search))}
+        keyExtractor={keyOf}
+        initialNumToRender={20}
+        keyboardShouldPersistTaps="handled"
+        ItemSeparatorComponent={HairLineDivider}
+        ListEmptyComponent={<Text style={styles.none}>{$st('setting_item_currency_search_no_result')}</Text>}
+        ListFooterComponent={<View style={styles.end} />}
+        renderItem={({ item }) => (
+          <TouchableOpacity
+            testID={props.testIDOf?.(item)}
+            accessibilityRole="radio"
+            accessibilityState={{ checked: isChosen(item) }}
+            style={styles.row}
+            onPress={() => {
+              onChoose(item);
+              goBack();
+            }}
+          >
+            <Text style={styles.name}>{nameOf(item)}</Text>
+            {isChosen(item) && <Icon name="check" size={20} color={theme.zorvik} />}
+          </TouchableOpacity>
+        )}
+      />
+    </View>
+  );
+}

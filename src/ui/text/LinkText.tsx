@@ -1,0 +1,91 @@
+import { useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { copyText } from '@/platform/clipboard';
+import { TouchableNoFeedBack } from '../buttons/TouchableNoFeedBack';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { toast } from '../overlays/toast';
+import { Popover } from '../popovers/Popover';
+import { Text } from './Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    text: { fontSize: 14, lineHeight: 20, color: '#5793F1' },
+    plain: { flexShrink: 1, maxWidth: '80%' },
+    menu: { paddingVertical: 10, paddingHorizontal: 16, borderRadius: 8, backgroundColor: theme.dialog },
+  });
+
+/** Web addresses, without the mark that ends their sentence. */
+const LINKS = /(https?:\/\/[^\s<>"]*[^\s<>".,;:!?)])/;
+
+interface LinkifiedProps {
+  children: string;
+  style?: StyleProp<TextStyle>;
+  linkStyle?: StyleProp<TextStyle>;
+  onPress: (url: string) => void;
+}
+
+/** A text whose web addresses can be pressed. */
+export function LinkifiedText({ children, style, linkStyle, onPress }: LinkifiedProps) {
+  return (
+    <Text style={style}>
+      {children.split(LINKS).map((part, position) =>
+        position % 2 ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the parts of one text stay in their places
+          <Text key={position} accessibilityRole="link" style={linkStyle} onPress={() => onPress(part)}>
+            {part}
+          </Text>
+        ) : (
+          part
+        ),
+      )}
+    </Text>
+  );
+}
+
+interface Props {
+  text: string;
+  style?: StyleProp<TextStyle>;
+  /** Gets the pressed address, or the whole text without `autoLink`. */
+  onPress: (text: string) => void;
+  /** The addresses in the text are links, not the text itself. */
+  autoLink?: boolean;
+  linkStyle?: StyleProp<TextStyle>;
+  /** At the right end of the row, without `autoLink`. */
+  renderRight?: () => React.ReactNode;
+}
+
+/** A text that leads somewhere; a long press offers to copy it. */
+export function LinkText({ text, style, onPress, autoLink, linkStyle, renderRight }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const row = useRef<View>(null);
+  const [isOpen, setOpen] = useState(false);
+  if (autoLink) {
+    return (
+      <LinkifiedText style={[styles.text, style]} linkStyle={linkStyle} onPress={onPress}>
+        {text}
+      </LinkifiedText>
+    );
+  }
+  const copy = async () => {
+    setOpen(false);
+    if (await copyText(text)) toast($st('copy_Tips'));
+  };
+  return (
+    <TouchableNoFeedBack onPress={() => onPress(text)} onLongPress={() => setOpen(true)}>
+      <View ref={row} style={styles.row}>
+        <Text style={[styles.text, styles.plain, style]}>{text}</Text>
+        {renderRight?.()}
+        <Popover anchor={row} isOpen={isOpen} placement="above" onClose={() => setOpen(false)}>
+          <TouchableOpacity style={styles.menu} onPress={copy}>
+            <Text>{$st('button_copy')}</Text>
+          </TouchableOpacity>
+        </Popover>
+      </View>
+    </TouchableNoFeedBack>
+  );
+}
