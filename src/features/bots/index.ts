@@ -34,6 +34,7 @@ export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';
 export { BotPage, type BotTab, BotTabs } from './detail/BotPage';
+export { BotSettingRow } from './detail/BotSettingRow';
 export { BotStateView } from './detail/BotStateView';
 export { OrderDetailTransactionList } from './detail/OrderDetailTransactionList';
 export { ParameterRow } from './detail/ParameterRow';

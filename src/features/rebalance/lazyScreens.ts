@@ -1,9 +1,21 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
+import './detail/routes';
 import './routes';
 
 const lazyScreen = lazyScreenWith('orderForms', 'rebalanceForm', 'rebalanceRules');
+const lazyDetail = lazyScreenWith(
+  'bots',
+  'botDetail',
+  'botLife',
+  'manualTrade',
+  'martingaleForm',
+  'rebalanceDetail',
+  'rebalanceLife',
+  'rebalanceRules',
+);
 
 export const screens = {
+  SmartRebalanceDetail: lazyDetail(() => import('./detail/SmartRebalanceDetail')),
   SRDoubleChooseCoin: lazyScreen(() => import('./choosers/SRDoubleChooseCoin')),
   SRMultiChooseCoin: lazyScreen(() => import('./choosers/SRMultiChooseCoin')),
   SRMutilChoosePickCoinsPage: lazyScreen(() => import('./choosers/SRMutilChoosePickCoinsPage')),

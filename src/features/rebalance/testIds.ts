@@ -34,4 +34,8 @@ export const rebalanceIds = {
   proportion: (base: string) => `rebalance-proportion-${base}`,
   cardCoins: 'rebalance-card-coins',
   cardRule: 'rebalance-card-rule',
+  /** On a card: what its bot waits for. */
+  cardTriggers: 'rebalance-card-triggers',
+  /** All prices that a bot waits for. */
+  triggers: 'rebalance-triggers',
 };

@@ -34,6 +34,7 @@ export const areas = {
   recurringBuyLife: () => import('./recurringBuyLife.json'),
   recurringBuyRules: () => import('./recurringBuyRules.json'),
   rebalanceEdit: () => import('./rebalanceEdit.json'),
+  rebalanceDetail: () => import('./rebalanceDetail.json'),
   rebalanceForm: () => import('./rebalanceForm.json'),
   rebalanceLife: () => import('./rebalanceLife.json'),
   rebalanceRules: () => import('./rebalanceRules.json'),

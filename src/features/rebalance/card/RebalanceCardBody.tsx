@@ -6,7 +6,6 @@ import {
   type BotBodyProps,
   BotHistoryChart,
   CardTip,
-  conditionText,
   InvestedAndProfit,
   isWaiting,
   OrderCardItem,
@@ -15,11 +14,14 @@ import {
 } from '@/features/bots';
 import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { shareText } from '../coins/portfolioChanges';
 import { coinsOf, type Rebalance } from '../rebalanceBot';
 import { ruleOfBot, wireRule } from '../rules/rule';
 import { rebalanceIds } from '../testIds';
+import { SROrderTriggerView } from './SROrderTriggerView';
+import { triggerCoinsOf, waitingText } from './triggers';
 
 /** Two lines of them. */
 const MOST_COINS = 8;
@@ -53,16 +55,18 @@ function Coins({ bot }: { bot: Rebalance }) {
   );
 }
 
-/** Which prices the bot waits for before it buys. */
+/** Which prices the bot waits for before it buys. A press lists them. */
 function WaitingTip({ bot }: { bot: Rebalance }) {
   const { $st, locale } = useTranslators();
-  const [first, ...others] = coinsOf(bot).filter(({ condition }) => condition);
-  if (!first) return null;
-  const isOne = others.length === 0;
-  const coin = { baseDisplay: first.baseDisplay, quote: bot.quote };
+  const sheet = useAppSheet();
+  const coins = triggerCoinsOf(bot);
+  const list = () =>
+    sheet.present(StackBottomSheetType.custom, <SROrderTriggerView quote={bot.quote} triggerCoins={coins} />);
   return (
     <CardTip
-      text={isOne ? conditionText(coin, first, $st, locale) : $st('sr_card_waits', { count: others.length + 1 })}
+      testID={rebalanceIds.cardTriggers}
+      text={waitingText(bot, $st, locale)}
+      onPress={coins.length > 1 ? list : undefined}
     />
   );
 }

@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { useDesk } from '@/features/bots';
+import { useStyle } from '@/core/theme/useTheme';
+import { BotSettingRow, useDesk } from '@/features/bots';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -14,13 +14,10 @@ import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { toastBottom } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
-import { Text } from '@/ui/text/Text';
 import { type PairGrid, profitCoinOf } from '../../pairGrid';
 import { stopGrid } from '../../stopGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
@@ -34,19 +31,6 @@ const createStyles = (theme: Theme) =>
     card: { marginHorizontal: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12, borderRadius: 16 },
     ground: { backgroundColor: theme.card },
     name: { color: theme.accentSub },
-    row: {
-      minHeight: 60,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 8,
-      marginHorizontal: 12,
-      paddingHorizontal: 16,
-      borderRadius: 16,
-      backgroundColor: theme.card,
-    },
-    title: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accent },
-    value: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
-    none: { fontWeight: '400', color: theme.accentSub },
     stop: { marginTop: 12, paddingHorizontal: 28 },
   });
 
@@ -107,19 +91,9 @@ interface PriceRowProps {
   testID?: string;
 }
 
-function PriceRow({ title, price, onPress, testID }: PriceRowProps) {
-  const styles = useStyle(createStyles);
-  const theme = useTheme();
+function PriceRow({ price, ...row }: PriceRowProps) {
   const texts = useTexts();
-  return (
-    <TouchableOpacity testID={testID} style={styles.row} disabled={!onPress} onPress={onPress}>
-      <Text style={styles.title}>{title}</Text>
-      <Text style={[styles.value, !price && styles.none]}>
-        {price ? texts.price(price) : texts.$st('grid_param_not_set')}
-      </Text>
-      {onPress && <Icon name="chevronRight" size={16} color={theme.secondary} />}
-    </TouchableOpacity>
-  );
+  return <BotSettingRow {...row} value={price ? texts.price(price) : undefined} />;
 }
 
 type Prices = Partial<Record<StopKind, number | undefined>>;

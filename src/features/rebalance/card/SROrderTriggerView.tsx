@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { rebalanceIds } from '../testIds';
+import type { triggerCoinsOf } from './triggers';
+
+const FALLS = -1;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    text: { marginBottom: 8, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    coin: { marginTop: 8, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
+  });
+
+interface Props {
+  quote: string;
+  triggerCoins: ReturnType<typeof triggerCoinsOf>;
+}
+
+/** The prices that a bot waits for, and from which side they have to come. */
+export function SROrderTriggerView({ quote, triggerCoins }: Props) {
+  const styles = useStyle(createStyles);
+  const sheet = useAppSheet();
+  const { $st, locale } = useTranslators();
+  return (
+    <SheetContentWrap
+      title={$st('order_trigger_price')}
+      content={
+        <View testID={rebalanceIds.triggers}>
+          <Text style={styles.text}>{$st('sr_order_trigger_title', { count: triggerCoins.length })}</Text>
+          {triggerCoins.map(({ orderId, baseDisplay, condition, conditionDirection }) => (
+            <Text key={orderId} style={styles.coin}>
+              {baseDisplay} {$st(conditionDirection === FALLS ? 'trade_direction_down' : 'trade_direction_up')}{' '}
+              {groupDigits(new SafeDecimal(condition).toString(), locale)} {quote}
+            </Text>
+          ))}
+        </View>
+      }
+      confirmButton={$st('trade_enter')}
+      onConfirm={sheet.dismissAll}
+    />
+  );
+}

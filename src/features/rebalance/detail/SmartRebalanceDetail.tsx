@@ -1,0 +1,50 @@
+import { useMemo } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { BotPage, type BotTab, BotTabs } from '@/features/bots';
+import { ruleItemOf } from '@/lib/bot-trading/rebalance/ruleItems';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
+import { isRebalance, type Rebalance } from '../rebalanceBot';
+import { rebalanceMore } from '../rebalanceMore';
+import { SROrderBalanceTab } from './holdings/SROrderBalanceTab';
+import { SROrderParamsTab } from './params/SROrderParamsTab';
+import { RebalanceDetailContext } from './rebalanceDetail';
+import { SROrderRecordsTab } from './records/SROrderRecordsTab';
+import { RebalanceTab } from './routes';
+import { rebalanceDetailIds } from './testIds';
+
+const { SROrderIncome, SROrderBalance, SROrderParams } = RebalanceTab;
+
+const tab = (name: string, title: MessageKey, component: BotTab['component']): BotTab => ({
+  name,
+  title,
+  component,
+  testID: rebalanceDetailIds.tab(name),
+});
+
+const TABS = [
+  tab(SROrderIncome, 'future_history_trade', SROrderRecordsTab),
+  tab(SROrderBalance, 'sr_hold_coin_change', SROrderBalanceTab),
+  tab(SROrderParams, 'grid_pro_detail_indicator_parameter', SROrderParamsTab),
+];
+
+function RebalanceTabs({ bot }: { bot: Rebalance }) {
+  const $st = useStr();
+  const detail = useMemo(() => ({ bot, rule: ruleItemOf(bot, $st) }), [bot, $st]);
+  return (
+    <RebalanceDetailContext value={detail}>
+      <BotTabs tabs={TABS} />
+    </RebalanceDetailContext>
+  );
+}
+
+/** A portfolio from inside: what the bot did, what it holds, and its rule and stops. */
+export default function SmartRebalanceDetail() {
+  const { orderId = '', orderType = ExchangeOrderType.SR } = useRouteParams<'SmartRebalanceDetail'>();
+  return (
+    <BotPage name={{ orderId, orderType }} isOfKind={isRebalance} more={rebalanceMore} moreId={rebalanceDetailIds.more}>
+      {(bot) => <RebalanceTabs bot={bot} />}
+    </BotPage>
+  );
+}

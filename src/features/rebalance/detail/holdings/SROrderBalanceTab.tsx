@@ -1,0 +1,166 @@
+import { useMemo } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useBotOrdersTickerWebsocket } from '@/core/market/botOrderTickers';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { BotStateView, isWaiting, useDesk, useProfitTexts } from '@/features/bots';
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { PieChartV2 } from '@/ui/charts/PieChartV2';
+import { toast } from '@/ui/overlays/toast';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import { triggerCoinsOf, waitingText } from '../../card/triggers';
+import { rebalanceWork } from '../../rebalanceWork';
+import { useRebalanceDetail } from '../rebalanceDetail';
+import { rebalanceDetailIds } from '../testIds';
+import { holdingsOf, smallBalancesOf } from './holdings';
+import { Section } from './Section';
+import { SRAllocateSmallBalanceSheet } from './SRAllocateSmallBalanceSheet';
+import { type ColoredHolding, SROrderCoins } from './SROrderCoins';
+import { SROrderTriggerCoinRow } from './SROrderTriggerCoinRow';
+
+/** One for each coin; they stand apart on light and on dark ground. */
+const COLORS = ['#FF7028', '#3E8BFF', '#14B88A', '#F2B31B', '#9A6BFF', '#E8558F', '#2BB8D6', '#8BB83C', '#C98A5B'];
+const REST_COLOR = '#8D93A1';
+const RING = 132;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { paddingBottom: 24 },
+    summary: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 20,
+      marginTop: 12,
+      marginHorizontal: 12,
+      padding: 16,
+      borderRadius: 16,
+      backgroundColor: theme.card,
+    },
+    ring: { width: RING, height: RING },
+    small: { fontSize: 11, lineHeight: 15, textAlign: 'center', color: theme.accentSub },
+    worth: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
+    facts: { flex: 1, gap: 12 },
+    fact: { marginTop: 2, fontSize: 15, lineHeight: 21, fontWeight: '500', color: theme.accent },
+    name: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+const colorAt = (position: number): string => COLORS[position % COLORS.length] ?? REST_COLOR;
+
+/** All that the bot has as a ring, beside what was invested and what has become of that. */
+function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonly ColoredHolding[]; profit?: number }) {
+  const styles = useStyle(createStyles);
+  const { $st, $num } = useTranslators();
+  const { amount, colorOf } = useProfitTexts();
+  const { quote, exchangeSROrder: record } = useRebalanceDetail().bot;
+  return (
+    <View style={styles.summary}>
+      <PieChartV2
+        data={coins.map(({ base, value, color }) => ({ key: base, value: String(value ?? 0), color: [color, color] }))}
+        innerRadius="82%"
+        padAngle={0.04}
+        style={styles.ring}
+      >
+        <Text style={styles.small}>{$st('sr_worth')}</Text>
+        <Text testID={rebalanceDetailIds.worth} style={styles.worth}>
+          {$num(worth, { coin: quote })}
+        </Text>
+        <Text style={styles.small}>{quote}</Text>
+      </PieChartV2>
+      <View style={styles.facts}>
+        <View>
+          <Text style={styles.name}>{$st('grid_param_investment')}</Text>
+          <Text style={styles.fact}>
+            {$num(record.totalInvest, { coin: quote })} {quote}
+          </Text>
+        </View>
+        <View>
+          <Text style={styles.name}>{$st('grid_total_profit_pro')}</Text>
+          <Text style={[styles.fact, { color: colorOf(profit) }]}>
+            {amount(profit, quote)} {quote}
+          </Text>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+/** The prices at which the bot began or will begin. */
+function Triggers() {
+  const { $st } = useTranslators();
+  const { bot } = useRebalanceDetail();
+  const coins = triggerCoinsOf(bot);
+  if (coins.length === 0) return null;
+  return (
+    <Section title={$st('order_trigger_price')} subTitle={$st('sr_triggers_text')}>
+      {coins.map((coin) => (
+        <SROrderTriggerCoinRow key={coin.base} item={coin} quote={bot.quote} />
+      ))}
+    </Section>
+  );
+}
+
+/** What the bot holds at the prices of the moment, beside the shares that it keeps. */
+function Holdings() {
+  const { $st } = useTranslators();
+  const desk = useDesk();
+  const { bot } = useRebalanceDetail();
+  const isActive = usePageFocused() && bot.isRunning;
+  const prices = useBotOrdersTickerWebsocket(ExchangeDataProvider.market, [bot], isActive);
+  const { worth, coins, totalProfit } = useMemo(() => {
+    const { totalProfit } = profitOf(atPrices(bot, prices ?? new Map()));
+    return { ...holdingsOf(bot, [...(prices?.values() ?? [])]), totalProfit };
+  }, [bot, prices]);
+  const slices = coins.map((coin, position) => ({
+    ...coin,
+    color: coin.target === undefined ? REST_COLOR : colorAt(position),
+  }));
+  const allocate = () => {
+    const rests = smallBalancesOf(bot);
+    if (rests.length === 0) {
+      toast($st('sr_no_allocate_small_balance'));
+      return;
+    }
+    desk.sheet.present(
+      StackBottomSheetType.custom,
+      <SRAllocateSmallBalanceSheet orderId={bot.id} enableAllocateCoinsArr={rests} desk={desk} />,
+      ['70%'],
+    );
+  };
+  return (
+    <>
+      <Summary worth={worth} coins={slices} profit={totalProfit} />
+      <SROrderCoins
+        title={$st('sr_held_coins')}
+        subTitle={$st(bot.isRunning ? 'sr_held_coins_text' : 'sr_returned_coins_text')}
+        coins={slices}
+        quote={bot.quote}
+        onAllocate={bot.state === ExchangeOrderStatus.submitted ? allocate : undefined}
+      />
+    </>
+  );
+}
+
+/** The holdings of a bot; before it has any, what it waits for, and at its end why that came. */
+export function SROrderBalanceTab() {
+  const styles = useStyle(createStyles);
+  const { $st, locale } = useTranslators();
+  const { bot } = useRebalanceDetail();
+  const work = rebalanceWork(bot, $st);
+  const hasBought = bot.exchangeSROrder.coins.some(({ initBaseAmount }) => initBaseAmount > 0);
+  const isStarting = isWaiting(bot) || (work !== undefined && !hasBought);
+  return (
+    <ScrollView testID={rebalanceDetailIds.holdings} contentContainerStyle={styles.page}>
+      {(isStarting || !bot.isRunning) && (
+        <BotStateView testID={rebalanceDetailIds.state} bot={bot} work={work} trigger={waitingText(bot, $st, locale)} />
+      )}
+      {hasBought && <Holdings />}
+      <Triggers />
+    </ScrollView>
+  );
+}

@@ -1,0 +1,109 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { PercentBar } from '@/ui/charts/PercentBar';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Text } from '@/ui/text/Text';
+import { percentOf, shareText } from '../../coins/portfolioChanges';
+import { rebalanceDetailIds } from '../testIds';
+import type { Holding } from './holdings';
+import { Section } from './Section';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 10 },
+    line: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
+    // The same for all rows, so that their bars begin at one line.
+    label: { width: '40%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+    texts: { flex: 1 },
+    amount: { fontSize: 12, lineHeight: 17, fontWeight: '500', color: theme.accent },
+    small: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+    bar: { flex: 1 },
+    target: { position: 'absolute', top: -3, bottom: -3, width: 2, marginLeft: -1, backgroundColor: theme.accent },
+    shares: { width: 64, alignItems: 'flex-end' },
+    share: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: theme.accent },
+    allocate: { height: 48, alignItems: 'center', justifyContent: 'center' },
+    allocateText: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.primary },
+  });
+
+/** With its colour in the ring of all. */
+export interface ColoredHolding extends Holding {
+  color: string;
+}
+
+interface ItemProps {
+  coin: ColoredHolding;
+  quote: string;
+  isFirst: boolean;
+}
+
+/** What the bot holds of a coin. A mark on the bar shows the share that it is brought back to. */
+function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
+  const styles = useStyle(createStyles);
+  const { $st, $num } = useTranslators();
+  const { base, baseDisplay, amount, value, share, target } = coin;
+  const percent = share?.mul(100).toDP(2);
+  return (
+    <View testID={rebalanceDetailIds.held(base)} style={[styles.row, !isFirst && styles.line]}>
+      <View style={styles.label}>
+        <IconCoinMarket target={base} size={20} isLeverage={coin.isLeverage} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.amount}>
+            {$num(amount, base === quote ? { coin: quote } : {})} {baseDisplay}
+          </Text>
+          {base !== quote && (
+            <Text numberOfLines={1} style={styles.small}>
+              = {$num(value, { coin: quote })} {quote}
+            </Text>
+          )}
+        </View>
+      </View>
+      <View style={styles.bar}>
+        <PercentBar width="100%" percent={`${percent?.toNumber() ?? 0}%`} direction="left" color={coin.color} />
+        {target !== undefined && <View style={[styles.target, { left: shareText(target) }]} />}
+      </View>
+      <View style={styles.shares}>
+        <Text testID={rebalanceDetailIds.heldShare(base)} style={styles.share}>
+          {percent ? NumberCommonUtils.toPercent(percent, false) : UNKNOWN_FIGURE}
+        </Text>
+        <Text style={styles.small}>
+          {target === undefined ? $st('sr_no_target') : $st('sr_target', { percent: percentOf(target) })}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+interface Props {
+  title: string;
+  subTitle: string;
+  coins: readonly ColoredHolding[];
+  quote: string;
+  /** Offers to give back what is too little to be traded. */
+  onAllocate?: () => void;
+}
+
+/** The coins that a bot holds. */
+export function SROrderCoins({ title, subTitle, coins, quote, onAllocate }: Props) {
+  const styles = useStyle(createStyles);
+  const { $st } = useTranslators();
+  return (
+    <Section title={title} subTitle={subTitle}>
+      {coins.map((coin, position) => (
+        <SROrderCoinItem key={coin.base} coin={coin} quote={quote} isFirst={position === 0} />
+      ))}
+      {onAllocate && (
+        <TouchableOpacity
+          testID={rebalanceDetailIds.allocate}
+          style={[styles.allocate, styles.line]}
+          onPress={onAllocate}
+        >
+          <Text style={styles.allocateText}>{$st('sr_allocate_small_balance')}</Text>
+        </TouchableOpacity>
+      )}
+    </Section>
+  );
+}

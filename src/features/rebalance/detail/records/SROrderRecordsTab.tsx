@@ -1,0 +1,99 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { map } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { CardTip } from '@/features/bots';
+import { ruleLine } from '@/lib/bot-trading/rebalance/ruleItems';
+import { newsOfBot } from '@/lib/trade/api/liveOrders';
+import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
+import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { useRebalanceDetail } from '../rebalanceDetail';
+import { rebalanceDetailIds } from '../testIds';
+import { SROrderRecordItem } from './SROrderRecordItem';
+import { useDoneOnly } from './useDoneOnly';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    tab: { flex: 1 },
+    rule: { marginTop: 12, marginHorizontal: 12 },
+    filter: {
+      minHeight: 52,
+      marginHorizontal: 12,
+      paddingHorizontal: 16,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      borderRadius: 16,
+      backgroundColor: theme.card,
+    },
+    filterText: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accent },
+  });
+
+const DONE = 'done';
+const Nothing = () => null;
+const doNothing = () => {};
+const idOf = ({ recordId }: RebalanceRecord): string => recordId;
+
+/** What the bot did, the latest first; with `status` only records of that one. */
+function useRecords(status: string | undefined) {
+  const api = useTradeAPI();
+  const { id: orderId, orderType, quote } = useRebalanceDetail().bot;
+  const read = useCallback(
+    (nextPageToken?: string) =>
+      api
+        .querySROrderRecords({ orderId, orderType, quote, nextPageToken, status })
+        .pipe(map((page) => ({ items: page.records, nextPageToken: page.nextPageToken }))),
+    [api, orderId, orderType, quote, status],
+  );
+  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  return useTokenPages({ read, idOf, news });
+}
+
+function RecordList({ doneOnly }: { doneOnly: boolean }) {
+  const { quote } = useRebalanceDetail().bot;
+  const records = useRecords(doneOnly ? DONE : undefined);
+  return (
+    <CommonRefreshList
+      {...records}
+      keyExtractor={idOf}
+      renderItem={({ item }) => <SROrderRecordItem item={item} quote={quote} />}
+      ItemSeparatorComponent={Nothing}
+      onHeaderRefresh={doNothing}
+      onFooterRefresh={doNothing}
+    />
+  );
+}
+
+/** What the bot does by itself, and all that it did. */
+export function SROrderRecordsTab() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { bot, rule } = useRebalanceDetail();
+  const [doneOnly, setDoneOnly] = useDoneOnly(bot.id);
+  const line = ruleLine(rule, $st);
+  return (
+    <View testID={rebalanceDetailIds.records} style={styles.tab}>
+      <View style={styles.rule}>{line && <CardTip testID={rebalanceDetailIds.rule} text={line} />}</View>
+      <View style={styles.filter}>
+        <Text style={styles.filterText}>{$st('sr_filter_none_rebalance')}</Text>
+        <ZorvikSwitch
+          testID={rebalanceDetailIds.doneOnly}
+          accessibilityLabel={$st('sr_filter_none_rebalance')}
+          disabled={doneOnly === undefined}
+          value={doneOnly === true}
+          onValueChange={setDoneOnly}
+        />
+      </View>
+      {/* Another filter is another list: what the last one held mustn't stand there when its request fails. */}
+      {doneOnly === undefined ? <LoadingView /> : <RecordList key={String(doneOnly)} doneOnly={doneOnly} />}
+    </View>
+  );
+}
