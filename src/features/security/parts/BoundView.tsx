@@ -1,20 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
-import { Illustration } from '@/ui/icons/Illustration';
-import { Text } from '@/ui/text/Text';
 import { securityIds } from '../testIds';
+import { PictureHead } from './PictureHead';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    box: { alignItems: 'center', paddingTop: 32 },
-    title: { marginTop: 20, fontSize: 20, lineHeight: 28, fontWeight: '700', color: theme.green },
-    tip: { marginTop: 8, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
-    release: { marginTop: 80, width: 'auto', paddingHorizontal: 28 },
-    releaseText: { fontSize: 15 },
-  });
+const styles = StyleSheet.create({
+  release: { marginTop: 80, alignSelf: 'center', width: 'auto', paddingHorizontal: 28 },
+  releaseText: { fontSize: 15 },
+});
 
 interface Props {
   tip: string;
@@ -26,13 +19,10 @@ interface Props {
 
 /** Tells that something guards the account. */
 export function BoundView({ tip, releaseText, isBusy, onRelease }: Props) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   return (
-    <View style={styles.box}>
-      <Illustration name="guarded" size={132} />
-      <Text style={styles.title}>{$st('ga_safe')}</Text>
-      <Text style={styles.tip}>{tip}</Text>
+    <View>
+      <PictureHead isGood picture="guarded" title={$st('ga_safe')} text={tip} />
       <PButton
         text={releaseText}
         testID={securityIds.release}

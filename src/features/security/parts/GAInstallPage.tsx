@@ -2,26 +2,19 @@ import { StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import { SubmitButton } from '@/features/verification';
 import { openURL } from '@/platform/openURL';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { PButton } from '@/ui/buttons/PButton';
-import { Illustration } from '@/ui/icons/Illustration';
-import { Text } from '@/ui/text/Text';
 import { AUTHENTICATOR_STORE } from '../authenticatorLink';
 import { useInstallGA } from '../hooks/useInstallGA';
 import { securityIds } from '../testIds';
+import { PictureHead } from './PictureHead';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    box: { alignItems: 'center', paddingTop: 32 },
-    name: { marginTop: 20, fontSize: 17, lineHeight: 24, fontWeight: '700', color: theme.accent },
-    tip: { marginTop: 8, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
-    install: { marginTop: 24, width: 'auto', paddingHorizontal: 20 },
-    installText: { fontSize: 14, lineHeight: 20 },
-  });
+const styles = StyleSheet.create({
+  install: { marginTop: 24, alignSelf: 'center', width: 'auto', paddingHorizontal: 20 },
+  installText: { fontSize: 14, lineHeight: 20 },
+});
 
 interface Props {
   onNext: () => void;
@@ -31,7 +24,6 @@ interface Props {
 
 /** What an authenticator is good for, and where there is one. */
 export function GAInstallPage({ onNext, disableBtn }: Props) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const isInstalled = useInstallGA();
   const askToInstall = async () => {
@@ -45,19 +37,19 @@ export function GAInstallPage({ onNext, disableBtn }: Props) {
   };
   return (
     <View>
-      <View style={styles.box}>
-        <Illustration name="authenticator" size={132} />
-        <Text style={styles.name}>{$st('google_auth_bind_gaName')}</Text>
-        <Text style={styles.tip}>{$st('ga_bind_install_product_safe')}</Text>
-        {!isInstalled && (
-          <PButton
-            text={$st('ga_bind_install_product_download')}
-            style={styles.install}
-            textStyle={styles.installText}
-            onPress={() => void askToInstall()}
-          />
-        )}
-      </View>
+      <PictureHead
+        picture="authenticator"
+        title={$st('google_auth_bind_gaName')}
+        text={$st('ga_bind_install_product_safe')}
+      />
+      {!isInstalled && (
+        <PButton
+          text={$st('ga_bind_install_product_download')}
+          style={styles.install}
+          textStyle={styles.installText}
+          onPress={() => void askToInstall()}
+        />
+      )}
       <SubmitButton
         text={$st(isInstalled ? 'ga_bind_button_next' : 'ga_bind_install_product_next')}
         testID={securityIds.bindAuthenticator}

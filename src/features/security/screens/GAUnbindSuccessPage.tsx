@@ -2,19 +2,18 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
 import { AccountPage, SubmitButton } from '@/features/verification';
-import { ListNotice } from '@/ui/lists/ListNotice';
+import { PictureHead } from '../parts/PictureHead';
 import { securityIds } from '../testIds';
 
 /** Tells that a reset of the authenticator was asked for and is being looked at. */
 export default function GAUnbindSuccessPage() {
   const $st = useStr();
   return (
-    <AccountPage title={$st('ga_unbind_submit_check_tip')}>
-      <ListNotice
+    <AccountPage title={$st('account_reset_ga_2fa')}>
+      <PictureHead
         picture="authenticator"
-        size={132}
+        title={$st('ga_unbind_submit_check_tip')}
         text={$st('ga_unbind_submit_check_desc')}
-        style={{ marginTop: 32 }}
       />
       <SubmitButton
         text={$st('trade_enter')}

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Illustration } from '@/ui/icons/Illustration';
+import type { IllustrationName } from '@/ui/icons/illustrations';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { alignItems: 'center', paddingTop: 32 },
+    title: { marginTop: 20, fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    good: { color: theme.green },
+    text: { marginTop: 8, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
+  });
+
+interface Props {
+  picture: IllustrationName;
+  title: string;
+  text: string;
+  /** Something guards the account. */
+  isGood?: boolean;
+}
+
+/** How it stands with a factor, at the top of its page. */
+export function PictureHead({ picture, title, text, isGood }: Props) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.box}>
+      <Illustration name={picture} size={120} />
+      <Text style={[styles.title, isGood && styles.good]}>{title}</Text>
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  );
+}
