@@ -4,10 +4,11 @@ import type { Live } from '@/lib/common/follow';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotListQuery } from '@/lib/trade/api/botLists';
-import { type BotDetail, liveBot, liveBots, liveOfBot, liveOpenOrders } from '@/lib/trade/api/liveOrders';
+import { type BotDetail, liveBot, liveBots, liveOfBot, liveOfBots, liveOpenOrders } from '@/lib/trade/api/liveOrders';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { useApiKey } from '../account/useAccount';
 import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
 import { useExchangeDataProvider } from '../market/providerHooks';
@@ -100,4 +101,16 @@ export function useOfBot<T>(orderId: string, what: string, read: (api: TradeAPI)
   const start = (reloads: Observable<void>) =>
     liveOfBot(ExchangeDataProvider.accountWebSocket, orderId, () => read(api as TradeAPI), reloads);
   return useLive(api && start, { orderId, what, key });
+}
+
+/** The same of all the user's bots of one type together: read again whenever one of them changes. */
+export function useOfBots<T>(
+  orderType: ExchangeOrderType,
+  what: string,
+  read: (api: TradeAPI) => Observable<T>,
+): LiveData<T> {
+  const [api, key] = useOwnAPI();
+  const start = (reloads: Observable<void>) =>
+    liveOfBots(ExchangeDataProvider.accountWebSocket, orderType, () => read(api as TradeAPI), reloads);
+  return useLive(api && start, { orderType, what, key });
 }

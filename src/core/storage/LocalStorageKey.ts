@@ -32,6 +32,7 @@ export const LocalStorageKey = {
   GridProCancelConverToEarnCoinBulish: 'grid_pro_cancel_Convert_to_earnCoinBulish',
   GridProCancelConverToEarnCoinBearish: 'grid_pro_cancel_Convert_to_earnCoinBearish',
   KEY_APP_DEFAULT_ARBITRAGE_TAB: 'KEY_APP_DEFAULT_ARBITRAGE_TAB',
+  FUTURE_SPOT_PROFIT_DISPLAY: 'future_spot_profit_display',
   KEY_IS_THEME_FOLLOW_SYSTEM: 'KEY_IS_THEME_FOLLOW_SYSTEM',
   KEY_APP_ACCOUNT_RECORD: 'KEY_APP_ACCOUNT_RECORD',
   FEED_NOTICE_LANG_STRING: 'FEED_NOTICE_LANG_STRING',

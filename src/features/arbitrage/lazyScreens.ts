@@ -1,7 +1,10 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
+import './detail/routes';
 import './routes';
 
 const lazyScreen = lazyScreenWith('arbitrage', 'markets', 'orderForms', 'botCreate');
+
+const lazyRecords = lazyScreenWith('arbitrage', 'arbitrageRecords', 'bots', 'botDetail', 'botLife', 'orderForms');
 
 /** The last page of the markets' rankings. */
 export const FundingRank = lazyScreen<{ isActive: boolean }>(() => import('./rank/MarketFutureSpotPageView'));
@@ -15,6 +18,8 @@ export const screens = {
     'botLife',
     'orderForms',
   )(() => import('./create/ArbitrageScreen')),
+  FSAOrderDetail: lazyRecords(() => import('./detail/FutureSpotDetailPage')),
+  FSAHistoryOrderPage: lazyRecords(() => import('./closed/FSAHistoryOrderPage')),
   MarketFutureSpotPage: lazyScreenWith('arbitrage', 'markets', 'search')(() => import('./rank/MarketFutureSpotPage')),
   FSARiskPlan: lazyScreen(() => import('./riskPlan/FSARiskPlan')),
   CMFeeRatePage: lazyScreen(() => import('./pickers/CMFeeRatePage')),

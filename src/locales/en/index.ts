@@ -8,6 +8,7 @@ export const startTexts = { ...common, ...ui };
 export const areas = {
   arbitrage: () => import('./arbitrage.json'),
   arbitrageLife: () => import('./arbitrageLife.json'),
+  arbitrageRecords: () => import('./arbitrageRecords.json'),
   botBonus: () => import('./botBonus.json'),
   botCopies: () => import('./botCopies.json'),
   botDetail: () => import('./botDetail.json'),

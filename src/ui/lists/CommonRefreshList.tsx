@@ -24,6 +24,8 @@ interface Props<T> extends ListSource<T> {
   ItemSeparatorComponent?: ComponentType;
   ListHeaderComponent?: ReactElement;
   ListFooterComponent?: ReactElement;
+  /** In place of "no data". */
+  footerEmptyDataText?: string;
   initialNumToRender?: number;
   style?: StyleProp<ViewStyle>;
   listRef?: Ref<FlatList<T>>;
@@ -46,6 +48,7 @@ export function CommonRefreshList<T>(props: Props<T>) {
       ItemSeparatorComponent={props.ItemSeparatorComponent ?? Separator}
       ListHeaderComponent={props.ListHeaderComponent}
       ListFooterComponent={props.ListFooterComponent}
+      footerEmptyDataText={props.footerEmptyDataText}
       initialNumToRender={props.initialNumToRender ?? 20}
       showsVerticalScrollIndicator={false}
       style={props.style}

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { filter, map, merge } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
-import type { PairName } from '@/lib/quotation/symbolRecord';
+import type { BotListQuery } from '@/lib/trade/api/botLists';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { isBotRunning } from '@/lib/trade/orderStates';
 import type { ListSource } from '@/ui/lists/useListLoads';
@@ -11,15 +11,24 @@ import { isBot } from '../kinds';
 
 const idOf = ({ id }: BotOrder) => id;
 
+/** Which closed bots: of one pair, of some types, or all. The same types are the same list at every draw. */
+export type BotHistoryQuery = Pick<BotListQuery, 'pair' | 'orderTypes'>;
+
 /** The user's closed bots, newest first; one that closes meanwhile joins them. */
-export function useBotHistory({ base, quote }: Partial<PairName>): ListSource<BotOrder> {
+export function useBotHistory({ pair, orderTypes }: BotHistoryQuery): ListSource<BotOrder> {
   const api = useTradeAPI();
+  const { base, quote } = pair ?? {};
   const read = useCallback(
     (pageToken?: string) =>
       api
-        .queryAllBotOrdersV4({ status: 'finished', pair: base && quote ? { base, quote } : undefined, pageToken })
+        .queryAllBotOrdersV4({
+          status: 'finished',
+          pair: base && quote ? { base, quote } : undefined,
+          orderTypes,
+          pageToken,
+        })
         .pipe(map(({ orders, nextPageToken }) => ({ items: orders.filter(isBot), nextPageToken }))),
-    [api, base, quote],
+    [api, base, quote, orderTypes],
   );
   const closings = useMemo(() => pushedBots(false), []);
   const pages = useTokenPages({ read, idOf, news: closings });

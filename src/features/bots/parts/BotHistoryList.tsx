@@ -1,8 +1,7 @@
-import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { BotCard } from '../card/BotCard';
-import { useBotHistory } from '../hooks/useBotHistory';
+import { type BotHistoryQuery, useBotHistory } from '../hooks/useBotHistory';
 
 const Nothing = () => null;
 const doNothing = () => {};
@@ -10,8 +9,8 @@ const keyOf = ({ id }: BotOrder) => id;
 const renderBot = ({ item }: { item: BotOrder }) => <BotCard bot={item} />;
 
 /** Closed bots with their results. */
-export function BotHistoryList({ pair }: { pair: PairName | undefined }) {
-  const history = useBotHistory(pair ?? {});
+export function BotHistoryList({ emptyText, ...query }: BotHistoryQuery & { emptyText?: string }) {
+  const history = useBotHistory(query);
   return (
     <CommonRefreshList
       {...history}
@@ -19,6 +18,7 @@ export function BotHistoryList({ pair }: { pair: PairName | undefined }) {
       keyExtractor={keyOf}
       ItemSeparatorComponent={Nothing}
       initialNumToRender={4}
+      footerEmptyDataText={emptyText}
       onHeaderRefresh={doNothing}
       onFooterRefresh={doNothing}
     />

@@ -9,6 +9,7 @@ import { isBotRunning } from '../orderStates';
 import { TransferToSymbol, toSymbol } from '../symbolNames';
 import type { WireBotDetail } from '../wireBotAnswers';
 import { OrderExternalStatus } from '../wireOrderStates';
+import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import type { AccountWebSocket } from './AccountWebSocket';
 import type { BotName } from './botCalls';
@@ -162,19 +163,32 @@ export function liveBot(
   });
 }
 
-/** What only a request tells of a bot, such as its orders or its history: read again whenever the bot changes. */
-export function liveOfBot<T>(
+/** Read again whenever one of these changes comes: none of them tells enough. */
+const readAgain = <T>(
+  name: string,
+  socket: AccountWebSocket,
+  changes: Observable<unknown>,
+  read: () => Observable<T>,
+  reloads?: Reloads,
+): Observable<Live<T>> =>
+  follow({ name, read, changes, apply: (data) => [data, false], gaps: gapsOf(socket), reloads });
+
+/** What only a request tells of a bot, such as its orders or its history. */
+export const liveOfBot = <T>(
   socket: AccountWebSocket,
   orderId: string,
   read: () => Observable<T>,
   reloads?: Reloads,
-): Observable<Live<T>> {
-  return follow({
-    name: 'records of a bot',
-    read,
-    changes: changesOf(socket, orderId),
-    apply: (data) => [data, false],
-    gaps: gapsOf(socket),
-    reloads,
-  });
-}
+): Observable<Live<T>> => readAgain('records of a bot', socket, changesOf(socket, orderId), read, reloads);
+
+/** What a service has worked out of all the user's bots of one type. */
+export const liveOfBots = <T>(
+  socket: AccountWebSocket,
+  orderType: ExchangeOrderType,
+  read: () => Observable<T>,
+  reloads?: Reloads,
+): Observable<Live<T>> => {
+  // A type that isn't told may be this one.
+  const changes = socket.getBotOrderObservable().pipe(filter(({ qv_order_type: type }) => !type || type === orderType));
+  return readAgain('figures of bots', socket, changes, read, reloads);
+};

@@ -1,0 +1,11 @@
+import { createContext, useContext } from 'react';
+import type { ArbitrageBot } from '../arbitrageBot';
+
+/** The bot of the page, as the exchange has it now. */
+export const FutureSpotDetailPageContext = createContext<ArbitrageBot | undefined>(undefined);
+
+export function useFutureSpotDetailPageContext(): ArbitrageBot {
+  const bot = useContext(FutureSpotDetailPageContext);
+  if (!bot) throw new Error('Only for the tabs of an arbitrage bot');
+  return bot;
+}

@@ -1,0 +1,85 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { map } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import type { OrderIncome } from '@/lib/trade/api/arbitrage';
+import { newsOfBot } from '@/lib/trade/api/liveOrders';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import type { ListSource } from '@/ui/lists/useListLoads';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
+import type { ArbitrageBot } from '../../arbitrageBot';
+import { useFutureSpotDetailPageContext } from '../detailContext';
+import { chooseProfitDisplay, ProfitDisplayType, useProfitDisplay } from '../profitDisplay';
+import { arbitrageDetailIds } from '../testIds';
+import { IncomeRowItem } from './IncomeRowItem';
+import type { IncomeRow } from './incomeRows';
+import { useFSAIncomeDataSource } from './useFSAIncomeDataSource';
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  choice: { marginTop: 12, marginBottom: 4, marginHorizontal: 12 },
+});
+
+const Nothing = () => null;
+const doNothing = () => {};
+const NONE: readonly never[] = [];
+const keyOf = ({ key }: IncomeRow) => key;
+const renderRow = ({ item }: { item: IncomeRow }) => <IncomeRowItem item={item} />;
+const idOf = ({ incomeId, income_type, timestamp, coin, amount }: OrderIncome) =>
+  incomeId || [income_type, timestamp, coin, amount].join(' ');
+
+/** All that the bot was paid and has paid, newest first. What comes while the page is open joins it. */
+function useIncomes(bot: ArbitrageBot, display: ProfitDisplayType): ListSource<IncomeRow> {
+  const api = useTradeAPI();
+  const { id, orderType } = bot;
+  const read = useCallback(
+    (pageToken?: string) =>
+      api
+        .fetchOrderIncomes(id, orderType, pageToken)
+        .pipe(map(({ results, next_page_token: next }) => ({ items: results, nextPageToken: next || undefined }))),
+    [api, id, orderType],
+  );
+  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, id), [id]);
+  const pages = useTokenPages({ read, idOf, news });
+  const rows = useFSAIncomeDataSource(bot, pages.list, display);
+  // The fee to come mustn't stand for a list that couldn't be read.
+  return { ...pages, list: pages.isError && pages.list.length === 0 ? NONE : rows };
+}
+
+function DisplayChoice({ display }: { display: ProfitDisplayType }) {
+  const $st = useStr();
+  const { enumAnnualized, enumProfit } = ProfitDisplayType;
+  return (
+    <SwitchTabBar
+      useAnim
+      height={36}
+      leftTitle={$st('fsa_income_display_annualized')}
+      rightTitle={$st('fsa_income_display_profit')}
+      value={display === enumAnnualized ? SwitchTabItem.left : SwitchTabItem.right}
+      onSelected={(side) => chooseProfitDisplay(side === SwitchTabItem.left ? enumAnnualized : enumProfit)}
+      style={styles.choice}
+    />
+  );
+}
+
+export function FSAOrderIncome() {
+  const bot = useFutureSpotDetailPageContext();
+  const display = useProfitDisplay();
+  const incomes = useIncomes(bot, display);
+  return (
+    <View testID={arbitrageDetailIds.incomes} style={styles.page}>
+      <CommonRefreshList
+        {...incomes}
+        keyExtractor={keyOf}
+        renderItem={renderRow}
+        ItemSeparatorComponent={Nothing}
+        ListHeaderComponent={<DisplayChoice display={display} />}
+        onHeaderRefresh={doNothing}
+        onFooterRefresh={doNothing}
+      />
+    </View>
+  );
+}

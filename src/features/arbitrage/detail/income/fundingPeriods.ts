@@ -1,0 +1,65 @@
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { OrderIncome } from '@/lib/trade/api/arbitrage';
+import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
+import { type ArbitrageBot, isUsdtMargined, recordOf } from '../../arbitrageBot';
+
+/** Rows that no service knows of: the fee that comes next, and a time at which none came. */
+export const BuiltIncomeType = { expected: 'funding_fee_expect', blank: 'funding_fee_blank' } as const;
+
+export type Income = Pick<OrderIncome, 'incomeId' | 'timestamp' | 'income_type' | 'coin' | 'amount' | 'external_id'>;
+
+/** Funding is paid at 00:00, 08:00 and 16:00 UTC, in seconds. */
+const PERIOD = 8 * 3600;
+/** A fee may come this much off its time. */
+const TOLERANCE = 3000;
+
+const FUNDING: readonly string[] = [FSAIncomeType.fundingFee, BuiltIncomeType.expected];
+export const isFunding = (type: string): boolean => FUNDING.includes(type);
+
+export const nextFundingAt = (now: number): number => Math.ceil(now / PERIOD) * PERIOD;
+/** The last time whose fee would be here by now. */
+export const lastSettledFunding = (now: number): number => Math.floor((now - TOLERANCE) / PERIOD) * PERIOD;
+
+/** What the last rate would bring; empty as long as something for it isn't known. */
+function expectedAmount(bot: ArbitrageBot, price: DecimalInput, rate: DecimalInput): string {
+  const known = SafeDecimal.known(price);
+  const { swapPosition, swapOpenPrice } = recordOf(bot);
+  if (!known?.gt(0) || !SafeDecimal.known(rate)) return '';
+  const size = SafeDecimal.abs(swapPosition);
+  if (isUsdtMargined(bot)) return NumberCommonUtils.formatterDecimalToStr(size.mul(known).mul(rate), 6);
+  // Such contracts are worth fixed dollars, whatever the coin costs now.
+  const dollars = size.mul(swapOpenPrice);
+  return dollars.isZero() ? '' : NumberCommonUtils.formatterDecimalToStr(dollars.div(known).mul(rate), 8);
+}
+
+/** The funding fee that a running bot gets next. */
+export const buildExpectedFundingFeeRecord = (
+  bot: ArbitrageBot,
+  time: number,
+  price: DecimalInput,
+  rate: DecimalInput,
+): Income => ({
+  income_type: BuiltIncomeType.expected,
+  timestamp: time,
+  coin: isUsdtMargined(bot) ? bot.quote : bot.base,
+  amount: expectedAmount(bot, price, rate),
+});
+
+/** Adds the times at which no fee came, as far back as the records reach. Newest first. */
+export function fillFundingFeeBlanks(records: readonly Income[], lastSettled: number): readonly Income[] {
+  const fundings = records.filter(({ income_type: type }) => isFunding(type));
+  const [latest] = fundings;
+  const oldest = records.at(-1);
+  if (!latest || !oldest) return records;
+  const blanks: Income[] = [];
+  for (let time = latest.timestamp - PERIOD; time > oldest.timestamp; time -= PERIOD) {
+    const isPaid = fundings.some(({ timestamp }) => Math.abs(timestamp - time) < TOLERANCE);
+    // The latest one may still be on its way.
+    if (isPaid || time > lastSettled + TOLERANCE) continue;
+    blanks.push({ income_type: BuiltIncomeType.blank, timestamp: time, coin: latest.coin, amount: '0' });
+  }
+  return [...records, ...blanks].toSorted(
+    (one, other) => other.timestamp - one.timestamp || other.income_type.length - one.income_type.length,
+  );
+}

@@ -1,0 +1,97 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { FormatNumber } from '@/core/i18n/useTranslators';
+import { shown } from '@/lib/common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
+import { ProfitDisplayType } from '../profitDisplay';
+import { BuiltIncomeType, type Income, isFunding } from './fundingPeriods';
+
+const FUNDINGS_A_YEAR = 3 * 365;
+/** They count for their own number of dollars. */
+const USD_COINS = ['USDT', 'USDC', 'BUSD'];
+
+const TRANSFERS: readonly string[] = [
+  FSAIncomeType.transferInMargin,
+  FSAIncomeType.transferOutMargin,
+  FSAIncomeType.transferOutProfit,
+  FSAIncomeType.reduceLeverageReducePosition,
+  FSAIncomeType.reduceLeverageChargeMargin,
+  FSAIncomeType.addPosition,
+  FSAIncomeType.reducePosition,
+  FSAIncomeType.deductStrategyFee,
+  FSAIncomeType.deductInsuranceFee,
+  FSAIncomeType.openPosition,
+  FSAIncomeType.closePosition,
+];
+/** Money that only moves has no share in what the bot makes. */
+export const isFSATransferIncomeType = (type: string): boolean => TRANSFERS.includes(type);
+
+const INTO: readonly string[] = [FSAIncomeType.openPosition, FSAIncomeType.addPosition];
+const OUT_OF: readonly string[] = [FSAIncomeType.closePosition, FSAIncomeType.reducePosition];
+
+/** What the figures of a record depend on beside itself. */
+export interface IncomeTerms {
+  investment: DecimalInput;
+  display: ProfitDisplayType;
+  /** Of the contract; absent until it is known. */
+  price: DecimalInput;
+  base: string;
+  quote: string;
+}
+
+export interface Writers {
+  $st: Translate;
+  $num: FormatNumber;
+}
+
+export interface IncomeFigures {
+  profit: string;
+  /** The same in the coin that it was paid in. */
+  subProfit: string;
+  annualized?: string;
+}
+
+export const writeCoins = (amount: DecimalInput, coin: string, $num: FormatNumber): string =>
+  `${$num(amount, { precision: 8 })} ${coin}`;
+
+const withPlus = (amount: SafeDecimal | undefined, coin: string, $num: FormatNumber): string =>
+  `${amount?.gt(0) ? '+' : ''}${writeCoins(amount, coin, $num)}`;
+
+function quoteValueOf({ coin, amount }: Income, price: DecimalInput): SafeDecimal | undefined {
+  const known = SafeDecimal.known(amount);
+  if (USD_COINS.includes(coin)) return known;
+  const rate = SafeDecimal.known(price);
+  return rate && known?.mul(rate);
+}
+
+/** The share of the investment that it was, or what that would make in a year. */
+function shareText(record: Income, value: SafeDecimal | undefined, terms: IncomeTerms, { $st, $num }: Writers): string {
+  const { income_type: type, amount } = record;
+  if (type === BuiltIncomeType.blank && new SafeDecimal(amount).isZero()) {
+    return $st('future_spot_income_funding_blank');
+  }
+  const investment = new SafeDecimal(terms.investment);
+  const percent = investment.gt(0) ? value?.div(investment).mul(100) : undefined;
+  if (isFunding(type) && terms.display === ProfitDisplayType.enumAnnualized) {
+    const yearly = shown(percent?.mul(FUNDINGS_A_YEAR), (figure) => `${$num(figure, { precision: 2, pad: true })}%`);
+    return $st('future_spot_income_annualized', { percent: yearly });
+  }
+  return shown(percent, (figure) => `${$num(figure, { precision: 4, pad: true })}%`);
+}
+
+/** How much a bot got or paid, in words. */
+export function calculateFSAIncomeProfitDisplay(record: Income, terms: IncomeTerms, writers: Writers): IncomeFigures {
+  const { $st, $num } = writers;
+  const { income_type: type, coin } = record;
+  const amount = SafeDecimal.known(record.amount);
+  const value = quoteValueOf(record, terms.price);
+  const annualized = isFSATransferIncomeType(type) ? undefined : shareText(record, value, terms, writers);
+  if (isFunding(type)) {
+    const inCoin = coin === terms.base ? `= ${$num(amount, { precision: 8 })}${coin}` : '';
+    return { profit: withPlus(value, terms.quote, $num), subProfit: inCoin, annualized };
+  }
+  const moved = writeCoins(amount?.abs(), coin, $num);
+  if (INTO.includes(type)) return { profit: `${$st('transfer_in')} ${moved}`, subProfit: '', annualized };
+  if (OUT_OF.includes(type)) return { profit: `${$st('transfer_out')} ${moved}`, subProfit: '', annualized };
+  return { profit: withPlus(amount, coin, $num), subProfit: '', annualized };
+}

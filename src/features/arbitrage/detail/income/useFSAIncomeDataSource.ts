@@ -1,0 +1,63 @@
+import { useMemo } from 'react';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { now } from '@/lib/common/serverTime';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { type ArbitrageBot, isUsdtMargined, recordOf } from '../../arbitrageBot';
+import type { ProfitDisplayType } from '../profitDisplay';
+import {
+  buildExpectedFundingFeeRecord,
+  fillFundingFeeBlanks,
+  type Income,
+  lastSettledFunding,
+  nextFundingAt,
+} from './fundingPeriods';
+import { groupIncomes } from './incomeGroups';
+import { type IncomeRow, incomeRows } from './incomeRows';
+
+const seconds = (): number => now() / 1000;
+
+/** The price at which the coins of a bot count: that of its end, or one of now, so that its past stands still. */
+function useCoinPrice(bot: ArbitrageBot): number | undefined {
+  const { closedPrice, swapBase, swapQuote } = recordOf(bot);
+  const ticker = useTicker(closedPrice ? undefined : swapBase, swapQuote, true);
+  return closedPrice || ticker?.latest;
+}
+
+/** The fee to come, while the bot runs. */
+function useExpectedFunding(bot: ArbitrageBot, price: number | undefined): Income | undefined {
+  const isRunning = bot.state === ExchangeOrderStatus.submitted;
+  const isActive = usePageFocused() && isRunning;
+  const funding = useFundingRateOf(bot.base, { coinMargined: !isUsdtMargined(bot), enabled: isActive });
+  const time = useEverySecond(() => nextFundingAt(seconds()), isActive);
+  const rate = funding?.last_funding_fee_rate;
+  return useMemo(
+    () => (isRunning ? buildExpectedFundingFeeRecord(bot, time, price, rate) : undefined),
+    [bot, isRunning, time, price, rate],
+  );
+}
+
+/** The rows of a bot's incomes: with the fee that comes next, the times at which none came, and what belongs together. */
+export function useFSAIncomeDataSource(
+  bot: ArbitrageBot,
+  records: readonly Income[],
+  display: ProfitDisplayType,
+): readonly IncomeRow[] {
+  const { $st, $num } = useTranslators();
+  const { base, quote } = bot;
+  const { investment } = recordOf(bot);
+  const price = useCoinPrice(bot);
+  const expected = useExpectedFunding(bot, price);
+  const settled = useEverySecond(() => lastSettledFunding(seconds()));
+  const groups = useMemo(
+    () => groupIncomes(fillFundingFeeBlanks(expected ? [expected, ...records] : records, settled)),
+    [expected, records, settled],
+  );
+  return useMemo(
+    () => incomeRows(groups, { investment, display, price, base, quote }, { $st, $num }),
+    [groups, investment, display, price, base, quote, $st, $num],
+  );
+}

@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useDesk } from '@/features/bots';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { toast } from '@/ui/overlays/toast';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { Text } from '@/ui/text/Text';
+import type { CoinArbitrage } from '../../arbitrageBot';
+import { CMFSAAutoSettleView } from '../../settle/CMFSAAutoSettleView';
+import { writeCoins } from '../income/incomeFigures';
+import { CMFSAProfitTransferSheet } from './CMFSAProfitTransferSheet';
+import { fundingProfit, withdrawableFee } from './coinProfit';
+import { PRICE_EVERY } from './FSAParamsView';
+import { ParameterCard, ParameterPage, ParameterRow } from './ParameterRow';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ tip: { paddingVertical: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub } });
+
+/** What a bot has earned with its contracts, in each coin. */
+function ProfitCard({ bot }: { bot: CoinArbitrage }) {
+  const styles = useStyle(createStyles);
+  const { $st, $num } = useTranslators();
+  const [isExpanded, setExpanded] = useState(false);
+  const { baseDisplay: base, quote, exchangeCMFSAOrder: record } = bot;
+  const ticker = useTickerWithExchangeInterval(record.swapBase, record.swapQuote, PRICE_EVERY);
+  const profit = fundingProfit(record, ticker?.latest);
+  return (
+    <ParameterCard>
+      <ParameterRow name="pair" title={$st('grid_share_fsa_pair')} value={base} />
+      <ParameterRow
+        name="profit"
+        title={$st('fsa_order_fs_profit')}
+        value={`${$num(profit.total, { precision: 4 })} ${quote}`}
+        icon={isExpanded ? 'chevronUp' : 'chevronDown'}
+        onPress={() => setExpanded(!isExpanded)}
+      />
+      {isExpanded && (
+        <>
+          <Text style={styles.tip}>{$st('fsa_auto_settle_profit_tip', { base, quote })}</Text>
+          <ParameterRow
+            name="quoteProfit"
+            title={$st('fsa_auto_settle_profit_quote_profit', { quote })}
+            value={writeCoins(profit.quote, quote, $num)}
+          />
+          <ParameterRow
+            name="baseProfit"
+            title={$st('fsa_auto_settle_profit_base_profit', { base })}
+            value={writeCoins(profit.base, base, $num)}
+          />
+        </>
+      )}
+    </ParameterCard>
+  );
+}
+
+/** What becomes of the coins that a bot earns, and the way to take them out. */
+export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
+  const { $st, $num } = useTranslators();
+  const desk = useDesk();
+  const { baseDisplay: base, isRunning, state, exchangeCMFSAOrder: record } = bot;
+  const { autoSettlement, profitWithdrawn } = record;
+  const withdrawable = withdrawableFee(record);
+  const { custom } = StackBottomSheetType;
+
+  const changeSettlement = () => {
+    if (state !== ExchangeOrderStatus.submitted) toast($st('bot_order_detail_param_set_unavailable'));
+    else desk.sheet.present(custom, <CMFSAAutoSettleView bot={bot} desk={desk} />, ['45%']);
+  };
+  const withdraw = () => {
+    if (!withdrawable.gt(0)) toast($st('transfer_profit_error_no_support'));
+    else desk.sheet.present(custom, <CMFSAProfitTransferSheet order={bot} desk={desk} />, ['45%']);
+  };
+  return (
+    <ParameterPage>
+      <ParameterCard>
+        <ParameterRow
+          name="settlement"
+          title={$st('fsa_auto_settle_title')}
+          value={
+            autoSettlement
+              ? $st('fsa_auto_settle_option_auto_settle')
+              : $st('fsa_auto_settle_option_stacking', { base })
+          }
+          onPress={changeSettlement}
+        />
+      </ParameterCard>
+      <ParameterCard>
+        {!autoSettlement && isRunning && (
+          <ParameterRow
+            name="withdrawable"
+            title={$st('grid_detail_profit_withdrawn')}
+            value={writeCoins(withdrawable, base, $num)}
+            onPress={withdraw}
+          />
+        )}
+        <ParameterRow
+          name="withdrawn"
+          title={$st('grid_profit_extract_4')}
+          value={writeCoins(profitWithdrawn, base, $num)}
+        />
+      </ParameterCard>
+      <ProfitCard bot={bot} />
+    </ParameterPage>
+  );
+}

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { type Desk, profitTransfer, releaseProfits } from '@/features/bots';
+import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
+import { ToastPosition, toastPosition } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import type { CoinArbitrage } from '../../arbitrageBot';
+import { writeCoins } from '../income/incomeFigures';
+import { arbitrageDetailIds } from '../testIds';
+import { withdrawableFee } from './coinProfit';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    gain: { color: theme.increase },
+    text: { marginTop: 14, fontSize: 13, lineHeight: 19, color: theme.accentSub },
+  });
+
+/** Takes the coins out of a bot that it has earned. */
+export function CMFSAProfitTransferSheet({ order, desk }: { order: CoinArbitrage; desk: Desk }) {
+  const styles = useStyle(createStyles);
+  const { $st, $num } = useTranslators();
+  const [isBusy, run] = useOneAttempt();
+  const { id: orderId, orderType, base, baseDisplay, quote } = order;
+  const fee = withdrawableFee(order.exchangeCMFSAOrder);
+
+  const withdraw = async () => {
+    const check = await firstValueFrom(checkCoinsTransferInfo(desk.api, { base, quote }, $st));
+    if (check.result) releaseProfits([profitTransfer({ orderId, orderType }, fee, base)], desk, { order });
+    else {
+      desk.sheet.dismissAll();
+      toastPosition(check.message, ToastPosition.bottom);
+    }
+  };
+  return (
+    <SheetContentWrap
+      title={$st('grid_pro_profit_extract')}
+      content={
+        <View>
+          <View testID={arbitrageDetailIds.extractable}>
+            <LeftRightTextRow
+              leftText={$st('grid_profit_extract_1')}
+              rightText={writeCoins(fee, baseDisplay, $num)}
+              leftTextStyle={styles.gain}
+              rightTextStyle={styles.gain}
+            />
+          </View>
+          <Text style={styles.text}>{$st('cm_fsa_profit_release_bottom_text')}</Text>
+        </View>
+      }
+      cancelButton={$st('trade_cancel')}
+      onCancel={desk.sheet.dismissAll}
+      confirmButton={$st('grid_pro_profit_extract')}
+      confirmDisabled={!fee.gt(0)}
+      onConfirmLoading={isBusy}
+      onConfirm={() => run(withdraw)}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
+import { nextReducePositionPrice } from '@/lib/bot-trading/arbitrage/runningArbitrage';
+import { shown } from '@/lib/common/NumberCommonUtils';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { UsdtArbitrage } from '../../arbitrageBot';
+import { ParameterCard, ParameterPage, ParameterRow } from './ParameterRow';
+
+export const PRICE_EVERY = 5000;
+
+/** What the contracts of a bot stand on. */
+export function FSAParamsView({ bot }: { bot: UsdtArbitrage }) {
+  const { $st, $num } = useTranslators();
+  const { leverage, swapBase, swapQuote } = bot.exchangeFSAOrder;
+  const ticker = useTickerWithExchangeInterval(swapBase, swapQuote, PRICE_EVERY);
+  const price = (value: number | string | undefined) => shown(value, (known) => `${$num(known)} ${bot.quote}`);
+  return (
+    <ParameterPage>
+      <ParameterCard>
+        <ParameterRow name="leverage" title={$st('future_position_leverage')} value={`${leverage}X`} />
+        <ParameterRow name="price" title={$st('grid_current_price')} value={price(ticker?.latest)} />
+        <ParameterRow
+          name="reducePrice"
+          title={$st('fsa_params_next_reduce_position_price')}
+          value={price(nextReducePositionPrice(bot.exchangeFSAOrder))}
+        />
+      </ParameterCard>
+    </ParameterPage>
+  );
+}
