@@ -4,7 +4,15 @@ import './routes';
 
 const lazyScreen = lazyScreenWith('arbitrage', 'markets', 'orderForms', 'botCreate');
 
-const lazyRecords = lazyScreenWith('arbitrage', 'arbitrageRecords', 'bots', 'botDetail', 'botLife', 'orderForms');
+const lazyRecords = lazyScreenWith(
+  'arbitrage',
+  'arbitrageRecords',
+  'bots',
+  'botDetail',
+  'botLife',
+  'orderForms',
+  'signIn',
+);
 
 /** The last page of the markets' rankings. */
 export const FundingRank = lazyScreen<{ isActive: boolean }>(() => import('./rank/MarketFutureSpotPageView'));
@@ -20,6 +28,7 @@ export const screens = {
   )(() => import('./create/ArbitrageScreen')),
   FSAOrderDetail: lazyRecords(() => import('./detail/FutureSpotDetailPage')),
   FSAHistoryOrderPage: lazyRecords(() => import('./closed/FSAHistoryOrderPage')),
+  ArbitrageOverviewPage: lazyRecords(() => import('./overview/ArbitrageOverviewPage')),
   MarketFutureSpotPage: lazyScreenWith('arbitrage', 'markets', 'search')(() => import('./rank/MarketFutureSpotPage')),
   FSARiskPlan: lazyScreen(() => import('./riskPlan/FSARiskPlan')),
   CMFeeRatePage: lazyScreen(() => import('./pickers/CMFeeRatePage')),

@@ -84,7 +84,7 @@ describe('what a coin-margined bot earns', () => {
 
   test('is sold only after a second question, and kept at once', async () => {
     await open(false);
-    await choose('Sell them by itself');
+    await choose('Sold automatically');
     await press(overlayIds.action(1));
     expect(api.patchFSAAutoSettle).not.toHaveBeenCalled();
     await press(overlayIds.action(1));
@@ -93,7 +93,7 @@ describe('what a coin-margined bot earns', () => {
 
   test('is kept without asking twice, and a choice that holds already sends nothing', async () => {
     await open(true);
-    await choose(/^Keep them in/);
+    await choose(/^Kept in/);
     await press(overlayIds.action(1));
     expect(api.patchFSAAutoSettle.mock.calls).toEqual([[false, expect.anything()]]);
     await open(true);

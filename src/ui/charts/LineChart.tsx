@@ -1,27 +1,17 @@
-import { useId, useMemo, useRef } from 'react';
-import {
-  type AccessibilityActionEvent,
-  type GestureResponderEvent,
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewProps,
-  type ViewStyle,
-} from 'react-native';
+import { useId, useMemo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
 import { Circle, Defs, Line, LinearGradient, Path, Stop, Svg } from '../icons/svg';
 import { useComponentSize } from '../layout/useComponentSize';
 import { type ChartPoint, drawLine } from './linePath';
+import { touchedChart, useChartTouch } from './useChartTouch';
 
 export type { ChartPoint };
 
 /** Room for the mark of the highest and the lowest point. */
 const MARGIN = 6;
-const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowLeft: -1, increment: 1, decrement: -1 };
 
-const browserStyle = { touchAction: 'pan-y', userSelect: 'none' } as unknown as ViewStyle;
-const styles = StyleSheet.create({ chart: { height: 98, ...(Platform.OS === 'web' ? browserStyle : {}) } });
+const styles = StyleSheet.create({ chart: { height: 98 } });
 
 interface Props<P extends ChartPoint> {
   /** Sorted by `x`, mostly a time. */
@@ -49,46 +39,23 @@ export function LineChart<P extends ChartPoint>({ points, color, selected, onSel
     () => drawLine(points, { width, height, margin: MARGIN, leastSpan }),
     [points, width, height, leastSpan],
   );
-  const start = useRef({ pageX: 0, left: 0 });
   const mark = selected && drawn.placeOf(selected);
 
-  const select = (index: number) => {
-    const point = points[Math.min(Math.max(index, 0), points.length - 1)];
-    if (point && point !== selected) onSelect?.(point);
-  };
-  const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) =>
-    select(drawn.nearest(pageX - start.current.left));
-  const step = (key: string): boolean => {
-    const by = STEPS[key];
-    if (by === undefined) return false;
-    select((selected ? points.indexOf(selected) : points.length - 1) + by);
-    return true;
-  };
-  const browserOnly: object = {
-    onKeyDown: (event: { key: string; preventDefault(): void }) => step(event.key) && event.preventDefault(),
-  };
-  const touch: ViewProps = {
-    focusable: true,
-    accessibilityRole: 'adjustable',
-    accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
-    onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) => step(nativeEvent.actionName),
-    onStartShouldSetResponder: () => true,
-    // The page scrolls by a finger that moves up or down.
-    onResponderTerminationRequest: ({ nativeEvent: { pageX } }) => Math.abs(pageX - start.current.pageX) < MARGIN,
-    onResponderGrant: (event) => {
-      const { pageX, locationX } = event.nativeEvent;
-      start.current = { pageX, left: pageX - locationX };
-      follow(event);
+  const touch = useChartTouch({
+    count: points.length,
+    selected: selected && points.indexOf(selected),
+    nearest: drawn.nearest,
+    onSelect(index) {
+      const point = points[index];
+      if (point && point !== selected) onSelect?.(point);
     },
-    onResponderMove: follow,
-    ...(Platform.OS === 'web' ? browserOnly : {}),
-  };
+  });
   return (
     <View
       accessible
       accessibilityRole="image"
       accessibilityLabel={props.accessibilityLabel}
-      style={[styles.chart, style]}
+      style={[styles.chart, touchedChart, style]}
       onLayout={onLayout}
       {...(onSelect && touch)}
     >

@@ -1,4 +1,5 @@
 import { drawLine } from './linePath';
+import { boundsOf, drawBars } from './profitBars';
 import { slicesOf } from './slices';
 
 const color = ['red', 'red'] as const;
@@ -54,5 +55,38 @@ describe('a line', () => {
     ).toBe('M0.0,25.0L100.0,25.0');
     expect(drawLine([{ x: 3, y: 7 }], box).line).toBe('M100.0,25.0');
     expect(drawLine([], box)).toMatchObject({ line: '', area: '' });
+  });
+});
+
+describe('bars of profits', () => {
+  test.each([
+    ['gains alone leave out a part of their height', [10, 12], [9, 12]],
+    ['losses alone as well', [-1, -3], [-3, 0]],
+    ['losses far from zero', [-10, -12], [-12, -9]],
+    ['one gain', [5], [0, 5]],
+    ['one loss', [-5], [-5, 0]],
+    ['nothing gained', [0, 0], [0, 1]],
+    ['nothing known', [], [0, 1]],
+  ])('%s', (_, values, bounds) => expect(boundsOf(values)).toEqual(bounds));
+
+  test('stand on the zero line or hang from it, inside the chart', () => {
+    const box = { width: 310, height: 100, end: 7, span: 7, step: 1 };
+    const { bars, barWidth, zero } = drawBars(
+      [3, -1].map((pnl, index) => ({ timestamp: 7 * index, pnl })),
+      box,
+    );
+    expect([barWidth, zero]).toEqual([10, 75]);
+    expect(bars.map(({ left, top, length }) => [left, top, length])).toEqual([
+      [0, 0, 75],
+      [300, 75, 25],
+    ]);
+    const losses = drawBars(
+      [
+        { timestamp: 3, pnl: -12 },
+        { timestamp: 4, pnl: -10 },
+      ],
+      box,
+    );
+    expect([losses.zero, losses.hasZero, losses.bars[0]?.length]).toEqual([0, false, 100]);
   });
 });

@@ -19,6 +19,10 @@ export function spanOf(values: readonly number[], leastSpan = 0): [low: number, 
   return [low - spare, high + spare];
 }
 
+/** The position of the point next to a place across the chart; the first of two that are equally near. */
+export const nearestTo = (places: readonly Pick<ChartPoint, 'x'>[], at: number): number =>
+  places.reduce((best, { x }, index) => (Math.abs(x - at) < Math.abs((places[best]?.x ?? 0) - at) ? index : best), 0);
+
 /** A line as wide as its box, from the least to the greatest value; one that never changes runs through the middle. */
 export function drawLine<P extends ChartPoint>(points: readonly P[], { width, height, margin, leastSpan = 0 }: Box) {
   const xs = points.map(({ x }) => x);
@@ -38,10 +42,6 @@ export function drawLine<P extends ChartPoint>(points: readonly P[], { width, he
     area: line && `${line}V${height}H${places[0]?.x.toFixed(1)}Z`,
     placeOf,
     /** The point above which a finger is. */
-    nearest: (at: number): number =>
-      places.reduce(
-        (best, { x }, index) => (Math.abs(x - at) < Math.abs((places[best]?.x ?? 0) - at) ? index : best),
-        0,
-      ),
+    nearest: (at: number): number => nearestTo(places, at),
   };
 }

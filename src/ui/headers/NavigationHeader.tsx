@@ -6,15 +6,19 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Picture, type PictureSource } from '../icons/Icon';
+import { getFitFontSize } from '../text/AutoFitText';
 import { Text } from '../text/Text';
 import { headerIds } from './testIds';
+
+/** Longer titles are written smaller. */
+const TITLE_WIDTH = 480;
 
 const BACK = AppConstants.isIos ? 'back' : 'arrowLeft';
 
 const styles = StyleSheet.create({
   header: { height: 55, width: '100%', flexDirection: 'row', alignItems: 'center' },
   side: { width: 60, height: '100%', justifyContent: 'center' },
-  title: { flex: 1, fontSize: 17, fontWeight: '700', textAlign: 'center' },
+  title: { flex: 1, fontWeight: '700', textAlign: 'center' },
   left: { width: 80, height: 44, justifyContent: 'center', paddingLeft: 15 },
   back: { height: 44, justifyContent: 'center', paddingHorizontal: 15 },
   right: { height: 44, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: 15 },
@@ -104,7 +108,11 @@ export function NavigationHeader({ title, rightComponent, onBackPress }: HeaderP
       <View style={styles.side}>
         <NavigationLeft onPress={onBackPress} style={styles.side} />
       </View>
-      <Text role="heading" numberOfLines={1} style={[styles.title, { color: theme.accent }]}>
+      <Text
+        role="heading"
+        numberOfLines={1}
+        style={[styles.title, { color: theme.accent, fontSize: getFitFontSize(TITLE_WIDTH, title?.length ?? 0, 17) }]}
+      >
         {title}
       </Text>
       <View style={styles.side}>{rightComponent}</View>

@@ -91,7 +91,7 @@ export function calculateFSAIncomeProfitDisplay(record: Income, terms: IncomeTer
     return { profit: withPlus(value, terms.quote, $num), subProfit: inCoin, annualized };
   }
   const moved = writeCoins(amount?.abs(), coin, $num);
-  if (INTO.includes(type)) return { profit: `${$st('transfer_in')} ${moved}`, subProfit: '', annualized };
-  if (OUT_OF.includes(type)) return { profit: `${$st('transfer_out')} ${moved}`, subProfit: '', annualized };
+  if (INTO.includes(type)) return { profit: `${$st('fsa_income_in')} ${moved}`, subProfit: '', annualized };
+  if (OUT_OF.includes(type)) return { profit: `${$st('fsa_income_out')} ${moved}`, subProfit: '', annualized };
   return { profit: withPlus(amount, coin, $num), subProfit: '', annualized };
 }

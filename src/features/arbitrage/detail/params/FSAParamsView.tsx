@@ -1,7 +1,7 @@
+import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { nextReducePositionPrice } from '@/lib/bot-trading/arbitrage/runningArbitrage';
 import { shown } from '@/lib/common/NumberCommonUtils';
-import { useTranslators } from '@/core/i18n/useTranslators';
 import type { UsdtArbitrage } from '../../arbitrageBot';
 import { ParameterCard, ParameterPage, ParameterRow } from './ParameterRow';
 

@@ -1,0 +1,91 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { gotoArbitrageRank } from '@/features/markets';
+import { useArbitrageFundingFeeRateHistories } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Icon } from '@/ui/icons/Icon';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { rateText } from '../rank/FundingRow';
+import { rateBars } from './figures';
+import { OverviewCard } from './OverviewCard';
+import { arbitrageOverviewIds } from './testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    link: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    linkText: { fontSize: 13, color: theme.accentSub },
+    row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    coin: { width: 52, fontSize: 13, fontWeight: '500', color: theme.accent },
+    room: { flex: 1, height: 6 },
+    bar: { position: 'absolute', height: 6, borderRadius: 3 },
+    rate: { width: 66, fontSize: 13, textAlign: 'right', color: theme.accent },
+    loading: { height: 72 },
+  });
+
+function AllRates() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  return (
+    <TouchableOpacity
+      testID={arbitrageOverviewIds.allRates}
+      accessibilityRole="link"
+      hitSlop={8}
+      style={styles.link}
+      onPress={gotoArbitrageRank}
+    >
+      <Text style={styles.linkText}>{$st('all_arbitrage_fee_rank')}</Text>
+      <Icon name="chevronRight" size={14} color={theme.accentSub} />
+    </TouchableOpacity>
+  );
+}
+
+/** What the contracts of the user's coins paid last. */
+export function ArbitrageFeeRateRankCard({ coins }: { coins: readonly string[] }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const rates = useArbitrageFundingFeeRateHistories({ enabled: usePageFocused() && coins.length > 0 });
+  const bars = useMemo(
+    () =>
+      rates &&
+      rateBars(
+        coins.flatMap((coin) => {
+          const rate = SafeDecimal.known(rates.find(({ base }) => base === coin)?.last_funding_fee_rate);
+          return rate ? [{ coin, rate }] : [];
+        }),
+      ),
+    [rates, coins],
+  );
+  if (coins.length === 0 || bars?.length === 0) return null;
+  return (
+    <OverviewCard testID={arbitrageOverviewIds.rates} title={$st('running_arbitrage_fee_rank')} end={<AllRates />}>
+      {!bars && <LoadingView style={styles.loading} />}
+      {bars?.map(({ coin, rate, left, width }) => (
+        <View key={coin} style={styles.row}>
+          <IconCoinMarket target={coin} size={20} />
+          <Text numberOfLines={1} style={styles.coin}>
+            {coin}
+          </Text>
+          <View style={styles.room}>
+            <View
+              style={[
+                styles.bar,
+                { left: `${left}%`, width: `${width}%` },
+                { backgroundColor: rate.lt(0) ? theme.decrease : theme.increase },
+              ]}
+            />
+          </View>
+          <Text style={styles.rate}>{rateText(rate.toString())}</Text>
+        </View>
+      ))}
+    </OverviewCard>
+  );
+}

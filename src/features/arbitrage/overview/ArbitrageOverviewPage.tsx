@@ -1,0 +1,102 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useApiKey } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { LiveData } from '@/core/orders/liveOrderHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { BotTabs } from '@/features/bots';
+import { SignInPromptView } from '@/features/sign-in';
+import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { RefreshControl } from '@/ui/lists/RefreshControl';
+import { ArbitrageFeeRateRankCard } from './ArbitrageFeeRateRankCard';
+import { ArbitrageProfitCurveCard, SupportArbitrageProfitDay } from './ArbitrageProfitCurveCard';
+import { ArbitrageWalletCard } from './ArbitrageWalletCard';
+import { useArbitrageHistoryProfit, useArbitrageInvestment, useArbitrageWallet } from './arbitrageFigures';
+import { RunningArbitragePieCard } from './RunningArbitragePieCard';
+import { arbitrageOverviewIds } from './testIds';
+
+const { fsa, cm_fsa } = ExchangeOrderType;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bgSub },
+    content: { paddingBottom: 24 },
+    prompt: { paddingTop: 60 },
+  });
+
+interface BotsProps {
+  type: ArbitrageOrderType;
+  /** What else the page reads when it is pulled down. */
+  others?: readonly LiveData<unknown>[];
+  children?: ReactNode;
+}
+
+/** What all bots of one type have invested and earned. */
+function BotsOfType({ type, others = [], children }: BotsProps) {
+  const styles = useStyle(createStyles);
+  const [days, setDays] = useState<SupportArbitrageProfitDay>(SupportArbitrageProfitDay.day7);
+  const wallet = useArbitrageWallet(type);
+  const line = useArbitrageHistoryProfit(days, type);
+  const all = [wallet, line, ...others];
+  const refresh = () => {
+    for (const { reload } of all) reload();
+  };
+  return (
+    <ScrollView
+      contentContainerStyle={styles.content}
+      refreshControl={<RefreshControl refreshing={all.some(({ isReloading }) => isReloading)} onRefresh={refresh} />}
+    >
+      <ArbitrageWalletCard type={type} wallet={wallet} />
+      <ArbitrageProfitCurveCard type={type} days={days} onChangeDays={setDays} line={line} />
+      {children}
+    </ScrollView>
+  );
+}
+
+const CMFSAOverviewTab = () => <BotsOfType type={cm_fsa} />;
+
+const NO_COINS: readonly string[] = [];
+
+function FSAOverviewTab() {
+  const shares = useArbitrageInvestment();
+  return (
+    <BotsOfType type={fsa} others={[shares]}>
+      <RunningArbitragePieCard shares={shares} />
+      <ArbitrageFeeRateRankCard coins={shares.data?.investCoinList ?? NO_COINS} />
+    </BotsOfType>
+  );
+}
+
+const TABS = [
+  {
+    name: 'CM_FSA',
+    title: 'fsa_coin_margined',
+    testID: arbitrageOverviewIds.tab(cm_fsa),
+    component: CMFSAOverviewTab,
+  },
+  { name: 'FSA', title: 'fsa_usdt_margined', testID: arbitrageOverviewIds.tab(fsa), component: FSAOverviewTab },
+] as const;
+
+/** All arbitrage bots of the user together. */
+export default function ArbitrageOverviewPage() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { top } = useSafeAreaInsets();
+  const apiKey = useApiKey();
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <NavigationHeader title={$st('fsa_overview')} />
+      {apiKey ? (
+        <BotTabs tabs={TABS} />
+      ) : (
+        <View style={styles.prompt}>
+          <SignInPromptView imageScale={1.3} />
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useTranslators } from '@/core/i18n/useTranslators';
+import type { LiveData } from '@/core/orders/liveOrderHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
+import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
+import { TitleSelector } from '@/ui/selectors/TitleSelector';
+import { Text } from '@/ui/text/Text';
+import { unitOf } from './figures';
+import { Loaded, OverviewCard } from './OverviewCard';
+import { arbitrageOverviewIds } from './testIds';
+
+export const SupportArbitrageProfitDay = { day7: 7, day30: 30, day90: 90, day180: 180 } as const;
+export type SupportArbitrageProfitDay = (typeof SupportArbitrageProfitDay)[keyof typeof SupportArbitrageProfitDay];
+
+const { day7, day30, day90, day180 } = SupportArbitrageProfitDay;
+const PERIODS = [day7, day30, day90, day180];
+const DAY = 86_400;
+const HEIGHT = 144;
+/** Of the longest period, a bar stands for two days. */
+const stepOf = (days: SupportArbitrageProfitDay): number => (days === day180 ? 2 * DAY : DAY);
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    name: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    value: { marginTop: 4, marginBottom: 14, fontSize: 18, lineHeight: 25, fontWeight: '700' },
+    periods: { marginTop: 16 },
+  });
+
+/** The time that a bar stands for. */
+function useTimeText(): (point: ProfitPoint, days: SupportArbitrageProfitDay) => string {
+  const dates = useDateFormatter();
+  return ({ timestamp }, days) => {
+    const start = timestamp * 1000;
+    if (days === day7) return dates.year_minute(start);
+    if (days !== day180) return dates.year_day(start);
+    const end = Math.min(start + stepOf(days) * 1000, now());
+    return `${dates.year_minute(start)} - ${dates.year_minute(end)}`;
+  };
+}
+
+interface Props {
+  type: ArbitrageOrderType;
+  days: SupportArbitrageProfitDay;
+  onChangeDays: (days: SupportArbitrageProfitDay) => void;
+  line: LiveData<readonly ProfitPoint[]>;
+}
+
+/** What all bots of a type have earned over a period, in sum and day by day. */
+export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const { $st, $num } = useTranslators();
+  const timeText = useTimeText();
+  const [touched, setTouched] = useState<ProfitPoint>();
+  // The points may have been read again meanwhile.
+  const selected = touched && line.data?.find(({ timestamp }) => timestamp === touched.timestamp);
+  const total = line.data?.reduce((sum, { pnl }) => sum.add(pnl), new SafeDecimal(0));
+  const profit = selected ? new SafeDecimal(selected.pnl) : total;
+  const color = { color: profit ? (profit.lt(0) ? theme.decrease : theme.increase) : theme.accent };
+  const title = selected
+    ? `${$st('arbitrage_profit_time')}: ${timeText(selected, days)}`
+    : $st('arbitrage_history_profit', { day: days });
+  return (
+    <OverviewCard>
+      <Text style={styles.name}>{title}</Text>
+      <Text testID={arbitrageOverviewIds.profit} style={[styles.value, color]}>
+        {`${$num(profit, { sign: 'always' })} ${unitOf(type)}`}
+      </Text>
+      <Loaded live={line}>
+        {(points) => (
+          <ArbitrageProfitChart
+            listData={points}
+            selected={selected}
+            changeSelectedBarItem={setTouched}
+            widthXTime={days * DAY}
+            stepTime={stepOf(days)}
+            chartHeight={HEIGHT}
+            accessibilityLabel={$st('arbitrage_history_profit', { day: days })}
+          />
+        )}
+      </Loaded>
+      <View style={styles.periods}>
+        <TitleSelector
+          isPills
+          items={PERIODS.map((count) => ({ key: count, name: $st('arbitrage_day_count', { count }) }))}
+          currentKey={days}
+          onCurrentKeyChanged={(next) => {
+            setTouched(undefined);
+            onChangeDays(next);
+          }}
+        />
+      </View>
+    </OverviewCard>
+  );
+}

@@ -1,0 +1,104 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStn } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { DashLine } from '../layout/DashLine';
+import { pxToDp } from '../layout/UiUtils';
+import { useComponentSize } from '../layout/useComponentSize';
+import { Text } from '../text/Text';
+import { nearestTo } from './linePath';
+import { drawBars, type ProfitPoint } from './profitBars';
+import { touchedChart, useChartTouch } from './useChartTouch';
+
+export type { ProfitPoint };
+
+/** The column of the values at its right. */
+export const y_width = pxToDp(100);
+
+const DAY = 86_400;
+const LABELS = [1, 0.8, 0.6, 0.4, 0.2, 0];
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    chart: { flexDirection: 'row' },
+    bars: { flex: 1 },
+    zero: { position: 'absolute', left: 0, right: 0, marginHorizontal: 0 },
+    bar: { position: 'absolute', pointerEvents: 'none' },
+    faded: { opacity: 0.1 },
+    axis: { width: y_width, paddingLeft: 6, justifyContent: 'space-between' },
+    label: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
+  });
+
+interface Props {
+  listData: readonly ProfitPoint[];
+  /** The point under the finger: the owner keeps it. */
+  selected?: ProfitPoint;
+  /** With nothing when the finger leaves. */
+  changeSelectedBarItem: (point?: ProfitPoint) => void;
+  /** At its right edge, in seconds. */
+  endXTime?: number;
+  /** The time that it shows, in seconds. */
+  widthXTime: number;
+  /** The time that a bar stands for, in seconds. */
+  stepTime?: number;
+  chartHeight: number;
+  accessibilityLabel?: string;
+}
+
+/** Profits over time as bars, as wide as its parent. A finger on it points at one. */
+export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem, ...props }: Props) {
+  const { endXTime, widthXTime, stepTime = DAY, chartHeight } = props;
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const stn = useStn();
+  const [{ width }, onLayout] = useComponentSize();
+  const drawn = useMemo(() => {
+    const end = endXTime ?? Date.now() / 1000;
+    return drawBars(listData, { width, height: chartHeight, end, span: widthXTime, step: stepTime });
+  }, [listData, width, chartHeight, endXTime, widthXTime, stepTime]);
+  const { bars, barWidth, zero, hasZero, low, high } = drawn;
+  const touch = useChartTouch({
+    count: listData.length,
+    selected: selected && listData.indexOf(selected),
+    nearest: (at) => nearestTo(bars, at),
+    onSelect: (index) => changeSelectedBarItem(listData[index]),
+    onRelease: () => changeSelectedBarItem(),
+  });
+  return (
+    <View style={styles.chart}>
+      <View
+        accessible
+        accessibilityLabel={props.accessibilityLabel}
+        style={[styles.bars, touchedChart, { height: chartHeight }]}
+        onLayout={onLayout}
+        {...touch}
+      >
+        {width > 0 && hasZero && <DashLine style={[styles.zero, { top: zero }]} />}
+        {width > 0 &&
+          listData.map((point, index) => {
+            const { left = 0, top = 0, length = 0 } = bars[index] ?? {};
+            const isFaded = selected !== undefined && selected.timestamp !== point.timestamp;
+            return (
+              <View
+                key={point.timestamp}
+                style={[
+                  styles.bar,
+                  { left, top, width: barWidth, height: length, borderRadius: barWidth / 2 },
+                  { backgroundColor: point.pnl < 0 ? theme.c_decrease_2 : theme.c_increase_2 },
+                  isFaded && styles.faded,
+                ]}
+              />
+            );
+          })}
+      </View>
+      <View style={[styles.axis, { height: chartHeight }]}>
+        {LABELS.map((share) => (
+          <Text key={share} numberOfLines={1} style={styles.label}>
+            {stn(low + (high - low) * share)}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}

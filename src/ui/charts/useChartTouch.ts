@@ -1,0 +1,60 @@
+import { useRef } from 'react';
+import {
+  type AccessibilityActionEvent,
+  type GestureResponderEvent,
+  Platform,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+
+/** A finger that has moved further across is the chart's. */
+const MARGIN = 6;
+const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowLeft: -1, increment: 1, decrement: -1 };
+
+const browserStyle = { touchAction: 'pan-y', userSelect: 'none' } as unknown as ViewStyle;
+/** For the view that takes the touches. */
+export const touchedChart: ViewStyle = Platform.OS === 'web' ? browserStyle : {};
+
+interface Options {
+  count: number;
+  /** The position of the marked point. */
+  selected: number | undefined;
+  /** The position of the point at a place across the chart. */
+  nearest: (x: number) => number;
+  onSelect: (index: number) => void;
+  onRelease?: () => void;
+}
+
+/** Points at what a chart shows: with a finger, with the arrow keys, or with a screen reader. */
+export function useChartTouch({ count, selected, nearest, onSelect, onRelease }: Options): ViewProps {
+  const start = useRef({ pageX: 0, left: 0 });
+  const select = (index: number) => onSelect(Math.min(Math.max(index, 0), count - 1));
+  const follow = ({ nativeEvent: { pageX } }: GestureResponderEvent) => select(nearest(pageX - start.current.left));
+  const step = (key: string): boolean => {
+    const by = STEPS[key];
+    if (by === undefined) return false;
+    select((selected ?? count - 1) + by);
+    return true;
+  };
+  const browserOnly: object = {
+    onKeyDown: (event: { key: string; preventDefault(): void }) => step(event.key) && event.preventDefault(),
+  };
+  return {
+    focusable: true,
+    accessibilityRole: 'adjustable',
+    accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
+    onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) => step(nativeEvent.actionName),
+    onStartShouldSetResponder: () => true,
+    // The page scrolls by a finger that moves up or down.
+    onResponderTerminationRequest: ({ nativeEvent: { pageX } }) => Math.abs(pageX - start.current.pageX) < MARGIN,
+    onResponderGrant: (event) => {
+      const { pageX, locationX } = event.nativeEvent;
+      start.current = { pageX, left: pageX - locationX };
+      follow(event);
+    },
+    onResponderMove: follow,
+    onResponderRelease: onRelease,
+    onResponderTerminate: onRelease,
+    ...(Platform.OS === 'web' ? browserOnly : {}),
+  };
+}
