@@ -7,6 +7,7 @@ const lazyScreen = lazyScreenWith('arbitrage', 'markets', 'orderForms', 'botCrea
 const lazyRecords = lazyScreenWith(
   'arbitrage',
   'arbitrageRecords',
+  'arbitrageLife',
   'bots',
   'botDetail',
   'botLife',

@@ -4,6 +4,7 @@ import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import { type ArbitrageBot, isUsdtMargined } from '../arbitrageBot';
+import { arbitrageMore } from '../arbitrageMore';
 import { FutureSpotDetailPageContext, useFutureSpotDetailPageContext } from './detailContext';
 import { FSAOrderIncome } from './income/FSAOrderIncome';
 import { CMFSAProfitSettleView } from './params/CMFSAProfitSettleView';
@@ -36,7 +37,13 @@ const TABS = [
 export default function FutureSpotDetailPage() {
   const { orderId = '', orderType = fsa, orderInfo } = useRouteParams<'FSAOrderDetail'>();
   return (
-    <BotPage name={{ orderId, orderType }} known={orderInfo} isOfKind={isArbitrage}>
+    <BotPage
+      name={{ orderId, orderType }}
+      known={orderInfo}
+      isOfKind={isArbitrage}
+      more={arbitrageMore}
+      moreId={arbitrageDetailIds.more}
+    >
       {(bot) => (
         <FutureSpotDetailPageContext value={bot}>
           <BotTabs tabs={TABS} />

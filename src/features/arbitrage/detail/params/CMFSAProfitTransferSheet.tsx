@@ -1,16 +1,13 @@
 import { StyleSheet, View } from 'react-native';
-import { firstValueFrom } from 'rxjs';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, profitTransfer, releaseProfits } from '@/features/bots';
-import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
-import { ToastPosition, toastPosition } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
-import { useOneAttempt } from '@/ui/useOneAttempt';
 import type { CoinArbitrage } from '../../arbitrageBot';
+import { whenCoinsMove } from '../../life/endWork';
 import { writeCoins } from '../income/incomeFigures';
 import { arbitrageDetailIds } from '../testIds';
 import { withdrawableFee } from './coinProfit';
@@ -25,18 +22,13 @@ const createStyles = (theme: Theme) =>
 export function CMFSAProfitTransferSheet({ order, desk }: { order: CoinArbitrage; desk: Desk }) {
   const styles = useStyle(createStyles);
   const { $st, $num } = useTranslators();
-  const [isBusy, run] = useOneAttempt();
-  const { id: orderId, orderType, base, baseDisplay, quote } = order;
+  const { id: orderId, orderType, base, baseDisplay } = order;
   const fee = withdrawableFee(order.exchangeCMFSAOrder);
 
-  const withdraw = async () => {
-    const check = await firstValueFrom(checkCoinsTransferInfo(desk.api, { base, quote }, $st));
-    if (check.result) releaseProfits([profitTransfer({ orderId, orderType }, fee, base)], desk, { order });
-    else {
-      desk.sheet.dismissAll();
-      toastPosition(check.message, ToastPosition.bottom);
-    }
-  };
+  const withdraw = () =>
+    whenCoinsMove(order, desk).subscribe(() =>
+      releaseProfits([profitTransfer({ orderId, orderType }, fee, base)], desk, { order }),
+    );
   return (
     <SheetContentWrap
       title={$st('grid_pro_profit_extract')}
@@ -57,8 +49,7 @@ export function CMFSAProfitTransferSheet({ order, desk }: { order: CoinArbitrage
       onCancel={desk.sheet.dismissAll}
       confirmButton={$st('grid_pro_profit_extract')}
       confirmDisabled={!fee.gt(0)}
-      onConfirmLoading={isBusy}
-      onConfirm={() => run(withdraw)}
+      onConfirm={withdraw}
     />
   );
 }
