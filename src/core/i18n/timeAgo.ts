@@ -1,3 +1,4 @@
+import { now } from '@/lib/common/serverTime';
 import type { MessageKey } from '@/locales/en';
 import type { DateFormatter } from './DateFormatter';
 import type { Translate } from './translate';
@@ -14,7 +15,7 @@ const UNITS: readonly [length: number, name: MessageKey][] = [
 
 /** How long ago something was; after a week the day itself. */
 export function commentAgoSecondDisplay(time: number, translate: Translate, formatter: DateFormatter): string {
-  const ago = Date.now() - time;
+  const ago = now() - time;
   if (ago >= 7 * DAY) return formatter.year_day(time);
   const unit = UNITS.find(([length]) => ago >= length);
   if (!unit) return translate('just_now');

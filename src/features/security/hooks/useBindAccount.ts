@@ -55,6 +55,8 @@ export function useBindAccount({ type, onRefused }: Options) {
         },
         onError: fail(onRefused),
         onSuccess: () => {
+          // Nobody's names may end up in the record of who signed in meanwhile.
+          if (signedInUserId() !== userId) return;
           const name = { account, account_type: type, account_info_tag: AccountInfoTag.bind };
           dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, { userId, accounts: [...accounts, name] });
           AccountManager.shared.refreshInfo();

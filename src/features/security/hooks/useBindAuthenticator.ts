@@ -1,7 +1,8 @@
 import { useRef, useState } from 'react';
 import { dispatchAccount, TYPE_ACCOUNT_REFRESH_OTP } from '@/core/account/accountActions';
 import { parseErrorTips } from '@/core/account/accountErrors';
-import { useAccountData } from '@/core/account/useAccount';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { useAccountData, useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { useAccountSession } from '@/features/verification';
@@ -15,6 +16,7 @@ const WRONG_CODE = -29203;
 export function useBindAuthenticator() {
   const $st = useStr();
   const [, , account] = useAccountData();
+  const { userId = '' } = useAccountInfo();
   const { isRunning, run, closePages } = useAccountSession();
   const [boundKey, setBoundKey] = useState<string>();
   const key = useRef('');
@@ -36,6 +38,7 @@ export function useBindAuthenticator() {
         return { name: MainRouterName.BindOtpPage, params };
       },
       onSuccess: () => {
+        if (signedInUserId() !== userId) return;
         // The page shows the key in the middle.
         toastBottom($st('google_authenticator_bind_success'));
         // Together: else the page would say for a moment that there was an authenticator all along.
