@@ -10,6 +10,7 @@ import { ListNotice } from './ListNotice';
 import { RefreshControl } from './RefreshControl';
 import { listIds } from './testIds';
 import { useFilling } from './useFilling';
+import { useRetryByScroll } from './useRetryByScroll';
 
 export const RefreshState = {
   Idle: 0,
@@ -202,6 +203,7 @@ export function RefreshFlatList<T>({
     if (!isEmpty && refreshState === Failure) loadMore();
   };
   const filling = useFilling(data.length, refreshState === Idle ? loadMore : undefined, props);
+  const handleScroll = useRetryByScroll(!isEmpty && refreshState === Failure ? loadMore : undefined, props.onScroll);
   useImperativeHandle(ref, () => ({ onHeaderRefresh: handlePull, onEndReached: handleEnd }));
   const isPulledDown = refreshState === HeaderRefreshing && !isEmpty;
   return (
@@ -211,6 +213,7 @@ export function RefreshFlatList<T>({
       keyboardShouldPersistTaps="handled"
       {...props}
       {...filling}
+      onScroll={handleScroll}
       ref={listRef}
       data={data}
       onEndReached={handleEnd}
