@@ -1,14 +1,17 @@
 import { IDENTITY_PATHS, KYC_RESULTS, TEST_VENDOR_PATH } from '@/lib/account/wireIdentity';
 import { servicePath } from '@/lib/common/wireHosts';
-import type { Account, IdentityReview } from '../accounts';
+import { type Account, accountName, type IdentityReview } from '../accounts';
 import { readKycLevel } from '../commands';
 import { optionalText, recordField, textField, UnfitField } from '../fields';
-import { Refusal, Reply, type Service } from '../service';
+import { finished } from '../operations';
+import { type Call, Refusal, Reply, type Service } from '../service';
 import { randomText } from '../signIns';
 
 const REVIEW_MS = 30_000;
 const MOST_RESETS = 3;
 
+const PHONE_CHECK = 'kyc';
+const CODE_REFUSED = -1000;
 const LEVEL_MISSING = -4;
 const NUMBER_UNFIT = -3401;
 const DOCUMENT_UNFIT = -3402;
@@ -64,6 +67,11 @@ export const identity: Service = (routes, exchange) => {
   routes.post(
     host + IDENTITY_PATHS.levelOne,
     ({ account, body }) => {
+      if (body.site === 'MAIN') {
+        checkPhone(body);
+        if (account.kycLevel === 0) pass(account, 1);
+        return {};
+      }
       if (!DOCUMENTS.includes(body.documentType)) throw new Refusal(DOCUMENT_UNFIT, 'This document is not accepted');
       checkNumber(textField(recordField(body, 'profile'), 'ssnTin'), /^\d{3}-\d{2}-\d{4}$/);
       if (account.kycLevel === 0) pass(account, 1);
@@ -71,6 +79,26 @@ export const identity: Service = (routes, exchange) => {
     },
     access,
   );
+
+  routes.post(
+    `${host}/account/send_kyc_verify_code`,
+    ({ body }) => {
+      const channel = body.type === 'voice' ? 'voice' : 'sms';
+      const phone = accountName(textField(body, 'account'));
+      return finished({ [`${channel}_code_id`]: exchange.codes.send(channel, { email: '', phone }, PHONE_CHECK) });
+    },
+    access,
+  );
+
+  function checkPhone(body: Call['body']): void {
+    const kind = body.voice_code ? 'voice_code' : 'sms_code';
+    const phone = accountName(textField(body, 'phone'));
+    try {
+      exchange.codes.check(textField(body, `${kind}_id`), phone, PHONE_CHECK, textField(body, kind));
+    } catch {
+      throw new Refusal(CODE_REFUSED, 'The verification code is wrong');
+    }
+  }
 
   routes.post(
     host + IDENTITY_PATHS.number,

@@ -3,6 +3,8 @@ import type { Region } from './region/regions';
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     KYCLevelOneApplyUS: undefined;
+    /** `shouldLevel` is what the page before needs. */
+    KYC_LEVEL_ONE_APPLY: { shouldLevel?: number } | undefined;
     /** `autoStart` begins the next step at once. */
     KycResultPage: { autoStart?: boolean } | undefined;
     KYCLevelTwoResult: undefined;

@@ -1,6 +1,7 @@
 import './routes';
 
 export { AuthenticatorCodeField } from './codes/AuthenticatorField';
+export { SentCodeField } from './codes/SentCodeField';
 export { type AccountField, useAccountField } from './hooks/useAccountField';
 export { useAccountSession } from './hooks/useAccountSession';
 export { useOpeningAlert } from './hooks/useOpeningAlert';

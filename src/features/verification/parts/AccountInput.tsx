@@ -57,6 +57,8 @@ interface Props {
   /** The account's name: an e-mail address, or a phone number with "+" and the area code. */
   value: string;
   onValueChanged: (value: string) => void;
+  /** The country of a phone number. */
+  onCountryChanged?: (country: CountryInfo) => void;
   error?: string;
   inputProps?: TextInputProps;
   style?: ViewStyle;
@@ -69,7 +71,7 @@ const KEYBOARDS: Record<AccountCode, TextInputProps> = {
 };
 
 /** Takes the e-mail address or the phone number of an account. */
-export function AccountInput({ accountCode, value, onValueChanged, error, inputProps, style, ref }: Props) {
+export function AccountInput({ accountCode, value, onValueChanged, error, inputProps, style, ref, ...props }: Props) {
   const $st = useStr();
   const [country, setCountry] = useState(USAPhoneConfig);
   const isPhone = accountCode === AccountCode.PHONE_NUMBER;
@@ -78,6 +80,7 @@ export function AccountInput({ accountCode, value, onValueChanged, error, inputP
   useEffect(initIPLocaleData, []);
   const changeCountry = (next: CountryInfo) => {
     setCountry(next);
+    props.onCountryChanged?.(next);
     onValueChanged(accountName(accountCode, shown, next.phoneAreaCode));
   };
   return (
