@@ -6,6 +6,7 @@ import { isRecord, UnfitField } from './fields';
 import { type ReceivedRequest, readJson } from './receive';
 import type { Router } from './router';
 import { answerFromApp } from './webApp';
+import { answerFromSite } from './webSite';
 
 interface ReceivedCall {
   readonly method: string;
@@ -82,6 +83,8 @@ export class Reception {
     const { method, path } = request;
     const route = this.router.find(method, path);
     if (route) return answerCall(this.exchange, request, route);
+    const page = answerFromSite(request);
+    if (page) return page;
     return envelope(404, `The sandbox does not answer ${method} ${path}`, null, 404);
   }
 }

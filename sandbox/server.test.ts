@@ -83,13 +83,13 @@ test.each([
   expect((await command(sandbox, name, body)).message).toContain(message);
 });
 
-test('an exported app is served for every page address, and not in place of a missing call', async () => {
+test('an exported app stands beside the pages of the web site, and not in place of a missing call', async () => {
   const appDir = mkdtempSync(join(tmpdir(), 'app-'));
   writeFileSync(join(appDir, 'index.html'), '<title>The app</title>');
   const withApp = await startSandbox({ appDir, quiet: true });
   const get = (path: string, accept: string) => send(withApp, path, { method: 'GET', headers: { accept } });
   expect(await get('/', '*/*')).toContain('The app');
-  expect(await get('/markets/BTC', 'text/html,*/*')).toContain('The app');
+  expect(await get('/blog/grid-bot/', 'text/html,*/*')).toContain('<title>Zorvik</title>');
   expect(await get('/strategy/none', 'application/json')).toContain('"code":404');
   expect(await get('/..%2f..%2fetc/hosts', '*/*')).toContain('"code":404');
   await withApp.close();

@@ -19,13 +19,11 @@ const TYPES: Readonly<Record<string, string>> = {
 /** The export names these files after their content. */
 const HASHED = /^\/(_expo|assets)\//;
 
-/** A file of the exported web app; a page address of its own gets the app itself. */
+/** A file of the exported web app. It stands at the root; other pages are those of the exchange's web site. */
 export async function answerFromApp(folder: string, request: ReceivedRequest): Promise<Answer | undefined> {
   const path = normalize(decodeURI(request.path));
   const file = path === '/' ? '/index.html' : path;
-  const isPage = request.headers.accept?.includes('text/html');
-  const found = (await fileAnswer(folder, file)) ?? (isPage ? await fileAnswer(folder, '/index.html') : undefined);
-  return found;
+  return fileAnswer(folder, file);
 }
 
 async function fileAnswer(folder: string, path: string): Promise<Answer | undefined> {

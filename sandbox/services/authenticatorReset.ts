@@ -1,9 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { IDENTITY_PATHS } from '../../src/lib/account/wireIdentity';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import { isPasswordOf } from '../accounts';
 import { optionalText, textField } from '../fields';
 import { type Call, Refusal, Reply, type Service } from '../service';
+import { randomText } from '../signIns';
 
 const PATH = servicePath('accountWebHost');
 const PAGE = join(__dirname, '..', 'pages', 'authenticatorReset.html');
@@ -54,6 +56,10 @@ export const authenticatorReset: Service = (routes, exchange) => {
     },
     { bare: true },
   );
+
+  // Pages that want to see the user's face ask the app for it, and the app the vendor: nobody looks at it here.
+  const faceToken = servicePath('accountServiceHost') + IDENTITY_PATHS.resetOtpToken;
+  routes.get(faceToken, () => ({ token: randomText() }), { tokens: 'access' });
 
   function userOf({ body }: Call) {
     const account = accounts.byName(textField(body, 'account'));

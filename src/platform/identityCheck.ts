@@ -57,3 +57,34 @@ export async function checkIdentity(request: IdentityCheckRequest): Promise<void
     .build();
   await check.launch();
 }
+
+export type FaceCheckRequest = Pick<IdentityCheckRequest, 'token' | 'renewToken' | 'locale' | 'debug'>;
+
+/** Whether the vendor says with this event that the picture of the face is done. */
+export function isFaceDone({ eventType, payload }: { eventType: string; payload: unknown }): boolean {
+  const { idDocSetType, isCancelled } = (payload ?? {}) as { idDocSetType?: unknown; isCancelled?: unknown };
+  return eventType === 'StepCompleted' && idDocSetType === 'SELFIE' && !isCancelled;
+}
+
+/** Shows the vendor's check of the face alone; answers whether the user went through with it. */
+export async function checkFace({ token, renewToken, locale, debug }: FaceCheckRequest): Promise<boolean> {
+  const { default: vendor } = await import('@sumsub/react-native-mobilesdk-module');
+  vendor.reset();
+  let isDone = false;
+  const check = vendor
+    .init(token, renewToken)
+    .withHandlers({
+      onStatusChanged: () => {},
+      onLog: () => {},
+      onEvent: (event) => {
+        if (isDone || !isFaceDone(event)) return;
+        isDone = true;
+        check.dismiss();
+      },
+    })
+    .withDebug(debug)
+    .withLocale(locale)
+    .build();
+  const { status, actionResult } = await check.launch();
+  return isDone || Boolean(actionResult?.answer) || status === 'Pending';
+}

@@ -39,3 +39,29 @@ export function openIdentityWindow(request: IdentityCheckRequest): Promise<void>
     });
   });
 }
+
+/** The same for the check of the face alone: answers whether the user went through with it. */
+export function openFaceWindow(): Promise<boolean> {
+  return new Promise((resolve, reject) => {
+    const end = (act: () => void) => () => {
+      close();
+      act();
+    };
+    const leave = end(() => resolve(false));
+    const close = openTestWindow({
+      testId: ids.window,
+      name: 'Face check (test)',
+      text: 'Test check of your face. The picture is made up here.',
+      choices: [
+        { label: 'Hand in', testId: ids.handIn, onPress: end(() => resolve(true)) },
+        { label: 'Leave', testId: ids.leave, onPress: leave },
+        {
+          label: 'Fail',
+          testId: ids.failure,
+          onPress: end(() => reject(new Error('The test check was told to fail'))),
+        },
+      ],
+      onCancel: leave,
+    });
+  });
+}

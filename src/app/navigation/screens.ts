@@ -18,6 +18,7 @@ import { screens as tools } from '@/features/tools/lazyScreens';
 import { screens as twap } from '@/features/twap/lazyScreens';
 import { screens as verification } from '@/features/verification/lazyScreens';
 import { AccountTab } from '@/features/wallet/lazyScreens';
+import { screens as webPage } from '@/features/web-page/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
 /** The screens that the features provide; every other route shows that it comes later. */
@@ -42,6 +43,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...tools,
   ...twap,
   ...verification,
+  ...webPage,
 };
 
 // The condition is literal, so that the production build leaves the pages out.

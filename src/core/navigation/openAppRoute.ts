@@ -20,6 +20,6 @@ export function openAppRoute(route: ReadBy<typeof readRoute>): void {
   const { type = /^https?:/i.test(name) ? 'webview' : 'app' } = route;
   fastReport(report);
   if (type === 'browser') openURL(name);
-  else if (type === 'webview') navigate(MainRouterName.webview, { ...params, url: name });
+  else if (type === 'webview') navigate(MainRouterName.webview, { url: name, title: text(params?.title) });
   else navigate<string>(type === 'video' ? MainRouterName.YoutubePlayer : name, params);
 }

@@ -1,5 +1,6 @@
 import './routes';
 
+export { verifyFace } from './faceCheck';
 export { useDWKycStatus, useKycSheetLogicProxy } from './guards';
 export { KycEntryBanner } from './parts/KycEntryBanner';
 export { KycGuideView } from './parts/KycGuideView';

@@ -53,6 +53,7 @@ export const areas = {
   twapRules: () => import('./twapRules.json'),
   verification: () => import('./verification.json'),
   wallet: () => import('./wallet.json'),
+  webPage: () => import('./webPage.json'),
   trading: () => import('./trading.json'),
 };
 

@@ -48,7 +48,7 @@ export function AuthenticatorField({ action, account, style, ...field }: Props) 
   const openReset = () => {
     const query = `account=${encodeURIComponent(email || phone || account || '')}&scene=${action || 'unknown'}`;
     const url = `${getHostConfig().accountWebHost}/ResetSecurityAccount?${query}`;
-    navigate(MainRouterName.webview, { url, webBack: true });
+    navigate(MainRouterName.webview, { url });
   };
   return (
     <View style={style}>

@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { marketIds } from '@/features/markets/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn } from './account';
+import { expect, test } from './fixtures';
+
+/** Opens the explanation of a grid from its form. */
+async function openTutorial(page: Page) {
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.line('GridTradingBot')).click();
+  await page.getByTestId(createBotIds.tutorial).click();
+  return page.frameLocator('iframe');
+}
+
+test('our own web pages lead through the app and know the user, those of others do not', { tag: '@web-page' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await signIn(page);
+  const frame = await openTutorial(page);
+  const title = page.getByRole('heading', { name: 'Grid trading bot' });
+  await expect(title).toBeVisible();
+  await expect(frame.getByRole('status')).toContainText(READY_ACCOUNT.email);
+  await shot('web-page');
+
+  // The same page on a host that isn't ours.
+  const foreign = `${sandbox.url.replace('127.0.0.1', 'localhost')}/blog/free-coins/`;
+  await frame.locator('body').evaluate((_, url) => window.location.assign(url), foreign);
+  await expect(page.getByRole('heading', { name: 'Free coins' })).toBeVisible();
+  await frame.getByRole('button', { name: 'See the markets' }).click();
+  await expect(frame.getByRole('status')).toBeEmpty();
+  await frame.getByRole('button', { name: 'Back to the app' }).click();
+  await expect(page.locator('iframe')).toHaveCount(0);
+
+  await page.getByTestId(createBotIds.tutorial).click();
+  await frame.getByRole('button', { name: 'See the markets' }).click();
+  await expect(page.getByTestId(marketIds.search)).toBeInViewport();
+});

@@ -1,0 +1,55 @@
+import { type Reader, recordOf, text } from '@/lib/common/readers';
+import { isOwnPage } from '../host/ownPages';
+import { MainRouterName, MainTabRouterName, type StackRoute } from './routes';
+
+const nothing: Reader<object> = () => ({});
+const ownPage: Reader<string> = (value) => (typeof value === 'string' && isOwnPage(value) ? value : undefined);
+const coin = recordOf({ currentCoin: text });
+
+/**
+ * What web pages and links may open, each with the parameters that it takes from there. Whoever wrote them is not the app:
+ * nothing on this list acts by itself, or is filled in with an address that money could go to.
+ */
+const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
+  [MainRouterName.main]: nothing,
+  [MainRouterName.SignIn]: nothing,
+  [MainRouterName.SignUp]: nothing,
+  [MainRouterName.KycResultPage]: nothing,
+  [MainRouterName.KYCTutorial]: nothing,
+  Security: nothing,
+  [MainRouterName.MultiFactorAuth]: nothing,
+  [MainRouterName.GoogleAuth]: nothing,
+  [MainRouterName.MyProfile]: nothing,
+  [MainRouterName.CreateBot]: nothing,
+  [MainRouterName.HistoryOrder]: nothing,
+  [MainRouterName.HomeSearchPage]: nothing,
+  [MainRouterName.TrialFund]: nothing,
+  [MainRouterName.ReferralProgram]: nothing,
+  [MainRouterName.SupportPage]: nothing,
+  [MainRouterName.FAQPage]: nothing,
+  [MainRouterName.Deposit]: coin,
+  [MainRouterName.withdraw]: coin,
+  [MainRouterName.KolPage]: recordOf({ kolUserId: text }, 'kolUserId'),
+  [MainRouterName.YoutubePlayer]: recordOf({ id: text, title: text }, 'id'),
+  [MainRouterName.webview]: recordOf({ url: ownPage, title: text }, 'url'),
+};
+
+/** The tabs of the bar, by their own names or in their place: "MARKET", "main.MARKET". */
+const TABS: readonly string[] = [
+  MainTabRouterName.ZORVIK,
+  MainTabRouterName.MARKET,
+  MainTabRouterName.TRADE,
+  MainTabRouterName.BUY_SELL,
+  MainTabRouterName.ACCOUNT,
+];
+
+/** Where something from outside the app leads, or nothing when it may not. Other parameters are left out. */
+export function outsideRoute(name: unknown, params?: unknown): { name: string; params?: object } | undefined {
+  if (typeof name !== 'string') return undefined;
+  const tab = name.replace(/^main\./, '');
+  if (TABS.includes(tab)) return { name: `${MainRouterName.main}.${tab}` };
+  if (!Object.hasOwn(OUTSIDE_ROUTES, name)) return undefined;
+  const taken = OUTSIDE_ROUTES[name as StackRoute]?.(params ?? {});
+  if (!taken) return undefined;
+  return Object.keys(taken).length > 0 ? { name, params: taken } : { name };
+}

@@ -1,0 +1,126 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { AccountManager } from '@/core/account/AccountManager';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { mayKnowSession } from '@/core/host/ownPages';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { WebPage, type WebPageHandle } from '@/platform/webPage';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { BRIDGE_SCRIPT } from '../bridge';
+import { WebViewNavigator } from '../parts/WebViewNavigator';
+import type { WebPageParams } from '../routes';
+import { useBridge } from '../useBridge';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    screen: { flex: 1, backgroundColor: theme.bg },
+    track: { height: 1 },
+    progress: { height: 1, backgroundColor: theme.zorvik },
+    failure: { ...StyleSheet.absoluteFill, backgroundColor: theme.bg },
+  });
+
+const NOT_LOADING = -1;
+/** From here on people see something. */
+const FIRST_SIGHT = 0.3;
+
+/** Notes how long the page took, and reports it when the page is left. */
+function useLoadTimes(url: string) {
+  const times = useRef({ preview: 0, loadEnd: 0 });
+  useEffect(() => {
+    const loadStart = Date.now();
+    times.current = { preview: 0, loadEnd: 0 };
+    return () => {
+      const { preview, loadEnd } = times.current;
+      // What follows may name the user.
+      const [address = ''] = url.split(/[?#]/);
+      ReportUtils.reportWebViewContentInfo(address, loadStart, loadEnd, preview, Date.now());
+    };
+  }, [url]);
+  return {
+    noteProgress: (progress: number) => {
+      if (progress >= FIRST_SIGHT) times.current.preview ||= Date.now();
+    },
+    noteEnd: () => {
+      times.current.loadEnd = Date.now();
+    },
+  };
+}
+
+/** The cookie by which our own pages know the user; nobody else gets it. */
+function headersFor(url: string, noCache: boolean): Record<string, string> {
+  const cookie = mayKnowSession(url) ? AccountManager.shared.getSidCookie() : '';
+  return { ...(cookie ? { Cookie: cookie } : {}), ...(noCache ? { 'Cache-Control': 'no-cache' } : {}) };
+}
+
+/** A web page in the app. What it is opened with can also be given as properties, which win. */
+export default function WebViewPage(props: Partial<WebPageParams>) {
+  const params: Partial<WebPageParams> = { ...useRouteParams<'webview'>(), ...props };
+  const { url = '', noCache = false, injectedJavascript = '', onLoadEndForH5Data, onMessageFromParent } = params;
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const theme = useTheme();
+  const language = useLocale();
+  const page = useRef<WebPageHandle>(null);
+  const [progress, setProgress] = useState(NOT_LOADING);
+  const [told, setTold] = useState<{ url: string; title: string }>();
+  const [ways, setWays] = useState({ canGoBack: false, canGoForward: false });
+  const { noteProgress, noteEnd } = useLoadTimes(url);
+  const obey = useBridge({
+    setTitle: (title) => setTold({ url, title }),
+    onEvent: params.onMessageCallback,
+  });
+
+  // Only from then on it is known which cookie goes along.
+  const { isInitialized } = useAccountInfo();
+
+  const greet = () => {
+    const look = { language, theme: theme.name };
+    page.current?.post(onLoadEndForH5Data ?? JSON.stringify(look));
+  };
+  return (
+    <SafeAreaView style={styles.screen} edges={['top']}>
+      <NavigationHeader title={told?.url === url ? told.title : (params.title ?? $st('web_page_loading'))} />
+      <View style={styles.track}>
+        {progress >= 0 && <View style={[styles.progress, { width: `${Math.round(progress * 100)}%` }]} />}
+      </View>
+      {isInitialized && (
+        <WebPage
+          ref={page}
+          url={url}
+          headersFor={(address) => headersFor(address, noCache)}
+          script={`(() => {${BRIDGE_SCRIPT}\n${injectedJavascript}\n})(); true;`}
+          isPrivate={noCache}
+          onLoadStart={() => setProgress(0)}
+          onProgress={(share) => {
+            setProgress(share);
+            noteProgress(share);
+          }}
+          onLoadEnd={() => {
+            greet();
+            noteEnd();
+            setProgress(NOT_LOADING);
+          }}
+          onMove={setWays}
+          onMessage={(message) => (onMessageFromParent ? onMessageFromParent(message.text) : obey(message))}
+          renderFailure={(retry) => (
+            <View style={styles.failure}>
+              <ErrorRetryView onRetryPress={retry} />
+            </View>
+          )}
+        />
+      )}
+      <WebViewNavigator
+        canGoBack={ways.canGoBack}
+        canForward={ways.canGoForward}
+        goBack={() => page.current?.goBack()}
+        goForward={() => page.current?.goForward()}
+      />
+    </SafeAreaView>
+  );
+}

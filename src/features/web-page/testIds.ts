@@ -1,0 +1,4 @@
+export const webPageIds = {
+  back: 'web-page-back',
+  forward: 'web-page-forward',
+};

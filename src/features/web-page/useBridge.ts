@@ -1,0 +1,56 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useLocale } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { outsideRoute } from '@/core/navigation/outsideRoutes';
+import { anything, flag, recordOf, text } from '@/lib/common/readers';
+import type { WebPageMessage } from '@/platform/webPage';
+import { useGoBack } from '@/ui/headers/NavigationHeader';
+import { toastError } from '@/ui/overlays/toast';
+import { type BridgeActions, handleMessage } from './bridge';
+
+const readDestination = recordOf({ page: text, params: anything, replace: flag, closeWebView: flag }, 'page');
+const readFaceCheck = recordOf({ sumsubToken: text });
+
+/** The kind of picture that pages ask to share. */
+const POSTER = 14;
+
+/** Does what the page in this screen asks for. */
+export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' | 'onEvent'>) {
+  const navigation = useNavigation();
+  const close = useGoBack();
+  const locale = useLocale();
+
+  const go = (data: unknown) => {
+    const wish = readDestination(data);
+    const route = wish && outsideRoute(wish.page, wish.params);
+    if (!route) return;
+    // The tabs lie under all pages: going there closes this one anyhow.
+    if (wish.replace && !route.name.startsWith('main')) {
+      navigation.dispatch(StackActions.replace(route.name, route.params));
+      return;
+    }
+    if (wish.closeWebView && !wish.replace) close();
+    navigate<string>(route.name, route.params);
+  };
+  /** A page that lies under others opens nothing over them. */
+  const whileShown =
+    <A extends unknown[]>(act: (...args: A) => void) =>
+    (...args: A) => {
+      if (navigation.isFocused()) act(...args);
+    };
+
+  const verifyFace = (data: unknown, onComplete: () => void) => {
+    const token = readFaceCheck(data)?.sumsubToken;
+    import('@/features/identity').then((identity) => identity.verifyFace(token, locale, onComplete), toastError);
+  };
+
+  const actions: BridgeActions = {
+    setTitle,
+    close,
+    share: whileShown((data) => navigate('Share', { type: POSTER, data })),
+    navigate: whileShown(go),
+    verifyFace: whileShown(verifyFace),
+    onEvent,
+  };
+  return (message: WebPageMessage) => handleMessage(message, actions);
+}

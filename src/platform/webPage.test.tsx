@@ -1,0 +1,102 @@
+import { act, render } from '@testing-library/react-native';
+import type { WebViewProps } from 'react-native-webview';
+import { openURL } from './openURL';
+import { WebPage, type WebPageMessage, type WebPageProps } from './webPage';
+
+let mockKit: Required<WebViewProps>;
+const mockInject = jest.fn();
+
+jest.mock('./openURL', () => ({ openURL: jest.fn() }));
+jest.mock('react-native-webview', () => {
+  const { useImperativeHandle } = jest.requireActual('react');
+  return {
+    WebView: ({ ref, ...props }: WebViewProps & { ref: unknown }) => {
+      mockKit = props as Required<WebViewProps>;
+      useImperativeHandle(ref, () => ({ injectJavaScript: mockInject }));
+      return null;
+    },
+  };
+});
+
+const OWN = 'https://own.test/start';
+const OTHER = 'https://other.test/landing';
+const heard: WebPageMessage[] = [];
+const nothing = () => {};
+
+const props: WebPageProps = {
+  url: OWN,
+  headersFor: (url): Record<string, string> => (url.startsWith('https://own.test/') ? { Cookie: 'sid=1' } : {}),
+  script: '',
+  isPrivate: false,
+  onLoadStart: nothing,
+  onProgress: nothing,
+  onLoadEnd: nothing,
+  onMove: nothing,
+  onMessage: (message) => heard.push(message),
+  renderFailure: () => <></>,
+};
+
+// Only the fields of the kit's events that count here.
+const event = (nativeEvent: object) => ({ nativeEvent }) as never;
+const ask = (url: string, isTopFrame = true) => {
+  let answer: boolean | undefined;
+  act(() => {
+    answer = mockKit.onShouldStartLoadWithRequest({ url, isTopFrame } as never);
+  });
+  return answer;
+};
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  heard.length = 0;
+});
+
+it('never lets the cookie follow a redirect to another host', () => {
+  render(<WebPage {...props} />);
+  expect(mockKit.source).toEqual({ uri: OWN, headers: { Cookie: 'sid=1' } });
+  expect(ask('https://own.test/next')).toBe(true);
+  expect(ask('http://own.test/next')).toBe(false);
+  expect(mockKit.source).toEqual({ uri: 'http://own.test/next', headers: {} });
+  expect(ask(OTHER)).toBe(false);
+  expect(mockKit.source).toEqual({ uri: OTHER, headers: {} });
+  // It is asked about again as the new beginning.
+  expect(ask(OTHER)).toBe(true);
+});
+
+it('lets people go anywhere once the page is there, as their own requests carry nothing', () => {
+  render(<WebPage {...props} />);
+  act(() => mockKit.onLoadEnd(event({ url: OWN })));
+  expect(ask(OTHER)).toBe(true);
+  expect(mockKit.source).toEqual({ uri: OWN, headers: { Cookie: 'sid=1' } });
+});
+
+it.each([
+  ['tel:+12025550143', true],
+  ['mailto:help@own.test', true],
+  ['file:///etc/hosts', false],
+  ['content://contacts', false],
+  ['javascript:alert(1)', false],
+])('%s is never loaded, and given to another app: %s', (url, isGiven) => {
+  render(<WebPage {...props} />);
+  expect(ask(url)).toBe(false);
+  expect(openURL).toHaveBeenCalledTimes(isGiven ? 1 : 0);
+});
+
+it('answers the page that has asked, and not the one that stands there by now', () => {
+  render(<WebPage {...props} />);
+  act(() => mockKit.onNavigationStateChange({ url: OTHER } as never));
+  act(() => mockKit.onMessage(event({ url: OWN, data: 'hello' })));
+  expect(heard).toEqual([expect.objectContaining({ text: 'hello', from: OWN, page: OTHER })]);
+  heard[0]?.reply('secret');
+  const page = {
+    location: { origin: 'https://other.test' },
+    window: { dispatchEvent: jest.fn() },
+    MessageEvent: Object,
+  };
+  const run = new Function(...Object.keys(page), mockInject.mock.calls[0][0]);
+  run(...Object.values(page));
+  expect(page.window.dispatchEvent).not.toHaveBeenCalled();
+  page.location.origin = 'https://own.test';
+  run(...Object.values(page));
+  expect(page.window.dispatchEvent).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,118 @@
+import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { Platform } from 'react-native';
+import { WebView } from 'react-native-webview';
+import { openURL } from './openURL';
+import { isForOtherApps, isWebAddress } from './webAddress';
+
+export interface WebPageMessage {
+  text: string;
+  /** The address of the page, or of the frame in it, that it came from. A browser tells its host alone. */
+  from: string;
+  /** The address of the page that is shown. */
+  page: string;
+  /** Answers the page that has asked, and no other that stands there by now. */
+  reply: (text: string) => void;
+}
+
+export interface WebPageHandle {
+  goBack: () => void;
+  goForward: () => void;
+  reload: () => void;
+  /** Reaches whatever page is shown. */
+  post: (text: string) => void;
+}
+
+export interface WebPageProps {
+  ref?: Ref<WebPageHandle>;
+  url: string;
+  /** What is sent along when an address is opened: not what goes on to another host. */
+  headersFor: (url: string) => Record<string, string>;
+  /** Runs in each page. A browser lets nobody put scripts into pages of other hosts. */
+  script: string;
+  /** Neither reads nor leaves anything on the device. */
+  isPrivate: boolean;
+  onLoadStart: () => void;
+  /** From 0 to 1. */
+  onProgress: (progress: number) => void;
+  onLoadEnd: () => void;
+  onMove: (ways: { canGoBack: boolean; canGoForward: boolean }) => void;
+  onMessage: (message: WebPageMessage) => void;
+  renderFailure: (retry: () => void) => ReactElement;
+}
+
+/** Where the kit hands messages to a page. */
+const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
+
+const originOf = (url: string): string => (URL.canParse(url) ? new URL(url).origin : '');
+
+/** One web page. Its messages come by `window.ReactNativeWebView.postMessage`. */
+export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ...props }: WebPageProps) {
+  const view = useRef<WebView>(null);
+  const opened = (address: string) => ({ uri: address, headers: headersFor(address) });
+  const [held, hold] = useState(() => ({ url, source: opened(url) }));
+  if (held.url !== url) hold({ url, source: opened(url) });
+  // The headers go with the first request and all its redirects: only as far as the host that they are for.
+  const isOpening = useRef(true);
+  const page = useRef(url);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each source is opened anew
+  useEffect(() => {
+    isOpening.current = true;
+  }, [held.source]);
+  useImperativeHandle(ref, () => ({
+    goBack: () => view.current?.goBack(),
+    goForward: () => view.current?.goForward(),
+    reload: () => view.current?.reload(),
+    post: (text) => view.current?.postMessage(text),
+  }));
+
+  const decide = (address: string, isTopFrame?: boolean): boolean => {
+    if (isTopFrame === false) return true;
+    if (!isWebAddress(address)) {
+      if (isForOtherApps(address)) openURL(address);
+      return false;
+    }
+    if (!isOpening.current || originOf(address) === originOf(held.source.uri)) return true;
+    hold({ url, source: opened(address) });
+    return false;
+  };
+  const reply = (from: string) => (text: string) => {
+    const event = `new MessageEvent('message', { data: ${JSON.stringify(text)} })`;
+    const origin = JSON.stringify(originOf(from));
+    view.current?.injectJavaScript(`if (location.origin === ${origin}) ${TARGET}.dispatchEvent(${event}); true;`);
+  };
+
+  if (!isWebAddress(url)) return null;
+  return (
+    <WebView
+      ref={view}
+      source={held.source}
+      // Every address comes to `decide`; the kit itself opens nothing.
+      originWhitelist={['*']}
+      injectedJavaScript={script}
+      incognito={isPrivate}
+      cacheEnabled={!isPrivate}
+      cacheMode={isPrivate ? 'LOAD_NO_CACHE' : 'LOAD_DEFAULT'}
+      allowsInlineMediaPlayback
+      style={{ flex: 1, backgroundColor: 'transparent' }}
+      onShouldStartLoadWithRequest={({ url: address, isTopFrame }) => decide(address, isTopFrame)}
+      onLoadStart={props.onLoadStart}
+      onLoadProgress={({ nativeEvent }) => {
+        page.current = nativeEvent.url;
+        props.onProgress(nativeEvent.progress);
+      }}
+      onLoadEnd={({ nativeEvent }) => {
+        // One that was left for another address may end late.
+        if (originOf(nativeEvent.url) === originOf(held.source.uri)) isOpening.current = false;
+        props.onLoadEnd();
+      }}
+      onNavigationStateChange={(state) => {
+        page.current = state.url;
+        props.onMove(state);
+      }}
+      onMessage={({ nativeEvent: { data, url: from } }) =>
+        onMessage({ text: data, from, page: page.current, reply: reply(from) })
+      }
+      renderError={() => props.renderFailure(() => view.current?.reload())}
+    />
+  );
+}
