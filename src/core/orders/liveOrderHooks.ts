@@ -4,7 +4,15 @@ import type { Live } from '@/lib/common/follow';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotListQuery } from '@/lib/trade/api/botLists';
-import { type BotDetail, liveBot, liveBots, liveOfBot, liveOfBots, liveOpenOrders } from '@/lib/trade/api/liveOrders';
+import {
+  type BotDetail,
+  liveBot,
+  liveBots,
+  liveOfBot,
+  liveOfBots,
+  liveOpenOrders,
+  newsOfBot,
+} from '@/lib/trade/api/liveOrders';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
@@ -114,3 +122,7 @@ export function useOfBots<T>(
     liveOfBots(ExchangeDataProvider.accountWebSocket, orderType, () => read(api as TradeAPI), reloads);
   return useLive(api && start, { orderType, what, key });
 }
+
+/** For lists of a bot's records that are read in pages: speaks when there may be newer ones. */
+export const useNewsOfBot = (orderId: string): Observable<unknown> =>
+  useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);

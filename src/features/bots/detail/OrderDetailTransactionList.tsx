@@ -1,16 +1,15 @@
-import { type ReactElement, useCallback, useMemo } from 'react';
+import { type ReactElement, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
@@ -48,7 +47,7 @@ function useOrdersOfBot(orderId: string) {
     },
     [api, orderId],
   );
-  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  const news = useNewsOfBot(orderId);
   return useTokenPages({ read, idOf, news });
 }
 

@@ -5,6 +5,7 @@ import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { RecordCard } from '@/features/bots';
@@ -34,7 +35,7 @@ function useAdjustments(qv_order_id: string) {
       ),
     [api, qv_order_id],
   );
-  return useTokenPages({ read, idOf });
+  return useTokenPages({ read, idOf, news: useNewsOfBot(qv_order_id) });
 }
 
 /** What the owner of a recurring buy has changed since its start, the latest first. */

@@ -13,6 +13,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
+import { FactRows } from '../parts/FactRows';
 import type { RecurringDetail } from './recurringDetail';
 import { recurringDetailIds } from './testIds';
 
@@ -23,8 +24,6 @@ const createStyles = (theme: Theme) =>
     note: { marginTop: 8 },
     link: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 8 },
     linkText: { fontSize: 13, color: theme.zorvik },
-    rows: { marginTop: 12, paddingTop: 6, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
-    value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
   });
 
 /** What a bot held when it was stopped, and what became of it. */
@@ -73,17 +72,7 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
           <Icon name="chevronRight" size={14} color={theme.zorvik} />
         </TouchableOpacity>
       )}
-      <View style={styles.rows}>
-        {rows.map(([title, value]) => (
-          <LeftRightTextRow
-            key={title}
-            leftText={title}
-            rightText={value}
-            leftTextStyle={styles.text}
-            rightTextStyle={styles.value}
-          />
-        ))}
-      </View>
+      <FactRows rows={rows} isRuled />
     </View>
   );
 }

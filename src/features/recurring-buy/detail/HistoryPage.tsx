@@ -1,9 +1,8 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import type { WireRecurringBuyRecord } from '@/lib/trade/wireCopyBots';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
@@ -23,7 +22,7 @@ const idOf = ({ create_time, type }: WireRecurringBuyRecord) => `${create_time} 
 /** Every buy, newest first. The next one joins them while the page is open. */
 function useBuys(orderId: string) {
   const read = useCallback((token?: string) => CopyBotApi.queryEnhancedAipHistory(orderId, token), [orderId]);
-  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  const news = useNewsOfBot(orderId);
   return useTokenPages({ read, idOf, news });
 }
 

@@ -5,6 +5,7 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
@@ -34,7 +35,7 @@ export default function InterestDayPage() {
       }),
     [qv_order_id, timestamp],
   );
-  const payments = useTokenPages({ read, idOf });
+  const payments = useTokenPages({ read, idOf, news: useNewsOfBot(qv_order_id) });
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <NavigationHeader title={$st('enhanced_aip_staking_detail_title', { day: dates.month_day(timestamp) })} />

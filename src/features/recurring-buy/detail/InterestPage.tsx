@@ -1,11 +1,11 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr, useTranslators } from '@/core/i18n/useTranslators';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -16,7 +16,6 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -44,7 +43,7 @@ function useDays(qv_order_id: string) {
       CopyBotApi.queryEnhancedAipDailyProfit({ qv_order_id, page_token, tz_offset: AppConstants.tzOffset }),
     [qv_order_id],
   );
-  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, qv_order_id), [qv_order_id]);
+  const news = useNewsOfBot(qv_order_id);
   return useTokenPages({ read, idOf, news });
 }
 

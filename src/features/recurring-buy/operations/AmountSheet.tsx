@@ -13,11 +13,11 @@ import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
-import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import { BalanceHelp } from '../form/BalanceHelp';
 import { amountError, buysPaidBy } from '../form/checks';
+import { FactRows } from '../parts/FactRows';
 import { recurringQuote } from '../quotes';
 import type { RecurringBuy, RecurringCoin } from '../recurringBot';
 import { operationIds } from './testIds';
@@ -27,8 +27,6 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     text: { marginBottom: 16, fontSize: 13, lineHeight: 18, color: theme.accentSub },
     times: { marginTop: 8 },
-    name: { fontSize: 13, color: theme.accentSub },
-    value: { fontSize: 13 },
   });
 
 interface Props {
@@ -75,14 +73,16 @@ export function AmountSheet({ bot, coin, desk }: Props) {
             onTextChanged={setAmount}
           />
           {dollars && <BalanceHelp base={base} amount={amount} quote={dollars} funds={funds} canSwitch={false} />}
-          <View testID={operationIds.times} style={styles.times}>
-            <LeftRightTextRow
-              leftText={$st('enhance_aip_add_invest_bottom_times')}
-              rightText={times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE}
-              leftTextStyle={styles.name}
-              rightTextStyle={styles.value}
-            />
-          </View>
+          <FactRows
+            testID={operationIds.times}
+            style={styles.times}
+            rows={[
+              [
+                $st('enhance_aip_add_invest_bottom_times'),
+                times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE,
+              ],
+            ]}
+          />
         </View>
       }
       cancelButton={$st('trade_cancel')}

@@ -1,29 +1,20 @@
-import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useTheme } from '@/core/theme/useTheme';
 import { type Desk, PositionSheet, useAmountEntry } from '@/features/bots';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { BalanceHelp } from '../form/BalanceHelp';
+import { FactRows } from '../parts/FactRows';
 import { recurringQuote } from '../quotes';
 import type { RecurringBuy, RecurringCoin } from '../recurringBot';
 import { averageAfter } from './averagePrice';
 import { buyOnce } from './buyOnce';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
-
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    rows: { marginTop: 12, paddingTop: 6, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
-    name: { fontSize: 13, color: theme.accentSub },
-    value: { fontSize: 13 },
-  });
 
 interface Props {
   bot: RecurringBuy;
@@ -33,7 +24,6 @@ interface Props {
 
 /** One more buy now, beside those that are planned. */
 export function BuyOnceSheet({ bot, coin, desk }: Props) {
-  const styles = useStyle(createStyles);
   const theme = useTheme();
   const { $st, locale } = useTranslators();
   const { quote } = bot;
@@ -45,10 +35,17 @@ export function BuyOnceSheet({ bot, coin, desk }: Props) {
   const dollars = recurringQuote(quote);
   const price = (value: DecimalInput) =>
     value ? `${groupDigits(NumberUtils.toPriceBySymbol(value, symbol ?? bot), locale)} ${quote}` : UNKNOWN_FIGURE;
-  const changeColor = next?.change.gt(0) ? theme.increase : theme.decrease;
+  const afterwards = (): [string, string, string?] => {
+    const title = $st('enhance_aip_add_invest_average_cost');
+    if (!next) return [title, UNKNOWN_FIGURE];
+    const change = NumberCommonUtils.toPercent(next.change.toNumber());
+    const color = next.change.gt(0) ? theme.increase : theme.decrease;
+    return [title, `${price(next.price)} (${change})`, next.change.isZero() ? undefined : color];
+  };
   const rows = [
     [$st('recurring_average_so_far'), price(averagePrice)],
     [$st('recurring_price_now', { coin: baseDisplay }), price(latest)],
+    ...(averagePrice ? [afterwards()] : []),
   ] as const;
   return (
     <PositionSheet
@@ -58,29 +55,7 @@ export function BuyOnceSheet({ bot, coin, desk }: Props) {
       onConfirm={(amount) => buyOnce(bot.id, amount, desk)}
     >
       {dollars && <BalanceHelp base={base} amount={entry.text} quote={dollars} funds={funds} canSwitch={false} />}
-      <View style={styles.rows}>
-        {rows.map(([title, value]) => (
-          <LeftRightTextRow
-            key={title}
-            leftText={title}
-            rightText={value}
-            leftTextStyle={styles.name}
-            rightTextStyle={styles.value}
-          />
-        ))}
-        {averagePrice > 0 && (
-          <View testID={operationIds.average}>
-            <LeftRightTextRow
-              leftText={$st('enhance_aip_add_invest_average_cost')}
-              rightText={
-                next ? `${price(next.price)} (${NumberCommonUtils.toPercent(next.change.toNumber())})` : UNKNOWN_FIGURE
-              }
-              leftTextStyle={styles.name}
-              rightTextStyle={[styles.value, next && !next.change.isZero() && { color: changeColor }]}
-            />
-          </View>
-        )}
-      </View>
+      <FactRows testID={operationIds.average} rows={rows} isRuled />
     </PositionSheet>
   );
 }

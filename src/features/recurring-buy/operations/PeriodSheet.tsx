@@ -10,17 +10,15 @@ import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurr
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
-import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
+import { FactRows } from '../parts/FactRows';
 import { isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    period: { marginTop: 16 },
-    name: { fontSize: 13, color: theme.accentSub },
-    value: { fontSize: 13 },
+    period: { marginTop: 10 },
     text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, textAlign: 'center', color: theme.colorTextAccent },
   });
 
@@ -74,12 +72,9 @@ export function PeriodSheet({ bot, coin, desk }: Props) {
             value={period}
             onChange={setPeriod}
           />
-          <LeftRightTextRow
-            leftText={$st('recurring_period_chosen')}
-            rightText={DCATradingUtils.getPeriodStr($st, period) || UNKNOWN_FIGURE}
+          <FactRows
             style={styles.period}
-            leftTextStyle={styles.name}
-            rightTextStyle={styles.value}
+            rows={[[$st('recurring_period_chosen'), DCATradingUtils.getPeriodStr($st, period) || UNKNOWN_FIGURE]]}
           />
         </View>
       }

@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, sendChange } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -10,19 +8,14 @@ import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
-import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { convertLimitPriceToInvalidTips } from '../form/checks';
+import { FactRows } from '../parts/FactRows';
 import type { RecurringBuy, RecurringCoin } from '../recurringBot';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    price: { marginTop: 14 },
-    name: { fontSize: 13, color: theme.accentSub },
-    value: { fontSize: 13 },
-  });
+const styles = StyleSheet.create({ price: { marginTop: 8 } });
 
 /** "2.5" of "2.5000"; empty without a limit. */
 const textOfLimit = (limit: RecurringCoin['priceLimit']): string => {
@@ -38,7 +31,6 @@ interface Props {
 
 /** The highest price at which a running bot buys. */
 export function PriceLimitSheet({ bot, coin, desk }: Props) {
-  const styles = useStyle(createStyles);
   const { $st, locale } = useTranslators();
   const { quote } = bot;
   const { base, baseDisplay } = coin;
@@ -69,12 +61,14 @@ export function PriceLimitSheet({ bot, coin, desk }: Props) {
             hint={$st('dca_price_limit_change_tip')}
             onTextChanged={setLimit}
           />
-          <LeftRightTextRow
-            leftText={$st('recurring_price_now', { coin: baseDisplay })}
-            rightText={symbol && latest ? `${quotePrice({ latest }, symbol, locale)} ${quote}` : UNKNOWN_FIGURE}
+          <FactRows
             style={styles.price}
-            leftTextStyle={styles.name}
-            rightTextStyle={styles.value}
+            rows={[
+              [
+                $st('recurring_price_now', { coin: baseDisplay }),
+                symbol && latest ? `${quotePrice({ latest }, symbol, locale)} ${quote}` : UNKNOWN_FIGURE,
+              ],
+            ]}
           />
         </View>
       }

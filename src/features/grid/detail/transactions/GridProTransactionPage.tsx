@@ -1,10 +1,9 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { map } from 'rxjs';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useTicker } from '@/core/market/tickerHooks';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { isFirstGrid } from '../../pairGrid';
@@ -35,7 +34,7 @@ function useTransactions() {
       ),
     [api, orderId, orderType],
   );
-  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  const news = useNewsOfBot(orderId);
   const pages = useTokenPages({ read, idOf, news });
   const earnsBase = grid.earnCoin === base;
   const price = useTicker(earnsBase ? base : undefined, quote)?.latest;

@@ -1,10 +1,8 @@
-import { useMemo } from 'react';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { type CurrentRound, useCurrentRound } from '@/lib/bot-trading/martingale/currentRound';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import { MartingaleRoundStatus } from '@/lib/trade/wireMartingale';
 import { useMartingaleDetail } from '../martingaleDetail';
 
@@ -23,7 +21,7 @@ export function useRoundOfBot(): RoundNow | undefined {
   const tradeAPI = useTradeAPI();
   const isFocused = usePageFocused();
   const currentPrice = useTickerWithExchangeInterval(coin.base, quote, PRICE_EVERY)?.latest;
-  const changes = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  const changes = useNewsOfBot(orderId);
   const current = useCurrentRound({ tradeAPI, orderId, isRunning: isRunning && isFocused, currentPrice, changes });
   if (!current) return undefined;
   const { round } = current;

@@ -1,9 +1,8 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { map } from 'rxjs';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { MartingaleRound } from '@/lib/trade/api/martingaleRounds';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
@@ -34,7 +33,7 @@ function useRounds() {
       ),
     [api, orderId],
   );
-  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  const news = useNewsOfBot(orderId);
   const pages = useTokenPages({ read, idOf, news });
   const { list: rounds } = pages;
   const list = useMemo(
