@@ -1,11 +1,10 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { OrderIncome } from '@/lib/trade/api/arbitrage';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import type { ListSource } from '@/ui/lists/useListLoads';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
@@ -42,7 +41,7 @@ function useIncomes(bot: ArbitrageBot, display: ProfitDisplayType): ListSource<I
         .pipe(map(({ results, next_page_token: next }) => ({ items: results, nextPageToken: next || undefined }))),
     [api, id, orderType],
   );
-  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, id), [id]);
+  const news = useNewsOfBot(id);
   const pages = useTokenPages({ read, idOf, news });
   const rows = useFSAIncomeDataSource(bot, pages.list, display);
   // The fee to come mustn't stand for a list that couldn't be read.

@@ -1,14 +1,13 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
-import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
+import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { CardTip } from '@/features/bots';
 import { ruleLine } from '@/lib/bot-trading/rebalance/ruleItems';
-import { newsOfBot } from '@/lib/trade/api/liveOrders';
 import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
@@ -53,7 +52,7 @@ function useRecords(status: string | undefined) {
         .pipe(map((page) => ({ items: page.records, nextPageToken: page.nextPageToken }))),
     [api, orderId, orderType, quote, status],
   );
-  const news = useMemo(() => newsOfBot(ExchangeDataProvider.accountWebSocket, orderId), [orderId]);
+  const news = useNewsOfBot(orderId);
   return useTokenPages({ read, idOf, news });
 }
 
