@@ -150,5 +150,6 @@ export const LocalStorageKey = {
   FM_GUIDANCE_IFNO: 'FM_GUIDANCE_INFO',
   APP_CONFIG: 'PP_CONFIG',
   SR_MULTI_ADVANCED_SETTING: 'SR_MULTI_ADVANCED_SETTING',
+  SR_MODIFY_RETURN_SMALL_COIN_CHECKED: 'SR_MODIFY_RETURN_SMALL_COIN_CHECKED',
 } as const;
 export type LocalStorageKey = (typeof LocalStorageKey)[keyof typeof LocalStorageKey];

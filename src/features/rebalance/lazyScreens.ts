@@ -2,7 +2,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './detail/routes';
 import './routes';
 
-const lazyScreen = lazyScreenWith('orderForms', 'rebalanceForm', 'rebalanceRules');
+const lazyScreen = lazyScreenWith('orderForms', 'rebalanceEdit', 'rebalanceForm', 'rebalanceRules');
 const lazyDetail = lazyScreenWith(
   'bots',
   'botDetail',
@@ -21,5 +21,7 @@ export const screens = {
   SRMutilChoosePickCoinsPage: lazyScreen(() => import('./choosers/SRMutilChoosePickCoinsPage')),
   SRMultiChooseCoinIndexPage: lazyScreen(() => import('./indices/SRMultiChooseCoinIndexPage')),
   SRMultiChooseCoinImmutablePage: lazyScreen(() => import('./indices/SRMultiChooseCoinImmutablePage')),
+  SRChangeCoinsPage: lazyScreen(() => import('./edit/SRChangeCoinsPage')),
+  SRCoinAndPortfolioEditPage: lazyScreen(() => import('./edit/SRCoinAndPortfolioEditPage')),
   SRTriggerPriceSetting: lazyScreen(() => import('./rules/SRTriggerPriceSetting')),
 };

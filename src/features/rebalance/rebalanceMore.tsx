@@ -1,13 +1,56 @@
+import type { ReactElement } from 'react';
+import { navigate } from '@/core/navigation/navigate';
 import { type Desk, isWaiting, noteOperation, type Operation, stopOperation } from '@/features/bots';
+import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { ModifyOrderNameView } from './operations/ModifyOrderNameView';
+import { SRAddPositionSheet, SRReducePositionSheet } from './operations/moneySheets';
 import type { Rebalance } from './rebalanceBot';
 import { stopRebalance } from './stop/stopRebalance';
+
+function changes(bot: Rebalance, desk: Desk): readonly Operation[] {
+  const open = (sheet: ReactElement) => () =>
+    desk.sheet.present(StackBottomSheetType.custom, sheet, ['80%'], { enableContentPanningGesture: false });
+  const changeCoins: Operation = {
+    type: 'changeCoins',
+    name: 'sr_change_coins_operation',
+    icon: 'pieChart',
+    run() {
+      desk.sheet.dismissAll();
+      navigate('SRChangeCoinsPage', { order: bot });
+    },
+  };
+  return [
+    {
+      type: 'addPosition',
+      name: 'fsa_order_operation_add_position',
+      icon: 'plus',
+      run: open(<SRAddPositionSheet bot={bot} desk={desk} />),
+    },
+    {
+      type: 'reducePosition',
+      name: 'fsa_order_operation_reduce_position',
+      icon: 'minus',
+      run: open(<SRReducePositionSheet bot={bot} desk={desk} />),
+    },
+    ...(bot.exchangeSROrder.subType === SmartRebalanceSubType.multi_coins ? [changeCoins] : []),
+    {
+      type: 'rename',
+      name: 'order_name_change',
+      icon: 'idCard',
+      run: open(<ModifyOrderNameView bot={bot} desk={desk} />),
+    },
+  ];
+}
 
 /** What the owner of a portfolio can do with it. One that waits for its prices can only be stopped. */
 export function rebalanceMore(bot: Rebalance, desk: Desk): readonly Operation[] {
   const isOpen = bot.state === ExchangeOrderStatus.submitted;
+  const hasBegun = !isWaiting(bot);
   return [
     ...(isOpen ? [stopOperation(desk, () => stopRebalance(bot, desk))] : []),
-    ...(isWaiting(bot) ? [] : noteOperation(bot, desk)),
+    ...(isOpen && hasBegun ? changes(bot, desk) : []),
+    ...(hasBegun ? noteOperation(bot, desk) : []),
   ];
 }

@@ -1,6 +1,7 @@
 import type { SRCoinEntry, SRSymbol } from '@/lib/bot-trading/rebalance/portfolio';
 import type { WireRebalanceIndex } from '@/lib/trade/wireAdvice';
 import type { ChangeCoins } from './coins/portfolioChanges';
+import type { Rebalance } from './rebalanceBot';
 
 type Symbols = readonly SRSymbol[];
 
@@ -19,6 +20,8 @@ declare module '@/core/navigation/routes' {
     };
     SRMultiChooseCoinIndexPage: { indexChosen: (index: WireRebalanceIndex) => void };
     SRMultiChooseCoinImmutablePage: { item: WireRebalanceIndex; indexChosen: (index: WireRebalanceIndex) => void };
+    SRChangeCoinsPage: { order: Rebalance };
+    SRCoinAndPortfolioEditPage: { order: Rebalance };
     SRTriggerPriceSetting: { coins: readonly SRCoinEntry[]; onCoinsChanged: ChangeCoins };
   }
 }

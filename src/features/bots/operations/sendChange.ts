@@ -30,13 +30,20 @@ export function tellFailure(
   toast(textOf(failure, $st) || $st('service_failed'), FAILURE_TIME);
 }
 
-/** Sends a change of a bot, once. The pages that follow the bot show what became of it. */
-export function sendChange(change: Observable<unknown>, done: MessageKey, desk: Desk, options: Options = {}): void {
+/**
+ * Sends a change of a bot, once. The pages that follow the bot show what became of it; `done` says it where they don't.
+ */
+export function sendChange(
+  change: Observable<unknown>,
+  done: MessageKey | undefined,
+  desk: Desk,
+  options: Options = {},
+): void {
   ProgressHud.during(change).subscribe({
     next() {
       desk.sheet.dismissAll();
       options.leave?.();
-      toast(desk.$st(done));
+      if (done) toast(desk.$st(done));
     },
     error: (failure) => tellFailure(failure, desk, options),
   });

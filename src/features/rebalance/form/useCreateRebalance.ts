@@ -21,7 +21,7 @@ import { type CheckRow, SecondCheckSheetShow } from './SecondCheckSheet';
 const { double_coins } = SmartRebalanceSubType;
 
 /** The request, or nothing once the user knows what is wrong. */
-function requestOf(params: SmartRebalanceUserParams, $st: Translate): SmartRebalanceRequest | undefined {
+export function requestOf(params: SmartRebalanceUserParams, $st: Translate): SmartRebalanceRequest | undefined {
   try {
     return SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
   } catch (text) {

@@ -1,0 +1,51 @@
+import type { ComponentType } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useBot } from '@/core/orders/liveOrderHooks';
+import { coinsOfOrder } from '@/lib/bot-trading/rebalance/portfolio';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { FormPage } from '@/ui/layout/FormPage';
+import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
+import type { Coins } from '../coins/portfolioChanges';
+import { isRebalance, type Rebalance } from '../rebalanceBot';
+
+const BODY = { gap: 18, paddingHorizontal: 16 };
+
+export interface EditFormProps {
+  bot: Rebalance;
+  /** Those that it has and that are still traded. */
+  coins: Coins;
+}
+
+interface Props {
+  title: MessageKey;
+  Form: ComponentType<EditFormProps>;
+}
+
+function EditedBot({ Form }: Pick<Props, 'Form'>) {
+  const { order } = useRouteParams<'SRChangeCoinsPage'>();
+  const { data, failure, reload } = useBot({ orderType: ExchangeOrderType.SR, orderId: order?.id ?? '' });
+  const bot = data?.gridOrder ?? order;
+  // The coins are found among the markets: without these all would seem to have left.
+  if (!useExchangeSymbolData()) return <MarketsPending />;
+  if (!isRebalance(bot)) return failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />;
+  const coins = coinsOfOrder(bot).filter(({ symbol }) => symbol);
+  // Changed elsewhere, or begun at a trigger price: what was entered no longer fits.
+  const portfolio = coins.map(({ symbol, percent, condition }) => [symbol?.base, percent, condition]);
+  return <Form key={JSON.stringify(portfolio)} bot={bot} coins={coins} />;
+}
+
+/** A page on which people change a running portfolio. */
+export function EditPage({ title, Form }: Props) {
+  const $st = useStr();
+  return (
+    <FormPage header={<NavigationHeader title={$st(title)} />} bodyStyle={BODY}>
+      <EditedBot Form={Form} />
+    </FormPage>
+  );
+}

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { delay } from 'rxjs';
+import { useOrderProfit } from '@/core/orders/useOrderProfit';
+import { type Desk, sendChange, TradeButton, useDesk } from '@/features/bots';
+import { isWhole } from '@/lib/bot-trading/rebalance/portfolio';
+import { coinCapacity } from '@/lib/bot-trading/rebalance/runningBot';
+import { useGoBack } from '@/ui/headers/NavigationHeader';
+import { toast } from '@/ui/overlays/toast';
+import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import type { Coins } from '../coins/portfolioChanges';
+import { SRChangeCoinsView } from '../coins/SRChangeCoinsView';
+import { coinsOf, type Rebalance } from '../rebalanceBot';
+import { changeFailureText } from './changeFailureText';
+import { type EditFormProps, EditPage } from './EditPage';
+import { sharesOf, TRADING_TIME } from './portfolioRequest';
+import { SRChangeCoinsCheckSheet } from './SRChangeCoinsCheckSheet';
+
+const LEAST_COINS = 2;
+/** As the text wants it. */
+const ENOUGH = '200 ';
+
+/** What stands against these coins in a bot of this worth. */
+function refusal(coins: Coins, capacity: number, $st: Desk['$st']): string | undefined {
+  if (capacity < LEAST_COINS) return $st('sr_order_change_coins_low_balance', { min: ENOUGH });
+  if (coins.length > capacity) return $st('sr_order_change_coins_too_more', { max: capacity });
+  return coins.length < LEAST_COINS ? $st('smart_rebalance_coin_need_more', { min: LEAST_COINS }) : undefined;
+}
+
+/** Apart from the list, which needn't be drawn with each new price. */
+function ConfirmCoins({ bot, coins }: { bot: Rebalance; coins: Coins }) {
+  const desk = useDesk();
+  const goBack = useGoBack();
+  const { $st, api, sheet } = desk;
+  const capacity = coinCapacity(useOrderProfit(bot).profit);
+  const leaving = coinsOf(bot).filter(({ base }) => coins.every(({ symbol }) => symbol?.base !== base));
+  const send = (returnsRests: boolean) =>
+    sendChange(
+      api.smartRebalanceUpdatePortfolio(bot.id, sharesOf(coins), returnsRests).pipe(delay(TRADING_TIME)),
+      undefined,
+      desk,
+      { textOf: changeFailureText, leave: goBack },
+    );
+  const confirm = () => {
+    if (capacity === undefined) return;
+    const wrong = refusal(coins, capacity, $st);
+    if (wrong) toast(wrong);
+    else {
+      sheet.present(
+        StackBottomSheetType.custom,
+        <SRChangeCoinsCheckSheet coins={coins} canReturnRests={leaving.length > 0} desk={desk} onCommit={send} />,
+        ['80%'],
+      );
+    }
+  };
+  return (
+    <TradeButton text={$st('trade_enter')} isError={capacity === undefined || !isWhole(coins)} onPress={confirm} />
+  );
+}
+
+function ChangeCoinsForm({ bot, coins: first }: EditFormProps) {
+  const [coins, setCoins] = useState(first);
+  return (
+    <>
+      <SRChangeCoinsView coins={coins} onCoinsChanged={setCoins} />
+      <ConfirmCoins bot={bot} coins={coins} />
+    </>
+  );
+}
+
+/** Other coins or shares for a running portfolio. */
+export default function SRChangeCoinsPage() {
+  return <EditPage title="sr_change_coins_operation" Form={ChangeCoinsForm} />;
+}

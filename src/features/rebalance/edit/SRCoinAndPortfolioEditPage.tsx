@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { concat, delay, EMPTY, firstValueFrom, toArray } from 'rxjs';
+import { type Desk, isWaiting, sendChange, TradeButton, useDesk } from '@/features/bots';
+import { isWhole } from '@/lib/bot-trading/rebalance/portfolio';
+import { compareEditInfo } from '@/lib/bot-trading/rebalance/runningBot';
+import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
+import { useGoBack } from '@/ui/headers/NavigationHeader';
+import type { Coins } from '../coins/portfolioChanges';
+import { SRChangeCoinsView } from '../coins/SRChangeCoinsView';
+import { SecondCheckSheetShow } from '../form/SecondCheckSheet';
+import { checkRows, requestOf } from '../form/useCreateRebalance';
+import type { Rebalance } from '../rebalanceBot';
+import { type RebalanceRule, ruleOfBot, wireRule } from '../rules/rule';
+import { RuleRows } from '../rules/SRMultiAdvancedSettingView';
+import { changeFailureText } from './changeFailureText';
+import { type EditFormProps, EditPage } from './EditPage';
+import { sharesOf, TRADING_TIME } from './portfolioRequest';
+
+const LEAST_COINS = 2;
+
+/** What is asked once more, and sent then: nothing while something is wrong. Its money stays as it is. */
+function editedRequest({ exchangeSROrder }: Rebalance, coins: Coins, rule: RebalanceRule, $st: Desk['$st']) {
+  const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = wireRule(rule);
+  const params = SmartRebalanceProcessor.userParams(
+    {
+      subType: SmartRebalanceSubType.multi_coins,
+      amount: { moved: 'text', text: new SafeDecimal(exchangeSROrder.totalInvest).toString(), slider: 0 },
+      rebalanceEnable: rebalance_enabled,
+      rebalanceMode: rebalance_trigger_type,
+      rebalance_param,
+    },
+    coins,
+  );
+  const request = requestOf({ ...params, investState: { ...params.investState, state: 'normal' } }, $st);
+  return request && { request, rows: checkRows(request, params, $st) };
+}
+
+function EditForm({ bot, coins: first }: EditFormProps) {
+  const desk = useDesk();
+  const goBack = useGoBack();
+  const [coins, setCoins] = useState(first);
+  const [rule, setRule] = useState(() => ruleOfBot(bot));
+  const { $st, api } = desk;
+  const confirm = async () => {
+    const edited = editedRequest(bot, coins, rule, $st);
+    if (!edited) return;
+    const { request, rows } = edited;
+    // Without a price to wait for the bot begins as soon as it is changed.
+    const begins = { name: 'begins', key: $st('sr_edit_begins'), value: $st('sr_edit_begins_at_once') };
+    const isBegun = isWaiting(bot) && coins.every(({ condition }) => !condition);
+    const title = $st('sr_order_change_coins_action_title');
+    const isWanted = SecondCheckSheetShow(title, coins, isBegun ? [...rows, begins] : rows, $st);
+    if (!(await firstValueFrom(isWanted))) return;
+    const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = request;
+    const rules = rebalance_enabled
+      ? { rebalance_enabled, rebalance_trigger_type, rebalance_param }
+      : { rebalance_enabled };
+    const shares = sharesOf(coins);
+    const { editCoin, editParam } = compareEditInfo(bot, shares, rules);
+    const change = concat(
+      editParam ? api.modifySRRules(rules, bot.orderType, bot.id) : EMPTY,
+      editCoin ? api.smartRebalanceUpdatePortfolio(bot.id, shares, true).pipe(delay(TRADING_TIME)) : EMPTY,
+    ).pipe(toArray());
+    sendChange(change, 'trade_changed_success', desk, { textOf: changeFailureText, leave: goBack });
+  };
+  return (
+    <>
+      <SRChangeCoinsView coins={coins} onCoinsChanged={setCoins} />
+      <RuleRows rule={rule} onRuleChanged={setRule} />
+      <TradeButton
+        text={$st('trade_enter')}
+        isError={!isWhole(coins) || coins.length < LEAST_COINS}
+        onPress={confirm}
+      />
+    </>
+  );
+}
+
+/** The coins and the rule of a running portfolio in one go. */
+export default function SRCoinAndPortfolioEditPage() {
+  return <EditPage title="sr_edit_title" Form={EditForm} />;
+}

@@ -1,0 +1,7 @@
+export const rebalanceEditIds = {
+  /** Of the check before coins are changed. */
+  returnRests: 'rebalance-return-rests',
+  name: 'rebalance-name',
+  stop: 'rebalance-stop',
+  profit: 'rebalance-stop-profit',
+};
