@@ -10,6 +10,7 @@ const lazyDetail = lazyScreenWith(
   'manualTrade',
   'martingaleForm',
   'rebalanceDetail',
+  'rebalanceEdit',
   'rebalanceLife',
   'rebalanceRules',
 );

@@ -61,7 +61,7 @@ export function ModifySRParamPriceView({ bot, type, desk }: Props) {
   };
   return (
     <SheetContentWrap
-      title={$st(isProfit ? 'sr_take_profit_percentage' : 'sr_stop_loss_percentage')}
+      title={$st(isProfit ? 'martingale_take_profit_percentage' : 'martingale_stop_loss_percentage')}
       keyboardShouldPersistTaps="handled"
       content={
         <View>

@@ -48,7 +48,7 @@ export function SRRulesModifySheet({ bot, desk }: Props) {
   return (
     <View style={styles.sheet}>
       <SheetScrollView fits>
-        <SheetTitle title={$st('sr_rules_sheet_title')} />
+        <SheetTitle title={$st('sr_rules_modify_title')} />
         <SwitchTabBar
           useAnim
           height={46}

@@ -8,10 +8,8 @@ import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { InvestState } from '../investState';
 import { isNumber } from '../isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
-import { isWhole, SR_QUOTE, type SRCoinEntry, type SRSymbol } from './portfolio';
+import { isWhole, SmartRebalanceMinInvestPerCoin, SR_QUOTE, type SRCoinEntry, type SRSymbol } from './portfolio';
 
-/** For each coin, in the quote coin. */
-export const SmartRebalanceMinInvestPerCoin = 10;
 export const SmartRebalanceMaxSupportCoin = 20;
 
 const LEAST_COINS = 2;
@@ -98,7 +96,7 @@ function userParams(form: SmartRebalanceForm, coins: readonly SRCoinEntry[]): Sm
     balance,
     minInvest,
     investState: stateOf(invest, minInvest, balance),
-    emptyErrors: isNumber(invest) ? [] : ['trade_investment'],
+    emptyErrors: isNumber(invest) ? [] : ['trading_total_investment'],
   };
 }
 

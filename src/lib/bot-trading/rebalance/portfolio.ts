@@ -7,6 +7,9 @@ import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 /** What pays for every portfolio. */
 export const SR_QUOTE = 'USDT';
 
+/** For each coin, in the quote coin. */
+export const SmartRebalanceMinInvestPerCoin = 10;
+
 /** A coin that a portfolio can hold. The quote coin has no market of its own. */
 export type SRSymbol = Partial<SymbolRecord> &
   Pick<SymbolRecord, 'symbol' | 'base' | 'baseDisplay' | 'quote' | 'quoteDisplay' | 'isLeverage'>;

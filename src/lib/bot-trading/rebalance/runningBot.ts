@@ -7,7 +7,7 @@ import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '../../trade/profit/orderProfit';
 import { MartingaleParamPriceType } from '../../trade/vocabulary';
 import { SmartRebalanceSubType } from '../../trade/wireBotSettings';
-import { SmartRebalanceMinInvestPerCoin } from './SmartRebalanceProcessor';
+import { SmartRebalanceMinInvestPerCoin } from './portfolio';
 
 type Rebalance = OrderOf<'SR'>;
 

@@ -1,7 +1,10 @@
 import { ScrollView } from 'react-native';
-import { useStr } from '@/core/i18n/useTranslators';
-import { BotSettingRow } from '@/features/bots';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { BotSettingRow, useDesk } from '@/features/bots';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { shareText } from '../../coins/portfolioChanges';
+import { openStopSheet } from '../../edit/openStopSheet';
 import { useRebalanceDetail } from '../rebalanceDetail';
 import { rebalanceDetailIds } from '../testIds';
 
@@ -11,25 +14,30 @@ const percentText = (fraction: number | undefined) => (fraction === undefined ? 
 
 /** The bot's rule and its stops. */
 export function SROrderParamsTab() {
-  const $st = useStr();
+  const desk = useDesk();
+  const { $st } = desk;
   const { bot, rule } = useRebalanceDetail();
   const { stopProfitPercent, stopLossPercent } = bot.exchangeSROrder;
+  const whileOpen = (change: () => void) => (bot.state === ExchangeOrderStatus.submitted ? change : undefined);
   return (
     <ScrollView testID={rebalanceDetailIds.parameters} contentContainerStyle={PAGE}>
       <BotSettingRow
         testID={rebalanceDetailIds.parameter('rule')}
         title={$st('sr_rules_modify_title')}
         value={rule.name}
+        onPress={whileOpen(() => navigate(MainRouterName.SRCoinAndPortfolioEditPage, { order: bot }))}
       />
       <BotSettingRow
         testID={rebalanceDetailIds.parameter('takeProfit')}
         title={$st('martingale_take_profit_percentage')}
         value={percentText(stopProfitPercent)}
+        onPress={whileOpen(() => openStopSheet(bot, 'takeProfitPercentage', desk))}
       />
       <BotSettingRow
         testID={rebalanceDetailIds.parameter('stopLoss')}
         title={$st('martingale_stop_loss_percentage')}
         value={percentText(stopLossPercent)}
+        onPress={whileOpen(() => openStopSheet(bot, 'stopLossPercentage', desk))}
       />
     </ScrollView>
   );

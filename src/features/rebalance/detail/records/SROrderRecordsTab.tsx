@@ -1,19 +1,20 @@
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
-import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { CardTip } from '@/features/bots';
+import { CardTip, useDesk } from '@/features/bots';
 import { ruleLine } from '@/lib/bot-trading/rebalance/ruleItems';
 import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
+import { openRulesSheet } from '../../edit/openRulesSheet';
 import { useRebalanceDetail } from '../rebalanceDetail';
 import { rebalanceDetailIds } from '../testIds';
 import { SROrderRecordItem } from './SROrderRecordItem';
@@ -74,13 +75,18 @@ function RecordList({ doneOnly }: { doneOnly: boolean }) {
 /** What the bot does by itself, and all that it did. */
 export function SROrderRecordsTab() {
   const styles = useStyle(createStyles);
-  const $st = useStr();
+  const desk = useDesk();
+  const { $st } = desk;
   const { bot, rule } = useRebalanceDetail();
   const [doneOnly, setDoneOnly] = useDoneOnly(bot.id);
   const line = ruleLine(rule, $st);
+  const isOpen = bot.state === ExchangeOrderStatus.submitted;
+  const changeRule = () => openRulesSheet(bot, desk);
   return (
     <View testID={rebalanceDetailIds.records} style={styles.tab}>
-      <View style={styles.rule}>{line && <CardTip testID={rebalanceDetailIds.rule} text={line} />}</View>
+      <View style={styles.rule}>
+        {line && <CardTip testID={rebalanceDetailIds.rule} text={line} onPress={isOpen ? changeRule : undefined} />}
+      </View>
       <View style={styles.filter}>
         <Text style={styles.filterText}>{$st('sr_filter_none_rebalance')}</Text>
         <ZorvikSwitch

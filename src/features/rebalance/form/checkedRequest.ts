@@ -1,0 +1,38 @@
+import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
+import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
+import {
+  SmartRebalanceProcessor,
+  type SmartRebalanceRequest,
+  type SmartRebalanceUserParams,
+} from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { toast } from '@/ui/overlays/toast';
+import type { CheckRow } from './SecondCheckSheet';
+
+/** The request, or nothing once the user knows what is wrong. */
+export function requestOf(params: SmartRebalanceUserParams, $st: Translate): SmartRebalanceRequest | undefined {
+  try {
+    return SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
+  } catch (text) {
+    toast(String(text));
+    return undefined;
+  }
+}
+
+const priceText = (price: string) => `${NumberUtils.numberWithCommas(price)} ${SR_QUOTE}`;
+
+/** What is told of a portfolio before it is sent, beside its coins. */
+export function checkRows(
+  request: SmartRebalanceRequest,
+  { validCoins }: Pick<SmartRebalanceUserParams, 'validCoins'>,
+  $st: Translate,
+): CheckRow[] {
+  return [
+    { name: 'invest', key: $st('trading_total_investment'), value: priceText(request.investment) },
+    { name: 'rule', key: $st('sr_advance_rebalance'), value: rebalanceModeText(request, $st) },
+    ...validCoins.flatMap(({ symbol: { base, baseDisplay }, condition }) =>
+      condition ? { name: base, key: $st('sr_buys_at', { coin: baseDisplay }), value: priceText(condition) } : [],
+    ),
+  ];
+}
