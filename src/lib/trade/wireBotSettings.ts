@@ -156,6 +156,7 @@ export const OrderFollowType = {
   home_rank: 'home_rank',
   migrate_reopen: 'migrate_reopen',
   trial_bot: 'trial_bot',
+  copy_trade: 'copy_trade',
 } as const;
 export type OrderFollowType = (typeof OrderFollowType)[keyof typeof OrderFollowType];
 

@@ -1,4 +1,6 @@
 import type { ComponentType } from 'react';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import {
   aboutOperation,
   type Desk,
@@ -8,6 +10,7 @@ import {
   stopOperation,
   usualOperations,
 } from '@/features/bots';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
@@ -52,6 +55,16 @@ function pauseOperation(bot: RecurringBuy, desk: Desk): Operation {
     : { type: 'suspend', name: 'enhancedAip_pause', icon: 'pause', run };
 }
 
+/** A copy leads to the bot that it follows. */
+function originOperation({ copyType, copyFrom, orderType }: RecurringBuy, { sheet }: Desk): Operation[] {
+  if (copyType !== OrderFollowType.copy_trade || !copyFrom) return [];
+  const run = () => {
+    sheet.dismissAll();
+    navigate(MainRouterName.BotFeedDetail, { qvOrderId: copyFrom, qvOrderType: orderType, defaultIndex: 1 });
+  };
+  return [{ type: 'origin', name: 'recurring_copied_from', icon: 'copy', run }];
+}
+
 /** What the owner of a recurring buy can do with it. One that waits for its start can't be paused. */
 export function recurringMore(bot: RecurringBuy, desk: Desk): readonly Operation[] {
   const stop = () => stopRecurringBuy(bot, desk);
@@ -62,6 +75,7 @@ export function recurringMore(bot: RecurringBuy, desk: Desk): readonly Operation
       return { type, name, icon, run: () => openChange(type, bot, desk) };
     }),
     ...noteOperation(bot, desk),
+    ...originOperation(bot, desk),
     aboutOperation(bot, desk),
     ...(isWaiting(bot) ? [] : [pauseOperation(bot, desk)]),
     stopOperation(desk, stop),
