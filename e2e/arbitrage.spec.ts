@@ -1,42 +1,22 @@
 import type { Page } from '@playwright/test';
-import { navigationIds } from '@/core/navigation/testIds';
 import { arbitrageIds as ids } from '@/features/arbitrage/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
-import { marketIds } from '@/features/markets/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { callsOf, signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { callsOf } from './account';
+import { signInToForm } from './arbitrages';
+import { expect, test } from './fixtures';
 
 const createCall = (type: string) => `${servicePath('tradeServiceHost')}/orders/${type}/`;
 const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const submit = (page: Page) => page.getByTestId(createBotIds.submit);
-
-/** From the ranking of funding rates to the form of a coin. */
-async function openForm(page: Page, sandbox: TestSandbox, coin: string): Promise<void> {
-  for (const [symbol, price] of Object.entries({
-    'BTC/USDT': '60000',
-    'BTC.SWAP/USDT': '60300',
-    'ETH/USDC': '3000',
-    'ETH.CMSWAP/USD': '3003',
-  })) {
-    await sandbox.command('prices', { symbol, price });
-  }
-  await signIn(page);
-  await page.getByTestId(navigationIds.tab('MARKET')).click();
-  await page.getByTestId(marketIds.tab('rank')).click();
-  await page.getByText('Funding', { exact: true }).click();
-  await page.getByTestId(ids.funding(coin)).click();
-  await page.getByTestId(overlayIds.action(1)).click();
-  await expect(page.getByTestId(ids.invest)).toBeVisible();
-}
 
 test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
   test('is opened from the funding rates, with its terms in sight, once however often it is pressed', async ({
     page,
     sandbox,
   }) => {
-    await openForm(page, sandbox, 'BTC');
+    await signInToForm(page, sandbox, 'BTC');
     await expect(page.getByTestId(ids.nextFunding)).toHaveText(/^-?\d\.\d{4}% \/ 0\d:\d\d:\d\d$/);
     await expect(page.getByTestId(ids.liquidation)).toHaveText(/^8\d,\d{3}(\.\d+)? USDT$/);
     await expect(page.getByTestId(ids.yearly(30))).toHaveText(/^[+-]\d+\.\d\d%$/);
@@ -63,7 +43,7 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
   });
 
   test('is margined in its coin, and paid with another stable coin', async ({ page, sandbox }) => {
-    await openForm(page, sandbox, 'ETH');
+    await signInToForm(page, sandbox, 'ETH');
     await page.getByRole('tab', { name: 'Coin-margined' }).click();
     await page.getByTestId(ids.coin).click();
     await page.getByTestId(ids.funding('ETH')).last().click();

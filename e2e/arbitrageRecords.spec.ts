@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { arbitrageDetailIds as ids } from '@/features/arbitrage/detail/testIds';
+import { arbitrageOverviewIds as overviewIds } from '@/features/arbitrage/overview/testIds';
+import { arbitrageIds } from '@/features/arbitrage/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
+import { headerIds } from '@/ui/headers/testIds';
+import { listIds } from '@/ui/lists/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn } from './account';
+import { openArbitrageForm, setArbitragePrices } from './arbitrages';
+import { expect, type TestSandbox, test } from './fixtures';
+import { cardOf, openBots } from './grids';
+
+const EIGHT_HOURS = 8 * 3_600_000;
+const ORDERS = `${servicePath('tradeServiceHost')}/orders`;
+const fees = (page: Page) => page.getByTestId(ids.income(FSAIncomeType.fundingFee));
+const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
+
+/** Bots that have worked for days, each with one that has ended. */
+async function makeBots(sandbox: TestSandbox, type: string): Promise<{ running: string; closed: string }> {
+  await setArbitragePrices(sandbox);
+  const wish = { account: READY_ACCOUNT.email, type, running: 1, closed: 1, symbols: ['BTC/USDT'] };
+  const made = await sandbox.command('bots', wish);
+  return { running: made.running[0], closed: made.closed[0] };
+}
+
+test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
+  test('tell of each fee, also of one that comes while their page is open, and of all together', async ({
+    page,
+    sandbox,
+    advance,
+    expectError,
+  }) => {
+    const { running, closed } = await makeBots(sandbox, 'fsa');
+    await sandbox.command('funding', { symbol: 'BTC.SWAP/USDT', rate: '0.01' });
+    await signIn(page);
+    await openBots(page);
+    await cardOf(page, running).getByTestId(botIds.detail).click();
+    await expect(fees(page).first()).toBeVisible();
+    await expect(fees(page).first()).toContainText('+0.');
+    // A hundredth of the position, instead of a ten-thousandth.
+    await advance(EIGHT_HOURS);
+    await expect(fees(page).first()).toContainText(/\+[12]\d\.\d+ USDT\d{3}\.\d\d% a year/);
+    await page.getByRole('tab', { name: 'As a share' }).click();
+    await expect(fees(page).first()).toContainText(/USDT0\.\d{4}%/);
+    await page.getByTestId(ids.tab('FSAOrderParams')).click();
+    await expect(page.getByTestId(ids.parameter('leverage'))).toContainText('2X');
+    await back(page);
+
+    await openArbitrageForm(page, 'BTC');
+    await page.getByTestId(arbitrageIds.overview).click();
+    await page.getByTestId(overviewIds.tab('fsa')).click();
+    await expect(page.getByTestId(overviewIds.invested).last()).toHaveText('3,000');
+    await expect(page.getByTestId(overviewIds.dayProfit).last()).toHaveText(/^\+[12]\d\.\d+ USDT$/);
+    await expect(page.getByTestId(overviewIds.running)).toContainText('BTC100%');
+    await expect(page.getByTestId(overviewIds.rates)).toContainText('1%');
+    await back(page);
+
+    await page.getByTestId(arbitrageIds.closed).click();
+    await expect(cardOf(page, closed).last()).toContainText('3,000');
+    expectError(/incomes/);
+    await sandbox.command('faults', {
+      method: 'GET',
+      path: `${ORDERS}/fsa/${closed}/incomes/`,
+      kind: 'status',
+      status: 503,
+      times: 1,
+    });
+    await cardOf(page, closed).last().getByTestId(botIds.detail).click();
+    await page.getByTestId(listIds.retry).click();
+    await expect(page.getByTestId(ids.income(FSAIncomeType.closePosition))).toContainText('Out');
+  });
+
+  test('that earn coins keep them when they are told to, and pay them out once', async ({ page, sandbox }) => {
+    const { running } = await makeBots(sandbox, 'cm_fsa');
+    await signIn(page);
+    await openBots(page);
+    await cardOf(page, running).getByTestId(botIds.detail).click();
+    await page.getByTestId(ids.tab('FSAOrderParams')).click();
+    await page.getByTestId(ids.parameter('settlement')).click();
+    await page.getByText('Kept in BTC').last().click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(ids.parameter('settlement'))).toContainText('Kept in BTC');
+
+    const withdrawable = page.getByTestId(ids.parameter('withdrawable'));
+    const amount = /0\.0000\d+ BTC/.exec((await withdrawable.textContent()) ?? '')?.[0] ?? 'some coins';
+    await withdrawable.click();
+    await expect(page.getByTestId(ids.extractable)).toContainText(amount);
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(botIds.releasedClose).click();
+    await expect(page.getByTestId(ids.parameter('withdrawn'))).toContainText(amount);
+    await expect(withdrawable).toContainText(/ 0 BTC|out0 BTC/);
+  });
+});
