@@ -197,11 +197,6 @@ export function RefreshFlatList<T>({
     onEndReached?.();
     if (!isEmpty && refreshState === Idle) loadMore();
   };
-  // Whoever scrolls on wants what couldn't be loaded.
-  const handleDrag: typeof props.onScrollBeginDrag = (event) => {
-    props.onScrollBeginDrag?.(event);
-    if (!isEmpty && refreshState === Failure) loadMore();
-  };
   const filling = useFilling(data.length, refreshState === Idle ? loadMore : undefined, props);
   const handleScroll = useRetryByScroll(!isEmpty && refreshState === Failure ? loadMore : undefined, props.onScroll);
   useImperativeHandle(ref, () => ({ onHeaderRefresh: handlePull, onEndReached: handleEnd }));
@@ -217,7 +212,6 @@ export function RefreshFlatList<T>({
       ref={listRef}
       data={data}
       onEndReached={handleEnd}
-      onScrollBeginDrag={handleDrag}
       refreshControl={canPull ? <RefreshControl refreshing={isPulledDown} onRefresh={handlePull} /> : undefined}
       ListFooterComponent={
         ListFooterComponent ?? (

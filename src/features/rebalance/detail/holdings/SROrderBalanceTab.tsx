@@ -57,7 +57,7 @@ function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonl
   const styles = useStyle(createStyles);
   const { $st, $num } = useTranslators();
   const { amount, colorOf } = useProfitTexts();
-  const { quote, exchangeSROrder: record } = useRebalanceDetail().bot;
+  const { isRunning, quote, exchangeSROrder: record } = useRebalanceDetail().bot;
   return (
     <View style={styles.summary}>
       <PieChartV2
@@ -66,7 +66,7 @@ function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonl
         padAngle={0.04}
         style={styles.ring}
       >
-        <Text style={styles.small}>{$st('sr_worth')}</Text>
+        <Text style={styles.small}>{$st(isRunning ? 'sr_worth' : 'sr_worth_at_end')}</Text>
         <Text testID={rebalanceDetailIds.worth} style={styles.worth}>
           {$num(worth, { coin: quote })}
         </Text>
@@ -97,7 +97,7 @@ function Triggers() {
   const coins = triggerCoinsOf(bot);
   if (coins.length === 0) return null;
   return (
-    <Section title={$st('order_trigger_price')} subTitle={$st('sr_triggers_text')}>
+    <Section title={$st('order_trigger_price')} subTitle={isWaiting(bot) ? $st('sr_triggers_text') : undefined}>
       {coins.map((coin) => (
         <SROrderTriggerCoinRow key={coin.base} item={coin} quote={bot.quote} />
       ))}
@@ -118,7 +118,7 @@ function Holdings() {
   }, [bot, prices]);
   const slices = coins.map((coin, position) => ({
     ...coin,
-    color: coin.target === undefined ? REST_COLOR : colorAt(position),
+    color: coin.target === undefined && bot.isRunning ? REST_COLOR : colorAt(position),
   }));
   const allocate = () => {
     const rests = smallBalancesOf(bot);

@@ -69,9 +69,7 @@ function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
         <Text testID={rebalanceDetailIds.heldShare(base)} style={styles.share}>
           {percent ? NumberCommonUtils.toPercent(percent, false) : UNKNOWN_FIGURE}
         </Text>
-        <Text style={styles.small}>
-          {target === undefined ? $st('sr_no_target') : $st('sr_target', { percent: percentOf(target) })}
-        </Text>
+        {target !== undefined && <Text style={styles.small}>{$st('sr_target', { percent: percentOf(target) })}</Text>}
       </View>
     </View>
   );

@@ -58,7 +58,7 @@ test('a bot that has ended is shown with what it gave back', () => {
   const end = (portfolio: object[], money: string) =>
     read(holdingsOf(bot({ portfolio, closed_quote_amount: money }, OrderExternalStatus.canceled), tickers));
   expect(end(sold, '900')).toEqual(['USDT 900 100% of nothing']);
-  expect(end(kept, '0')).toEqual(['BTC 50 50% of 0.6', 'ETH 50 50% of 0.4']);
+  expect(end(kept, '0')).toEqual(['BTC 50 50% of nothing', 'ETH 50 50% of nothing']);
 });
 
 test('only rests of coins that left can be given back', () => {

@@ -13,7 +13,7 @@ export interface Holding {
   value?: SafeDecimal;
   /** Of all that the bot has: a fraction. Nothing while a price is missing. */
   share?: SafeDecimal;
-  /** The share that the bot keeps it at, as the service writes it. Absent for what belongs to no coin of the portfolio. */
+  /** The share that the bot keeps it at, as the service writes it. Absent for what it doesn't keep, or no longer. */
   target?: string | number;
 }
 
@@ -34,7 +34,14 @@ export function holdingsOf(bot: Rebalance, tickers: readonly Ticker[]): { coins:
     const amount = isRunning ? coin.currentBaseAmount : coin.closeBaseAmount;
     const price = priceOf(base, coin.closePrice);
     const value = amount === 0 ? new SafeDecimal(0) : price === undefined ? undefined : SafeDecimal.mul(amount, price);
-    return { base, baseDisplay, isLeverage, amount, value, target: isDeleted ? undefined : (percent ?? 0) };
+    return {
+      base,
+      baseDisplay,
+      isLeverage,
+      amount,
+      value,
+      target: isDeleted || !isRunning ? undefined : (percent ?? 0),
+    };
   });
   const money = isRunning ? record.currentQuoteAmount : record.closedQuoteAmount;
   const loose: Valued = {
@@ -45,7 +52,7 @@ export function holdingsOf(bot: Rebalance, tickers: readonly Ticker[]): { coins:
     value: new SafeDecimal(money),
   };
   // Coins of the portfolio stay in the list of a running bot even when there is none of them.
-  const held = coins.filter(({ amount, target }) => amount > 0 || (isRunning && target !== undefined));
+  const held = coins.filter(({ amount, target }) => amount > 0 || target !== undefined);
   const worth = sumOf([...held, loose]);
   const shown = money >= LEAST_MONEY ? [...held, loose] : held;
   return { worth, coins: shown.map((coin) => ({ ...coin, share: worth?.gt(0) ? coin.value?.div(worth) : undefined })) };

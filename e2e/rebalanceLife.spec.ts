@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { botIds } from '@/features/bots/testIds';
+import { RebalanceTab } from '@/features/rebalance/detail/routes';
+import { rebalanceDetailIds as ids } from '@/features/rebalance/detail/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { bearer, call } from '../sandbox/testClient';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+import { ANN, cardOf, openBots } from './grids';
+
+const BOTS = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
+const PRICES = { BTC: 50_000, ETH: 2500, SOL: 100, LTC: 80 };
+const COINS = Object.keys(PRICES);
+
+const setPrice = (sandbox: TestSandbox, coin: string, price: number) =>
+  sandbox.command('prices', { symbol: `${coin}/USDT`, price: String(price) });
+
+/** Ann has 5,000 USDT, and a bot that keeps 4,000 of them in four coins, each at a quarter. Its page is open. */
+async function openBasket(page: Page, sandbox: TestSandbox) {
+  for (const [coin, price] of Object.entries(PRICES)) await setPrice(sandbox, coin, price);
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '5000' } });
+  const headers = bearer(accessToken);
+  const body = {
+    subType: 'multi_coins',
+    quote: 'USDT',
+    investment: '4000',
+    portfolio: COINS.map((base) => ({ base, percent: '0.25' })),
+    rebalance_enabled: true,
+    rebalance_trigger_type: 'threshold',
+    rebalance_param: '0.02',
+  };
+  const { data } = await call(sandbox, BOTS, { body, headers });
+  await signIn(page, ANN);
+  await openBots(page);
+  await cardOf(page, data.qv_order_id).getByTestId(botIds.detail).click();
+  return async (coin: string): Promise<number> => {
+    const answer = await call(sandbox, `${servicePath('balanceApiHost')}/full_balance/`, { method: 'GET', headers });
+    return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
+  };
+}
+
+const openTab = (page: Page, name: string) => page.getByTestId(ids.tab(name)).click();
+const records = (page: Page) => page.getByTestId(/^rebalance-record-/);
+const share = (page: Page, coin: string) => page.getByTestId(ids.heldShare(coin));
+
+/** Fees, and lots that can't be split, leave a quarter a little off. */
+async function expectQuarters(page: Page): Promise<void> {
+  for (const coin of COINS) await expect(share(page, coin)).toHaveText(/^(24\.[89]|25\.[01])\d%$/);
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@rebalance' }, () => {
+    test.use({ theme });
+
+    test('a portfolio is brought back to its shares when a price has moved them too far', async ({
+      page,
+      sandbox,
+      shot,
+    }) => {
+      const balanceOf = await openBasket(page, sandbox);
+      await expect(records(page)).toHaveCount(1);
+      for (const coin of COINS) await expect(records(page)).toContainText(`Buy ${coin}`);
+      await openTab(page, RebalanceTab.SROrderBalance);
+      await expectQuarters(page);
+      await expect(page.getByTestId(ids.worth)).toHaveText(/^3,99\d/);
+      expect(await balanceOf('USDT')).toBe(1000);
+
+      // 26.97 %: not yet 2 % off.
+      await setPrice(sandbox, 'SOL', 110.8);
+      await expect(share(page, 'SOL')).toHaveText(/^26\.9/);
+      await shot(`rebalance-drift-${theme}`);
+      await setPrice(sandbox, 'SOL', 111.4);
+      await expectQuarters(page);
+      await expect(page.getByTestId(ids.worth)).toHaveText(/^4,1\d\d/);
+      await openTab(page, RebalanceTab.SROrderIncome);
+      await expect(records(page)).toHaveCount(2);
+      await expect(records(page).first()).toContainText('Sell SOL');
+      await expect(records(page).first()).toContainText('Buy BTC');
+      await shot(`rebalance-records-${theme}`);
+      expect(await balanceOf('USDT')).toBe(1000);
+      expect(await balanceOf('SOL')).toBe(0);
+    });
+  });
+}
