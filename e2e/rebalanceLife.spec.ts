@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import { botIds } from '@/features/bots/testIds';
-import { RebalanceTab } from '@/features/rebalance/detail/routes';
 import { rebalanceDetailIds as ids } from '@/features/rebalance/detail/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { bearer, call } from '../sandbox/testClient';
@@ -60,7 +59,7 @@ for (const theme of ['light', 'dark'] as const) {
       const balanceOf = await openBasket(page, sandbox);
       await expect(records(page)).toHaveCount(1);
       for (const coin of COINS) await expect(records(page)).toContainText(`Buy ${coin}`);
-      await openTab(page, RebalanceTab.SROrderBalance);
+      await openTab(page, 'SROrderBalance');
       await expectQuarters(page);
       await expect(page.getByTestId(ids.worth)).toHaveText(/^3,99\d/);
       expect(await balanceOf('USDT')).toBe(1000);
@@ -72,7 +71,7 @@ for (const theme of ['light', 'dark'] as const) {
       await setPrice(sandbox, 'SOL', 111.4);
       await expectQuarters(page);
       await expect(page.getByTestId(ids.worth)).toHaveText(/^4,1\d\d/);
-      await openTab(page, RebalanceTab.SROrderIncome);
+      await openTab(page, 'SROrderIncome');
       await expect(records(page)).toHaveCount(2);
       await expect(records(page).first()).toContainText('Sell SOL');
       await expect(records(page).first()).toContainText('Buy BTC');
