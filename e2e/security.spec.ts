@@ -1,13 +1,16 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { securityIds } from '@/features/security/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { bearer, call } from '../sandbox/testClient';
 import { codesOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
@@ -184,6 +187,55 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(page.getByTestId(verificationIds.code('verify_otp'))).toBeVisible();
     await advance(MINUTE);
     await signIn(page, ANN);
+  });
+
+  test('an account is closed once no bot runs in it and its owner has shown who they are', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });
+    const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '10' } });
+    // It waits below the price, so that it holds nothing but dollars.
+    const grid = { base: 'BTC', quote: 'USDT', bottom: '50000', top: '55000', row: 2, grid_type: 'arithmetic' };
+    const body = { ...grid, earn_coin: 'USDT', quote_total_investment: '10' };
+    await call(sandbox, `${servicePath('tradeServiceHost')}/orders/grid_v4/`, { body, headers: bearer(accessToken) });
+    await signIn(page, ANN);
+
+    const close = async () => {
+      await page.getByTestId(securityIds.closeAccount).click();
+      await page.getByTestId(overlayIds.action(1)).click();
+    };
+    await page.getByTestId(walletIds.profile).click();
+    await page.getByTestId(settingsIds.closeAccount).click();
+    const count = { method: 'GET', path: `${servicePath('tradeServiceHost')}/order/order_count` };
+    await sandbox.command('faults', { ...count, kind: 'refuse', code: -5, times: 1 });
+    await close();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('so it stays open');
+    await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+    await shot('close-account');
+    await close();
+    await expect(page.getByTestId(securityIds.leftover)).toHaveText([/Bots are running/]);
+    await shot('close-account-refused');
+
+    await page.getByRole('button', { name: 'See bots' }).click();
+    await page.getByTestId(botIds.stop).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(botIds.stop)).toHaveCount(0);
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    await page.getByTestId(walletIds.profile).click();
+    await page.getByTestId(settingsIds.closeAccount).click();
+    await close();
+    await expect(page.getByText('ID card: D******7')).toBeVisible();
+    await shot('close-account-document');
+    await page.getByTestId(securityIds.documentNumber).fill('D1234567');
+    await page.getByTestId(securityIds.sendNumber).click();
+    await confirm(page, sandbox, { email_code: ANN.email });
+    await expect(page.getByTestId(signInIds.promptSignIn)).toBeInViewport();
+    await openSignPage(page);
+    await expect(page.getByTestId(verificationIds.account)).toHaveValue('');
+    await typePassword(page, ANN);
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('no account');
   });
 
   test('the identity check opens only once it is known who the user is', async ({ page, sandbox }) => {

@@ -1,4 +1,5 @@
 import type { Service } from './service';
+import { accountClosing } from './services/accountClosing';
 import { accountCommands } from './services/accountCommands';
 import { accountNames } from './services/accountNames';
 import { accountSocket } from './services/accountSocket';
@@ -47,6 +48,7 @@ export const services: readonly Service[] = [
   verification,
   authenticatorReset,
   accountNames,
+  accountClosing,
   profile,
   identity,
   places,

@@ -3,6 +3,7 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { type Account, accountName, type IdentityReview } from '../accounts';
 import { readKycLevel } from '../commands';
 import { optionalText, recordField, textField, UnfitField } from '../fields';
+import { DOCUMENT } from '../identityGate';
 import { finished } from '../operations';
 import { type Call, Refusal, Reply, type Service } from '../service';
 import { randomText } from '../signIns';
@@ -204,7 +205,12 @@ function recordOf({ kycLevel, review }: Account): Record<string, unknown> {
     return { level, result, failReason: reasons, failReasonDetails: details };
   };
   return {
-    kycInfo: { levelInfo: [entry(1), entry(2)], region: 'USA', province: review?.province ?? 'CA' },
+    kycInfo: {
+      levelInfo: [entry(1), entry(2)],
+      region: 'USA',
+      province: review?.province ?? 'CA',
+      userInfo: kycLevel === 2 ? { docInfo: [DOCUMENT] } : undefined,
+    },
     isOpenRegion: true,
     isNewUser: kycLevel === 0,
     isNewRule: false,

@@ -1,10 +1,11 @@
+import { navigate } from '@/core/navigation/navigate';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { BotFormOptions } from './BotKind';
 import type { BotEvent } from './copy/botEvents';
 import type { CoinAmount } from './release/releaseProfits';
-import type { OrderPairType } from './vocabulary';
+import { OrderPairType } from './vocabulary';
 
 /** The tabs of the orders page. */
 export const ActiveTabIndex = { bot: 0, manual: 1 } as const;
@@ -36,3 +37,6 @@ declare module '@/core/navigation/routes' {
     HistoryOrder: { position?: ActiveTabIndex } | undefined;
   }
 }
+
+/** The running bots, whatever they trade. */
+export const openAllBots = (): void => navigate('main.TRADE', { currentSymbolBotTab: OrderPairType.all });

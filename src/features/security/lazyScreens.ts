@@ -5,6 +5,7 @@ import './routes';
 const lazyScreen = lazyScreenWith('security', 'settings', 'verification');
 /** Times are written in the words of the bots. */
 const lazyDevicesScreen = lazyScreenWith('security', 'settings', 'bots');
+const lazyClosingScreen = lazyScreenWith('closeAccount', 'security', 'settings', 'verification');
 
 export const screens = {
   Security: lazyScreen(() => import('./screens/SecurityPage')),
@@ -16,5 +17,8 @@ export const screens = {
   [MainRouterName.SignedDevices]: lazyDevicesScreen(() => import('./screens/SignedDevicesPage')),
   GAUnbindSuccess: lazyScreen(() => import('./screens/GAUnbindSuccessPage')),
   ResetOtpBotChoose: lazyScreen(() => import('./screens/ResetOtpBotChoosePage')),
+  [MainRouterName.CloseAccountTipsPage]: lazyClosingScreen(() => import('./screens/CloseAccountTipsPage')),
+  [MainRouterName.CloseAccountCheckAssetPage]: lazyClosingScreen(() => import('./screens/CloseAccountCheckAssetPage')),
+  [MainRouterName.AccountKycVerifyPage]: lazyClosingScreen(() => import('./screens/AccountKycVerifyPage')),
   RegisterTimeRange: lazyScreen(() => import('./screens/RegisterTimeRangePage')),
 };

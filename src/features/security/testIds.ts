@@ -26,4 +26,10 @@ export const securityIds = {
   currentDevice: 'device-current',
   otherDevice: 'device-other',
   endAll: 'devices-end-all',
+
+  closeAccount: 'close-account',
+  /** Something that keeps the account open. */
+  leftover: 'close-account-leftover',
+  documentNumber: 'close-account-document',
+  sendNumber: 'close-account-document-send',
 };

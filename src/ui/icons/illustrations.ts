@@ -49,6 +49,17 @@ const table = {
       { d: 'M47.5 58.5l9 9 17-18', line: '#FFFFFF', width: 5.5 },
     ],
   },
+  /** An account that is given up: a person, and a sign that closes. */
+  accountClosed: {
+    grid: 120,
+    shapes: [
+      { d: circle(60, 60, 50), fill: 'divider' },
+      { d: circle(56, 46, 15), fill: 'secondarySub' },
+      { d: 'M30 88c0-15 11-24 26-24s26 9 26 24z', fill: 'secondarySub' },
+      { d: circle(82, 80, 15), fill: 'primary' },
+      { d: 'M76.5 74.5l11 11M87.5 74.5l-11 11', line: '#FFFFFF', width: 3.5 },
+    ],
+  },
   /** An app that shows a new code every half a minute. */
   authenticator: {
     grid: 120,

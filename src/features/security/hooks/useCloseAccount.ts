@@ -1,0 +1,73 @@
+import { useNavigation } from '@react-navigation/native';
+import { AccountManager } from '@/core/account/AccountManager';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT, TYPE_ACCOUNT_UNBIND } from '@/core/account/accountActions';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useKycData } from '@/core/account/kycData';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { useAccountData, useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
+import { useAccountSession } from '@/features/verification';
+import { AccountCloseSession } from '@/lib/account/sessions';
+import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
+import { toast } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { useLeftovers } from './useLeftovers';
+
+const WRONG_DOCUMENT = -14400;
+
+/** Closes the user's account for good, once nothing is left in it and they have shown that it is theirs. */
+export function useCloseAccount() {
+  const $st = useStr();
+  const navigation = useNavigation();
+  const [, , account] = useAccountData();
+  const info = useAccountInfo();
+  const userInfo = useKycData()?.kycInfo?.userInfo;
+  const findLeftovers = useLeftovers();
+  const { isRunning, run } = useAccountSession();
+  const [isLooking, look] = useOneAttempt();
+
+  const close = () =>
+    run({
+      action: VerifyCodeAction.close_user,
+      begin: (params) => {
+        const session = new AccountCloseSession(params);
+        session.start(account);
+        return session;
+      },
+      pageFor: ({ verifyTypes, callback }, cancel) => {
+        if (!verifyTypes.includes(VerifyType.verify_kyc)) return undefined;
+        const params: RouteParams['AccountKycVerifyPage'] = { userInfo, verify: callback, cancel };
+        return { name: MainRouterName.AccountKycVerifyPage, params };
+      },
+      onSuccess: () => {
+        if (signedInUserId() !== info.userId) return;
+        // The sign-in page shall not offer an account that is gone.
+        dispatchAccount(TYPE_ACCOUNT_UNBIND, { ...info, isSavedPrevious: false });
+        dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+        AccountManager.shared.refreshFavoriteSymbols();
+        toast($st('close_account_success'));
+        navigate(MainRouterName.main);
+      },
+      onError: (error) =>
+        toast(error.code === WRONG_DOCUMENT ? $st('verify_kyc_close_user_error') : parseErrorTips($st, error)),
+    });
+
+  const start = async () => {
+    const leftovers = await findLeftovers().catch(() => undefined);
+    // Whoever has left the page meanwhile doesn't want it any more.
+    if (!navigation.isFocused()) return;
+    if (!leftovers) toast($st('close_account_check_failed'));
+    else if (leftovers.length > 0) navigate(MainRouterName.CloseAccountCheckAssetPage, { rejectCloseList: leftovers });
+    else close();
+  };
+
+  return {
+    isBusy: isLooking || isRunning,
+    start: () => {
+      if (isLooking) toast($st('close_account_searching_asset'));
+      else look(start);
+    },
+  };
+}

@@ -1,0 +1,63 @@
+import { StackActions } from '@react-navigation/native';
+import { firstValueFrom, map } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { openAllBots } from '@/features/bots/routes';
+import { EBuySellView } from '@/features/buy-sell';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { BalanceHelper } from '@/lib/balances/BalanceHelper';
+import { readFullBalance } from '@/lib/balances/balanceRecords';
+import { ManualOrderStatus } from '@/lib/trade/vocabulary';
+import { type Leftover, leftoversOf, MAY_STAY } from '../closing';
+import type { RejectedClose } from '../routes';
+
+/** Fails when the answer doesn't tell what all of it is worth: that isn't the same as nothing. */
+const fetchBalances = () =>
+  AssetAPILib.fetchFullBalance().pipe(
+    map(readFullBalance),
+    map(({ exchangeBalances, total }) => {
+      if (total.totalInUSD === undefined) throw new Error('The balance has no total');
+      return { ...BalanceHelper.getBalanceCurrencyOb(exchangeBalances), total };
+    }),
+  );
+
+const replaceWith = (page: string) => () => navigationRef.dispatch(StackActions.replace(page));
+
+/** Looks for what is left in the user's account, anew each time, and says how to clear it. Fails when one look does. */
+export function useLeftovers(): () => Promise<RejectedClose[]> {
+  const $st = useStr();
+  const api = useTradeAPI();
+  const rows: Record<Leftover, () => RejectedClose> = {
+    bots: () => ({
+      title: $st('close_account_asset_close_bots'),
+      pressStr: $st('close_account_asset_close_bots_press_text'),
+      onPress: openAllBots,
+    }),
+    orders: () => ({
+      title: $st('close_account_asset_close_manual_trade'),
+      pressStr: $st('close_account_asset_close_manual_trade_press_text'),
+      onPress: () => navigate('main.BUY_SELL', { viewType: EBuySellView.PRO, routeId: Date.now() }),
+    }),
+    coins: () => ({
+      title: $st('close_account_asset_swap_small_balance'),
+      pressStr: $st('close_account_asset_swap_small_balance_press_text'),
+      onPress: replaceWith(MainRouterName.AssetSwap),
+    }),
+    money: () => ({
+      title: $st('close_account_asset_withdraw', { value: MAY_STAY }),
+      pressStr: $st('close_account_asset_withdraw_press_text'),
+      onPress: replaceWith(MainRouterName.withdraw),
+    }),
+  };
+  return async () => {
+    const open = { limit: 1, includeStrategy: false, state: ManualOrderStatus.running };
+    const [runningBots, orders, balances] = await Promise.all([
+      firstValueFrom(api.getMarketBotOrdersCountByStatus({ status: 'running' })),
+      firstValueFrom(api.queryManualOrders(open)),
+      firstValueFrom(fetchBalances()),
+    ]);
+    return leftoversOf({ runningBots, openOrders: orders.length, balances }).map((leftover) => rows[leftover]());
+  };
+}

@@ -1,0 +1,72 @@
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { AccountPage, SubmitButton, usePageLeft } from '@/features/verification';
+import { CustomInput } from '@/ui/inputs/CustomInput';
+import { Text } from '@/ui/text/Text';
+import { maskedNumber } from '../closing';
+import { securityIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ desc: { marginBottom: 20, fontSize: 14, lineHeight: 21, color: theme.accentSub } });
+
+/** The services write the first one both ways. */
+const DOCUMENTS = {
+  DRIVING_LISENCE: 'verify_kyc_driving_license',
+  DRIVING_LICENSE: 'verify_kyc_driving_license',
+  ID_CARD: 'verify_kyc_id_card',
+  PASSPORT: 'verify_kyc_passport',
+} as const;
+
+const isKnown = (type: string): type is keyof typeof DOCUMENTS => Object.hasOwn(DOCUMENTS, type);
+
+/** Asks for the number of the document that the user was verified with. */
+export default function AccountKycVerifyPage() {
+  const { userInfo, verify, cancel } = useRouteParams<'AccountKycVerifyPage'>();
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [number, setNumber] = useState('');
+  const [isChecking, setChecking] = useState(false);
+  const isAnswered = useRef(false);
+  usePageLeft((isBack) => {
+    if (isBack || !isAnswered.current) cancel?.();
+  });
+
+  const { docNumber, docType = 'ID_CARD' } = userInfo?.docInfo?.[0] ?? {};
+  const type = isKnown(docType) ? $st(DOCUMENTS[docType]) : '';
+  const submit = () => {
+    if (!number || isAnswered.current) return;
+    Keyboard.dismiss();
+    isAnswered.current = true;
+    setChecking(true);
+    verify?.({ doc_number: number });
+  };
+  return (
+    <AccountPage title={$st('close_user_verify_kyc_title')}>
+      <Text style={styles.desc}>{$st('verify_kyc_input_tip_title', { type, value: maskedNumber(docNumber) })}</Text>
+      <CustomInput
+        label={$st('verify_kyc_input_placeholder')}
+        value={number}
+        onTextChanged={setNumber}
+        inputProps={{
+          testID: securityIds.documentNumber,
+          maxLength: 50,
+          autoCapitalize: 'characters',
+          autoCorrect: false,
+          returnKeyType: 'done',
+          onSubmitEditing: submit,
+        }}
+      />
+      <SubmitButton
+        text={$st('withdraw_submit')}
+        testID={securityIds.sendNumber}
+        loading={isChecking}
+        fakeDisable={!number}
+        onPress={submit}
+      />
+    </AccountPage>
+  );
+}

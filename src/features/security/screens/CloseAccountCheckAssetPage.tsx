@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { AccountPage } from '@/features/verification';
+import { PButton } from '@/ui/buttons/PButton';
+import { Text } from '@/ui/text/Text';
+import { securityIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    desc: { fontSize: 14, lineHeight: 21, color: theme.accentSub },
+    rows: { marginTop: 16, gap: 16 },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+    button: { width: 'auto', minWidth: 96, height: 36 },
+    label: { fontSize: 13, lineHeight: 18 },
+    title: { flex: 1, fontSize: 15, lineHeight: 21, color: theme.colorTextAccent },
+  });
+
+/** What is still in an account that shall be closed, each with the way to clear it. */
+export default function CloseAccountCheckAssetPage() {
+  const { rejectCloseList = [] } = useRouteParams<'CloseAccountCheckAssetPage'>();
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <AccountPage title={$st('close_account')}>
+      <Text style={styles.desc}>{$st('close_account_check_asset_page_desc')}</Text>
+      <View style={styles.rows}>
+        {rejectCloseList.map(({ title, pressStr, onPress }, index) => (
+          <View key={title} testID={securityIds.leftover} style={styles.row}>
+            <Text style={styles.title}>{`${index + 1}. ${title}`}</Text>
+            <PButton type="cancelV2" text={pressStr} style={styles.button} textStyle={styles.label} onPress={onPress} />
+          </View>
+        ))}
+      </View>
+    </AccountPage>
+  );
+}
