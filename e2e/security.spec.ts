@@ -231,11 +231,11 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(securityIds.documentNumber).fill('D1234567');
     await page.getByTestId(securityIds.sendNumber).click();
     await confirm(page, sandbox, { email_code: ANN.email });
-    await expect(page.getByTestId(signInIds.promptSignIn)).toBeInViewport();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('Your account is closed');
     await openSignPage(page);
     await expect(page.getByTestId(verificationIds.account)).toHaveValue('');
     await typePassword(page, ANN);
-    await expect(page.getByTestId(overlayIds.toast)).toContainText('no account');
+    await expect(page.getByRole('alert')).toHaveText('There is no account with this name.');
   });
 
   test('the identity check opens only once it is known who the user is', async ({ page, sandbox }) => {

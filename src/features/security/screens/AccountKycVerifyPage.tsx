@@ -11,7 +11,9 @@ import { maskedNumber } from '../closing';
 import { securityIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
-  StyleSheet.create({ desc: { marginBottom: 20, fontSize: 14, lineHeight: 21, color: theme.accentSub } });
+  StyleSheet.create({
+    desc: { marginTop: 12, marginBottom: 20, fontSize: 14, lineHeight: 21, color: theme.accentSub },
+  });
 
 /** The services write the first one both ways. */
 const DOCUMENTS = {

@@ -10,7 +10,7 @@ import { securityIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    desc: { fontSize: 14, lineHeight: 21, color: theme.accentSub },
+    desc: { marginTop: 12, fontSize: 14, lineHeight: 21, color: theme.accentSub },
     rows: { marginTop: 16, gap: 16 },
     row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
     button: { width: 'auto', minWidth: 96, height: 36 },
