@@ -117,6 +117,18 @@ it('coins that it earns are taken out, or sold by itself when its position chang
   expect(settled[0]?.external_id).toBeTruthy();
 });
 
+it('a coin-margined bot takes any of the dollars, and pays out in any', async () => {
+  const bot = await running(cmFsa());
+  await bot.transfer({ type: 'investment', direction: 'in', amount: '200', coin: 'USDT' });
+  await wait();
+  expect([await balanceOf('USDT'), (await bot.bot()).investment]).toEqual(['19800', 6200]);
+  await bot.transfer({ type: 'investment', direction: 'out', amount: '1000', coin: 'BUSD' });
+  await wait();
+  const { investment } = await bot.bot();
+  expect(Number(await balanceOf('BUSD')) + investment).toBeCloseTo(26_200, 7);
+  expect(await balanceOf('USDC')).toBe('14000');
+});
+
 it('lowers its leverage before a rising price eats its margin, and is closed when the price leaps', async () => {
   const bot = await running(fsa());
   const before = (await bot.bot()) as { autoClosePrice: number; spotPosition: number; swapInitMargin: number };

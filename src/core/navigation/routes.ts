@@ -176,6 +176,7 @@ export const PLAIN_ROUTES = [
   'BitfinexLendingOrderDetail',
   'BotArbitrageListPage',
   'FSAHistoryOrderPage',
+  'FSAOrderMarginPage',
   'futureSpotArbitrage',
   'ArbitrageOverviewPage',
   'MarketFutureSpotPage',

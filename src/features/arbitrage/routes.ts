@@ -1,8 +1,11 @@
 import type { ArbitrageCoin } from '@/lib/bot-trading/arbitrage/coinMargined';
 import type { FundingRate } from '@/lib/quotation/fundingRates';
 import type { PairName } from '@/lib/quotation/symbolRecord';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+type UsdtArbitrage = BotOrder<'fsa'>;
 
 /** A pair as it was chosen from the funding rates. */
 export interface ChosenFunding extends FundingRate {
@@ -17,6 +20,8 @@ declare module '@/core/navigation/routes' {
     MarketFutureSpotPage: { onCoinSelected?: (funding: ChosenFunding) => void } | undefined;
     /** Without types it lists the arbitrage bots that have ended. */
     FSAHistoryOrderPage: { orderTypes?: readonly ExchangeOrderType[] } | undefined;
+    /** The margin of a bot's contracts. */
+    FSAOrderMarginPage: { params: UsdtArbitrage };
     CMFeeRatePage: { onCoinSelect: (funding: FundingRate) => void; selectCoin?: string };
     /** `isAction`: for money that a running bot gets. */
     CMFSAInvestChooseCoin: { onChoose: (coin: ArbitrageCoin) => void; selectCoin?: string; isAction?: boolean };

@@ -16,6 +16,9 @@ export const arbitrageIds = {
   limitNow: 'arbitrage-limit-now',
   changeGap: 'arbitrage-change-gap',
   interrupt: 'arbitrage-interrupt',
+  margin: 'arbitrage-margin',
+  /** All that a bot has gained or lost. */
+  total: 'arbitrage-total',
   anyGap: 'arbitrage-any-gap',
   nextFunding: 'arbitrage-next-funding',
   liquidation: 'arbitrage-liquidation',

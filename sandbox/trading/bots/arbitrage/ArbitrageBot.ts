@@ -109,16 +109,15 @@ export abstract class ArbitrageBot extends HedgedBot {
     this.work(this.task);
   }
 
-  invest(amount: SafeDecimal): BotTransfer {
-    const { code } = this.market.quote;
+  invest(amount: SafeDecimal, coin: string): BotTransfer {
     if (this.workOf(amount).isZero()) throw new Refusal(BAD_AMOUNT, 'That is too little for a contract');
-    return this.transfer(TransferType.investment, 'in', code, amount, () => {
-      this.bringIn({ [code]: amount });
+    return this.transfer(TransferType.investment, 'in', coin, amount, () => {
+      this.takeIn(amount, coin);
       const task = this.begin(true, this.workOf(amount), FsaTaskType.addPosition);
       this.investment = this.investment.add(amount);
       task.end = () => {
         const isUntouched = task.left.eq(task.total);
-        const rest = this.payOut(isUntouched ? amount : counted(this.moneyOf(task.left)));
+        const rest = this.payOut(isUntouched ? amount : counted(this.moneyOf(task.left)), coin);
         this.investment = this.investment.sub(rest);
         this.enter(FSAIncomeType.addPosition, amount.sub(rest));
         this.enter(FSAIncomeType.addPositionFee, this.feesSince(task));
@@ -132,14 +131,15 @@ export abstract class ArbitrageBot extends HedgedBot {
     });
   }
 
-  /** Pays out the part of the investment that stands behind these contracts. */
+  /** Pays out the part of the investment that stands behind these contracts. `coin` may name what is sold for it. */
   takeOut(coin: string, contracts: SafeDecimal): BotTransfer {
+    const { base, quote } = this.market;
     return this.transfer(TransferType.investment, 'out', coin, contracts, () => {
       const task = this.begin(false, contracts, FsaTaskType.reducePosition);
       task.end = () => {
         this.goReducing(true);
         this.next(STEP_MS, () => {
-          const paid = this.payOut(this.owed());
+          const paid = this.payOut(this.owed(), coin === base.code ? quote.code : coin);
           this.investment = this.investment.sub(paid);
           this.enter(FSAIncomeType.reducePosition, NOTHING.sub(paid));
           this.enter(FSAIncomeType.reducePositionFee, this.feesSince(task));

@@ -110,7 +110,7 @@ export class CoinArbitrage extends ArbitrageBot {
   }
 
   /** What is missing for it is sold. */
-  protected override payOut(wanted: SafeDecimal): SafeDecimal {
+  protected override payOut(wanted: SafeDecimal, coin?: string): SafeDecimal {
     const { market } = this;
     const missing = wanted.sub(this.has(market.quote.code));
     if (missing.gt(0)) {
@@ -119,7 +119,7 @@ export class CoinArbitrage extends ArbitrageBot {
       const lots = SafeDecimal.min(missing.div(each).ceil().add(1), most);
       this.trade('sell', lots.toNumber());
     }
-    return super.payOut(wanted);
+    return super.payOut(wanted, coin);
   }
 
   protected override runOn(): void {

@@ -1,18 +1,20 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import type { WireHistoryPoint } from '@/lib/trade/wireRecords';
+import { Refusal } from '../../../service';
 import { CONTRACT_FEE } from '../../contractTerms';
 import type { Market } from '../../markets';
 import { HOUSE } from '../../matching';
 import type { Order } from '../../orders';
 import type { Side } from '../../quotes';
-import { Bot, type BotDesk, type BotOrigin } from '../Bot';
+import { BAD_AMOUNT, Bot, type BotDesk, type BotOrigin } from '../Bot';
 import type { Pair } from '../fills';
 import { historyOf, type Moment, profitThen } from '../history';
 import { type Income, Incomes } from './Incomes';
 import { Leg } from './Leg';
 
 const DECIMALS = 8;
+const DOLLARS = ['USDT', 'BUSD', 'USDC'];
 const NOTHING = new SafeDecimal(0);
 
 /** Rounded to what the ledger counts. */
@@ -150,12 +152,28 @@ export abstract class HedgedBot extends Bot {
     return NOTHING.sub(paid);
   }
 
-  /** Gives its owner so much of the quote coin, or what there is. */
-  protected payOut(wanted: SafeDecimal): SafeDecimal {
+  /** Gives its owner so much of the quote coin, or what there is. It can be paid out in another dollar. */
+  protected payOut(wanted: SafeDecimal, coin = this.market.quote.code): SafeDecimal {
     const { code } = this.market.quote;
     const paid = SafeDecimal.min(wanted, this.has(code));
-    this.giveBack(code, paid);
+    this.change(code, coin, paid);
+    this.giveBack(coin, paid);
     return paid;
+  }
+
+  /** Takes an investment from its owner, who may pay it in another dollar than the bot's own. */
+  protected takeIn(amount: SafeDecimal, coin: string): void {
+    this.bringIn({ [coin]: amount });
+    this.change(coin, this.market.quote.code, amount);
+  }
+
+  /** All dollars are worth the same here. */
+  private change(from: string, to: string, amount: SafeDecimal): void {
+    if (from === to) return;
+    if (![from, to].every((coin) => DOLLARS.includes(coin)))
+      throw new Refusal(BAD_AMOUNT, `${from} can't become ${to}`);
+    this.desk.ledger.move(this.origin.id, HOUSE, from, amount);
+    this.desk.ledger.move(HOUSE, this.origin.id, to, amount);
   }
 
   protected enter(

@@ -80,13 +80,13 @@ export class UsdtArbitrage extends ArbitrageBot {
     return profit.gt(0) ? profit : undefined;
   }
 
-  override invest(amount: SafeDecimal): BotTransfer {
+  override invest(amount: SafeDecimal, coin: string): BotTransfer {
     const { base } = this.market;
     const most = quotaLeft(this.desk.botsOf(this.origin.userId), base.code);
     if (most && amount.gt(most)) {
       throw new Refusal(BAD_AMOUNT, `No more may be invested in ${base.code}`, { max_amount: most.toString() });
     }
-    return super.invest(amount);
+    return super.invest(amount, coin);
   }
 
   openGain(): SafeDecimal {

@@ -52,7 +52,7 @@ export const arbitrageCalls = (bot: ArbitrageBot): BotCalls => ({
     const direction = body.direction === 'out' ? 'out' : 'in';
     switch (`${text(body, 'type')} ${direction}`) {
       case `${TransferType.investment} in`:
-        return transferAnswer(bot.invest(amount));
+        return transferAnswer(bot.invest(amount, text(body, 'coin')));
       case `${TransferType.investment} out`:
         return transferAnswer(bot.takeOut(text(body, 'coin'), reductionOf(bot, amount)));
       case `${TransferType.profit} out`:

@@ -103,13 +103,14 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
   const { isRunning, quote } = bot;
   const figures = useFigures(bot, visible && isRunning);
   const tone = useLive(figures, (texts) => texts?.profitTone) ?? 'unknown';
-  const item = (title: string, name: keyof Figures, badge?: string, atEnd = false) => (
+  const item = (title: string, name: keyof Figures, badge?: string, atEnd = false, testID?: string) => (
     <OrderCardItem
       title={title}
       badge={badge}
       value={<LiveText of={figures} name={name} />}
       isRunning={isRunning}
       atEnd={atEnd}
+      testID={testID}
     />
   );
   return (
@@ -127,7 +128,7 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
       <View style={styles.row}>
         {item($st('grid_pro_unrealized_profit'), 'unRealizedProfit', quote)}
         {item($st('fsa_other_fee_title'), 'fee', quote)}
-        {item($st('grid_total_profit_pro'), 'total', quote, true)}
+        {item($st('grid_total_profit_pro'), 'total', quote, true, arbitrageIds.total)}
       </View>
       <View style={styles.row}>
         {item($st('fsa_today_year_back'), 'day')}

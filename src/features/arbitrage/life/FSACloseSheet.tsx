@@ -2,13 +2,11 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { lastValueFrom, switchMap } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
-import { usePageFocused } from '@/core/PageFocusManager';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { AdvancedSettingRow, CloseChoices, type Desk } from '@/features/bots';
-import { ANY_GAP, closingLimitAt, gapLimitError, limitOfBot, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
-import { useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
+import { ANY_GAP, gapLimitError, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
@@ -23,6 +21,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { type ArbitrageBot, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
 import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
+import { useClosingLimit } from '../gap/useClosingLimit';
 import { FSARiskPlanTouchRow } from '../riskPlan/FSARiskPlanTouchRow';
 
 const createStyles = (theme: Theme) =>
@@ -30,14 +29,6 @@ const createStyles = (theme: Theme) =>
     body: { paddingHorizontal: 24 },
     text: { marginTop: 4, marginBottom: 12, fontSize: 14, lineHeight: 20, color: theme.accentSub },
   });
-
-/** The limit with which the bot can close at the first gap that is known; the sheet's texts must not change with the next. */
-function useSuggestedLimit(bot: ArbitrageBot): string | undefined {
-  const gap = useFSAPriceGap(bot, swapOf(bot), false, usePageFocused());
-  const [suggested, setSuggested] = useState<string>();
-  if (gap && suggested === undefined) setSuggested(closingLimitAt(gap));
-  return suggested;
-}
 
 /** Closes a bot: first its limit is set, so that it doesn't wait for a better gap unless its owner wants that. */
 function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
@@ -52,7 +43,7 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
   const hasGap = isUsdtMargined(bot);
   const asksForCoins = !hasGap && !bot.exchangeCMFSAOrder.autoSettlement;
 
-  const suggested = useSuggestedLimit(bot) ?? limitOfBot(limitedBotOf(bot));
+  const suggested = useClosingLimit(bot);
   const limit = (isAdvanced && hasGap ? typed : undefined) ?? suggested;
   const error = gapLimitError(limit, $st);
 

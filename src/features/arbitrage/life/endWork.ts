@@ -11,12 +11,13 @@ import { type ArbitrageBot, changeOf, isUsdtMargined, recordOf } from '../arbitr
 import { addedAmount, leftToReduce } from '../arbitrageWork';
 import { openCloseSheet } from './FSACloseSheet';
 
-/** Goes on only while the bot's coins can move; else it says why they can't. */
-export function whenCoinsMove(bot: ArbitrageBot, { api, $st }: Pick<Desk, 'api' | '$st'>): Observable<void> {
+/** Goes on only while the bot's coins can move; else it says why they can't, and closes the sheet that asked for it. */
+export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Observable<void> {
   const closed = $st('fsa_cancel_error_50', { symbol: `${bot.baseDisplay}/${bot.quote}` });
   return ProgressHud.during(checkCoinsTransferInfo(api, bot, $st, closed)).pipe(
     switchMap(({ result, message }) => {
       if (result) return of(undefined);
+      sheet.dismissAll();
       toastBottom(message);
       return EMPTY;
     }),

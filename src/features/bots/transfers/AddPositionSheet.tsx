@@ -1,4 +1,6 @@
+import type { ReactNode } from 'react';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
 import { useAmountEntry } from './AmountEntry';
 import { PositionSheet } from './PositionSheet';
@@ -9,15 +11,24 @@ interface Props {
   places: number;
   /** The least that the bot takes, if there is one and it is known. */
   least?: string;
+  /** The most that the bot takes, where there is a bound. */
+  quota?: string;
   /** What becomes of the money. */
   text: MessageKey;
+  /** What else is to be chosen. */
+  children?: ReactNode;
   /** Gets an amount that the account has and the bot takes. */
   onAdd: (amount: string) => void;
 }
 
 /** Puts more of the user's money into a running bot. What differs between the bots is the least amount and the request. */
-export function AddPositionSheet({ coin, places, least, text, onAdd }: Props) {
-  const most = useCoinBalance(coin)?.available;
+export function AddPositionSheet({ coin, places, least, quota, text, children, onAdd }: Props) {
+  const available = useCoinBalance(coin)?.available;
+  const most = available && quota ? SafeDecimal.min(available, quota).toString() : available;
   const entry = useAmountEntry({ coin, places, least, most });
-  return <PositionSheet title="fsa_order_operation_add_position" text={text} entry={entry} onConfirm={onAdd} />;
+  return (
+    <PositionSheet title="fsa_order_operation_add_position" text={text} entry={entry} onConfirm={onAdd}>
+      {children}
+    </PositionSheet>
+  );
 }

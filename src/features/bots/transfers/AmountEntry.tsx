@@ -31,14 +31,19 @@ interface AmountLimits {
   tooMuch?: MessageKey;
   /** What to tell who confirms nothing. */
   missing?: MessageKey;
+  /** Begins with all that can be moved, and follows it until the user changes the amount. */
+  startsFull?: boolean;
 }
+
+const NOTHING: AmountInput = { moved: 'text', text: '', slider: 0 };
+const ALL: AmountInput = { moved: 'slider', text: '', slider: 1 };
 
 /** An amount that people type or draw, with what is wrong with it. */
 export function useAmountEntry(limits: AmountLimits) {
   const { coin, places, most, least = '', tooMuch = 'fsa_order_add_position_max' } = limits;
   const { missing = 'fsa_order_add_position_none_input' } = limits;
   const { $st, $num } = useTranslators();
-  const [input, onInput] = useState<AmountInput>({ moved: 'text', text: '', slider: 0 });
+  const [input, onInput] = useState<AmountInput>(limits.startsFull ? ALL : NOTHING);
   const [text, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, most, places);
   const amount = new SafeDecimal(text);
   const hint = least ? $st('fsa_order_add_position_range_min', { min: `${$num(least, { coin })} ${coin}` }) : undefined;
@@ -53,7 +58,8 @@ export function useAmountEntry(limits: AmountLimits) {
     places,
     most,
     text,
-    share,
+    // The slider stays where the user has left it.
+    share: input === ALL && text ? 1 : share,
     hint,
     error,
     onInput,

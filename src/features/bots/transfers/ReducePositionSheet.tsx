@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { MessageKey } from '@/locales/en';
 import { useAmountEntry } from './AmountEntry';
 import { PositionSheet } from './PositionSheet';
@@ -11,15 +12,21 @@ interface Props {
   least?: string;
   /** What the bot does for it. */
   text: MessageKey;
+  /** What else is to be chosen. */
+  children?: ReactNode;
   onReduce: (amount: string) => void;
 }
 
 /** Gives part of a running bot's money back to its owner. */
-export function ReducePositionSheet({ text, onReduce, ...limits }: Props) {
+export function ReducePositionSheet({ text, children, onReduce, ...limits }: Props) {
   const entry = useAmountEntry({
     ...limits,
     tooMuch: 'sr_order_reduce_position_max',
     missing: 'fsa_order_reduce_position_none_input',
   });
-  return <PositionSheet title="fsa_order_operation_reduce_position" text={text} entry={entry} onConfirm={onReduce} />;
+  return (
+    <PositionSheet title="fsa_order_operation_reduce_position" text={text} entry={entry} onConfirm={onReduce}>
+      {children}
+    </PositionSheet>
+  );
 }

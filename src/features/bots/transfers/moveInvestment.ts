@@ -9,10 +9,11 @@ const DONE = { in: 'fsa_order_add_position_success', out: 'fsa_order_reduce_posi
 
 /** Adds to what a running bot trades with, or takes from it. Only a refused amount can be changed and sent again. */
 export function moveInvestment(
-  { id: orderId, orderType, quote: coin }: BotOrder,
+  { id: orderId, orderType, quote }: BotOrder,
   direction: WireBotTransfer['direction'],
   amount: string,
   desk: Desk,
+  coin = quote,
 ): void {
   const transfer = { type: TransferType.investment, direction, amount, coin };
   moveOnce({ orderId, orderType, transfer }, desk).subscribe(({ state }) => {

@@ -55,15 +55,25 @@ export function isClosingNext({ state, innerStatus, adjustPositionDirection }: L
 }
 
 /** The limit of a running bot in percent, as its field shows it. */
-export const limitOfBot = (bot: LimitedBot): string =>
-  SafeDecimal.mul(isClosingNext(bot) ? bot.closePriceDiffLimit : bot.priceDiffLimit, 100).toString();
+export const limitOfBot = (bot: LimitedBot, isClosing = isClosingNext(bot)): string =>
+  SafeDecimal.mul(isClosing ? bot.closePriceDiffLimit : bot.priceDiffLimit, 100).toString();
 
-/** A typed limit as it is sent. On the wire the closing limit has the other sign. */
-export function limitToSend(bot: LimitedBot, percent: string): string {
-  const isClosing = isClosingNext(bot);
+/** A typed limit for opening or closing as it is sent. On the wire the closing limit has the other sign. */
+export function wireLimit(percent: string, isClosing: boolean): string {
   const typed = percent === ANY_GAP ? (isClosing ? MOST : -MOST) : percent;
   const fraction = new SafeDecimal(typed).div(100);
   return (isClosing && !fraction.isZero() ? new SafeDecimal(0).sub(fraction) : fraction).toString();
+}
+
+/** The same for what the bot does next. */
+export const limitToSend = (bot: LimitedBot, percent: string): string => wireLimit(percent, isClosingNext(bot));
+
+const USUAL_OPEN = '-0.1';
+
+/** The limit that new money of a bot begins with: the bot's own, unless its owner once let it trade at any gap. */
+export function addingLimit(bot: LimitedBot): string {
+  const limit = limitOfBot(bot, false);
+  return new SafeDecimal(limit).abs().gte(MOST) ? USUAL_OPEN : limit;
 }
 
 const USUAL_CLOSE = '0.1';

@@ -1,6 +1,7 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { ArbitrageRecord } from '../../trade/orderModel/arbitrage';
 import { isNumber } from '../isNumber';
+import { CM_Per_Contract_Price } from './coinMargined';
 import { type LeverageLevels, levelsOf } from './leverageLevels';
 
 const { ROUND_DOWN } = SafeDecimal;
@@ -62,4 +63,19 @@ export function nextReducePositionPrice(bot: Short | undefined): string {
     .mul(new SafeDecimal(leverage).add(1))
     .div(new SafeDecimal(leverage).add(2))
     .toString();
+}
+
+/** An amount of US dollars in contracts on a coin: no bot holds a part of one. */
+export function wholeContracts(dollars: DecimalInput, coin: string): SafeDecimal {
+  const each = CM_Per_Contract_Price(coin);
+  return new SafeDecimal(dollars).divToInt(each).mul(each);
+}
+
+/** What the contracts of a coin-margined bot are worth in US dollars. Its record counts them in coins. */
+export function heldContracts(
+  { swapPosition, swapOpenPrice }: Pick<ArbitrageRecord, 'swapPosition' | 'swapOpenPrice'>,
+  coin: string,
+): SafeDecimal {
+  // The product of the two is a hair beside the whole number.
+  return wholeContracts(SafeDecimal.mul(swapPosition, swapOpenPrice).abs().toDecimalPlaces(2), coin);
 }

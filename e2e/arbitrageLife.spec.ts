@@ -1,0 +1,115 @@
+import type { Page } from '@playwright/test';
+import { arbitrageIds as ids } from '@/features/arbitrage/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { bearer, call } from '../sandbox/testClient';
+import { signIn } from './account';
+import { openArbitrageForm, setArbitragePrices } from './arbitrages';
+import { expect, type TestSandbox, test } from './fixtures';
+import { ANN } from './grids';
+
+const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
+const FUNDS = 10_000;
+const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
+
+/** Ann, who has 10,000 USDT; each funding brings her a thousandth of her contracts. Answers what she has free of a coin. */
+async function startAnn(sandbox: TestSandbox): Promise<(coin: string) => Promise<SafeDecimal>> {
+  await sandbox.command('funding', { symbol: 'BTC.SWAP/USDT', rate: '0.001' });
+  const { refreshToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: String(FUNDS) } });
+  const balances = `${servicePath('balanceApiHost')}/full_balance/`;
+  const tokens = `${servicePath('accountServiceHost')}/account/refresh_access_token`;
+  return async (coin) => {
+    // Hours pass between two questions, and the token of the first is worth nothing by then.
+    const fresh = await call(sandbox, tokens, { body: { refresh_token: refreshToken } });
+    const { data } = await call(sandbox, balances, { method: 'GET', headers: bearer(fresh.data.data.token) });
+    return new SafeDecimal(data.trade.currencies[coin]?.free);
+  };
+}
+
+async function openOperation(page: Page, type: string): Promise<void> {
+  await page.getByTestId(botIds.more).click();
+  await page.getByTestId(botIds.operation(type)).click();
+}
+
+test('a bot waits for its gap, earns, grows and shrinks, and gives everything back', { tag: '@arbitrage' }, async ({
+  page,
+  sandbox,
+  advance,
+  shot,
+}) => {
+  const freeOf = await startAnn(sandbox);
+  await setArbitragePrices(sandbox);
+  await signIn(page, ANN);
+  await openArbitrageForm(page, 'BTC');
+  await page.getByTestId(ids.invest).fill('3000');
+  await page.getByTestId(ids.gapLimit).fill('2');
+  await page.getByTestId(createBotIds.submit).click();
+  const work = card(page).getByTestId(botIds.work);
+  const settle = async () => {
+    await advance(15_000);
+    await expect(work).toHaveCount(0);
+  };
+  await expect(page.getByTestId(ids.limitNow)).toContainText('above 2.00%');
+  await expect(page.getByTestId(ids.gapNow)).toContainText('the bot waits');
+  await shot('arbitrage-waits');
+  await page.getByTestId(ids.changeGap).click();
+  await confirm(page);
+  await expect(page.getByTestId(ids.limitNow)).toHaveText('It trades at any gap.');
+  await settle();
+
+  await advance(16 * 3_600_000);
+  await expect(page.getByTestId(botIds.totalProfit)).toHaveText(/^\+4\.0\d+ \(/);
+  await shot('arbitrage-earns');
+
+  await openOperation(page, 'addPosition');
+  await page.getByTestId(botIds.amount).fill('1500');
+  await confirm(page);
+  await expect(work).toContainText('Adding investment');
+  await settle();
+  await expect(page.getByTestId(botIds.invested)).toHaveText('4,500');
+  expect(String(await freeOf('USDT'))).toBe(String(FUNDS - 4500));
+
+  await openOperation(page, 'reducePosition');
+  await page.getByTestId(botIds.amount).fill('0.01');
+  await confirm(page);
+  await expect(work).toContainText('Taking out investment');
+  await settle();
+  const invested = Number((await page.getByTestId(botIds.invested).innerText()).replace(',', ''));
+  expect((await freeOf('USDT')).toNumber()).toBeCloseTo(FUNDS - invested, 1);
+
+  // Its contracts need all the margin that they have: the fees can go once there is more.
+  await openOperation(page, 'margin');
+  const liquidation = page.getByTestId(ids.liquidation);
+  await expect(liquidation).toContainText('USDT');
+  const before = await liquidation.innerText();
+  await page.getByTestId(botIds.amount).fill('50');
+  await expect(liquidation).not.toHaveText(before);
+  await page.getByTestId(createBotIds.submit).click();
+  await advance(3000);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('Margin changed');
+  await page.getByTestId(headerIds.back).last().click();
+  await expect(page.getByTestId(ids.margin)).toHaveCount(0);
+
+  await openOperation(page, 'release');
+  await expect(page.getByTestId(botIds.amount)).toHaveValue('4');
+  await confirm(page);
+  await advance(3000);
+  await page.getByTestId(botIds.releasedClose).click();
+  expect((await freeOf('USDT')).toNumber()).toBeCloseTo(FUNDS - invested - 50 + 4, 1);
+
+  await page.getByTestId(botIds.stop).click();
+  await confirm(page);
+  await expect(work).toContainText('Closing the position');
+  await advance(15_000);
+  await expect(card(page)).toHaveCount(0);
+  await page.getByTestId(botIds.history).click();
+  await shot('arbitrage-closed');
+  // What the app tells of the bot is what the account has got, to the last digit that it shows.
+  const coins = (await freeOf('BTC')).mul(60_000);
+  const gain = (await freeOf('USDT')).add(coins).sub(FUNDS);
+  await expect(page.getByTestId(ids.total)).toHaveText(gain.toFixed(4, SafeDecimal.ROUND_DOWN));
+});

@@ -1,0 +1,45 @@
+import { navigate } from '@/core/navigation/navigate';
+import { type Desk, type Operation, stopOperation } from '@/features/bots';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { type ArbitrageBot, isUsdtMargined, type UsdtArbitrage } from './arbitrageBot';
+import { stopArbitrage } from './life/endWork';
+import { openAddSheet } from './life/FSAAddPositionSheet';
+import { openProfitSheet } from './life/FSAProfitWithdrawSheet';
+import { openReduceSheet } from './life/FSAReducePositionSheet';
+
+/** The margin of a coin-margined bot is its coins, and what it earns is paid out on its page. */
+const usdtOperations = (bot: UsdtArbitrage, desk: Desk): readonly Operation[] => [
+  {
+    type: 'margin',
+    name: 'fsa_order_operation_margin',
+    icon: 'layers',
+    run() {
+      desk.sheet.dismissAll();
+      navigate('FSAOrderMarginPage', { params: bot });
+    },
+  },
+  { type: 'release', name: 'grid_pro_profit_extract', icon: 'coins', run: () => openProfitSheet(bot, desk) },
+];
+
+/** What the owner of an arbitrage bot can do with it. One that is at work on its position can only be stopped. */
+export function arbitrageMore(bot: ArbitrageBot, desk: Desk): readonly Operation[] {
+  if (bot.state !== ExchangeOrderStatus.submitted) return [];
+  const stop = stopOperation(desk, () => stopArbitrage(bot, desk));
+  if (bot.innerStatus !== OrderInnerStatus.running) return [stop];
+  return [
+    stop,
+    {
+      type: 'addPosition',
+      name: 'fsa_order_operation_add_position',
+      icon: 'plus',
+      run: () => openAddSheet(bot, desk),
+    },
+    {
+      type: 'reducePosition',
+      name: 'fsa_order_operation_reduce_position',
+      icon: 'minus',
+      run: () => openReduceSheet(bot, desk),
+    },
+    ...(isUsdtMargined(bot) ? usdtOperations(bot, desk) : []),
+  ];
+}

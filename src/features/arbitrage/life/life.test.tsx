@@ -1,0 +1,123 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { of, throwError } from 'rxjs';
+import type { Desk } from '@/features/bots';
+import { ANY_GAP } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
+import { TradeUtils } from '@/lib/trade/TradeUtils';
+import { CoinTransferStatus } from '@/lib/trade/wireFunds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { appSheet, hidden, settle } from '@/ui/overlays/testing';
+import { openPage } from '@/ui/testing';
+import type { ArbitrageBot } from '../arbitrageBot';
+import { interruptArbitrage, stopArbitrage } from './endWork';
+import { openCloseSheet } from './FSACloseSheet';
+import { moveArbitrage } from './moveArbitrage';
+
+// The page behind the sheets follows no prices.
+jest.mock('@/core/PageFocusManager', () => ({ usePageFocused: () => false }));
+
+const ALL_OPEN = { spotCoins: [], futureCoins: [] };
+const api = {
+  queryCoinTransferInfo: jest.fn((): unknown => of(ALL_OPEN)),
+  changeOrderTriggerPrices: jest.fn((_change: object): unknown => of([])),
+  cancelOrderObservable: jest.fn((_bot: object, _wish: object) => of('1')),
+  interruptFsaAdjustPosition: jest.fn((_type: string, _id: string) => of('1')),
+  transferProfit: jest.fn((_type: string, _id: string, _transfer: object) => of({ transfer_id: '7' })),
+  queryTransferRecord: jest.fn(() => of([{ transfer_id: '7', status: 'success' }])),
+};
+const desk = () => ({ api, sheet: appSheet(), $st: (key: string) => key }) as unknown as Desk;
+const botOf = (type: 'fsa' | 'cm_fsa', data: object) =>
+  TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS[type], data)) as ArbitrageBot;
+const running = { status: 'running' };
+
+/** Does something on an open page, and says yes to what is asked. */
+async function confirmed(run: () => void): Promise<void> {
+  await act(async () => run());
+  settle();
+  await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
+  settle();
+}
+const sent = () =>
+  Object.entries(api)
+    .filter(([name, call]) => !name.startsWith('query') && call.mock.calls.length > 0)
+    .map(([name]) => name);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  openPage(() => null);
+});
+afterEach(settle);
+
+describe('a bot at work on its position', () => {
+  const adding = { status: 'adjust_position', adding_position: true };
+  const reducing = { status: 'adjust_position', reducing_position: true };
+
+  test.each([
+    ['fsa', adding, 'interruptFsaAdjustPosition'],
+    ['fsa', reducing, 'interruptFsaAdjustPosition'],
+    ['cm_fsa', { status: 'add_position' }, 'interruptFsaAdjustPosition'],
+    // There is nothing to run on with.
+    ['fsa', { status: 'open_position', opening_position: true }, 'cancelOrderObservable'],
+    ['cm_fsa', { status: 'open_position' }, 'cancelOrderObservable'],
+  ] as const)('%s %j is interrupted with %s', async (type, data, call) => {
+    await confirmed(() => interruptArbitrage(botOf(type, data), desk()));
+    expect(sent()).toEqual([call]);
+  });
+
+  test('is closed whole when it is stopped', async () => {
+    await confirmed(() => stopArbitrage(botOf('fsa', adding), desk()));
+    expect(sent()).toEqual(['cancelOrderObservable']);
+  });
+});
+
+test('nothing is sent while the coins of a bot can not move', async () => {
+  const futureCoins = [{ coin: 'USDT', futureUsdtStatus: CoinTransferStatus.disabled }];
+  api.queryCoinTransferInfo.mockReturnValueOnce(of({ spotCoins: [], futureCoins }));
+  await act(async () => stopArbitrage(botOf('fsa', running), desk()));
+  api.queryCoinTransferInfo.mockReturnValueOnce(of({ spotCoins: [{ base: 'BTC', quote: 'USDT' }], futureCoins: [] }));
+  await act(async () => moveArbitrage(botOf('fsa', running), { direction: 'in', amount: '5', coin: 'USDT' }, desk()));
+  expect(sent()).toEqual([]);
+});
+
+describe('money of a running bot', () => {
+  const move = (bot: ArbitrageBot, wish: Parameters<typeof moveArbitrage>[1]) =>
+    act(async () => moveArbitrage(bot, wish, desk()));
+  const limits = () => api.changeOrderTriggerPrices.mock.calls.map(([change]) => change);
+
+  test.each([
+    [{ direction: 'in', amount: '500', coin: 'USDT', limit: '0.2' }, 'open_price_diff_limit', '0.002'],
+    [{ direction: 'in', amount: '500', coin: 'USDT', limit: ANY_GAP }, 'open_price_diff_limit', '-1'],
+    [{ direction: 'out', amount: '0.15', coin: 'BTC', limit: '0.2' }, 'close_price_diff_limit', '-0.002'],
+  ] as const)('%j moves after its gap is set', async (wish, priceType, triggerPrices) => {
+    await move(botOf('fsa', running), wish);
+    expect(limits()).toEqual([expect.objectContaining({ priceType, triggerPrices })]);
+    const { direction, amount, coin } = wish;
+    expect(api.transferProfit.mock.calls[0]?.[2]).toEqual({ type: 'investment', direction, amount, coin });
+  });
+
+  test('stays when its gap is wrong or could not be set', async () => {
+    const wish = { direction: 'out', amount: '0.15', coin: 'BTC' } as const;
+    for (const limit of ['', '-', '101']) await move(botOf('fsa', running), { ...wish, limit });
+    expect(limits()).toEqual([]);
+    api.changeOrderTriggerPrices.mockReturnValueOnce(throwError(() => ({ code: -1, message: 'no' })));
+    await move(botOf('fsa', running), { ...wish, limit: '0' });
+    expect(sent()).toEqual(['changeOrderTriggerPrices']);
+  });
+
+  test('is paid in the coin that was picked', async () => {
+    await move(botOf('cm_fsa', running), { direction: 'in', amount: '200', coin: 'USDC' });
+    expect(sent()).toEqual(['transferProfit']);
+    expect(api.transferProfit.mock.calls[0]?.[2]).toMatchObject({ coin: 'USDC' });
+  });
+});
+
+test('a running bot gets its closing limit before it is closed, and is not closed without it', async () => {
+  const bot = botOf('fsa', { ...running, close_price_diff_limit: '-0.001' });
+  api.changeOrderTriggerPrices.mockReturnValueOnce(throwError(() => ({ code: -1, message: 'no' })));
+  await confirmed(() => openCloseSheet(bot, desk()));
+  expect(api.cancelOrderObservable).not.toHaveBeenCalled();
+  await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
+  expect(api.changeOrderTriggerPrices).toHaveBeenLastCalledWith(expect.objectContaining({ triggerPrices: '-0.001' }));
+  expect(api.cancelOrderObservable).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,22 @@
+import { useMemo } from 'react';
+import { filter, map } from 'rxjs';
+import { useLatest } from '@/lib/common/streamHooks';
+import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+
+/** The price at which a contract's margin is reckoned; nothing until it is known. */
+export function useMarkPrice({ base, quote }: PairName, isActive: boolean): string | undefined {
+  const prices = useMemo(() => {
+    if (!isActive || !base || !quote) return undefined;
+    return getGlobalQuotationSocketMgr()
+      .getMarkPriceWebSocket()
+      .getMarkPriceObservable(ExchangeID.ZORVIK_SWAP, base, quote)
+      .pipe(
+        // A frame can miss a contract: the last price still counts.
+        filter((record) => record !== undefined),
+        map(({ price }) => price),
+      );
+  }, [base, quote, isActive]);
+  return useLatest(prices, `${base}/${quote}`);
+}
