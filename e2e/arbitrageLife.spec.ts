@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 import { arbitrageIds as ids } from '@/features/arbitrage/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -17,7 +16,7 @@ const FUNDS = 10_000;
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
 
 /** Ann, who has 10,000 USDT; each funding brings her a thousandth of her contracts. Answers what she has free of a coin. */
-async function startAnn(sandbox: TestSandbox): Promise<(coin: string) => Promise<SafeDecimal>> {
+async function startAnn(sandbox: TestSandbox): Promise<(coin: string) => Promise<number>> {
   await sandbox.command('funding', { symbol: 'BTC.SWAP/USDT', rate: '0.001' });
   const { refreshToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: String(FUNDS) } });
   const balances = `${servicePath('balanceApiHost')}/full_balance/`;
@@ -26,7 +25,7 @@ async function startAnn(sandbox: TestSandbox): Promise<(coin: string) => Promise
     // Hours pass between two questions, and the token of the first is worth nothing by then.
     const fresh = await call(sandbox, tokens, { body: { refresh_token: refreshToken } });
     const { data } = await call(sandbox, balances, { method: 'GET', headers: bearer(fresh.data.data.token) });
-    return new SafeDecimal(data.trade.currencies[coin]?.free);
+    return Number(data.trade.currencies[coin]?.free ?? 0);
   };
 }
 
@@ -71,7 +70,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await expect(work).toContainText('Adding investment');
   await settle();
   await expect(page.getByTestId(botIds.invested)).toHaveText('4,500');
-  expect(String(await freeOf('USDT'))).toBe(String(FUNDS - 4500));
+  expect(await freeOf('USDT')).toBe(FUNDS - 4500);
 
   await openOperation(page, 'reducePosition');
   await page.getByTestId(botIds.amount).fill('0.01');
@@ -79,7 +78,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await expect(work).toContainText('Taking out investment');
   await settle();
   const invested = Number((await page.getByTestId(botIds.invested).innerText()).replace(',', ''));
-  expect((await freeOf('USDT')).toNumber()).toBeCloseTo(FUNDS - invested, 1);
+  expect(await freeOf('USDT')).toBeCloseTo(FUNDS - invested, 1);
 
   // Its contracts need all the margin that they have: the fees can go once there is more.
   await openOperation(page, 'margin');
@@ -99,7 +98,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await confirm(page);
   await advance(3000);
   await page.getByTestId(botIds.releasedClose).click();
-  expect((await freeOf('USDT')).toNumber()).toBeCloseTo(FUNDS - invested - 50 + 4, 1);
+  expect(await freeOf('USDT')).toBeCloseTo(FUNDS - invested - 50 + 4, 1);
 
   await page.getByTestId(botIds.stop).click();
   await confirm(page);
@@ -109,7 +108,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await page.getByTestId(botIds.history).click();
   await shot('arbitrage-closed');
   // What the app tells of the bot is what the account has got, to the last digit that it shows.
-  const coins = (await freeOf('BTC')).mul(60_000);
-  const gain = (await freeOf('USDT')).add(coins).sub(FUNDS);
-  await expect(page.getByTestId(ids.total)).toHaveText(gain.toFixed(4, SafeDecimal.ROUND_DOWN));
+  // Counted in the ledger's smallest unit, and cut like all figures of a card.
+  const units = Math.round(((await freeOf('USDT')) - FUNDS + 60_000 * (await freeOf('BTC'))) * 1e8);
+  await expect(page.getByTestId(ids.total)).toHaveText((Math.trunc(units / 1e4) / 1e4).toFixed(4));
 });
