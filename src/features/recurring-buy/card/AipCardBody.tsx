@@ -10,6 +10,8 @@ export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
   const { $st, $num } = useTranslators();
   const { base, baseDisplay, quote, exchangeAIPOrder: record } = bot;
   const { investment, traded, interval, perVolume } = record;
+  // In short: the whole sentence doesn't fit.
+  const period = DCATradingUtils.getPeriodData($st).find(({ value }) => value === interval);
   return (
     <RecurringCardBody
       bot={bot}
@@ -24,7 +26,7 @@ export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
       }}
       more={[
         { title: $st('aipcard_unit_investment'), badge: quote, value: $num(perVolume) },
-        { title: $st('aipcard_frequency'), value: DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE },
+        { title: $st('aipcard_frequency'), value: period?.label ?? UNKNOWN_FIGURE },
       ]}
     />
   );

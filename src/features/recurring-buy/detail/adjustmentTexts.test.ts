@@ -4,9 +4,9 @@ import { adjustmentTexts } from './adjustmentTexts';
 const $st = ((key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ')) as Translate;
 
 test.each([
-  [{ interval: 14_400 }, 'order_detail_update_regular_investment', 'order_detail_period_hour 4'],
-  [{ interval: 7200 }, 'order_detail_update_regular_investment', ''],
-  [{ per_volume: '50.00' }, 'order_detail_change_regular_investment_amount', 'order_detail_amount_once 50 USD'],
+  [{ interval: 14_400 }, 'recurring_new_period', 'order_detail_period_hour 4'],
+  [{ interval: 7200 }, 'recurring_new_period', ''],
+  [{ per_volume: '50.00' }, 'recurring_new_amount', 'order_detail_amount_once 50 USD'],
   [{ price_limit: '70000' }, 'order_detail_change_price_limit', '70,000 USD'],
   [{ price_limit: '0.00' }, 'order_detail_change_price_limit', 'order_detail_change_price_limit_cancel'],
   [{}, '', ''],

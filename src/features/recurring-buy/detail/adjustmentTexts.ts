@@ -11,11 +11,11 @@ export function adjustmentTexts(
   $st: Translate,
 ): [title: string, value: string] {
   if (interval) {
-    return [$st('order_detail_update_regular_investment'), DCATradingUtils.getPeriodStr($st, Number(interval))];
+    return [$st('recurring_new_period'), DCATradingUtils.getPeriodStr($st, Number(interval))];
   }
   if (volume) {
     const sum = new SafeDecimal(volume).toString();
-    return [$st('order_detail_change_regular_investment_amount'), DCATradingUtils.getVolumeStr($st, sum, quote)];
+    return [$st('recurring_new_amount'), DCATradingUtils.getVolumeStr($st, sum, quote)];
   }
   if (limit === undefined || limit === null) return ['', ''];
   const isRemoved = new SafeDecimal(limit).isZero();
