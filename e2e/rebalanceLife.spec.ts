@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { botIds } from '@/features/bots/testIds';
 import { rebalanceDetailIds as ids } from '@/features/rebalance/detail/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -11,11 +12,13 @@ const BOTS = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
 const PRICES = { BTC: 50_000, ETH: 2500, SOL: 100, LTC: 80 };
 const COINS = Object.keys(PRICES);
 
+const quartersOf = (coins: string[]) => coins.map((base) => ({ base, percent: '0.25' }));
+
 const setPrice = (sandbox: TestSandbox, coin: string, price: number) =>
   sandbox.command('prices', { symbol: `${coin}/USDT`, price: String(price) });
 
 /** Ann has 5,000 USDT, and a bot that keeps 4,000 of them in four coins, each at a quarter. Its page is open. */
-async function openBasket(page: Page, sandbox: TestSandbox) {
+async function openBasket(page: Page, sandbox: TestSandbox, rebalance_enabled = true) {
   for (const [coin, price] of Object.entries(PRICES)) await setPrice(sandbox, coin, price);
   const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '5000' } });
   const headers = bearer(accessToken);
@@ -23,8 +26,8 @@ async function openBasket(page: Page, sandbox: TestSandbox) {
     subType: 'multi_coins',
     quote: 'USDT',
     investment: '4000',
-    portfolio: COINS.map((base) => ({ base, percent: '0.25' })),
-    rebalance_enabled: true,
+    portfolio: quartersOf(COINS),
+    rebalance_enabled,
     rebalance_trigger_type: 'threshold',
     rebalance_param: '0.02',
   };
@@ -32,9 +35,14 @@ async function openBasket(page: Page, sandbox: TestSandbox) {
   await signIn(page, ANN);
   await openBots(page);
   await cardOf(page, data.qv_order_id).getByTestId(botIds.detail).click();
-  return async (coin: string): Promise<number> => {
-    const answer = await call(sandbox, `${servicePath('balanceApiHost')}/full_balance/`, { method: 'GET', headers });
-    return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
+  return {
+    balanceOf: async (coin: string): Promise<number> => {
+      const path = `${servicePath('balanceApiHost')}/full_balance/`;
+      const answer = await call(sandbox, path, { method: 'GET', headers });
+      return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
+    },
+    change: (portfolio: object[]) =>
+      call(sandbox, `${BOTS}${data.qv_order_id}/portfolio/`, { body: { portfolio }, headers }),
   };
 }
 
@@ -54,9 +62,10 @@ for (const theme of ['light', 'dark'] as const) {
     test('a portfolio is brought back to its shares when a price has moved them too far', async ({
       page,
       sandbox,
+      advance,
       shot,
     }) => {
-      const balanceOf = await openBasket(page, sandbox);
+      const { balanceOf } = await openBasket(page, sandbox);
       await expect(records(page)).toHaveCount(1);
       for (const coin of COINS) await expect(records(page)).toContainText(`Buy ${coin}`);
       await openTab(page, 'SROrderBalance');
@@ -78,6 +87,44 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`rebalance-records-${theme}`);
       expect(await balanceOf('USDT')).toBe(1000);
       expect(await balanceOf('SOL')).toBe(0);
+
+      // By time it also looks when there is nothing to trade.
+      await page.getByTestId(ids.rule).click();
+      await page.getByText('By time').click();
+      await shot(`rebalance-rules-${theme}`);
+      await page.getByText('Every 15 min').click();
+      await expect(page.getByTestId(ids.rule)).toContainText('every 15 min');
+      await advance(15 * 60_000);
+      await expect(records(page)).toHaveCount(3);
+      await expect(records(page).first()).toContainText('nothing to trade');
+      await page.getByTestId(ids.doneOnly).click();
+      await expect(records(page)).toHaveCount(2);
+      await expect(records(page).first()).toContainText('Sell SOL');
     });
   });
 }
+
+test('what is too little to be sold of a coin that left comes back to its owner @rebalance', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const { balanceOf, change } = await openBasket(page, sandbox, false);
+  await openTab(page, 'SROrderBalance');
+  await expectQuarters(page);
+  await page.getByTestId(ids.allocate).click();
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('There are no small rests.');
+
+  await setPrice(sandbox, 'LTC', 0.2);
+  await expect(share(page, 'LTC')).toHaveText(/^0\.0/);
+  await change(quartersOf(['BTC', 'ETH', 'SOL', 'XRP']));
+  await expect(share(page, 'XRP')).toHaveText(/^2[45]\./);
+  await page.getByTestId(ids.allocate).click();
+  await expect(page.getByTestId(overlayIds.sheet)).toContainText('LTC12.');
+  await shot('rebalance-small-rests');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(page.getByTestId(ids.held('LTC'))).toHaveCount(0);
+  expect(await balanceOf('LTC')).toBeGreaterThan(12);
+  await openTab(page, 'SROrderIncome');
+  await expect(records(page).first()).toContainText('Returned LTC');
+});

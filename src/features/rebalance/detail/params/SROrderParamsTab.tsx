@@ -3,6 +3,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { BotSettingRow, useDesk } from '@/features/bots';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { toast } from '@/ui/overlays/toast';
 import { shareText } from '../../coins/portfolioChanges';
 import { openStopSheet } from '../../edit/openStopSheet';
 import { useRebalanceDetail } from '../rebalanceDetail';
@@ -18,7 +19,10 @@ export function SROrderParamsTab() {
   const { $st } = desk;
   const { bot, rule } = useRebalanceDetail();
   const { stopProfitPercent, stopLossPercent } = bot.exchangeSROrder;
-  const whileOpen = (change: () => void) => (bot.state === ExchangeOrderStatus.submitted ? change : undefined);
+  const whileOpen = (change: () => void) => () => {
+    if (bot.state === ExchangeOrderStatus.submitted) change();
+    else toast($st('bot_order_detail_param_set_unavailable'));
+  };
   return (
     <ScrollView testID={rebalanceDetailIds.parameters} contentContainerStyle={PAGE}>
       <BotSettingRow

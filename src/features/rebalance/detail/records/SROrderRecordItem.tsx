@@ -4,8 +4,9 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { OrderCardItem } from '@/features/bots';
+import { BadgeTitle } from '@/features/bots';
 import { groupDigits } from '@/lib/common/NumberFormatter';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
 import { SRRecordType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
@@ -19,7 +20,12 @@ const createStyles = (theme: Theme) =>
     head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
     title: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    trades: { gap: 6 },
     cells: { flexDirection: 'row', gap: 12 },
+    titled: { marginTop: 4 },
+    cell: { flex: 1 },
+    atEnd: { alignItems: 'flex-end' },
+    value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
   });
 
 const { rebalance, adjustInvestmentIn, adjustInvestmentOut, updatePortfolio, allocateOut, allocateOutAdmin } =
@@ -59,29 +65,51 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
   );
 }
 
+/** Of the price of a coin that isn't traded any more. */
+const USUAL_PLACES = 6;
+
 type Trade = RebalanceRecord['detail'][number];
 
+const SIDES: Record<Trade['side'], { operation: MessageKey; priceTitle?: MessageKey }> = {
+  buy: { operation: 'grid_transaction_buy', priceTitle: 'smart_trade_buy_base_avg_price' },
+  sell: { operation: 'grid_transaction_sell', priceTitle: 'smart_trade_average_selling_price' },
+  [allocateOut]: { operation: 'sr_allocate' },
+};
+
+interface TradeProps {
+  trade: Trade;
+  quote: string;
+  /** The first of its side: the others stand under the same titles. */
+  isFirst: boolean;
+}
+
 /** A coin that the bot bought or sold and its average price, or one that it gave back. */
-function TradeCells({ trade, quote }: { trade: Trade; quote: string }) {
+function TradeCells({ trade, quote, isFirst }: TradeProps) {
   const styles = useStyle(createStyles);
   const { $st, $num, locale } = useTranslators();
   const { base, baseDisplay, side, amount, averagePrice } = trade;
-  const isGiven = side === allocateOut;
-  const isBuy = side === 'buy';
-  const operation = isGiven ? 'sr_allocate' : isBuy ? 'grid_transaction_buy' : 'grid_transaction_sell';
+  const precision = useSymbol(base, quote)?.precision ?? USUAL_PLACES;
+  const { operation, priceTitle } = SIDES[side] ?? SIDES.sell;
+  const price = priceTitle && {
+    title: $st(priceTitle),
+    badge: quote,
+    value: groupDigits(NumberUtils.toPriceBySymbol(averagePrice, { base, quote, precision }), locale),
+  };
+  const cells = [
+    { title: $st('sr_operation'), value: $st(operation, { base: baseDisplay }) },
+    { title: $st('trade_quantity'), value: $num(amount) },
+    ...(price ? [price] : []),
+  ];
   return (
-    <View style={styles.cells}>
-      <OrderCardItem isRunning title={$st('sr_operation')} value={$st(operation, { base: baseDisplay })} />
-      <OrderCardItem isRunning title={$st('trade_quantity')} badge={baseDisplay} value={$num(amount)} atEnd={isGiven} />
-      {!isGiven && (
-        <OrderCardItem
-          isRunning
-          title={$st(isBuy ? 'smart_trade_buy_base_avg_price' : 'smart_trade_average_selling_price')}
-          badge={quote}
-          value={groupDigits(NumberUtils.toPriceBySymbol(averagePrice, { base, quote }), locale)}
-          atEnd
-        />
-      )}
+    <View style={[styles.cells, isFirst && styles.titled]}>
+      {cells.map(({ value, ...title }, position) => (
+        <View key={title.title} style={[styles.cell, position === cells.length - 1 && styles.atEnd]}>
+          {isFirst && <BadgeTitle {...title} />}
+          <Text numberOfLines={1} style={styles.value}>
+            {value}
+          </Text>
+        </View>
+      ))}
     </View>
   );
 }
@@ -101,11 +129,19 @@ export const SROrderRecordItem = memo(function SROrderRecordItem({ item, quote }
       {item.noRecord && item.type !== adjustInvestmentIn && (
         <Text style={styles.small}>{$st('sr_record_item_none')}</Text>
       )}
-      {item.detail.map((trade, position) => (
-        // A coin can be sold twice in one turn.
-        // biome-ignore lint/suspicious/noArrayIndexKey: what a record tells doesn't change
-        <TradeCells key={position} trade={trade} quote={quote} />
-      ))}
+      {item.detail.length > 0 && (
+        <View style={styles.trades}>
+          {item.detail.map((trade, position) => (
+            <TradeCells
+              // biome-ignore lint/suspicious/noArrayIndexKey: a coin can be sold twice in one turn
+              key={position}
+              trade={trade}
+              quote={quote}
+              isFirst={trade.side !== item.detail[position - 1]?.side}
+            />
+          ))}
+        </View>
+      )}
     </View>
   );
 });
