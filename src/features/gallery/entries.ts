@@ -3,6 +3,7 @@ import type { EntryModule } from './entry';
 /** Every page of the gallery, under the entry's name; the address /?gallery=NAME opens it. */
 export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   ActionSheetFooter: () => import('./entries/ActionSheetFooter'),
+  ArbitrageProfitChart: () => import('./entries/ArbitrageProfitChart'),
   BackToTopButton: () => import('./entries/BackToTopButton'),
   CancelEnterCell: () => import('./entries/CancelEnterCell'),
   CandleChart: () => import('./entries/CandleChart'),

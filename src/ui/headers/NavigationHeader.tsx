@@ -6,12 +6,10 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Picture, type PictureSource } from '../icons/Icon';
+import { pxToDp } from '../layout/UiUtils';
 import { getFitFontSize } from '../text/AutoFitText';
 import { Text } from '../text/Text';
 import { headerIds } from './testIds';
-
-/** Longer titles are written smaller. */
-const TITLE_WIDTH = 480;
 
 const BACK = AppConstants.isIos ? 'back' : 'arrowLeft';
 
@@ -111,7 +109,7 @@ export function NavigationHeader({ title, rightComponent, onBackPress }: HeaderP
       <Text
         role="heading"
         numberOfLines={1}
-        style={[styles.title, { color: theme.accent, fontSize: getFitFontSize(TITLE_WIDTH, title?.length ?? 0, 17) }]}
+        style={[styles.title, { color: theme.accent, fontSize: getFitFontSize(pxToDp(900), title?.length ?? 0, 17) }]}
       >
         {title}
       </Text>

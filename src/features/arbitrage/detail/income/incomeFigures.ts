@@ -87,7 +87,7 @@ export function calculateFSAIncomeProfitDisplay(record: Income, terms: IncomeTer
   const value = quoteValueOf(record, terms.price);
   const annualized = isFSATransferIncomeType(type) ? undefined : shareText(record, value, terms, writers);
   if (isFunding(type)) {
-    const inCoin = coin === terms.base ? `= ${$num(amount, { precision: 8 })}${coin}` : '';
+    const inCoin = coin === terms.base ? `= ${writeCoins(amount, coin, $num)}` : '';
     return { profit: withPlus(value, terms.quote, $num), subProfit: inCoin, annualized };
   }
   const moved = writeCoins(amount?.abs(), coin, $num);

@@ -96,7 +96,7 @@ const terms = {
 test.each([
   ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumAnnualized, '+0.5 USDT', '', '54.75% a year'],
   ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumProfit, '+0.5 USDT', '', '0.0500%'],
-  ['funding_fee', '-0.00001', 'BTC', ProfitDisplayType.enumProfit, '-0.5 USDT', '= -0.00001BTC', '-0.0500%'],
+  ['funding_fee', '-0.00001', 'BTC', ProfitDisplayType.enumProfit, '-0.5 USDT', '= -0.00001 BTC', '-0.0500%'],
   ['funding_fee_expect', '', 'USDT', ProfitDisplayType.enumProfit, '-- USDT', '', '--'],
   ['funding_fee_blank', '0', 'USDT', ProfitDisplayType.enumAnnualized, '0 USDT', '', 'Not paid'],
   ['open_position', '3000', 'USDT', ProfitDisplayType.enumProfit, 'In 3,000 USDT', '', undefined],

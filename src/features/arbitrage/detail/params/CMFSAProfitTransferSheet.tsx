@@ -47,7 +47,7 @@ export function CMFSAProfitTransferSheet({ order, desk }: { order: CoinArbitrage
       }
       cancelButton={$st('trade_cancel')}
       onCancel={desk.sheet.dismissAll}
-      confirmButton={$st('grid_pro_profit_extract')}
+      confirmButton={$st('grid_profit_extract_confirm')}
       confirmDisabled={!fee.gt(0)}
       onConfirm={withdraw}
     />
