@@ -51,7 +51,7 @@ export function AmountSheet({ bot, coin, desk }: Props) {
     const isMissing = !new SafeDecimal(amount).gt(0);
     if (error || isMissing) toast(error ?? $st('aip_investment_per_volume_null'));
     else {
-      const change = { qv_order_id: bot.id, base, per_volume: amount };
+      const change = { qv_order_id: bot.id, base, per_volume: new SafeDecimal(amount).toString() };
       sendChange(CopyBotApi.cbEnhancedAipAdjustParam(change), 'enhance_aip_add_invest_success', desk);
     }
   };

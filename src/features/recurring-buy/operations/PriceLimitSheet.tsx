@@ -42,7 +42,7 @@ export function PriceLimitSheet({ bot, coin, desk }: Props) {
   const confirm = () => {
     if (limit === '') toast($st('input_buy_price_limit'));
     else {
-      const change = { qv_order_id: bot.id, base, price_limit: limit };
+      const change = { qv_order_id: bot.id, base, price_limit: new SafeDecimal(limit).toString() };
       sendChange(CopyBotApi.cbEnhancedAipAdjustParam(change), 'enhance_aip_add_invest_success', desk);
     }
   };

@@ -14,6 +14,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { amountText } from '@/ui/numbers/amountText';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
@@ -103,7 +104,10 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
         <Notes
           testID={twapIds.plan}
           lines={[
-            $st(isBuy ? 'twap_buy_all_invest' : 'twap_sell_all_invest', { total: amountText(total, coin) }),
+            $st(isBuy ? 'twap_buy_all_invest' : 'twap_sell_all_invest', {
+              // To the last digit: that is what leaves the balance.
+              total: `${NumberUtils.numberWithCommas(total)} ${coin}`,
+            }),
             count > 1 && $st('twap_duration', { time: DateFormatter.getCountdown((count - 1) * interval * 1000) }),
           ]}
         />

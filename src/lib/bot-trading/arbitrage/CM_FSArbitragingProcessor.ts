@@ -1,4 +1,5 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import type { CmFsaRequest } from '../../trade/wireArbitrage';
@@ -65,7 +66,7 @@ export function CM_FSAGetOrderRequest(params: CM_FSArbitragingUserParams, $st: T
     swap_base: baseCoin.swapCoin,
     swap_quote: quoteCoin.swapCoin,
     swap_exchange: ExchangeID.ZORVIK_SWAP,
-    investment: invest,
+    investment: new SafeDecimal(invest).toString(),
     open_price_diff_limit: priceDiffLimit,
   };
 }

@@ -142,7 +142,7 @@ export function getCreateOrderRequest(params: FSArbitragingUserParams, $st: Tran
     swapBase: swapSymbol.base,
     swapQuote: swapSymbol.quote,
     swapExchange: ExchangeID.ZORVIK_SWAP,
-    investment: invest,
+    investment: new SafeDecimal(invest).toString(),
     leverage,
     direction: 'long',
     price_diff_limit: priceDiffLimit || USUAL_LIMIT,

@@ -168,7 +168,7 @@ describe('a bot margined in USDT', () => {
   const typed = (text: string) => ({ moved: 'text', text, slider: 0 }) as const;
 
   test('is sent with both markets', () => {
-    expect(made({})).toEqual({
+    expect(made({ amount: typed('500.') })).toEqual({
       type: 'fsa',
       spotBase: 'BTC',
       spotQuote: 'USDT',
@@ -213,7 +213,7 @@ describe('a bot margined in its coin', () => {
     outcome(() => CM_FSAGetOrderRequest(CM_FSArbitragingAppProcessor({ ...form, ...change }), $st));
 
   test('needs twice as much for bitcoin', () => {
-    expect(made({})).toEqual({
+    expect(made({ amount: { ...form.amount, text: '150.' } })).toEqual({
       type: 'cm_fsa',
       base: 'ETH',
       quote: 'USDT',

@@ -137,7 +137,7 @@ function getCreateOrderRequest(params: SmartRebalanceUserParams, $st: Translate)
     type: params.orderType,
     subType: params.subType,
     quote,
-    investment: params.invest,
+    investment: new SafeDecimal(params.invest).toString(),
     portfolio: validCoins.map(({ symbol, percent, condition, condition_direction }) => ({
       base: symbol.base,
       percent,

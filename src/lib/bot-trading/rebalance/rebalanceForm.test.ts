@@ -52,7 +52,8 @@ test('sends shares that add up to exactly 1, with the trigger prices of their co
   const coins = portfolio({ BTC: '0.1', ETH: '0.2', SOL: '0.7' });
   const [btc, ...others] = coins as [SRCoinEntry, ...SRCoinEntry[]];
   const waiting = { ...btc, condition: '90000', condition_direction: '-1' };
-  const request = getCreateOrderRequest(userParams(FORM, [waiting, ...others]), $st);
+  // Services don't read "100.".
+  const request = getCreateOrderRequest(userParams({ ...FORM, ...invest('100.') }, [waiting, ...others]), $st);
   expect(JSON.parse(JSON.stringify(request))).toEqual({
     type: 'smart_rebalance',
     subType: 'multi_coins',
