@@ -9,11 +9,14 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { bearer, call } from '../sandbox/testClient';
 import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
+import { ANN, openBots } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/enhanced_aip/`;
 const DAY = 86_400;
+const HOUR = 3_600_000;
 const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 
 async function openForm(page: Page): Promise<void> {
@@ -160,5 +163,24 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await page.getByTestId(detailIds.tab('EnhancedAipHistoryPage')).click();
     await expect(page.getByTestId(detailIds.closing)).toContainText('BTC sold at the end');
     await shot('recurring-ended');
+  });
+
+  test('earns interest every hour, which its page tells by days', async ({ page, sandbox, advance }) => {
+    await sandbox.command('prices', { symbol: 'ETH/USD', price: '3200' });
+    const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: '1000' } });
+    const portfolio = [{ base: 'ETH', interval: DAY, per_volume: '500' }];
+    const body = { quote: 'USD', quote_total_investment: '0', enable_staking: true, portfolio };
+    await call(sandbox, CREATE, { body, headers: bearer(accessToken) });
+    await signIn(page, ANN);
+    await openBots(page);
+    await page.getByTestId(botIds.detail).click();
+    const interest = page.getByTestId(detailIds.interest);
+    await expect(interest).toContainText('+0');
+    await advance(HOUR);
+    const day = page.getByTestId(detailIds.payment);
+    await expect(day).toHaveText(/^\+0\.0000005\d+ ETH/);
+    await expect(interest).toContainText(/\+0\.0000005/);
+    await day.click();
+    await expect(page.getByTestId(detailIds.payment).last()).toContainText(':00');
   });
 });
