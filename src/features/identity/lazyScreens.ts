@@ -12,6 +12,11 @@ export const screens = {
   [MainRouterName.KYCTutorial]: lazyScreen(() => import('./screens/KYCTutorial')),
   [MainRouterName.StateCodePage]: lazyScreen(() => import('./screens/StateCodePage')),
   ProvincePicker: lazyScreen(() => import('./screens/ProvincePickerPage')),
+  [MainRouterName.QuestionnairePage]: lazyScreenWith(
+    'questionnaire',
+    'identityPages',
+    'uploads',
+  )(() => import('./screens/AmlQuestionnairePage')),
   // Other editions begin with the phone.
   [MainRouterName.KYC_LEVEL_ONE_APPLY]: lazyScreenWith(
     'identity',

@@ -9,4 +9,8 @@ export const identityIds = {
   reason: 'identity.reason',
   progress: 'identity.progress',
   done: 'identity.done',
+  /** Of the questionnaire. */
+  step: 'identity.step',
+  option: (key: string) => `identity.option.${key}`,
+  answer: 'identity.answer',
 };

@@ -88,4 +88,13 @@ export const IdentityService = {
     ObservableUtils.getV2(wallet(QUESTIONNAIRE_PATHS.questions), { type: 'asset' }, undefined, true).pipe(
       map(expecting(readQuestions)),
     ),
+
+  /** Each `value` is JSON: a list of texts. */
+  answerQuestions: (userId: string, questionnaire: { key: string; value: string }[]): Observable<unknown> =>
+    ObservableUtils.postV2(
+      wallet(QUESTIONNAIRE_PATHS.answers),
+      { userId, type: 'asset', questionnaire },
+      undefined,
+      true,
+    ),
 };

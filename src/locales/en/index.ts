@@ -31,6 +31,7 @@ export const areas = {
   manualTrade: () => import('./manualTrade.json'),
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
+  questionnaire: () => import('./questionnaire.json'),
   recurringBuyDetail: () => import('./recurringBuyDetail.json'),
   recurringBuyForm: () => import('./recurringBuyForm.json'),
   recurringBuyLife: () => import('./recurringBuyLife.json'),

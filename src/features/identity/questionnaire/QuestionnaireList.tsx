@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { UploadedFile } from '@/features/uploads';
+import type { Question } from '@/lib/account/questionnaire';
+import { PButton } from '@/ui/buttons/PButton';
+import { toast } from '@/ui/overlays/toast';
+import { Text } from '@/ui/text/Text';
+import { identityIds } from '../testIds';
+import { AnswerArea } from './AnswerArea';
+import { type Answers, isMissing } from './answers';
+import { QuestionText } from './QuestionText';
+import { useSubmitAnswers } from './useSubmitAnswers';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    steps: { flexDirection: 'row', alignItems: 'baseline', marginTop: 8 },
+    step: { fontSize: 32, lineHeight: 40, fontWeight: '700', color: theme.accent },
+    count: { fontSize: 16, lineHeight: 22, color: theme.accentSub },
+    question: { marginTop: 12, marginBottom: 20, fontSize: 16, lineHeight: 24, color: theme.colorTextAccent },
+    more: { marginTop: 20, fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.colorTextAccent },
+    buttons: { flexDirection: 'row', gap: 12, marginTop: 32 },
+    button: { flex: 1, width: 'auto' },
+  });
+
+interface Props {
+  questions: readonly [Question, ...Question[]];
+  onDone: () => void;
+}
+
+/** One question after the other. */
+export function QuestionnaireList({ questions, onDone }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [step, setStep] = useState(0);
+  const [answers, setAnswers] = useState<Answers>(new Map());
+  const [files, setFiles] = useState<Record<string, UploadedFile[]>>({});
+  const [isSubmitting, submit] = useSubmitAnswers(onDone);
+  const question = questions[step] ?? questions[0];
+  const { key, value } = question.question;
+  const isLast = step === questions.length - 1;
+  // Whoever went on now would leave the file behind.
+  const isSending = (files[key] ?? []).some(({ isLoading }) => isLoading);
+  const isBusy = isSubmitting || isSending;
+
+  const answer = (given: string[]) => setAnswers((held) => new Map(held).set(key, given));
+  const goOn = () => {
+    if (isBusy) return;
+    if (isMissing(question, answers)) toast($st('fillAnswerTips'));
+    else if (isLast) submit(answers);
+    else setStep(step + 1);
+  };
+  return (
+    <View>
+      <View testID={identityIds.step} style={styles.steps}>
+        <Text style={styles.step}>{step + 1}</Text>
+        <Text style={styles.count}>{`/${questions.length}`}</Text>
+      </View>
+      <QuestionText number={step + 1} value={value} style={styles.question} />
+      <AnswerArea
+        key={key}
+        question={question}
+        answer={answers.get(key) ?? []}
+        files={files[key] ?? []}
+        onAnswer={answer}
+        onFiles={(list) => {
+          setFiles((held) => ({ ...held, [key]: list }));
+          answer(list.flatMap(({ apiUrl }) => apiUrl || []));
+        }}
+      />
+      {isLast && <Text style={styles.more}>{$st('questionnaire_more_questions')}</Text>}
+      <View style={styles.buttons}>
+        {step > 0 && (
+          <PButton text={$st('back')} style={styles.button} disabled={isBusy} onPress={() => setStep(step - 1)} />
+        )}
+        <PButton
+          type="primary"
+          text={$st(isLast ? 'questionnaire_submit' : 'button_next')}
+          testID={identityIds.next}
+          style={styles.button}
+          disabled={isSubmitting}
+          loading={isBusy}
+          onPress={goOn}
+        />
+      </View>
+    </View>
+  );
+}

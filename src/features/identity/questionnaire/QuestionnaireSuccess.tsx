@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { PButton } from '@/ui/buttons/PButton';
+import { useGoBack } from '@/ui/headers/NavigationHeader';
+import { Illustration } from '@/ui/icons/Illustration';
+import { Text } from '@/ui/text/Text';
+import { identityIds } from '../testIds';
+import { getQuestionnaireStatus } from './status';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { alignItems: 'center', paddingTop: 48 },
+    title: { marginTop: 20, fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    text: { marginTop: 8, marginBottom: 32, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
+  });
+
+/** The answers are with the exchange, which may take a while with them. */
+export function QuestionnaireSuccess() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const goBack = useGoBack();
+  useEffect(() => {
+    getQuestionnaireStatus().catch(() => {});
+  }, []);
+  return (
+    <View style={styles.box}>
+      <Illustration name="guarded" size={120} />
+      <Text role="heading" style={styles.title}>
+        {$st('submit_success')}
+      </Text>
+      <Text style={styles.text}>{$st('questionnaire_success_desc')}</Text>
+      <PButton block type="primary" text={$st('button_confirm')} testID={identityIds.done} onPress={goBack} />
+    </View>
+  );
+}

@@ -1,0 +1,96 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { of, throwError } from 'rxjs';
+import { IdentityService } from '@/lib/account/IdentityService';
+import type { Question } from '@/lib/account/questionnaire';
+import { listIds } from '@/ui/lists/testIds';
+import { openPage } from '@/ui/testing';
+import AmlQuestionnairePage from '../screens/AmlQuestionnairePage';
+import { identityIds } from '../testIds';
+
+const option = (key: string) => ({ key, value: key.toUpperCase() });
+const QUESTIONS: Question[] = [
+  {
+    type: 'check',
+    question: { key: 'use', value: 'What is it <b>for</b>?' },
+    options: [option('a'), option('b')],
+    required: true,
+  },
+  { type: 'text', question: { key: 'job', value: 'What do you do?' }, required: true },
+  { type: 'text', question: { key: 'more', value: 'Anything else?' } },
+];
+const FAILED = { code: -5, message: 'The wallet sleeps', path: '' };
+const LOST = { code: 'ECONNABORTED', message: 'timeout', path: '' };
+
+const press = (id: string) => act(async () => fireEvent.press(screen.getByTestId(id)));
+const type = (text: string) => act(async () => fireEvent.changeText(screen.getByTestId(identityIds.answer), text));
+const stepIs = (step: number) => expect(screen.getByTestId(identityIds.step)).toHaveTextContent(`${step}/3`);
+
+const load = jest.spyOn(IdentityService, 'getQuestions');
+const send = jest.spyOn(IdentityService, 'answerQuestions');
+const status = jest.spyOn(IdentityService, 'getQuestionnaireStatus');
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  load.mockReturnValue(of(QUESTIONS));
+  status.mockReturnValue(of('required'));
+});
+
+async function answerAll() {
+  openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
+  await press(identityIds.option('a'));
+  await press(identityIds.next);
+  await type('Baker');
+  await press(identityIds.next);
+}
+
+it('loads again by a press after a failure', async () => {
+  load.mockReturnValueOnce(throwError(() => FAILED));
+  openPage(AmlQuestionnairePage);
+  await press(listIds.retry);
+  stepIs(1);
+});
+
+it('goes on only from a question that has an answer, and sends those that were given', async () => {
+  openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
+  await press(identityIds.option('b'));
+  await press(identityIds.option('b'));
+  await press(identityIds.next);
+  stepIs(1);
+  await press(identityIds.option('b'));
+  await press(identityIds.option('a'));
+  await press(identityIds.next);
+  await type(' ');
+  await press(identityIds.next);
+  stepIs(2);
+  await type('Baker');
+  await press(identityIds.next);
+  await type('x');
+  await type('');
+  send.mockReturnValueOnce(throwError(() => FAILED));
+  await press(identityIds.next);
+  expect(screen.getByText(/couldn't be sent/)).toBeTruthy();
+  stepIs(3);
+  send.mockReturnValueOnce(of({}));
+  await press(identityIds.next);
+  expect(screen.getByText('We have your answers')).toBeTruthy();
+  const sent = [
+    { key: 'use', value: '["b","a"]' },
+    { key: 'job', value: '["Baker"]' },
+  ];
+  expect(send.mock.calls).toEqual([
+    ['u1', sent],
+    ['u1', sent],
+  ]);
+});
+
+it.each([
+  ['reviewing', 'We have your answers'],
+  ['required', /couldn't be sent/],
+] as const)('asks after a lost answer whether the questionnaire has arrived: %s', async (known, told) => {
+  await answerAll();
+  send.mockReturnValueOnce(throwError(() => LOST));
+  status.mockReturnValue(of(known));
+  await press(identityIds.next);
+  expect(screen.getByText(told)).toBeTruthy();
+  expect(send).toHaveBeenCalledTimes(1);
+});
