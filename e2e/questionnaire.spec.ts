@@ -21,7 +21,6 @@ test('who wants to withdraw tells first where the money is from', { tag: '@ident
   await send();
   await id(overlayIds.action(1)).click();
 
-  await shot('questionnaire');
   await id(identityIds.option('savings')).click();
   await id(identityIds.next).click();
   await id(identityIds.option('up_to_50_000')).click();
@@ -40,7 +39,7 @@ test('who wants to withdraw tells first where the money is from', { tag: '@ident
   await id(identityIds.done).click();
 
   await send();
-  await expect(id(overlayIds.sheet).last()).toContainText('look');
+  await expect(id(overlayIds.sheet).last()).toContainText('We are reading your answers');
   await id(overlayIds.action(0)).click();
   await expect(id(overlayIds.sheet)).toHaveCount(0);
   await advance(30_000);
