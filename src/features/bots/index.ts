@@ -33,7 +33,7 @@ export { SettingJumpItem } from './create/SettingJumpItem';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';
-export { BotPage, type BotTab, BotTabs } from './detail/BotPage';
+export { BotPage, BotTabs, botTabOf } from './detail/BotPage';
 export { BotSettingRow } from './detail/BotSettingRow';
 export { BotStateView } from './detail/BotStateView';
 export { OrderDetailTransactionList } from './detail/OrderDetailTransactionList';

@@ -1,8 +1,7 @@
 import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, type BotTab, BotTabs } from '@/features/bots';
+import { BotPage, BotTabs, botTabOf } from '@/features/bots';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { MessageKey } from '@/locales/en';
 import { type ArbitrageBot, isUsdtMargined } from '../arbitrageBot';
 import { arbitrageMore } from '../arbitrageMore';
 import { FutureSpotDetailPageContext, useFutureSpotDetailPageContext } from './detailContext';
@@ -21,12 +20,7 @@ function FSAOrderParamsTab() {
   return isUsdtMargined(bot) ? <FSAParamsView bot={bot} /> : <CMFSAProfitSettleView bot={bot} />;
 }
 
-const tab = (name: string, title: MessageKey, component: BotTab['component']): BotTab => ({
-  name,
-  title,
-  component,
-  testID: arbitrageDetailIds.tab(name),
-});
+const tab = botTabOf(arbitrageDetailIds.tab);
 
 const TABS = [
   tab('FSAOrderTransactionList', 'fsa_order_detail_income', FSAOrderIncome),

@@ -77,6 +77,16 @@ export interface BotTab {
   component: ComponentType;
 }
 
+/** Makes the tabs of one kind of bot, whose test ids say their names. */
+export const botTabOf =
+  (testIdOf: (name: string) => string) =>
+  (name: string, title: MessageKey, component: ComponentType): BotTab => ({
+    name,
+    title,
+    component,
+    testID: testIdOf(name),
+  });
+
 interface TabsProps {
   tabs: readonly BotTab[];
   /** The name of the one that is open at first, if not the first. */

@@ -1,9 +1,8 @@
 import { useMemo } from 'react';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, type BotTab, BotTabs } from '@/features/bots';
+import { BotPage, BotTabs, botTabOf } from '@/features/bots';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { MessageKey } from '@/locales/en';
 import { gridMore } from '../gridMore';
 import { gridFacts, isPairGrid, type PairGrid } from '../pairGrid';
 import { type OrderDetailEnv, OrderDetailEnvContext } from './orderDetailEnv';
@@ -15,12 +14,7 @@ import { GridProTransactionPage } from './transactions/GridProTransactionPage';
 
 const { placed, transaction, parameter } = GridProDetailRouterName;
 
-const tab = (name: string, title: MessageKey, component: BotTab['component']): BotTab => ({
-  name,
-  title,
-  component,
-  testID: gridDetailIds.tab(name),
-});
+const tab = botTabOf(gridDetailIds.tab);
 
 const TABS = [
   tab(placed, 'grid_pro_detail_indicator_placed', GridProPlacedPage),

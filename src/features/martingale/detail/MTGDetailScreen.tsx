@@ -1,14 +1,13 @@
 import { useMemo } from 'react';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, type BotTab, BotTabs } from '@/features/bots';
+import { BotPage, BotTabs, botTabOf } from '@/features/bots';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { useLatest } from '@/lib/common/streamHooks';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import { StartSignal } from '@/lib/trade/wireMartingale';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { MessageKey } from '@/locales/en';
 import { coinOf, isMartingale, type Martingale } from '../martingaleBot';
 import { martingaleMore } from '../martingaleMore';
 import { querySingleSignalItem } from '../signals/signalList';
@@ -21,12 +20,7 @@ import { martingaleDetailIds } from './testIds';
 
 const { MTGOpenOrders, MTGRecords, MTGParameters } = MartingaleTab;
 
-const tab = (name: string, title: MessageKey, component: BotTab['component']): BotTab => ({
-  name,
-  title,
-  component,
-  testID: martingaleDetailIds.tab(name),
-});
+const tab = botTabOf(martingaleDetailIds.tab);
 
 const TABS = [
   tab(MTGOpenOrders, 'grid_pro_detail_indicator_placed', CurrentRoundPage),

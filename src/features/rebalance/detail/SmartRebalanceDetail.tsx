@@ -1,10 +1,9 @@
 import { useMemo } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, type BotTab, BotTabs } from '@/features/bots';
+import { BotPage, BotTabs, botTabOf } from '@/features/bots';
 import { ruleItemOf } from '@/lib/bot-trading/rebalance/ruleItems';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { MessageKey } from '@/locales/en';
 import { isRebalance, type Rebalance } from '../rebalanceBot';
 import { rebalanceMore } from '../rebalanceMore';
 import { SROrderBalanceTab } from './holdings/SROrderBalanceTab';
@@ -16,12 +15,7 @@ import { rebalanceDetailIds } from './testIds';
 
 const { SROrderIncome, SROrderBalance, SROrderParams } = RebalanceTab;
 
-const tab = (name: string, title: MessageKey, component: BotTab['component']): BotTab => ({
-  name,
-  title,
-  component,
-  testID: rebalanceDetailIds.tab(name),
-});
+const tab = botTabOf(rebalanceDetailIds.tab);
 
 const TABS = [
   tab(SROrderIncome, 'future_history_trade', SROrderRecordsTab),

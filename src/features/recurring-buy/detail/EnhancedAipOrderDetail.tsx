@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, type BotTab, BotTabs } from '@/features/bots';
+import { BotPage, BotTabs, botTabOf } from '@/features/bots';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { MessageKey } from '@/locales/en';
 import { recurringMore } from '../operations/recurringMore';
 import { coinOf, isRecurringBuy, type RecurringBuy, type RecurringCoin } from '../recurringBot';
 import { HistoryPage } from './HistoryPage';
@@ -11,12 +10,7 @@ import { ParametersPage } from './ParametersPage';
 import { RecurringDetailContext } from './recurringDetail';
 import { recurringDetailIds } from './testIds';
 
-const tab = (name: string, title: MessageKey, component: BotTab['component']): BotTab => ({
-  name,
-  title,
-  component,
-  testID: recurringDetailIds.tab(name),
-});
+const tab = botTabOf(recurringDetailIds.tab);
 
 const INTEREST = tab('EnhancedAipStakingListPage', 'copy_bot_report_enhanced_aip_title', InterestPage);
 const TABS = [
