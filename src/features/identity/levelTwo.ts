@@ -7,6 +7,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import { sandboxOrigin, USE_BETA } from '@/core/settings';
+import { AppState } from '@/core/store/AppState';
 import { IdentityService } from '@/lib/account/IdentityService';
 import { TEST_VENDOR_PATH } from '@/lib/account/wireIdentity';
 import { isRequestFailure } from '@/lib/common/failure';
@@ -53,4 +54,10 @@ export function KYCLevelTwoApplyFunc(account: Partial<AccountInfo>, locale: stri
     .finally(() => {
       isOpen = false;
     });
+}
+
+/** The same from wherever the app is, for the user who is signed in. */
+export function startLevelTwo(): void {
+  const { accountInfo, localeData } = AppState.getState();
+  KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');
 }

@@ -1,12 +1,12 @@
 import { AccountManager } from '@/core/account/AccountManager';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { fastReport } from '@/core/reports/fastReport';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
-import { AppState } from '@/core/store/AppState';
 import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { KYCLevelTwoApplyFunc } from './levelTwo';
+import { startLevelTwo } from './levelTwo';
 import { ChangeKYCLevelTips } from './parts/ChangeKYCLevelTips';
 import type { Standing } from './standing';
 import { useRefusal } from './useRefusal';
@@ -14,10 +14,9 @@ import { useSSNCallback } from './useSSNCallback';
 
 /** The documents are handed in once more. */
 function applyAgain(): void {
-  const { accountInfo, localeData } = AppState.getState();
   fastReport({ key: 'enter_kyc_level2', from_app: 'kycInfo', channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
-  AccountManager.shared.requestUserKYCData(accountInfo.userId ?? '');
-  KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');
+  AccountManager.shared.requestUserKYCData(signedInUserId());
+  startLevelTwo();
 }
 
 /** Tells why a check was refused, and leads on where there is a way. A number that is missing is asked for first. */

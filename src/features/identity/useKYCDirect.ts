@@ -5,22 +5,21 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { AppState } from '@/core/store/AppState';
-import { KYCLevelTwoApplyFunc } from './levelTwo';
+import { startLevelTwo } from './levelTwo';
 import { nextStep } from './standing';
 
 type Verify = (params?: { autoStart?: boolean }) => void;
 
 /** Opens the user's next step of the identity check. `pageName` is where they come from. */
 export function verifyIdentity(pageName: string | undefined, params?: { autoStart?: boolean }): void {
-  const { accountInfo, localeData } = AppState.getState();
-  const data = knownKycData(accountInfo);
+  const data = knownKycData(AppState.getState().accountInfo);
   const step = data && nextStep(data);
   const report = (key: string) => pageName && fastReport({ key, from_app: pageName });
   if (step === 'levelOne') {
     report('enter_kyc_lv1');
     navigate(MainRouterName.KYCLevelOneApplyUS);
   } else if (step === 'levelTwo') {
-    KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');
+    startLevelTwo();
     report('enter_kyc_lv2');
   } else {
     // The page waits for what isn't known yet, and then goes on by itself.

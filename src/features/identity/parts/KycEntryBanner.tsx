@@ -1,4 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useKycData } from '@/core/account/kycData';
+import { isUnderReview } from '@/core/account/kycStatus';
 import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -44,13 +46,14 @@ export function KycEntryBanner({ pageName, style }: Props) {
   const theme = useTheme();
   const $st = useStr();
   const verify = useKYCToDo(pageName);
+  const isReviewing = isUnderReview(useKycData() ?? undefined);
   if (!verify) return null;
   return (
     <View style={[styles.banner, style]} testID={identityIds.banner}>
       <Icon name="idCard" size={36} color={theme.primary} />
       <View style={styles.texts}>
         <Text style={styles.title}>{$st('kyc_banner_title')}</Text>
-        <Text style={styles.text}>{$st('kyc_banner_text')}</Text>
+        <Text style={styles.text}>{$st(isReviewing ? 'kyc_banner_reviewing' : 'kyc_banner_text')}</Text>
         <TouchableOpacity
           hitSlop={8}
           style={styles.more}
@@ -62,7 +65,7 @@ export function KycEntryBanner({ pageName, style }: Props) {
       </View>
       <PButton
         type="primary"
-        text={$st('kyc_banner_verify')}
+        text={$st(isReviewing ? 'kyc_banner_details' : 'kyc_banner_verify')}
         testID={identityIds.verify}
         style={styles.verify}
         textStyle={styles.verifyText}

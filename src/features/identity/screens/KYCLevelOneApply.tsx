@@ -18,7 +18,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import { KYCLevelTwoApplyFunc } from '../levelTwo';
+import { startLevelTwo } from '../levelTwo';
 import { KYCProtocolView } from '../parts/KYCProtocolView';
 import { USRegionLimitType } from '../region/limitTexts';
 import { useLimitComplianceAction } from '../region/useLimitComplianceAction';
@@ -30,11 +30,6 @@ const PHONE_TAKEN = -1002;
 const MIXPANEL = [DATA_REPORT_CHANNEL.enumMixpanel];
 
 const styles = StyleSheet.create({ body: { gap: 16 } });
-
-function applyForLevelTwo(): void {
-  const { accountInfo, localeData } = AppState.getState();
-  KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');
-}
 
 /** The first step of the identity check in editions that begin with the user's phone. */
 export default function KYCLevelOneApply() {
@@ -54,7 +49,7 @@ export default function KYCLevelOneApply() {
   const tellFailure = (failure: unknown) => {
     const { code: reason, serverMessage } = ErrorGenerate.formatterError(failure);
     // Documents can prove what the phone's country can't.
-    const orDocuments = (limit: typeof forbidden) => limit.pipe(filter(Boolean)).subscribe(applyForLevelTwo);
+    const orDocuments = (limit: typeof forbidden) => limit.pipe(filter(Boolean)).subscribe(startLevelTwo);
     if (serverMessage.includes('KYC_NOT_SUPPORT_US_REGION_ERROR')) orDocuments(notSupported);
     else if (serverMessage.includes('KYC_FORBIDDEN_REGION_ERROR')) orDocuments(forbidden);
     else if (reason === CODE_REFUSED) {

@@ -16,7 +16,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
-import { KYCLevelTwoApplyFunc } from '../levelTwo';
+import { startLevelTwo } from '../levelTwo';
 import { DocumentChoice } from '../parts/DocumentChoice';
 import { NumberField } from '../parts/NumberField';
 import { isWholeNumber } from '../socialSecurityNumber';
@@ -56,8 +56,7 @@ export default function KYCLevelOneApplyUS() {
   const goOn = (userId: string) => {
     navigation.dispatch(StackActions.replace(MainRouterName.KycResultPage));
     AccountManager.shared.requestUserKYCData(userId);
-    const { accountInfo, localeData } = AppState.getState();
-    KYCLevelTwoApplyFunc(accountInfo, localeData.locale, 'kycInfo');
+    startLevelTwo();
   };
   const submit = () => {
     check();
