@@ -36,7 +36,8 @@ window.snsWebSdk = {
         const button = document.createElement('button');
         button.textContent = 'Hand in';
         button.onclick = async () => {
-          await fetch('{vendor}/documents', { method: 'POST', body: JSON.stringify({ token }) });
+          // The frame has no origin of its own: it may send, and hears no answer.
+          await fetch('{vendor}/documents', { method: 'POST', mode: 'no-cors', body: JSON.stringify({ token }) });
           button.textContent = 'Handed in';
         };
         document.querySelector(place).append(button);
