@@ -89,8 +89,12 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     const amount = /0\.0000\d+ BTC/.exec((await withdrawable.textContent()) ?? '')?.[0] ?? 'some coins';
     await withdrawable.click();
     await expect(page.getByTestId(ids.extractable)).toContainText(amount);
-    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(overlayIds.action(1)).dblclick();
     await page.getByTestId(botIds.releasedClose).click();
+    const transfers = (await sandbox.requests()).filter(
+      ({ method, path }) => method === 'POST' && /transfer/.test(path),
+    );
+    expect(transfers).toHaveLength(1);
     await expect(page.getByTestId(ids.parameter('withdrawn'))).toContainText(amount);
     await expect(withdrawable).toContainText(/ 0 BTC|out0 BTC/);
   });

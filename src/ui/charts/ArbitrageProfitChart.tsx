@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStn } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { now } from '@/lib/common/serverTime';
 import { DashLine } from '../layout/DashLine';
 import { pxToDp } from '../layout/UiUtils';
 import { useComponentSize } from '../layout/useComponentSize';
@@ -54,7 +55,7 @@ export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem
   const stn = useStn();
   const [{ width }, onLayout] = useComponentSize();
   const drawn = useMemo(() => {
-    const end = endXTime ?? Date.now() / 1000;
+    const end = endXTime ?? now() / 1000;
     return drawBars(listData, { width, height: chartHeight, end, span: widthXTime, step: stepTime });
   }, [listData, width, chartHeight, endXTime, widthXTime, stepTime]);
   const { bars, barWidth, zero, hasZero, low, high } = drawn;

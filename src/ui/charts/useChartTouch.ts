@@ -55,6 +55,7 @@ export function useChartTouch({ count, selected, nearest, onSelect, onRelease }:
     onResponderMove: follow,
     onResponderRelease: onRelease,
     onResponderTerminate: onRelease,
+    onBlur: onRelease,
     ...(Platform.OS === 'web' ? browserOnly : {}),
   };
 }
