@@ -8,16 +8,18 @@ import { CM_FSAGetOrderRequest, CM_FSArbitragingAppProcessor } from './CM_FSArbi
 import { CM_FSASupportCoins, CM_FSASupportQuotes } from './coinMargined';
 import { estimateLiquidationPrice, FSArbitragingProcessor, getCreateOrderRequest } from './FSArbitragingProcessor';
 import { withLeverage } from './fundingRates';
-import { ANY_GAP, gapLimitError, limitOfBot, limitToSend } from './gapLimit';
+import { ANY_GAP, addingLimit, closingLimitAt, gapLimitError, limitOfBot, limitToSend } from './gapLimit';
 import { arbitrageLegs } from './legs';
 import { queryMinAmount, queryMinInvest } from './limits';
 import { verifyOrder } from './marketChecks';
 import { gapText, priceGap } from './priceGap';
 import {
   calcLiquidatePriceAfterMargin,
+  heldContracts,
   nextReducePositionPrice,
   queryFSAMaxMarginWithDrawn,
   queryMaxProfitWithDrawn,
+  wholeContracts,
 } from './runningArbitrage';
 
 const NONE = { min: null, max: null };
@@ -133,6 +135,27 @@ describe('the limit of a running bot', () => {
     expect(limitToSend(bot, '0')).toBe('0');
     expect(limitToSend(bot, ANY_GAP)).toBe('-1');
   });
+});
+
+test.each([
+  ['0.00234', '0.3'],
+  ['0.002', '0.2'],
+  ['0.0005', '0.1'],
+  ['-0.00234', '0.1'],
+])('at a gap of %s a bot is closed with a limit of %s percent', (gap, limit) => {
+  expect(closingLimitAt(new SafeDecimal(gap))).toBe(limit);
+});
+
+test('new money does not inherit that a bot once opened at any gap', () => {
+  const bot = { state: 'submitted', closePriceDiffLimit: 0.001 } as const;
+  expect([0.002, -1].map((priceDiffLimit) => addingLimit({ ...bot, priceDiffLimit }))).toEqual(['0.2', '-0.1']);
+});
+
+test('contracts are given up whole', () => {
+  expect(['BTC', 'ETH'].map((coin) => String(wholeContracts('1234.5', coin)))).toEqual(['1200', '1230']);
+  // 3,000 dollars at 60,030, as the record tells them.
+  const bot = { swapPosition: -0.049975012494, swapOpenPrice: 60_030 };
+  expect(String(heldContracts(bot, 'BTC'))).toBe('3000');
 });
 
 test('a pair has both markets, of the same coin', () => {
