@@ -1,0 +1,162 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { BehaviorSubject, type Observable, of, throwError } from 'rxjs';
+import { useDesk } from '@/features/bots';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
+import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import { toSymbolList } from '@/lib/quotation/symbolData';
+import { BTC_USDT } from '@/lib/trade/api/testing';
+import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
+import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { PButton } from '@/ui/buttons/PButton';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { hidden, settle } from '@/ui/overlays/testing';
+import { openPage } from '@/ui/testing';
+import { isRebalance, type Rebalance } from '../rebalanceBot';
+import { rebalanceIds } from '../testIds';
+import { openStopSheet } from './openStopSheet';
+import SRChangeCoinsPage from './SRChangeCoinsPage';
+import SRCoinAndPortfolioEditPage from './SRCoinAndPortfolioEditPage';
+import { rebalanceEditIds } from './testIds';
+
+const mockApi = {
+  modifySRRules: jest.fn((..._: unknown[]): Observable<unknown> => of({})),
+  smartRebalanceUpdatePortfolio: jest.fn((..._: unknown[]): Observable<unknown> => of({})),
+  modifySRPriceInfo: jest.fn((..._: unknown[]): Observable<unknown> => of(true)),
+};
+const mockProfit = new BehaviorSubject<ProfitFigures>({});
+
+jest.mock('@/platform/textCursor', () => ({ readCursor: () => undefined, placeCursor: () => {} }));
+jest.mock('@/core/market/providerHooks', () => ({ useTradeAPI: () => mockApi }));
+jest.mock('@/core/market/symbolHooks', () => ({ useExchangeSymbolData: () => ({}) }));
+jest.mock('@/core/orders/liveOrderHooks', () => ({ useBot: () => ({}) }));
+jest.mock('@/core/orders/useOrderProfit', () => {
+  const { useSubject } = jest.requireActual('@/lib/common/streamHooks');
+  return { useOrderProfit: () => ({ profit: useSubject(mockProfit) }) };
+});
+
+function botWith(data: object): Rebalance {
+  const bot = convertToExchangeOrder(changedBot(SERVER_BOTS.SR, { qv_order_sub_type: 'multi_coins', ...data }));
+  if (!isRebalance(bot)) throw new Error('no portfolio');
+  return bot;
+}
+
+/** Sheets have come by then, and toasts haven't gone. */
+const pass = () => act(() => jest.advanceTimersByTime(1000));
+const press = (testID: string) => {
+  fireEvent.press(screen.getByTestId(testID, hidden));
+  pass();
+};
+const type = (testID: string, text: string) => {
+  fireEvent(screen.getByTestId(testID, hidden), 'focus');
+  fireEvent.changeText(screen.getByTestId(testID, hidden), text);
+  fireEvent(screen.getByTestId(testID, hidden), 'blur');
+};
+const toast = () => screen.getByTestId(overlayIds.toast, hidden);
+const isDisabled = (testID: string) => screen.getByTestId(testID, hidden).props.accessibilityState?.disabled;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  mockProfit.next({ totalCost: 1000, totalProfit: 20, totalProfitPercent: 2 });
+  const symbols = ['BTC', 'ETH'].map((base) => ({ ...BTC_USDT, base, baseDisplay: base, symbol: `${base}/USDT` }));
+  SymbolDataProvider.spot.list.next(toSymbolList(symbols));
+});
+afterEach(settle);
+
+describe('an edited portfolio', () => {
+  function edit(data: object = {}) {
+    openPage(SRCoinAndPortfolioEditPage, { order: botWith(data) });
+    settle();
+  }
+  async function confirm() {
+    press(createBotIds.submit);
+    await act(async () => press(overlayIds.action(1)));
+  }
+
+  it('sends nothing when nothing was changed', async () => {
+    edit({ rebalance_enabled: false });
+    await confirm();
+    expect(mockApi.modifySRRules).not.toHaveBeenCalled();
+    expect(mockApi.smartRebalanceUpdatePortfolio).not.toHaveBeenCalled();
+    expect(toast()).toHaveTextContent('Changed');
+  });
+
+  it('keeps the trigger prices that it still waits for', async () => {
+    const eth = { base: 'ETH', percent: '0.5' };
+    const btc = { base: 'BTC', percent: '0.5', condition: '50000', condition_direction: '-1' };
+    edit({ status: 'condition_lock', portfolio: [btc, eth] });
+    type(rebalanceIds.share('BTC'), '60');
+    type(rebalanceIds.share('ETH'), '40');
+    await confirm();
+    expect(mockApi.smartRebalanceUpdatePortfolio.mock.calls[0]?.[1]).toEqual([
+      { ...btc, percent: '0.6' },
+      { ...eth, percent: '0.4' },
+    ]);
+  });
+
+  it('keeps its shares when its new rule was refused', async () => {
+    mockApi.modifySRRules.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(-1, 'no')));
+    edit();
+    type(rebalanceIds.share('BTC'), '60');
+    type(rebalanceIds.share('ETH'), '40');
+    press(rebalanceIds.mode);
+    fireEvent.press(screen.getByText('Never', hidden));
+    settle();
+    await confirm();
+    expect(mockApi.modifySRRules).toHaveBeenCalledWith(
+      { rebalance_enabled: false },
+      'smart_rebalance',
+      expect.anything(),
+    );
+    expect(mockApi.smartRebalanceUpdatePortfolio).not.toHaveBeenCalled();
+  });
+});
+
+test.each([
+  ['is unknown', {}, undefined],
+  ['is too little for any change', { totalCost: 19, totalProfit: 0.9 }, /200 USDT/],
+])('coins are not changed while the worth of the bot %s', (_, profit, text) => {
+  mockProfit.next(profit);
+  openPage(SRChangeCoinsPage, { order: botWith({}) });
+  settle();
+  press(createBotIds.submit);
+  expect(screen.queryByTestId(overlayIds.action(1), hidden)).toBeNull();
+  if (text) expect(toast()).toHaveTextContent(text);
+  else expect(isDisabled(createBotIds.submit)).toBe(true);
+});
+
+function Opener() {
+  const desk = useDesk();
+  return <PButton testID="open" text="open" onPress={() => openStopSheet(botWith({}), 'stopLossPercentage', desk)} />;
+}
+
+describe('a stop-loss', () => {
+  function open() {
+    openPage(Opener);
+    press('open');
+  }
+
+  it('waits for the profit, and is checked again with each new one', () => {
+    mockProfit.next({});
+    open();
+    type(rebalanceEditIds.stop, '-5.5');
+    expect(isDisabled(overlayIds.action(1))).toBe(true);
+    act(() => mockProfit.next({ totalProfitPercent: -7 }));
+    expect(isDisabled(overlayIds.action(1))).toBe(true);
+    expect(screen.getByText(/must be below -7/, hidden)).toBeTruthy();
+    act(() => mockProfit.next({ totalProfitPercent: -3 }));
+    press(overlayIds.action(1));
+    expect(mockApi.modifySRPriceInfo.mock.calls).toEqual([[{ loss_stop_percentage: '-0.055' }, expect.anything()]]);
+  });
+
+  it('is taken away with an empty field; after a lost answer nobody is asked to send it again', () => {
+    mockApi.modifySRPriceInfo.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')));
+    open();
+    press(overlayIds.action(1));
+    expect(mockApi.modifySRPriceInfo.mock.calls[0]?.[0]).toEqual({ loss_stop_percentage: null });
+    expect(toast()).toHaveTextContent(/may have worked or not/);
+    expect(screen.queryByTestId(rebalanceEditIds.stop, hidden)).toBeNull();
+  });
+});
