@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
+import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { rebalanceDetailIds as ids } from '@/features/rebalance/detail/testIds';
+import { rebalanceIds as formIds } from '@/features/rebalance/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
@@ -47,12 +49,20 @@ async function openBasket(page: Page, sandbox: TestSandbox, rebalance_enabled = 
 }
 
 const openTab = (page: Page, name: string) => page.getByTestId(ids.tab(name)).click();
+const press = (page: Page, testID: string) => page.getByTestId(testID).last().click();
 const records = (page: Page) => page.getByTestId(/^rebalance-record-/);
+async function openOperation(page: Page, type: string): Promise<void> {
+  // What covered the page is leaving.
+  await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+  await press(page, ids.more);
+  await press(page, botIds.operation(type));
+}
+
 const share = (page: Page, coin: string) => page.getByTestId(ids.heldShare(coin));
 
 /** Fees, and lots that can't be split, leave a quarter a little off. */
-async function expectQuarters(page: Page): Promise<void> {
-  for (const coin of COINS) await expect(share(page, coin)).toHaveText(/^(24\.[89]|25\.[01])\d%$/);
+async function expectQuarters(page: Page, coins = COINS): Promise<void> {
+  for (const coin of coins) await expect(share(page, coin)).toHaveText(/^(24\.[89]|25\.[01])\d%$/);
 }
 
 for (const theme of ['light', 'dark'] as const) {
@@ -100,6 +110,57 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(ids.doneOnly).click();
       await expect(records(page)).toHaveCount(2);
       await expect(records(page).first()).toContainText('Sell SOL');
+    });
+
+    test('a portfolio takes another coin and more money, and ends as money', async ({
+      page,
+      sandbox,
+      shot,
+      advance,
+    }) => {
+      await setPrice(sandbox, 'XRP', 2);
+      const balanceOf = await openBasket(page, sandbox);
+      await openOperation(page, 'changeCoins');
+      await press(page, formIds.coin('LTC'));
+      await press(page, formIds.choice('LTC'));
+      await press(page, formIds.choice('XRP'));
+      await press(page, formIds.chosen);
+      await expect(page.getByTestId(formIds.shareSum)).toHaveText('76% (must be 100%)');
+      await expect(page.getByTestId(createBotIds.submit)).toBeDisabled();
+      await page.getByTestId(formIds.share('XRP')).fill('25');
+      await press(page, createBotIds.submit);
+      await shot(`rebalance-swap-${theme}`);
+      await press(page, overlayIds.action(1));
+      await expect(page.getByTestId(overlayIds.busy)).toBeVisible();
+      await advance(6000);
+      await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
+      await expect(records(page)).toHaveCount(2);
+      await expect(records(page).first()).toHaveText(/^Coins or shares changed.*Sell LTC.*Buy XRP/);
+      await openTab(page, 'SROrderBalance');
+      await expectQuarters(page, ['BTC', 'ETH', 'SOL', 'XRP']);
+      expect(await balanceOf('USDT')).toBe(1000);
+
+      await openOperation(page, 'addPosition');
+      await page.getByTestId(botIds.amount).fill('600');
+      await press(page, overlayIds.action(1));
+      await expect(page.getByTestId(ids.worth)).toHaveText(/^4,59\d/);
+      await expectQuarters(page, ['BTC', 'ETH', 'SOL', 'XRP']);
+      expect(await balanceOf('USDT')).toBe(400);
+      await openOperation(page, 'reducePosition');
+      await page.getByTestId(botIds.amount).fill('1000');
+      await press(page, overlayIds.action(1));
+      await expect(page.getByTestId(ids.worth)).toHaveText(/^3,59\d/);
+      expect(await balanceOf('USDT')).toBe(1400);
+
+      await openOperation(page, 'stop');
+      await press(page, botIds.coins(true));
+      await press(page, overlayIds.action(1));
+      await expect(page.getByTestId(ids.state)).toContainText('Closed by you');
+      await shot(`rebalance-ended-${theme}`);
+      // All but the fees has come back.
+      expect(await balanceOf('USDT')).toBeGreaterThan(4970);
+      expect(await balanceOf('USDT')).toBeLessThan(5000);
+      for (const coin of [...COINS, 'XRP']) expect(await balanceOf(coin)).toBe(0);
     });
   });
 }

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { BehaviorSubject, type Observable, of, throwError } from 'rxjs';
+import { BehaviorSubject, defer, of, throwError } from 'rxjs';
 import { useDesk } from '@/features/bots';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
@@ -20,10 +20,20 @@ import SRChangeCoinsPage from './SRChangeCoinsPage';
 import SRCoinAndPortfolioEditPage from './SRCoinAndPortfolioEditPage';
 import { rebalanceEditIds } from './testIds';
 
+/** The changes that went out, and what each is answered with if not with a yes. */
+let mockSent: Record<string, unknown[]> = {};
+let mockFailures: Record<string, unknown> = {};
+const mockCall =
+  (name: string) =>
+  (...sent: unknown[]) =>
+    defer(() => {
+      mockSent[name] = sent;
+      return name in mockFailures ? throwError(() => mockFailures[name]) : of(true);
+    });
 const mockApi = {
-  modifySRRules: jest.fn((..._: unknown[]): Observable<unknown> => of({})),
-  smartRebalanceUpdatePortfolio: jest.fn((..._: unknown[]): Observable<unknown> => of({})),
-  modifySRPriceInfo: jest.fn((..._: unknown[]): Observable<unknown> => of(true)),
+  modifySRRules: mockCall('rules'),
+  smartRebalanceUpdatePortfolio: mockCall('portfolio'),
+  modifySRPriceInfo: mockCall('stops'),
 };
 const mockProfit = new BehaviorSubject<ProfitFigures>({});
 
@@ -58,7 +68,8 @@ const isDisabled = (testID: string) => screen.getByTestId(testID, hidden).props.
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.clearAllMocks();
+  mockSent = {};
+  mockFailures = {};
   mockProfit.next({ totalCost: 1000, totalProfit: 20, totalProfitPercent: 2 });
   const symbols = ['BTC', 'ETH'].map((base) => ({ ...BTC_USDT, base, baseDisplay: base, symbol: `${base}/USDT` }));
   SymbolDataProvider.spot.list.next(toSymbolList(symbols));
@@ -78,8 +89,7 @@ describe('an edited portfolio', () => {
   it('sends nothing when nothing was changed', async () => {
     edit({ rebalance_enabled: false });
     await confirm();
-    expect(mockApi.modifySRRules).not.toHaveBeenCalled();
-    expect(mockApi.smartRebalanceUpdatePortfolio).not.toHaveBeenCalled();
+    expect(mockSent).toEqual({});
     expect(toast()).toHaveTextContent('Changed');
   });
 
@@ -90,14 +100,14 @@ describe('an edited portfolio', () => {
     type(rebalanceIds.share('BTC'), '60');
     type(rebalanceIds.share('ETH'), '40');
     await confirm();
-    expect(mockApi.smartRebalanceUpdatePortfolio.mock.calls[0]?.[1]).toEqual([
+    expect(mockSent.portfolio?.[1]).toEqual([
       { ...btc, percent: '0.6' },
       { ...eth, percent: '0.4' },
     ]);
   });
 
   it('keeps its shares when its new rule was refused', async () => {
-    mockApi.modifySRRules.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(-1, 'no')));
+    mockFailures = { rules: ErrorGenerate.generateError(-1, 'no') };
     edit();
     type(rebalanceIds.share('BTC'), '60');
     type(rebalanceIds.share('ETH'), '40');
@@ -105,12 +115,7 @@ describe('an edited portfolio', () => {
     fireEvent.press(screen.getByText('Never', hidden));
     settle();
     await confirm();
-    expect(mockApi.modifySRRules).toHaveBeenCalledWith(
-      { rebalance_enabled: false },
-      'smart_rebalance',
-      expect.anything(),
-    );
-    expect(mockApi.smartRebalanceUpdatePortfolio).not.toHaveBeenCalled();
+    expect(mockSent).toEqual({ rules: [{ rebalance_enabled: false }, 'smart_rebalance', expect.anything()] });
   });
 });
 
@@ -148,14 +153,14 @@ describe('a stop-loss', () => {
     expect(screen.getByText(/must be below -7/, hidden)).toBeTruthy();
     act(() => mockProfit.next({ totalProfitPercent: -3 }));
     press(overlayIds.action(1));
-    expect(mockApi.modifySRPriceInfo.mock.calls).toEqual([[{ loss_stop_percentage: '-0.055' }, expect.anything()]]);
+    expect(mockSent.stops?.[0]).toEqual({ loss_stop_percentage: '-0.055' });
   });
 
   it('is taken away with an empty field; after a lost answer nobody is asked to send it again', () => {
-    mockApi.modifySRPriceInfo.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')));
+    mockFailures = { stops: ErrorGenerate.generateError(NO_ANSWER, 'lost') };
     open();
     press(overlayIds.action(1));
-    expect(mockApi.modifySRPriceInfo.mock.calls[0]?.[0]).toEqual({ loss_stop_percentage: null });
+    expect(mockSent.stops?.[0]).toEqual({ loss_stop_percentage: null });
     expect(toast()).toHaveTextContent(/may have worked or not/);
     expect(screen.queryByTestId(rebalanceEditIds.stop, hidden)).toBeNull();
   });
