@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BehaviorSubject, defer, of, throwError } from 'rxjs';
 import { useDesk } from '@/features/bots';
-import { createBotIds } from '@/features/bots/create/testIds';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import { toSymbolList } from '@/lib/quotation/symbolData';
@@ -54,15 +53,18 @@ function botWith(data: object): Rebalance {
 
 /** Sheets have come by then, and toasts haven't gone. */
 const pass = () => act(() => jest.advanceTimersByTime(1000));
-const press = (testID: string) => {
-  fireEvent.press(screen.getByTestId(testID, hidden));
+const pressOn = (button: ReturnType<typeof screen.getByTestId>) => {
+  fireEvent.press(button);
   pass();
 };
+const press = (testID: string) => pressOn(screen.getByTestId(testID, hidden));
 const type = (testID: string, text: string) => {
   fireEvent(screen.getByTestId(testID, hidden), 'focus');
   fireEvent.changeText(screen.getByTestId(testID, hidden), text);
   fireEvent(screen.getByTestId(testID, hidden), 'blur');
 };
+/** At the foot of the page. */
+const pressConfirm = () => pressOn(screen.getByText('Confirm', hidden));
 const toast = () => screen.getByTestId(overlayIds.toast, hidden);
 const isDisabled = (testID: string) => screen.getByTestId(testID, hidden).props.accessibilityState?.disabled;
 
@@ -74,7 +76,8 @@ beforeEach(() => {
   const symbols = ['BTC', 'ETH'].map((base) => ({ ...BTC_USDT, base, baseDisplay: base, symbol: `${base}/USDT` }));
   SymbolDataProvider.spot.list.next(toSymbolList(symbols));
 });
-afterEach(settle);
+/** The next test begins without this one's toast. */
+afterEach(() => act(() => jest.advanceTimersByTime(5000)));
 
 describe('an edited portfolio', () => {
   function edit(data: object = {}) {
@@ -82,7 +85,7 @@ describe('an edited portfolio', () => {
     settle();
   }
   async function confirm() {
-    press(createBotIds.submit);
+    pressConfirm();
     await act(async () => press(overlayIds.action(1)));
   }
 
@@ -126,10 +129,11 @@ test.each([
   mockProfit.next(profit);
   openPage(SRChangeCoinsPage, { order: botWith({}) });
   settle();
-  press(createBotIds.submit);
+  pressConfirm();
   expect(screen.queryByTestId(overlayIds.action(1), hidden)).toBeNull();
-  if (text) expect(toast()).toHaveTextContent(text);
-  else expect(isDisabled(createBotIds.submit)).toBe(true);
+  const told = screen.queryByTestId(overlayIds.toast, hidden);
+  if (text) expect(told).toHaveTextContent(text);
+  else expect(told).toBeNull();
 });
 
 function Opener() {
