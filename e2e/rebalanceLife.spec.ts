@@ -51,14 +51,14 @@ async function openBasket(page: Page, sandbox: TestSandbox, rebalance_enabled = 
 const openTab = (page: Page, name: string) => page.getByTestId(ids.tab(name)).click();
 const press = (page: Page, testID: string) => page.getByTestId(testID).last().click();
 const records = (page: Page) => page.getByTestId(/^rebalance-record-/);
+const share = (page: Page, coin: string) => page.getByTestId(ids.heldShare(coin));
+
 async function openOperation(page: Page, type: string): Promise<void> {
   // What covered the page is leaving.
   await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
   await press(page, ids.more);
   await press(page, botIds.operation(type));
 }
-
-const share = (page: Page, coin: string) => page.getByTestId(ids.heldShare(coin));
 
 /** Fees, and lots that can't be split, leave a quarter a little off. */
 async function expectQuarters(page: Page, coins = COINS): Promise<void> {
@@ -119,7 +119,7 @@ for (const theme of ['light', 'dark'] as const) {
       advance,
     }) => {
       await setPrice(sandbox, 'XRP', 2);
-      const balanceOf = await openBasket(page, sandbox);
+      const { balanceOf } = await openBasket(page, sandbox);
       await openOperation(page, 'changeCoins');
       await press(page, formIds.coin('LTC'));
       await press(page, formIds.choice('LTC'));
