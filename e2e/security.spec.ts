@@ -175,15 +175,18 @@ test.describe('security', { tag: '@security' }, () => {
 
   test('whoever has lost the authenticator gets back in after a review', async ({ page, sandbox, advance }) => {
     await sandbox.command('accounts', { ...ANN, authenticator: true });
-    await page.goto(`/en/ResetSecurityAccount?account=${encodeURIComponent(ANN.email)}`);
-    await page.getByLabel('Password').fill(ANN.password);
-    await page.getByRole('button', { name: 'Send me a code' }).click();
-    await expect(page.getByLabel('Code')).toBeVisible();
-    await page.getByLabel('Code').fill((await codesOf(sandbox, ANN.email)).code);
-    await page.getByRole('button', { name: 'Ask for the reset' }).click();
-    await expect(page.getByRole('status')).toContainText('We have your request');
     await openSignPage(page);
     await typePassword(page, ANN);
+    await page.getByTestId(verificationIds.lostAuthenticator).click();
+    const reset = page.frameLocator('iframe');
+    await expect(reset.getByLabel('Account')).toHaveValue(ANN.email);
+    await reset.getByLabel('Password').fill(ANN.password);
+    await reset.getByRole('button', { name: 'Send me a code' }).click();
+    await expect(reset.getByLabel('Code')).toBeVisible();
+    await reset.getByLabel('Code').fill((await codesOf(sandbox, ANN.email)).code);
+    await reset.getByRole('button', { name: 'Ask for the reset' }).click();
+    await expect(reset.getByRole('status')).toContainText('We have your request');
+    await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(verificationIds.code('verify_otp'))).toBeVisible();
     await advance(MINUTE);
     await signIn(page, ANN);

@@ -1,6 +1,6 @@
 import { AccountManager } from '@/core/account/AccountManager';
 import { readStoredAccount } from '@/core/account/storedAccount';
-import { type BridgeActions, handleMessage } from './bridge';
+import { BRIDGE_SCRIPT, type BridgeActions, handleMessage } from './bridge';
 
 jest.mock('@/core/host/ownPages', () => ({ isOwnPage: (url: string) => url.startsWith('https://own.test') }));
 jest.mock('@/core/account/storedAccount', () => ({ readStoredAccount: jest.fn() }));
@@ -81,4 +81,26 @@ it('tells our own pages alone who is signed in, without the session cookie', asy
   say({ eventName: 'LoginStatusAsync' });
   await new Promise(setImmediate);
   expect(reply).not.toHaveBeenCalled();
+});
+
+it('tells the title of each page and its changes, and forwards what the page posts', () => {
+  const told: string[] = [];
+  const post = jest.fn();
+  let change = () => {};
+  const page = { title: 'Help', querySelector: () => ({}) };
+  const window = { ReactNativeWebView: { postMessage: (text: string) => told.push(text) }, postMessage: post };
+  class Observer {
+    constructor(onChange: () => void) {
+      change = onChange;
+    }
+    observe() {}
+  }
+  new Function('window', 'document', 'MutationObserver', BRIDGE_SCRIPT)(window, page, Observer);
+  page.title = 'More help';
+  change();
+  window.postMessage('{"eventName":"share"}');
+  window.postMessage({ own: true }, '*');
+  const title = (text: string) => JSON.stringify({ type: '$docInfo', data: { title: text } });
+  expect(told).toEqual([title('Help'), title('More help'), '{"eventName":"share"}']);
+  expect(post.mock.calls).toEqual([[{ own: true }, '*']]);
 });

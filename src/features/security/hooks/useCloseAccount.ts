@@ -11,6 +11,7 @@ import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { useAccountSession } from '@/features/verification';
 import { AccountCloseSession } from '@/lib/account/sessions';
 import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
+import { isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useLeftovers } from './useLeftovers';
@@ -28,6 +29,10 @@ export function useCloseAccount() {
   const { isRunning, run } = useAccountSession();
   const [isLooking, look] = useOneAttempt();
 
+  const reasonOf = (error: RequestFailure) => {
+    if (error.code === WRONG_DOCUMENT) return $st('verify_kyc_close_user_error');
+    return isOutcomeUnknown(error) ? $st('close_account_unknown') : parseErrorTips($st, error);
+  };
   const close = () =>
     run({
       action: VerifyCodeAction.close_user,
@@ -50,8 +55,11 @@ export function useCloseAccount() {
         toast($st('close_account_success'));
         navigate(MainRouterName.main);
       },
-      onError: (error) =>
-        toast(error.code === WRONG_DOCUMENT ? $st('verify_kyc_close_user_error') : parseErrorTips($st, error)),
+      onError: (error) => {
+        toast(reasonOf(error));
+        // It may be closed all the same, when only the answer was lost: then this ends the sign-in.
+        AccountManager.shared.refreshInfo();
+      },
     });
 
   const start = async () => {
