@@ -56,15 +56,21 @@ const createStyles = (theme: Theme) =>
     buttonText: { fontSize: 13, fontWeight: '500', color: theme.accent },
   });
 
+/** The limit that counts now, and whether the gap is beyond it. */
+function useGapOfWork(bot: ArbitrageBot, visible: boolean) {
+  const limited = limitedBotOf(bot);
+  const isClosing = isClosingNext(limited);
+  const limit = new SafeDecimal(limitOfBot(limited));
+  const gap = useFSAPriceGap(bot, swapOf(bot), !isClosing, usePageFocused() && visible);
+  const isWaiting = gap && (isClosing ? gap.mul(100).gt(limit) : gap.mul(100).lt(limit));
+  return { gap, limit, isClosing, isWaiting };
+}
+
 /** The gap of now beside the limit that the bot trades at. */
 function GapOfWork({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const limited = limitedBotOf(bot);
-  const isClosing = isClosingNext(limited);
-  const gap = useFSAPriceGap(bot, swapOf(bot), !isClosing, usePageFocused() && visible);
-  const limit = new SafeDecimal(limitOfBot(limited));
-  const isWaiting = gap && (isClosing ? gap.mul(100).gt(limit) : gap.mul(100).lt(limit));
+  const { gap, limit, isClosing, isWaiting } = useGapOfWork(bot, visible);
   const value = NumberCommonUtils.toPercent(limit, false);
   return (
     <View>
@@ -81,15 +87,20 @@ function GapOfWork({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
   );
 }
 
+/** Coin-margined bots have their limit for good: their owner only has to know why nothing happens. */
 function FundingOfWork({ bot, visible }: { bot: CoinArbitrage; visible: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const { isWaiting } = useGapOfWork(bot, visible);
   const funding = useFundingRateOf(bot.base, { coinMargined: true, enabled: visible, keepListening: false });
   const rate = SafeDecimal.known(funding?.last_funding_fee_rate)?.mul(100);
   return (
-    <Text style={styles.text}>
-      {$st('fsa_order_next_rate')} <Text style={styles.now}>{NumberCommonUtils.toPercent(rate, false, true, 4)}</Text>
-    </Text>
+    <View>
+      <Text style={styles.text}>
+        {$st('fsa_order_next_rate')} <Text style={styles.now}>{NumberCommonUtils.toPercent(rate, false, true, 4)}</Text>
+      </Text>
+      {isWaiting && <Text style={styles.text}>{$st('cmfsa_waits_for_gap')}</Text>}
+    </View>
   );
 }
 

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { of, throwError } from 'rxjs';
 import type { Desk } from '@/features/bots';
+import { botIds } from '@/features/bots/testIds';
 import { ANY_GAP } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
@@ -120,4 +121,13 @@ test('a running bot gets its closing limit before it is closed, and is not close
   await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
   expect(api.changeOrderTriggerPrices).toHaveBeenLastCalledWith(expect.objectContaining({ triggerPrices: '-0.001' }));
   expect(api.cancelOrderObservable).toHaveBeenCalledTimes(1);
+});
+
+test('the owner of a bot that earns coins can keep them when it is closed', async () => {
+  const bot = botOf('cm_fsa', { ...running, auto_settlement: false });
+  await act(async () => openCloseSheet(bot, desk()));
+  settle();
+  await act(async () => fireEvent.press(screen.getByTestId(botIds.coins(false), hidden)));
+  await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
+  expect(api.cancelOrderObservable).toHaveBeenCalledWith(bot, { convert_into_earn_coin: false });
 });

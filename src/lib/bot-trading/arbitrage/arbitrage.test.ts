@@ -126,6 +126,7 @@ describe('the limit of a running bot', () => {
       '0.35',
       '-0.0035',
     ],
+    ['adds, margined in its coin', { state: 'submitted', innerStatus: 'add_position' }, '-0.1', '0.0035'],
     ['runs', { state: 'submitted', innerStatus: 'running' }, '0.35', '-0.0035'],
     ['closes', { state: 'canceling', innerStatus: 'close_position' }, '0.35', '-0.0035'],
   ] as const)('while it %s', (_, stage, shown, sent) => {

@@ -44,8 +44,8 @@ export interface LimitedBot {
   adjustPositionDirection?: 'open' | 'close';
 }
 
-const { prepare, lockCurrency, openPosition, adjustPosition } = OrderInnerStatus;
-const OPENING: readonly (OrderInnerStatus | undefined)[] = [prepare, lockCurrency, openPosition];
+const { prepare, lockCurrency, openPosition, adjustPosition, addPosition } = OrderInnerStatus;
+const OPENING: readonly (OrderInnerStatus | undefined)[] = [prepare, lockCurrency, openPosition, addPosition];
 
 /** Whether the bot sells next what it holds: then its closing limit counts. */
 export function isClosingNext({ state, innerStatus, adjustPositionDirection }: LimitedBot): boolean {
