@@ -9,8 +9,8 @@ import { Text } from '../text/Text';
 import { ListNotice } from './ListNotice';
 import { RefreshControl } from './RefreshControl';
 import { listIds } from './testIds';
+import { useEndByScroll } from './useEndByScroll';
 import { useFilling } from './useFilling';
-import { useRetryByScroll } from './useRetryByScroll';
 
 export const RefreshState = {
   Idle: 0,
@@ -28,7 +28,8 @@ const { Idle, HeaderRefreshing, FooterRefreshing, NoMoreData, Failure, EmptyData
 
 /**
  * The browser keeps the rows that were drawn once. Where some leave and others come while a list stands at its end, its
- * height changes, the browser scrolls to the new end, and so on without end.
+ * height changes, the browser scrolls to the new end, and so on without end. Such a list is late to know that it has
+ * come to its end: its scrolls tell.
  */
 const STAYS = Platform.OS === 'web';
 
@@ -198,7 +199,11 @@ export function RefreshFlatList<T>({
     if (!isEmpty && refreshState === Idle) loadMore();
   };
   const filling = useFilling(data.length, refreshState === Idle ? loadMore : undefined, props);
-  const handleScroll = useRetryByScroll(!isEmpty && refreshState === Failure ? loadMore : undefined, props.onScroll);
+  const more = isEmpty ? undefined : loadMore;
+  const handleScroll = useEndByScroll(
+    { more: STAYS && refreshState === Idle ? more : undefined, retry: refreshState === Failure ? more : undefined },
+    props.onScroll,
+  );
   useImperativeHandle(ref, () => ({ onHeaderRefresh: handlePull, onEndReached: handleEnd }));
   const isPulledDown = refreshState === HeaderRefreshing && !isEmpty;
   return (

@@ -1,13 +1,13 @@
 import { renderHook } from '@testing-library/react-native';
-import { useRetryByScroll } from './useRetryByScroll';
+import { useEndByScroll } from './useEndByScroll';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('a page that failed is asked for at the next scroll down, not while the list rolls on', () => {
   const retry = jest.fn();
-  const { result, rerender } = renderHook<ReturnType<typeof useRetryByScroll>, { retry?: () => void }>(
-    (props) => useRetryByScroll(props.retry, undefined),
+  const { result, rerender } = renderHook<ReturnType<typeof useEndByScroll>, { retry?: () => void }>(
+    (props) => useEndByScroll(props, undefined),
     { initialProps: {} },
   );
   const scroll = (y: number, after = 16) => {
