@@ -14,7 +14,12 @@ import {
   CM_FSAGetOrderRequest,
   CM_FSArbitragingAppProcessor,
 } from '@/lib/bot-trading/arbitrage/CM_FSArbitragingProcessor';
-import { type ArbitrageCoin, CM_FSASupportCoins, CM_FSASupportQuotes } from '@/lib/bot-trading/arbitrage/coinMargined';
+import {
+  type ArbitrageCoin,
+  CM_FSASupportCoins,
+  CM_FSASupportQuotes,
+  CM_Per_Contract_Price,
+} from '@/lib/bot-trading/arbitrage/coinMargined';
 import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -40,6 +45,9 @@ const createStyles = (theme: Theme) =>
 const [BTC] = CM_FSASupportCoins;
 const [USDT] = CM_FSASupportQuotes;
 const USUAL_LIMIT = '-0.5';
+
+const coinNamed = (name: string): ArbitrageCoin | undefined =>
+  CM_FSASupportCoins.find(({ spotCoin }) => spotCoin === name);
 
 /** What the investment is paid in: the coin of the last time. */
 function useInvestCoin(): [coin: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void] {
@@ -75,7 +83,7 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const isFocused = usePageFocused();
-  const [baseCoin, setBaseCoin] = useState<ArbitrageCoin>(BTC);
+  const [baseCoin, setBaseCoin] = useState(() => coinNamed(host.symbol.base) ?? BTC);
   const [quoteCoin, chooseQuote] = useInvestCoin();
   const [amount, setAmount] = useState<AmountInput>({ moved: 'text', text: '', slider: 0 });
   const [limit, setLimit] = useState(USUAL_LIMIT);
@@ -94,8 +102,7 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
   const chooseCoin = () =>
     navigate('CMFeeRatePage', {
       selectCoin: base,
-      onCoinSelect: (chosen) =>
-        setBaseCoin(CM_FSASupportCoins.find(({ spotCoin }) => spotCoin === chosen.base) ?? baseCoin),
+      onCoinSelect: (chosen) => setBaseCoin(coinNamed(chosen.base) ?? baseCoin),
     });
   const contract = { base: swapCoin, baseDisplay: displayName, quote: quoteCoin.swapCoin, isSpot: false };
   return (
@@ -114,7 +121,13 @@ export default function CM_FSArbitraging(host: BotCreateFormProps) {
         <GapNow spot={{ base, quote }} swap={contract} limit={limit} />
       </View>
       <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={create} />
-      <Notes lines={[$st('cm_fsa_form_what', { coin: displayName }), $st('fsa_form_gap')]} />
+      <Notes
+        lines={[
+          $st('cm_fsa_form_what', { coin: displayName }),
+          $st('cm_fsa_form_contracts', { value: CM_Per_Contract_Price(base).toString() }),
+          $st('fsa_form_gap'),
+        ]}
+      />
     </View>
   );
 }
