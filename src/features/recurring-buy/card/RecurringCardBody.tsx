@@ -53,17 +53,23 @@ interface Props {
   more: readonly MoreFact[];
 }
 
-/** The price of now, or the one at which the bot ended. A press opens the chart. */
+/** The price of now, with its chart a press away; of a bot that has ended, the price then. */
 function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'more'>) {
   const { $st, locale } = useTranslators();
   const { quote } = bot;
   const symbol = useSymbol(base, quote);
   const ticker = useTickerWithFocus(base, quote, false, usePageFocused() && visible && !closePrice);
+  const priceText = (price: Parameters<typeof quotePrice>[0]) =>
+    symbol ? quotePrice(price, symbol, locale) : UNKNOWN_FIGURE;
+  if (closePrice) {
+    const value = priceText({ latest: closePrice });
+    return <OrderCardItem title={$st('grid_closed_price')} badge={quote} value={value} isRunning={false} />;
+  }
   return (
     <OrderCardPriceItem
-      title={$st(closePrice ? 'grid_closed_price' : 'grid_current_price_pro')}
+      title={$st('grid_current_price_pro')}
       badge={quote}
-      value={symbol ? quotePrice(closePrice ? { latest: closePrice } : ticker, symbol, locale) : UNKNOWN_FIGURE}
+      value={priceText(ticker)}
       onGotoKline={symbol && (() => navigate(MainRouterName.CoinMarket, { symbol }))}
     />
   );
