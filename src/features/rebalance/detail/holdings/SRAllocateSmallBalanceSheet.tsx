@@ -1,13 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { Desk } from '@/features/bots';
+import { type Desk, sendChange } from '@/features/bots';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
 import { Icon } from '@/ui/icons/Icon';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
@@ -41,16 +39,8 @@ export function SRAllocateSmallBalanceSheet({ orderId, enableAllocateCoinsArr, d
   const styles = useStyle(createStyles);
   const { $st, api, sheet } = desk;
   const allocate = () =>
-    ProgressHud.during(api.allocateSRSmallBalance(orderId)).subscribe({
-      next() {
-        sheet.dismissAll();
-        toast($st('sr_allocate_small_balance_success'));
-      },
-      error(failure) {
-        // The page shows what came of it.
-        if (isOutcomeUnknown(failure)) sheet.dismissAll();
-        toast($st(failureText(failure)));
-      },
+    sendChange(api.allocateSRSmallBalance(orderId), 'sr_allocate_small_balance_success', desk, {
+      textOf: (failure) => $st(failureText(failure)),
     });
   return (
     <SheetContentWrap
