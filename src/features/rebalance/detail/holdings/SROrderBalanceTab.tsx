@@ -25,7 +25,18 @@ import { type ColoredHolding, SROrderCoins } from './SROrderCoins';
 import { SROrderTriggerCoinRow } from './SROrderTriggerCoinRow';
 
 /** One for each coin; they stand apart on light and on dark ground. */
-const COLORS = ['#FF7028', '#3E8BFF', '#14B88A', '#F2B31B', '#9A6BFF', '#E8558F', '#2BB8D6', '#8BB83C', '#C98A5B'];
+const COLORS = [
+  '#FF7028',
+  '#3E8BFF',
+  '#14B88A',
+  '#F2B31B',
+  '#9A6BFF',
+  '#E8558F',
+  '#2BB8D6',
+  '#8BB83C',
+  '#C98A5B',
+  '#5A66D6',
+];
 const REST_COLOR = '#8D93A1';
 const RING = 132;
 
@@ -153,10 +164,10 @@ export function SROrderBalanceTab() {
   const { bot } = useRebalanceDetail();
   const work = rebalanceWork(bot, $st);
   const hasBought = bot.exchangeSROrder.coins.some(({ initBaseAmount }) => initBaseAmount > 0);
-  const isStarting = isWaiting(bot) || (work !== undefined && !hasBought);
+  const isOnItsWay = work !== undefined && (!hasBought || bot.state === ExchangeOrderStatus.canceling);
   return (
     <ScrollView testID={rebalanceDetailIds.holdings} contentContainerStyle={styles.page}>
-      {(isStarting || !bot.isRunning) && (
+      {(isWaiting(bot) || isOnItsWay || !bot.isRunning) && (
         <BotStateView testID={rebalanceDetailIds.state} bot={bot} work={work} trigger={waitingText(bot, $st, locale)} />
       )}
       {hasBought && <Holdings />}
