@@ -15,15 +15,21 @@ function show() {
   const { result } = renderHook(() => useTokenPages({ read, idOf, news }));
   const answer = (items: string, nextPageToken?: string) =>
     act(() => answers.at(-1)?.next({ items: items.split(''), nextPageToken }));
+  const hear = () => act(() => news.next());
   return {
     load(pageToken: string | undefined, items: string, next?: string) {
       act(() => result.current.setParams({ next_page_token: pageToken }));
       answer(items, next);
     },
+    hear,
     tell(items: string, next?: string) {
-      act(() => news.next());
+      hear();
       answer(items, next);
     },
+    fail: () => act(() => answers.at(-1)?.error(new Error('busy'))),
+    ask: () => act(() => result.current.setParams({})),
+    answer,
+    isError: () => result.current.isError,
     now: () => `${result.current.list.join('')} ${result.current.next_page_token ?? ''}`,
   };
 }
@@ -43,6 +49,22 @@ test('a list that missed more than a page begins anew, and loads on from there',
   expect(list.now()).toBe('ih 2b');
   list.load('2b', 'gfedcba');
   expect(list.now()).toBe('ihgfedcba ');
+});
+
+test('news that could not be read are asked for again, and end a failure of the list', () => {
+  jest.useFakeTimers();
+  const list = show();
+  list.ask();
+  list.fail();
+  expect(list.isError()).toBe(true);
+  list.tell('ba', '2');
+  expect([list.now(), list.isError()]).toEqual(['ba 2', false]);
+
+  list.hear();
+  list.fail();
+  act(() => jest.advanceTimersByTime(1000));
+  list.answer('cb', '2');
+  expect(list.now()).toBe('cba 2');
 });
 
 test('pages that leave nothing to show are passed over, and the last one ends the list', async () => {

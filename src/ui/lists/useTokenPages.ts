@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { type Observable, of, type Subscription, switchMap } from 'rxjs';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import type { ListSource, PageParams } from './useListLoads';
 
 export interface TokenPage<T> {
@@ -41,13 +42,18 @@ function joined<T>(one: readonly T[], other: readonly T[], idOf: (item: T) => st
   return [...one, ...other.filter((item) => !known.has(idOf(item)))];
 }
 
-/** After a long sleep the newest page may not reach down to what was loaded: the list then begins anew. */
-function withNewest<T>(list: readonly T[], { items, nextPageToken }: TokenPage<T>, idOf: (item: T) => string) {
-  const known = new Set(list.map(idOf));
-  const reaches = nextPageToken === undefined || items.some((item) => known.has(idOf(item)));
-  return reaches
-    ? { list: joined(items, list, idOf) }
-    : { list: items, hasMore: true, next_page_token: nextPageToken, loading: false };
+const stateOf = <T>({ items, nextPageToken }: TokenPage<T>): State<T> => ({
+  list: items,
+  loading: false,
+  hasMore: nextPageToken !== undefined,
+  next_page_token: nextPageToken,
+});
+
+/** After a long sleep, or a failure, the newest page may not reach down to what was loaded: the list then begins anew. */
+function withNewest<T>(before: State<T>, page: TokenPage<T>, idOf: (item: T) => string): State<T> {
+  const known = new Set(before.list.map(idOf));
+  const reaches = page.items.some((item) => known.has(idOf(item)));
+  return reaches ? { ...before, list: joined(page.items, before.list, idOf) } : stateOf(page);
 }
 
 /** For `CommonRefreshList`: a list whose pages each bring the token of the next one. */
@@ -59,13 +65,8 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
       request.current?.unsubscribe();
       setState((before) => ({ ...before, loading: true }));
       request.current = read(pageToken).subscribe({
-        next: ({ items, nextPageToken }) =>
-          setState(({ list }) => ({
-            list: pageToken ? joined(list, items, idOf) : items,
-            loading: false,
-            hasMore: nextPageToken !== undefined,
-            next_page_token: nextPageToken,
-          })),
+        next: (page) =>
+          setState(({ list }) => stateOf(pageToken ? { ...page, items: joined(list, page.items, idOf) } : page)),
         error: (error) => setState((before) => ({ ...before, loading: false, error })),
       });
     },
@@ -76,10 +77,10 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
     let reading: Subscription | undefined;
     const listening = news?.subscribe(() => {
       reading?.unsubscribe();
-      reading = read().subscribe({
-        next: (page) => setState((before) => ({ ...before, ...withNewest(before.list, page, idOf) })),
-        error: () => {},
-      });
+      // There may be no other news for hours.
+      reading = requestWithRetry(read, { name: 'newest items' }).subscribe((page) =>
+        setState((before) => withNewest(before, page, idOf)),
+      );
     });
     return () => {
       listening?.unsubscribe();
