@@ -90,6 +90,10 @@ describe('margin', () => {
     expect(calcLiquidatePriceAfterMargin(short, 10_000, LEVELS, 30_000)).toBe(
       new SafeDecimal(40_000).div('1.005').toString(),
     );
+    // A large position must keep a larger share, less what the smaller shares below save.
+    expect(calcLiquidatePriceAfterMargin({ ...short, swapPosition: -2 }, 30_000, LEVELS, 30_000)).toBe(
+      new SafeDecimal(90_250).div('2.02').toString(),
+    );
     expect(calcLiquidatePriceAfterMargin(short, 10_000, [], 30_000)).toBe('45000');
     expect(calcLiquidatePriceAfterMargin({ ...short, liquidatedPrice: 0 }, 10_000, [], 30_000)).toBe('');
   });

@@ -48,6 +48,7 @@ export function calcLiquidatePriceAfterMargin(
   if (!tier) return isNumber(liquidatedPrice) ? String(liquidatedPrice) : '';
   const side = swapPosition < 0 ? -1 : 1;
   const result = new SafeDecimal(margin)
+    .add(tier.calc_n)
     .sub(amount.mul(swapOpenPrice).mul(side))
     .div(amount.mul(tier.ratio).sub(amount.mul(side)));
   return result.isFinite() && result.gt(0) ? result.toString() : '';
