@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, createElement, useEffect, useState } from 'react';
 import { defer } from 'rxjs';
 import { useIpLimits } from '@/core/config/configFiles';
 import { useIPLocale } from '@/core/config/ipLocale';
@@ -19,5 +19,5 @@ export function RegionWatch() {
     );
     return () => loading.unsubscribe();
   }, [isSuspect]);
-  return isSuspect && Block ? <Block /> : null;
+  return isSuspect && Block ? createElement(Block) : null;
 }
