@@ -44,6 +44,8 @@ interface Props {
   /** What one buy costs, and which of the two dollars pays for it. */
   amount: string;
   quote: RecurringQuote;
+  /** The least that a buy can cost. Who has typed less isn't done yet. */
+  least?: string;
   /** Absent while the balance isn't known. */
   funds?: Funds;
   /** A bot that runs keeps its pair. */
@@ -51,7 +53,7 @@ interface Props {
 }
 
 /** Below a sum that the balance can't pay: pay with the other dollar, or bring more in. */
-export function BalanceHelp({ base, amount, quote, funds, canSwitch = true }: Props) {
+export function BalanceHelp({ base, amount, quote, least, funds, canSwitch = true }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -62,7 +64,7 @@ export function BalanceHelp({ base, amount, quote, funds, canSwitch = true }: Pr
   const { usdAvailable, usdtAvailable } = funds;
   const [own, others] = isInUsd ? [usdAvailable, usdtAvailable] : [usdtAvailable, usdAvailable];
   const sum = new SafeDecimal(amount);
-  if (sum.lte(own)) return null;
+  if (sum.lte(own) || sum.lt(least)) return null;
 
   const { insufficient_usd_switch, insufficient_usdt_switch, insufficient_usd_deposit, insufficient_usdt_receive } =
     AppReportEventName;

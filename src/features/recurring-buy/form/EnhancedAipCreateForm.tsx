@@ -96,7 +96,7 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
           ]}
           onChange={({ text }) => change({ amount: text })}
         />
-        <BalanceHelp base={base} amount={amount} quote={quote} funds={balance} />
+        <BalanceHelp base={base} amount={amount} quote={quote} least={minCost} funds={balance} />
       </View>
       <SwitchSetting
         testID={recurringIds.limit}

@@ -72,7 +72,9 @@ export function AmountSheet({ bot, coin, desk }: Props) {
             error={error}
             onTextChanged={setAmount}
           />
-          {dollars && <BalanceHelp base={base} amount={amount} quote={dollars} funds={funds} canSwitch={false} />}
+          {dollars && (
+            <BalanceHelp base={base} amount={amount} quote={dollars} least={least} funds={funds} canSwitch={false} />
+          )}
           <FactRows
             testID={operationIds.times}
             style={styles.times}

@@ -54,7 +54,9 @@ export function BuyOnceSheet({ bot, coin, desk }: Props) {
       entry={entry}
       onConfirm={(amount) => buyOnce(bot.id, amount, desk)}
     >
-      {dollars && <BalanceHelp base={base} amount={entry.text} quote={dollars} funds={funds} canSwitch={false} />}
+      {dollars && (
+        <BalanceHelp base={base} amount={entry.text} quote={dollars} least={least} funds={funds} canSwitch={false} />
+      )}
       <FactRows testID={operationIds.average} rows={rows} isRuled />
     </PositionSheet>
   );
