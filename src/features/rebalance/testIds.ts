@@ -2,6 +2,8 @@ export const rebalanceIds = {
   /** A place of the form for two coins, by its number from 0. */
   place: (index: number) => `rebalance-place-${index}`,
   invest: 'rebalance-invest',
+  /** Names the coins whose shares are too small to be bought. */
+  unbought: 'rebalance-unbought',
   index: 'rebalance-index',
   advanced: 'rebalance-advanced',
 

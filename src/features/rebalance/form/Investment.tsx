@@ -1,10 +1,16 @@
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AmountField } from '@/features/bots';
+import { coinsWithTooLittle } from '@/lib/bot-trading/rebalance/portfolio';
 import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { amountText } from '@/ui/numbers/amountText';
+import { Notes } from '@/ui/text/Notes';
 import { rebalanceIds } from '../testIds';
+
+const styles = StyleSheet.create({ investment: { gap: 12 } });
 
 /** What is wrong with an investment. One that isn't there yet isn't wrong. */
 function errorOf({ invest, investState, minInvest, quote }: SmartRebalanceUserParams, $st: Translate) {
@@ -21,20 +27,34 @@ interface Props {
 /** How much goes into a portfolio, beside what there is and what its coins take. */
 export function Investment({ params, onChange }: Props) {
   const $st = useStr();
-  const { invest, investPercent, balance, minInvest, quote } = params;
+  const { invest, investPercent, investState, balance, minInvest, quote, validCoins } = params;
+  const unbought = investState.state === 'normal' ? coinsWithTooLittle(validCoins, invest) : [];
   return (
-    <AmountField
-      testID={rebalanceIds.invest}
-      label={`${$st('trading_total_investment')} (${quote})`}
-      value={invest}
-      precision={2}
-      error={errorOf(params, $st)}
-      share={investPercent}
-      facts={[
-        { title: $st('grid_form_available'), value: amountText(balance, quote) },
-        { title: $st('grid_form_least'), value: amountText(minInvest, quote) },
-      ]}
-      onChange={onChange}
-    />
+    <View style={styles.investment}>
+      <AmountField
+        testID={rebalanceIds.invest}
+        label={`${$st('trading_total_investment')} (${quote})`}
+        value={invest}
+        precision={2}
+        error={errorOf(params, $st)}
+        share={investPercent}
+        facts={[
+          { title: $st('grid_form_available'), value: amountText(balance, quote) },
+          { title: $st('grid_form_least'), value: amountText(minInvest, quote) },
+        ]}
+        onChange={onChange}
+      />
+      {unbought.length > 0 && (
+        <Notes
+          testID={rebalanceIds.unbought}
+          lines={[
+            $st('sr_too_little_for', {
+              coins: unbought.map(({ symbol }) => symbol.baseDisplay).join(', '),
+              min: amountText(SafeDecimal.max(...unbought.map(({ symbol }) => symbol.limit?.cost.min)), quote),
+            }),
+          ]}
+        />
+      )}
+    </View>
   );
 }

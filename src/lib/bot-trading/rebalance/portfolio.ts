@@ -46,6 +46,10 @@ export const sumOfShares = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): Saf
 
 export const isWhole = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): boolean => sumOfShares(coins).eq(1);
 
+/** The coins whose part of an investment is too little for an order on their markets: no bot can buy them. */
+export const coinsWithTooLittle = <T extends SRCoinEntry>(coins: readonly T[], invest: string): T[] =>
+  coins.filter(({ symbol, percent }) => SafeDecimal.mul(invest, percent).lt(symbol?.limit?.cost.min));
+
 /** Even shares that add up to 1: that of all coins but the last, and the last one's. Up to 10 coins. */
 export function calculateAvgPercent(count: number): [each: string, last: string] {
   const each = new SafeDecimal(1).div(count).toDP(2, SafeDecimal.ROUND_HALF_UP);

@@ -1,7 +1,14 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { BTC_USDT } from '../../trade/api/testing';
 import { $st, outcome } from '../testing';
-import { calculateAvgPercent, type SRCoinEntry, type SRSymbol, sumOfShares, USDTSymbol } from './portfolio';
+import {
+  calculateAvgPercent,
+  coinsWithTooLittle,
+  type SRCoinEntry,
+  type SRSymbol,
+  sumOfShares,
+  USDTSymbol,
+} from './portfolio';
 import { rebalanceModeText } from './ruleTexts';
 import { type SmartRebalanceForm, SmartRebalanceProcessor } from './SmartRebalanceProcessor';
 import { SRAdvancedSettingData } from './SRAdvancedSettingData';
@@ -79,6 +86,16 @@ test('a form of two coins keeps the places that it began with', async () => {
     { index: 1, symbol: BTC_USDT, percent: '0.5' },
   ]);
   expect(result.current.params.validCount).toBe(1);
+});
+
+test('a share below the least order of its market is not bought', () => {
+  const none = { min: null, max: null };
+  const limit = { amount: none, price: none, cost: { min: 5, max: null }, spending: none, dumping: none };
+  const shares = portfolio({ BTC: '0.7', ETH: '0.1', XRP: '0.1', USDT: '0.1' }).map((coin) =>
+    coin.symbol?.base === 'USDT' ? coin : { ...coin, symbol: { ...symbolOf(coin.symbol?.base ?? ''), limit } },
+  );
+  const unbought = (invest: string) => coinsWithTooLittle(shares, invest).map(({ symbol }) => symbol?.base);
+  expect([unbought('49.99'), unbought('50')]).toEqual([['ETH', 'XRP'], []]);
 });
 
 test.each([2, 3, 6, 7, 8, 9, 10])('even shares of %i coins are a whole', (count) => {
