@@ -8,10 +8,15 @@ import { rebalanceMore } from './rebalanceMore';
 
 const WAITING = { portfolio: [{ base: 'BTC', percent: '1', condition: '50000', condition_direction: '-1' }] };
 
-test.each<[string, string, object, Partial<WireBotRecord>?]>([
-  ['of two coins', 'stop addPosition reducePosition rename note', {}],
-  ['of many coins', 'stop addPosition reducePosition changeCoins rename note', { qv_order_sub_type: 'multi_coins' }],
-  ['that waits for its price', 'stop', WAITING],
+test.each<[string, string, object, Partial<WireBotRecord>]>([
+  ['of two coins', 'stop addPosition reducePosition rename note', {}, {}],
+  [
+    'of many coins',
+    'stop addPosition reducePosition changeCoins rename note',
+    { qv_order_sub_type: 'multi_coins' },
+    {},
+  ],
+  ['that waits for its price', 'stop', WAITING, {}],
   ['that is being stopped', 'note', {}, { status: OrderExternalStatus.canceling }],
 ])('a portfolio %s offers: %s', (_, operations, data, record) => {
   const bot = convertToExchangeOrder(changedBot(SERVER_BOTS.SR, data, record));
