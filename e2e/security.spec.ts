@@ -125,7 +125,11 @@ test.describe('security', { tag: '@security' }, () => {
     await signIn(page, { ...ANN, email: NEW_EMAIL });
   });
 
-  test('an authenticator that was bound counts, though nobody heard so', async ({ page, sandbox, expectError }) => {
+  test('an authenticator that was bound or removed counts as that, though nobody heard so', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
     expectError(/ERR_/);
     await signIn(page);
     await openSecurity(page);
@@ -134,10 +138,17 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(securityIds.bindAuthenticator).click();
     await confirm(page, sandbox, { email_code: READY_ACCOUNT.email });
     await expect(page.getByTestId(securityIds.authenticatorKey)).toBeVisible();
-    await sandbox.command('faults', { method: 'POST', path: '/account/otp/bind_v2', kind: 'lose', times: 1 });
-    const { authenticatorCode } = await codesOf(sandbox, READY_ACCOUNT.email);
-    await page.getByTestId(verificationIds.code('verify_otp')).fill(authenticatorCode);
-    await expect(page.getByTestId(securityIds.release)).toBeVisible();
+    const answerUnheard = async (call: string) => {
+      await sandbox.command('faults', { method: 'POST', path: `/account/otp/${call}`, kind: 'lose', times: 1 });
+      const { authenticatorCode } = await codesOf(sandbox, READY_ACCOUNT.email);
+      await page.getByTestId(verificationIds.code('verify_otp')).fill(authenticatorCode);
+    };
+    await answerUnheard('bind_v2');
+    await page.getByTestId(securityIds.release).click();
+    await page.getByTestId(securityIds.hasAuthenticator).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await answerUnheard('unbind');
+    await expect(page.getByTestId(securityIds.bindAuthenticator)).toBeVisible();
   });
 
   test('a device is signed out from another, then all others; a failed list is loaded by a press', async ({

@@ -36,8 +36,8 @@ const levels = async () => {
   const { kycLevel, kycInfo } = await answer(AccountService.getKycData());
   return [kycLevel, ...(kycInfo?.levelInfo ?? []).map(({ result }) => result)];
 };
-const handIn = async () =>
-  send(sandbox, `${TEST_VENDOR_PATH}/documents`, { body: { token: await admit() } }).then(JSON.parse);
+const handIn = async (token?: string) =>
+  send(sandbox, `${TEST_VENDOR_PATH}/documents`, { body: { token: token ?? (await admit()) } }).then(JSON.parse);
 
 const order = () => {
   const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: '' });
@@ -65,6 +65,19 @@ it('knows a user after a number and documents, and refuses their orders until th
   await command(sandbox, 'clock', { advanceMs: 40_000 });
   expect(await levels()).toEqual([2, 'PASSED', 'PASSED']);
   await order();
+});
+
+it('ends the check of a user who is refused for good', async () => {
+  const refuse = (kycLevel: number) =>
+    command(sandbox, 'identity', { account: user.email, kycLevel, result: 'FAILED', reasons: ['BLOCKLIST'] });
+  await refuse(0);
+  await expect(saveNumber('123-45-6789')).rejects.toMatchObject({ code: -4 });
+  await command(sandbox, 'identity', { account: user.email, kycLevel: 1 });
+  const token = await admit();
+  await refuse(1);
+  expect(await handIn(token)).toMatchObject({ code: -4 });
+  await command(sandbox, 'clock', { advanceMs: 40_000 });
+  expect(await levels()).toEqual([1, 'PASSED', 'FAILED']);
 });
 
 it('lets a refused user begin again with another document, three times', async () => {

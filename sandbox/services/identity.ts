@@ -69,6 +69,7 @@ export const identity: Service = (routes, exchange) => {
   routes.post(
     host + IDENTITY_PATHS.levelOne,
     ({ account, body }) => {
+      refuseEnded(account);
       if (body.site === 'MAIN') {
         checkPhone(body);
         if (account.kycLevel === 0) pass(account, 1);
@@ -117,7 +118,7 @@ export const identity: Service = (routes, exchange) => {
     host + IDENTITY_PATHS.vendorToken,
     ({ account }) => {
       if (account.kycLevel === 0) throw new Refusal(LEVEL_MISSING, 'The first level is missing');
-      if (account.review?.result === 'FAILED') throw new Refusal(LEVEL_MISSING, 'The check has ended');
+      refuseEnded(account);
       return admit(account);
     },
     access,
@@ -152,6 +153,7 @@ export const identity: Service = (routes, exchange) => {
     ({ body }) => {
       const account = admitted.get(textField(body, 'token'));
       if (!account) throw new Refusal(TOKEN_UNKNOWN, 'This token admits nobody');
+      refuseEnded(account);
       if (account.kycLevel !== 1) return {};
       const review: IdentityReview = { level: 2, result: 'REVIEWING', reasons: [], details: [] };
       account.review = review;
@@ -184,6 +186,11 @@ export const identity: Service = (routes, exchange) => {
 function pass(account: Account, level: Account['kycLevel']): void {
   account.kycLevel = level;
   account.review = undefined;
+}
+
+/** Whoever was refused for good gets no further by trying again, also with a token from before. */
+function refuseEnded({ review }: Account): void {
+  if (review?.result === 'FAILED') throw new Refusal(LEVEL_MISSING, 'The check has ended');
 }
 
 function checkNumber(number: string, form: RegExp): void {

@@ -13,6 +13,7 @@ test.each([
   ['both to come', record(0, [1, 'NOT_STARTED'], [2, 'NOT_STARTED']), 0, 'NOT_STARTED', 'levelOne'],
   ['first done', record(1, [1, 'PASSED'], [2, 'NOT_STARTED']), 1, 'NOT_STARTED', 'levelTwo'],
   ['first under review', record(0, [1, 'REVIEWING'], [2, 'NOT_STARTED']), 1, 'NOT_STARTED', 'levelOne'],
+  ['first refused, second to come', record(0, [1, 'HALF_FAILED'], [2, 'NOT_STARTED']), 0, 'HALF_FAILED', 'result'],
   ['first refused alone', record(0, [1, 'FAILED']), 0, 'FAILED', 'result'],
   ['documents with the reviewers', record(1, [2, 'REVIEWING'], [1, 'PASSED']), 1, 'REVIEWING', 'result'],
   ['documents to hand in again', record(1, [1, 'PASSED'], [2, 'HALF_FAILED']), 1, 'HALF_FAILED', 'result'],

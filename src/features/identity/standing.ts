@@ -5,13 +5,14 @@ const { NOT_STARTED, PASSED, FAILED, HALF_FAILED } = KYCLevelStatus;
 
 const levelsOf = (data: KycInfo): readonly KycLevelInfo[] => data.kycInfo?.levelInfo ?? [];
 
+const isRefused = ({ result }: KycLevelInfo): boolean => result === FAILED || result === HALF_FAILED;
+
 /**
  * What a user does next to be known: fill in the form, show documents, or look at what became of them. Whoever was
  * refused reads why before they try again.
  */
 export function nextStep(data: KycInfo): 'levelOne' | 'levelTwo' | 'result' {
-  const isRefused = levelsOf(data).some(({ result }) => result === FAILED || result === HALF_FAILED);
-  if (isRefused || isUnderReview(data) || data.kycLevel > 1) return 'result';
+  if (levelsOf(data).some(isRefused) || isUnderReview(data) || data.kycLevel > 1) return 'result';
   return data.kycLevel === 0 ? 'levelOne' : 'levelTwo';
 }
 
@@ -31,13 +32,16 @@ export function standingOf(data: KycInfo): Standing {
   const levels = levelsOf(data);
   const top = getTopKycLevelData(levels);
   if (!top || levels.length > 2) return NOTHING;
-  const standing = (level: number): Standing => ({
+  const standing = (level: number, { result, failReason = [], failReasonDetails = [] } = top): Standing => ({
     level,
-    state: top.result,
-    reasons: top.failReason ?? [],
-    details: top.failReasonDetails ?? [],
+    state: result,
+    reasons: failReason,
+    details: failReasonDetails,
   });
   if (levels.length === 1) return standing(top.result === PASSED ? top.level : 0);
+  // Nobody gets to the second level before the first: what counts is why that was refused.
+  const refused = top.result === NOT_STARTED && levels.find(isRefused);
+  if (refused) return standing(0, refused);
   if (levels.every(({ result }) => result === NOT_STARTED)) return NOTHING;
   return standing(top.result === PASSED ? 2 : 1);
 }

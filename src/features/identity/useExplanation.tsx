@@ -1,6 +1,8 @@
 import { AccountManager } from '@/core/account/AccountManager';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
@@ -29,10 +31,11 @@ export function useExplanation(standing: Standing): () => void {
 
   const explain = () => {
     if (state === KYCLevelStatus.HALF_FAILED) {
+      const again = level === 0 ? () => navigate(MainRouterName.KYCLevelOneApplyUS) : applyAgain;
       ShowRootSheetSingleAlert({
         title: $st('kyc_failed_reason'),
         content: text || title,
-        actions: [{ text: $st('button_cancel') }, { text: $st('kyc_re_apply'), onPress: applyAgain }],
+        actions: [{ text: $st('button_cancel') }, { text: $st('kyc_re_apply'), onPress: again }],
       });
     } else if (state === KYCLevelStatus.FAILED && isNotServed) {
       const sheet = <ChangeKYCLevelTips failedReason={text} goToVerify={applyAgain} close={appSheet.dismissAll} />;

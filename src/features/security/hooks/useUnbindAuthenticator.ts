@@ -1,5 +1,5 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { StackActions, useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
@@ -7,6 +7,7 @@ import { dispatchAccount, TYPE_ACCOUNT_REFRESH_OTP } from '@/core/account/accoun
 import { isVerifyCode } from '@/core/account/accountChecks';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { signedInUserId } from '@/core/account/signedInUser';
+import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { MainRouterName } from '@/core/navigation/routes';
 import { OtpState } from '@/lib/account/verifyVocabulary';
@@ -23,6 +24,16 @@ export function useUnbindAuthenticator() {
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
   const [isBusy, run] = useOneAttempt();
+  const isFocused = useIsFocused();
+  const { otpState } = useAccountInfo();
+  const isGone = otpState !== undefined && otpState !== OtpState.BOUND;
+
+  // Also where the answer was lost, or the web page has done it.
+  useEffect(() => {
+    if (!isGone || !isFocused) return;
+    toast($st('google_authenticator_unbind_button'));
+    navigation.dispatch(StackActions.popTo(MainRouterName.GoogleAuth));
+  }, [isGone, isFocused, navigation, $st]);
 
   const unbind = async (text: string) => {
     const user = signedInUserId();
@@ -36,10 +47,7 @@ export function useUnbindAuthenticator() {
       setError(isWrong ? $st('verification_code_error') : `${$st('google_authenticator_unbind_failed')} ${reason}`);
       return;
     }
-    if (signedInUserId() !== user) return;
-    toast($st('google_authenticator_unbind_button'));
-    dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.NOT_BOUND });
-    if (navigation.isFocused()) navigation.dispatch(StackActions.popTo(MainRouterName.GoogleAuth));
+    if (signedInUserId() === user) dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.NOT_BOUND });
   };
   const submit = (text = code) => {
     Keyboard.dismiss();
