@@ -13,3 +13,7 @@ export const amountText = (
     const rounded = figure.gt(0) ? figure.toDecimalPlaces(placesFor(figure.toNumber()), rounding) : figure;
     return `${NumberUtils.numberWithCommas(rounded)} ${coin}`;
   });
+
+/** To the last digit: what somebody has set, or what records add up to. */
+export const exactAmountText = (amount: DecimalInput, coin: string): string =>
+  shown(amount, (figure) => `${NumberUtils.numberWithCommas(figure)} ${coin}`);

@@ -110,7 +110,8 @@ export class RecurringBuy extends TimedBot {
     if (this.startAt > this.now()) {
       this.go(OrderInnerStatus.conditionLock);
       this.next(this.startAt - this.now(), () => this.buyNow());
-    } else this.buyNow();
+    } else if (this.firstBuyAt) this.waitForNext();
+    else this.buyNow();
   }
 
   protected data(): object {

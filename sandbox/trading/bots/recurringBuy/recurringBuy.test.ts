@@ -180,7 +180,9 @@ test('the first generation is still there: it buys, pauses, and can be started a
   desk.trading().botOf('ann', id).close({ reason: 'not_enough_balance_when_lock' });
   pass(MINUTE);
   expect(data()).toMatchObject({ can_retry: true });
+  const last = data().last_invest_time;
   ask('POST', 'order/recover', { qv_order_id: id });
-  pass(MINUTE);
-  expect(data()).toMatchObject({ status: 'running', traded_count: 6 });
+  pass(HOUR);
+  // It keeps its times: the app counts from the last buy.
+  expect(data()).toMatchObject({ status: 'running', traded_count: 6, last_invest_time: last + 3600 });
 });

@@ -26,10 +26,10 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16, paddingVertical: 14 },
     head: { paddingBottom: 8, paddingTop: 12 },
     name: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
-    text: { fontSize: 13, lineHeight: 18, color: theme.accent },
-    time: { flex: 42 },
-    price: { flex: 29 },
-    quantity: { flex: 29, textAlign: 'right' },
+    text: { fontSize: 12, lineHeight: 18, color: theme.accent },
+    time: { flex: 46 },
+    price: { flex: 27 },
+    quantity: { flex: 27, textAlign: 'right' },
   });
 
 const doNothing = () => {};
@@ -62,7 +62,7 @@ function OrderRow({ order, bot }: { order: SpotOrder; bot: BotOrder }) {
     : UNKNOWN_FIGURE;
   return (
     <View testID={botIds.order} style={styles.row}>
-      <Text style={[styles.text, styles.time]}>{dates.year_minute(order.timestamp)}</Text>
+      <Text style={[styles.text, styles.time]}>{dates.year_second(order.timestamp)}</Text>
       <Text style={[styles.text, styles.price]}>{price}</Text>
       <Text style={[styles.text, styles.quantity]}>{$num(filled_amount, { coin: bot.baseDisplay })}</Text>
     </View>

@@ -10,7 +10,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { amountText } from '@/ui/numbers/amountText';
+import { amountText, exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { useLive } from '@/ui/text/useLive';
 import { nextBuyOf } from '../nextBuyOf';
@@ -39,10 +39,10 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
         [$st('grid_invest_pro'), amountText(investment, quote)],
         [$st('aipcard_total_balance'), latest ? amountText(SafeDecimal.mul(traded, latest), quote) : UNKNOWN_FIGURE],
         [$st('grid_total_profit_pro'), profit],
-        [$st('aipcard_buy_amount'), amountText(traded, baseDisplay)],
+        [$st('aipcard_buy_amount'), exactAmountText(traded, baseDisplay)],
         [$st('aipcard_average_buy_price'), `${price} ${quote}`],
         [$st('copy_enhance_aip_my_bot_times'), String(count)],
-        [$st('aipcard_unit_investment'), amountText(perVolume, quote)],
+        [$st('aipcard_unit_investment'), exactAmountText(perVolume, quote)],
         [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],
         ...(isRunning ? [[$st('copy_bot_enhanced_aip_next_buy_in'), next] as const] : []),
       ]}

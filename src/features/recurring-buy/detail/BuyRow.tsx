@@ -4,8 +4,11 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr, useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { groupDigits } from '@/lib/common/NumberFormatter';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { EnhancedAipHistoryItemType, type WireRecurringBuyRecord } from '@/lib/trade/wireCopyBots';
 import type { MessageKey } from '@/locales/en';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { recurringDetailIds } from './testIds';
 
@@ -65,12 +68,13 @@ export function BuysHeader({ base, quote }: { base: string; quote: string }) {
 }
 
 /** A buy, or one that was left out and why. */
-export const BuyRow = memo(function BuyRow({ buy }: { buy: WireRecurringBuyRecord }) {
+export const BuyRow = memo(function BuyRow({ buy, quote }: { buy: WireRecurringBuyRecord; quote: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const { $st, $num, locale } = useTranslators();
   const dates = useDateFormatter();
-  const { type, amount, average_price, create_time } = buy;
+  const { type, amount, average_price, create_time, base } = buy;
+  const symbol = useSymbol(base, quote);
   const [text, tone] = TAGS[type] ?? [];
   const color = tone && theme[tone];
   return (
@@ -78,11 +82,11 @@ export const BuyRow = memo(function BuyRow({ buy }: { buy: WireRecurringBuyRecor
       <Columns
         amount={
           <>
-            <Text style={styles.text}>{$num(amount)}</Text>
+            <Text style={styles.text}>{$num(amount, { coin: base })}</Text>
             {text && <Text style={[styles.tag, { color, borderColor: color }]}>{$st(text)}</Text>}
           </>
         }
-        price={$num(average_price)}
+        price={groupDigits(NumberUtils.toPriceBySymbol(average_price, symbol ?? { base, quote }), locale)}
         time={dates.month_minute(Number(create_time))}
       />
     </View>

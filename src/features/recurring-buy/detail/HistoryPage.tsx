@@ -34,7 +34,7 @@ export function HistoryPage() {
     <CommonRefreshList
       {...buys}
       keyExtractor={idOf}
-      renderItem={({ item }) => <BuyRow buy={item} />}
+      renderItem={({ item }) => <BuyRow buy={item} quote={bot.quote} />}
       ListHeaderComponent={
         buys.list.length > 0 ? (
           <View style={styles.head}>

@@ -64,7 +64,7 @@ function InterestCard() {
         <OrderCardItem
           title={$st('enhanced_aip_order_staking_amount')}
           badge={baseDisplay}
-          value={$num(stakingAmount)}
+          value={$num(stakingAmount, { coin: baseDisplay })}
           isRunning={isRunning}
         />
         <OrderCardItem

@@ -5,7 +5,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { isWaiting, ParameterRow, useDesk } from '@/features/bots';
+import { ParameterRow, useDesk } from '@/features/bots';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -14,7 +14,7 @@ import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { copyText } from '@/platform/clipboard';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { amountText } from '@/ui/numbers/amountText';
+import { exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -49,9 +49,9 @@ function PlanCard() {
   const times = numberOf(coin.orderCount);
   const first = numberOf(coin.firstTradeTime) || bot.timestamp;
   const facts = [
-    [$st('recurring_bought'), rawBaseAmount ? amountText(rawBaseAmount, baseDisplay) : UNKNOWN_FIGURE],
+    [$st('recurring_bought'), rawBaseAmount ? exactAmountText(rawBaseAmount, baseDisplay) : UNKNOWN_FIGURE],
     [$st('aipcard_average_buy_price'), averagePrice ? `${price} ${quote}` : UNKNOWN_FIGURE],
-    [$st('copy_bot_enhanced_aip_buy_time'), isWaiting(bot) ? UNKNOWN_FIGURE : dates.year_minute(first)],
+    [$st('copy_bot_enhanced_aip_buy_time'), times ? dates.year_minute(first) : UNKNOWN_FIGURE],
     [
       $st('copy_bot_enhanced_aip_buy_times'),
       times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE,
@@ -59,7 +59,7 @@ function PlanCard() {
   ] as const;
   const plan = $st('copy_bot_enhanced_aip_buy', {
     duration: transferToAipDuration(numberOf(coin.interval), $st),
-    amount: amountText(coin.perVolume, quote),
+    amount: exactAmountText(coin.perVolume, quote),
   });
   return (
     <View testID={recurringDetailIds.facts} style={styles.card}>
@@ -108,10 +108,10 @@ export function ParametersPage() {
   const { bot, coin } = useRecurringDetail();
   const { id, quote } = bot;
   const period = DCATradingUtils.getPeriodStr($st, numberOf(coin.interval)) || UNKNOWN_FIGURE;
-  const limit = numberOf(coin.priceLimit) ? amountText(coin.priceLimit, quote) : $st('profit_adjust_not_set');
+  const limit = numberOf(coin.priceLimit) ? exactAmountText(coin.priceLimit, quote) : $st('profit_adjust_not_set');
   const rows: [ChangeName, title: string, value: string][] = [
     ['modifyAipPeriod', $st('order_detail_regular_investment_period'), period],
-    ['modifyAipInvest', $st('order_detail_regular_investment_amount'), amountText(coin.perVolume, quote)],
+    ['modifyAipInvest', $st('order_detail_regular_investment_amount'), exactAmountText(coin.perVolume, quote)],
     ['adjustParam', $st('copy_enhance_aip_over_price'), limit],
   ];
   return (

@@ -8,6 +8,7 @@ test.each([
   [{ interval: 7200 }, 'recurring_new_period', ''],
   [{ per_volume: '50.00' }, 'recurring_new_amount', 'order_detail_amount_once 50 USD'],
   [{ price_limit: '70000' }, 'order_detail_change_price_limit', '70,000 USD'],
+  [{ price_limit: '0.12345' }, 'order_detail_change_price_limit', '0.12345 USD'],
   [{ price_limit: '0.00' }, 'order_detail_change_price_limit', 'order_detail_change_price_limit_cancel'],
   [{}, '', ''],
 ])('the change %j reads well', (change, title, value) => {

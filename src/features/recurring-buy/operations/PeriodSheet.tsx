@@ -1,9 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
-import { useEverySecond } from '@/core/useSecondsLeft';
 import { type Desk, PeriodOptionList, sendChange } from '@/features/bots';
 import { nextBuyText } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
@@ -12,28 +9,18 @@ import { now } from '@/lib/common/serverTime';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
-import { Text } from '@/ui/text/Text';
 import { FactRows } from '../parts/FactRows';
+import { LiveNote } from '../parts/LiveNote';
 import { isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    period: { marginTop: 10 },
-    text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, textAlign: 'center', color: theme.colorTextAccent },
-  });
+const styles = StyleSheet.create({ period: { marginTop: 10 } });
 
 /** When the bot buys with another period. */
-function NextBuyNote({ bot, period, $st }: { bot: RecurringBuy; period: number; $st: Desk['$st'] }) {
-  const styles = useStyle(createStyles);
-  const nextStr = useEverySecond(() => nextBuyText(bot, now(), $st, period));
+function planWith(bot: RecurringBuy, period: number, $st: Desk['$st']): string {
   const interval = transferToAipDuration(period, $st);
-  return (
-    <Text style={styles.text}>
-      {isPaused(bot)
-        ? $st('dca_order_invest_period_tip_when_paused', { interval })
-        : $st('recurring_period_tip', { nextStr, interval })}
-    </Text>
-  );
+  return isPaused(bot)
+    ? $st('dca_order_invest_period_tip_when_paused', { interval })
+    : $st('recurring_period_tip', { nextStr: nextBuyText(bot, now(), $st, period), interval });
 }
 
 interface Props {
@@ -44,7 +31,6 @@ interface Props {
 
 /** How often a running bot buys. */
 export function PeriodSheet({ bot, coin, desk }: Props) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const { api, sheet } = desk;
   const [period, setPeriod] = useState(numberOf(coin.interval));
@@ -55,7 +41,7 @@ export function PeriodSheet({ bot, coin, desk }: Props) {
   const confirm = () =>
     commonAlertShow({
       title: $st('order_detail_update_regular_investment'),
-      content: <NextBuyNote bot={bot} period={period} $st={$st} />,
+      content: <LiveNote read={() => planWith(bot, period, $st)} />,
       cancelTitle: $st('trade_cancel'),
       confirmTitle: $st('trading_confirm'),
       cancelAction: sheet.dismissAll,

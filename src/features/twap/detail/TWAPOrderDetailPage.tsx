@@ -8,7 +8,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { amountText } from '@/ui/numbers/amountText';
+import { exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { twapMore } from '../twapMore';
 import { countdownOf, intervalText, progressOf, type TwapOrder } from '../twapOrder';
@@ -21,7 +21,7 @@ function durationOf({ exchangeTWAPOrder: { totalTimes, interval } }: TwapOrder):
 }
 
 function Facts({ bot }: { bot: TwapOrder }) {
-  const { $st, locale } = useTranslators();
+  const { $st, $num, locale } = useTranslators();
   const { base, quote, isRunning, exchangeTWAPOrder: record } = bot;
   const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
   const symbol = useSymbol(base, quote);
@@ -30,16 +30,17 @@ function Facts({ bot }: { bot: TwapOrder }) {
     progress.averagePrice && symbol
       ? `${quotePrice({ latest: progress.averagePrice }, symbol, locale)} ${quote}`
       : UNKNOWN_FIGURE;
+  const amount = (value: number, coin: string) => `${$num(value, { coin })} ${coin}`;
   const share = $st('twap_complete_percent', { percent: progress.completion });
   return (
     <FactsCard
       rows={[
-        [$st('twap_detail_total'), amountText(record.totalVolume, givenCoin)],
+        [$st('twap_detail_total'), exactAmountText(record.totalVolume, givenCoin)],
         [
           $st(isBuy ? 'twap_buy_progress_completed_1' : 'twap_sell_progress_completed_1'),
-          amountText(progress.given, givenCoin),
+          amount(progress.given, givenCoin),
         ],
-        [$st(isBuy ? 'twap_buy_next_invest_1' : 'twap_sell_next_invest_1'), amountText(progress.got, gotCoin)],
+        [$st(isBuy ? 'twap_buy_next_invest_1' : 'twap_sell_next_invest_1'), amount(progress.got, gotCoin)],
         [$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price'), price],
         [$st('twap_detail_progress'), `${progress.done}/${progress.pieces} (${share})`],
         [$st('twap_period'), intervalText(record.interval, $st)],

@@ -60,7 +60,8 @@ const recurringBuy = (coin: object, bot: object = {}, record: object = {}) =>
 test.each([
   ['right after its start', recurringBuy({}), 0, '10 grid_order_lasting_minute'],
   ['a second later', recurringBuy({}), SECOND, '09 grid_order_lasting_minute'],
-  ['in its last minute', recurringBuy({}), 10 * MINUTE - SECOND, '01 grid_order_lasting_second'],
+  ['in its last minute', recurringBuy({}), 10 * MINUTE - 59 * SECOND, '59 grid_order_lasting_second'],
+  ['in its last second', recurringBuy({}), 10 * MINUTE - SECOND / 2, '01 grid_order_lasting_second'],
   [
     'a day and an hour after the first buy',
     recurringBuy({ interval: 86400, first_trade_time: CREATED }),
@@ -91,12 +92,12 @@ test('the older kinds count from what their records tell', () => {
 });
 
 test.each([
-  [0, 60],
-  [59, 1],
-])('%i minutes after the hour, interest comes in %i', (minute, left) => {
-  const order = recurringBuy({ staking_amount: '8.76' }, { staking_apr: '0.05' });
+  [0, 60, '8.76', '0.00005'],
+  [59, 1, '0.000876', '0.000000005'],
+])('%i minutes after the hour, interest comes in %i', (minute, left, staking_amount, interest) => {
+  const order = recurringBuy({ staking_amount }, { staking_apr: '0.05' });
   expect(nextInterestText(order, Date.UTC(2026, 2, 8, 10, minute), $st)).toBe(
-    `enhanced_aip_staking_next_interest_content ${left} grid_order_lasting_minute 0.00005 BTC`,
+    `enhanced_aip_staking_next_interest_content ${left} grid_order_lasting_minute ${interest} BTC`,
   );
 });
 

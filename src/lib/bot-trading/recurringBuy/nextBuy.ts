@@ -45,9 +45,9 @@ const UNITS = [
   [1, 'grid_order_lasting_second'],
 ] as const;
 
-/** "05 h": the time until then in its longest unit; empty once it is over. */
-export function timeLeftText(until: number, now: number, $st: Translate): string {
-  const [count, unit] = longestUnit(UNITS, Math.floor((until - now) / 1000)) ?? [];
+/** "05 h": the time until then in its longest unit. The last second lasts until it is over. */
+function timeLeftText(until: number, now: number, $st: Translate): string {
+  const [count, unit] = longestUnit(UNITS, Math.max(1, Math.floor((until - now) / 1000))) ?? [];
   return unit ? `${NumberCommonUtils.complementDigit(count ?? 0, 2)} ${$st(unit)}` : '';
 }
 
@@ -65,6 +65,8 @@ export function nextBuyText(order: RecurringBuy, now: number, $st: Translate, pe
 }
 
 const HOURS_A_YEAR = 365 * 24;
+/** That of an hour can be tiny, and is no 0 for that. */
+const INTEREST_DIGITS = 4;
 
 /** What the bought coins earn by the next full hour, which is when interest is paid. */
 export function nextInterestText(order: RecurringBuy, now: number, $st: Translate): string {
@@ -75,7 +77,7 @@ export function nextInterestText(order: RecurringBuy, now: number, $st: Translat
   const interest = new SafeDecimal(coin.stakingAmount).mul(stakingApr).div(HOURS_A_YEAR);
   return $st('enhanced_aip_staking_next_interest_content', {
     date: `${minutes} ${$st('grid_order_lasting_minute')}`,
-    amount: NumberCommonUtils.toNormalPrice(interest),
+    amount: interest.toSD(INTEREST_DIGITS, SafeDecimal.ROUND_DOWN).toString(),
     coin: coin.baseDisplay,
   });
 }

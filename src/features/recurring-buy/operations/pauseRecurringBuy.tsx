@@ -1,12 +1,17 @@
+import type { ReactNode } from 'react';
 import { type Desk, sendChange } from '@/features/bots';
 import { now } from '@/lib/common/serverTime';
 import type { MessageKey } from '@/locales/en';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { nextBuyOf } from '../nextBuyOf';
+import { LiveNote } from '../parts/LiveNote';
 import { type AnyRecurringBuy, isPaused, isRecurringBuy } from '../recurringBot';
 
-function contentOf(bot: AnyRecurringBuy, { $st }: Desk): string {
-  if (isPaused(bot)) return $st('enhancedAip_resume_sheet_content', { nextStr: nextBuyOf(bot, now(), $st) });
+function contentOf(bot: AnyRecurringBuy, { $st }: Desk): ReactNode {
+  if (isPaused(bot)) {
+    const read = () => $st('enhancedAip_resume_sheet_content', { nextStr: nextBuyOf(bot, now(), $st) });
+    return <LiveNote read={read} />;
+  }
   const stakes = isRecurringBuy(bot) && bot.exchangeEnhancedAipOrder.enableStaking;
   return $st(stakes ? 'enhancedAip_pause_sheet_content' : 'enhancedAip_pause_sheet_content_1');
 }

@@ -1,0 +1,16 @@
+import { StyleSheet } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, textAlign: 'center', color: theme.colorTextAccent },
+  });
+
+/** For confirmations that name a time: it stays true while people think. */
+export function LiveNote({ read }: { read: () => string }) {
+  const styles = useStyle(createStyles);
+  return <Text style={styles.text}>{useEverySecond(read)}</Text>;
+}
