@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { map, NEVER, type Observable, of, throwError, timer } from 'rxjs';
+import { endUserRequests } from '@/core/account/signedInUser';
 import { useDesk } from '@/features/bots';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
@@ -65,5 +66,15 @@ test('a buy that takes long lets people go on, and tells its end when that comes
   expect(isOpen()).toBe(false);
   pass(20_000);
   expect(told()).toHaveTextContent('Bought');
+  leave();
+});
+
+test('nobody hears of a buy of the user before', () => {
+  const late = timer(20_000).pipe(map(() => true));
+  pressBuy(of(ACCEPTED), late);
+  pass(8000);
+  act(endUserRequests);
+  pass(20_000);
+  expect(told()).toBeNull();
   leave();
 });

@@ -1,4 +1,5 @@
 import { map, merge, type Observable, switchMap, take, takeUntil, timer } from 'rxjs';
+import { untilSignOut } from '@/core/account/signedInUser';
 import { type Desk, tellFailure } from '@/features/bots';
 import { type AcceptedBuy, CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -30,7 +31,7 @@ export function buyOnce(botId: string, amount: string, desk: Pick<Desk, 'sheet' 
       }
       toast(desk.$st('transfer_still_pending'), READING_TIME);
       CopyBotApi.transferEnd(news)
-        .pipe(takeUntil(timer(LONGEST)))
+        .pipe(untilSignOut(), takeUntil(timer(LONGEST)))
         .subscribe((isBought) => tellEnd(isBought, desk));
     },
     error: (failure) => tellFailure(failure, desk),
