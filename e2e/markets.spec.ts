@@ -63,6 +63,21 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
+test('a page stays in its place when the browser scrolls to something in the next one', { tag: '@markets' }, async ({
+  page,
+}) => {
+  const leftOf = async (row: Locator) => (await row.boundingBox())?.x ?? Number.NaN;
+  await page.goto('/');
+  await openMarkets(page);
+  await openList(page, 'USDT');
+  const inNext = rowOf(page, 'BTC/USDT', 'USDT');
+  await inNext.waitFor();
+  await openList(page, 'USD');
+  await expect.poll(() => leftOf(rowOf(page, 'BTC/USD'))).toBe(0);
+  await inNext.evaluate((row) => row.scrollIntoView());
+  await expect.poll(() => leftOf(rowOf(page, 'BTC/USD'))).toBe(0);
+});
+
 test('lists are sorted by their columns, and still are after a new start @markets', async ({ page }) => {
   await page.goto('/');
   await openMarkets(page);

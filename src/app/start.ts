@@ -22,6 +22,7 @@ import { recurringBuyKind } from '@/features/recurring-buy/kind';
 import { twapKind } from '@/features/twap/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
+import { keepPagesStill } from '@/platform/stillPages';
 import { toast } from '@/ui/overlays/toast';
 import { AppRoot } from './AppRoot';
 import { askToSignInAgain } from './askToSignInAgain';
@@ -53,6 +54,7 @@ export function start(): void {
   LogBox.ignoreLogs(['Non-serializable values']);
   installSharedScripts();
   installFonts();
+  keepPagesStill();
   void ReportManager.init();
   installTradeDependency();
   installAccount();

@@ -30,26 +30,11 @@ const neighbour = (index: number, distance: number): number => index - Math.sign
 const isTurned = ({ dx, vx }: PanResponderGestureState, width: number): boolean =>
   Math.abs(dx) > width / 2 || (Math.abs(vx) > FLICK && Math.sign(vx) === Math.sign(dx));
 
-/** Where the focus goes the browser scrolls, also in a box that people can't scroll: half a page would stay in sight. */
-function useStill() {
-  const box = useRef<View>(null);
-  useEffect(() => {
-    const element = box.current as unknown as HTMLElement | null;
-    const stay = () => {
-      if (element?.scrollLeft) element.scrollLeft = 0;
-    };
-    element?.addEventListener('scroll', stay);
-    return () => element?.removeEventListener('scroll', stay);
-  }, []);
-  return box;
-}
-
 /**
  * The pages follow the finger; which one comes is known when it lets go, and that page can be used while it still slides
  * into its place.
  */
 export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage, style }: PageRowProps) {
-  const box = useStill();
   const [{ width }, onLayout] = useComponentSize();
   const [position] = useState(() => new Animated.Value(index));
   const [seen, setSeen] = useState<readonly string[]>([]);
@@ -106,7 +91,7 @@ export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage,
     });
   });
   return (
-    <View ref={box} style={[styles.box, style]} onLayout={onLayout}>
+    <View style={[styles.box, style]} onLayout={onLayout}>
       {renderBar(position)}
       <Animated.View
         {...pan.panHandlers}

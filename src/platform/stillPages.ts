@@ -1,0 +1,2 @@
+/** Phones scroll only what people scroll. */
+export function keepPagesStill(): void {}
