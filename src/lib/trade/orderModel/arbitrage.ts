@@ -22,14 +22,14 @@ function swapMarginOf(record: ArbitrageBot): SafeDecimal {
     .div(leverage || 1);
 }
 
-/** What stands in positions, of what was invested. */
+/** What stands in positions, of what was invested. Contracts that are dearer than the coin don't make it more. */
 function openInvestmentOf(record: ArbitrageBot): number {
   const data = botData(record);
-  return swapMarginOf(record)
+  const inPositions = swapMarginOf(record)
     .add(SafeDecimal.mul(data.spot_position, data.spot_open_price))
     .add(data.spot_fee)
-    .add(data.swap_fee)
-    .toNumber();
+    .add(data.swap_fee);
+  return SafeDecimal.min(inPositions, data.investment).toNumber();
 }
 
 /** Funding is paid three times a day. */

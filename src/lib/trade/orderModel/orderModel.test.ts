@@ -90,6 +90,11 @@ describe('figures of a kind', () => {
     ['arbitrage at work', cm_fsa, { openInvestment: 600.9, closePriceDiffLimit: -0.002, settlementCoin: 'USDT' }],
     ['arbitrage settled in its coin', changedBot(cm_fsa, { settlement_coin: 'BTC' }), { settlementCoin: 'BTC' }],
     ['arbitrage with a margin of its own', changedBot(fsa, { leverage: '2' }), { openInvestment: 901.4 }],
+    [
+      'arbitrage whose contracts are dear',
+      changedBot(fsa, { leverage: '2', investment: '900' }),
+      { openInvestment: 900 },
+    ],
     ['closed arbitrage', changedBot(fsa, { leverage: '2' }, { status: 'canceled' }), { openInvestment: 600.9 }],
     [
       'arbitrage in USDT',
