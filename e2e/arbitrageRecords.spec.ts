@@ -76,10 +76,16 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
 
   test('that earn coins keep them when they are told to, and pay them out once', async ({ page, sandbox }) => {
     const { running } = await makeBots(sandbox, 'cm_fsa');
+    // The contract is dearer than the coins that it brings.
+    await sandbox.command('prices', { symbol: 'BTC.CMSWAP/USD', price: '62000' });
     await signIn(page);
     await openBots(page);
+    const funding = cardOf(page, running).getByTestId(botIds.totalProfit);
+    await expect(funding).toContainText(/\+\d/);
+    const earned = Number.parseFloat(await funding.innerText());
     await cardOf(page, running).getByTestId(botIds.detail).click();
     await page.getByTestId(ids.tab('FSAOrderParams')).click();
+    await expect(page.getByTestId(ids.parameter('profit'))).toContainText(`${earned} USDT`);
     await page.getByTestId(ids.parameter('settlement')).click();
     await page.getByText('Kept in BTC').last().click();
     await page.getByTestId(overlayIds.action(1)).click();

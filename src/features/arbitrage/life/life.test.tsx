@@ -111,6 +111,12 @@ describe('money of a running bot', () => {
     expect(sent()).toEqual(['transferProfit']);
     expect(api.transferProfit.mock.calls[0]?.[2]).toMatchObject({ coin: 'USDC' });
   });
+
+  test('is not said to be back while the bot may still wait to sell', async () => {
+    await move(botOf('cm_fsa', running), { direction: 'out', amount: '200', coin: 'USDC' });
+    act(() => jest.advanceTimersByTime(1100));
+    expect(screen.getByTestId(overlayIds.toast, hidden)).toHaveTextContent('fsa_reducing_begun');
+  });
 });
 
 test('a running bot gets its closing limit before it is closed, and is not closed without it', async () => {

@@ -9,6 +9,9 @@ import { toast, toastBottom } from '@/ui/overlays/toast';
 import type { ArbitrageBot } from '../arbitrageBot';
 import { whenCoinsMove } from './endWork';
 
+/** The bot may wait for its gap before it trades. */
+const BEGUN = { in: 'fsa_adding_begun', out: 'fsa_reducing_begun' } as const;
+
 interface Move {
   direction: 'in' | 'out';
   amount: string;
@@ -37,7 +40,7 @@ export function moveArbitrage(bot: ArbitrageBot, { direction, amount, coin, limi
   whenCoinsMove(bot, desk)
     .pipe(switchMap(() => (limit === undefined ? of(undefined) : ProgressHud.during(setLimit(limit)))))
     .subscribe({
-      next: () => moveInvestment(bot, direction, amount, desk, coin),
+      next: () => moveInvestment(bot, direction, amount, desk, { coin, done: BEGUN[direction] }),
       error: (failure) => toast(getTransferErrorMessage(TransferType.investment, failure, $st, direction)),
     });
 }

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
+import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
@@ -25,17 +25,18 @@ interface Props {
   value: string;
   /** Changes it, or tells more of it. */
   onPress?: () => void;
+  icon?: IconName;
 }
 
 /** One of the things that a bot was set up with. */
-export function ParameterRow({ testID, title, value, onPress }: Props) {
+export function ParameterRow({ testID, title, value, onPress, icon = 'chevronRight' }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
     <TouchableOpacity testID={testID} disabled={!onPress} style={styles.row} onPress={onPress}>
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.value}>{value}</Text>
-      {onPress && <Icon name="chevronRight" size={14} color={theme.accent} />}
+      {onPress && <Icon name={icon} size={14} color={theme.accent} />}
     </TouchableOpacity>
   );
 }

@@ -1,9 +1,17 @@
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
 import { TransferType } from '@/lib/trade/wireBotSettings';
+import type { MessageKey } from '@/locales/en';
 import { toast } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
 import { moveOnce } from './moveMoney';
+
+interface Options {
+  /** In place of the bot's quote coin. */
+  coin?: string;
+  /** What a bot's owner is told that has to trade for it first. */
+  done?: MessageKey;
+}
 
 const DONE = { in: 'fsa_order_add_position_success', out: 'fsa_order_reduce_position_success' } as const;
 
@@ -13,11 +21,11 @@ export function moveInvestment(
   direction: WireBotTransfer['direction'],
   amount: string,
   desk: Desk,
-  coin = quote,
+  { coin = quote, done = DONE[direction] }: Options = {},
 ): void {
   const transfer = { type: TransferType.investment, direction, amount, coin };
   moveOnce({ orderId, orderType, transfer }, desk).subscribe(({ state }) => {
     if (state !== 'refused') desk.sheet.dismissAll();
-    if (state === 'done') toast(desk.$st(DONE[direction]));
+    if (state === 'done') toast(desk.$st(done));
   });
 }

@@ -33,7 +33,7 @@ const OUT_OF: readonly string[] = [FSAIncomeType.closePosition, FSAIncomeType.re
 export interface IncomeTerms {
   investment: DecimalInput;
   display: ProfitDisplayType;
-  /** Of the contract; absent until it is known. */
+  /** Of the coin; absent until it is known. */
   price: DecimalInput;
   base: string;
   quote: string;

@@ -20,16 +20,21 @@ import { type IncomeRow, incomeRows } from './incomeRows';
 
 const seconds = (): number => now() / 1000;
 
-/** The price at which the coins of a bot count: that of its end, or one of now, so that its past stands still. */
+/**
+ * The price at which the coins of a bot count, as on its card: what they are sold for. That of its end, or one of now, so
+ * that its past stands still.
+ */
 function useCoinPrice(bot: ArbitrageBot): number | undefined {
-  const { closedPrice, swapBase, swapQuote } = recordOf(bot);
-  const ticker = useTicker(closedPrice ? undefined : swapBase, swapQuote, true);
+  const { closedPrice } = recordOf(bot);
+  const ticker = useTicker(closedPrice ? undefined : bot.base, bot.quote, true);
   return closedPrice || ticker?.latest;
 }
 
 /** The fee to come, while the bot runs. */
-function useExpectedFunding(bot: ArbitrageBot, price: number | undefined): Income | undefined {
+function useExpectedFunding(bot: ArbitrageBot): Income | undefined {
   const isRunning = bot.state === ExchangeOrderStatus.submitted;
+  const { swapBase, swapQuote } = recordOf(bot);
+  const price = useTicker(isRunning ? swapBase : undefined, swapQuote, true)?.latest;
   const isActive = usePageFocused() && isRunning;
   const funding = useFundingRateOf(bot.base, { coinMargined: !isUsdtMargined(bot), enabled: isActive });
   const time = useEverySecond(() => nextFundingAt(seconds()), isActive);
@@ -50,7 +55,7 @@ export function useFSAIncomeDataSource(
   const { base, quote } = bot;
   const { investment } = recordOf(bot);
   const price = useCoinPrice(bot);
-  const expected = useExpectedFunding(bot, price);
+  const expected = useExpectedFunding(bot);
   const settled = useEverySecond(() => lastSettledFunding(seconds()));
   const groups = useMemo(
     () => groupIncomes(fillFundingFeeBlanks(expected ? [expected, ...records] : records, settled)),

@@ -4,7 +4,7 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useDesk } from '@/features/bots';
+import { ParameterRow, useDesk } from '@/features/bots';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
@@ -12,10 +12,11 @@ import { Text } from '@/ui/text/Text';
 import type { CoinArbitrage } from '../../arbitrageBot';
 import { CMFSAAutoSettleView } from '../../settle/CMFSAAutoSettleView';
 import { writeCoins } from '../income/incomeFigures';
+import { arbitrageDetailIds as ids } from '../testIds';
 import { CMFSAProfitTransferSheet } from './CMFSAProfitTransferSheet';
 import { fundingProfit, withdrawableFee } from './coinProfit';
 import { PRICE_EVERY } from './FSAParamsView';
-import { ParameterCard, ParameterPage, ParameterRow } from './ParameterRow';
+import { ParameterCard, ParameterPage } from './ParameterCard';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ tip: { paddingVertical: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub } });
@@ -26,13 +27,14 @@ function ProfitCard({ bot }: { bot: CoinArbitrage }) {
   const { $st, $num } = useTranslators();
   const [isExpanded, setExpanded] = useState(false);
   const { baseDisplay: base, quote, exchangeCMFSAOrder: record } = bot;
-  const ticker = useTickerWithExchangeInterval(record.swapBase, record.swapQuote, PRICE_EVERY);
+  // As on the bot's card: what the coins are sold for.
+  const ticker = useTickerWithExchangeInterval(bot.base, quote, PRICE_EVERY);
   const profit = fundingProfit(record, ticker?.latest);
   return (
     <ParameterCard>
-      <ParameterRow name="pair" title={$st('grid_share_fsa_pair')} value={base} />
+      <ParameterRow testID={ids.parameter('pair')} title={$st('grid_share_fsa_pair')} value={base} />
       <ParameterRow
-        name="profit"
+        testID={ids.parameter('profit')}
         title={$st('fsa_order_fs_profit')}
         value={`${$num(profit.total, { precision: 4 })} ${quote}`}
         icon={isExpanded ? 'chevronUp' : 'chevronDown'}
@@ -42,12 +44,12 @@ function ProfitCard({ bot }: { bot: CoinArbitrage }) {
         <>
           <Text style={styles.tip}>{$st('fsa_auto_settle_profit_tip', { base, quote })}</Text>
           <ParameterRow
-            name="quoteProfit"
+            testID={ids.parameter('quoteProfit')}
             title={$st('fsa_auto_settle_profit_quote_profit', { quote })}
             value={writeCoins(profit.quote, quote, $num)}
           />
           <ParameterRow
-            name="baseProfit"
+            testID={ids.parameter('baseProfit')}
             title={$st('fsa_auto_settle_profit_base_profit', { base })}
             value={writeCoins(profit.base, base, $num)}
           />
@@ -78,7 +80,7 @@ export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
     <ParameterPage>
       <ParameterCard>
         <ParameterRow
-          name="settlement"
+          testID={ids.parameter('settlement')}
           title={$st('fsa_auto_settle_title')}
           value={
             autoSettlement
@@ -91,14 +93,14 @@ export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
       <ParameterCard>
         {!autoSettlement && isRunning && (
           <ParameterRow
-            name="withdrawable"
+            testID={ids.parameter('withdrawable')}
             title={$st('grid_detail_profit_withdrawn')}
             value={writeCoins(withdrawable, base, $num)}
             onPress={withdraw}
           />
         )}
         <ParameterRow
-          name="withdrawn"
+          testID={ids.parameter('withdrawn')}
           title={$st('grid_profit_extract_4')}
           value={writeCoins(profitWithdrawn, base, $num)}
         />

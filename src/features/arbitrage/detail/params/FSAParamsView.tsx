@@ -1,9 +1,11 @@
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
+import { ParameterRow } from '@/features/bots';
 import { nextReducePositionPrice } from '@/lib/bot-trading/arbitrage/runningArbitrage';
 import { shown } from '@/lib/common/NumberCommonUtils';
 import type { UsdtArbitrage } from '../../arbitrageBot';
-import { ParameterCard, ParameterPage, ParameterRow } from './ParameterRow';
+import { arbitrageDetailIds as ids } from '../testIds';
+import { ParameterCard, ParameterPage } from './ParameterCard';
 
 export const PRICE_EVERY = 5000;
 
@@ -16,10 +18,14 @@ export function FSAParamsView({ bot }: { bot: UsdtArbitrage }) {
   return (
     <ParameterPage>
       <ParameterCard>
-        <ParameterRow name="leverage" title={$st('future_position_leverage')} value={`${leverage}X`} />
-        <ParameterRow name="price" title={$st('grid_current_price')} value={price(ticker?.latest)} />
         <ParameterRow
-          name="reducePrice"
+          testID={ids.parameter('leverage')}
+          title={$st('future_position_leverage')}
+          value={`${leverage}X`}
+        />
+        <ParameterRow testID={ids.parameter('price')} title={$st('grid_current_price')} value={price(ticker?.latest)} />
+        <ParameterRow
+          testID={ids.parameter('reducePrice')}
           title={$st('fsa_params_next_reduce_position_price')}
           value={price(nextReducePositionPrice(bot.exchangeFSAOrder))}
         />
