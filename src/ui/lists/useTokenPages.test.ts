@@ -27,7 +27,13 @@ function show() {
       answer(items, next);
     },
     fail: () => act(() => answers.at(-1)?.error(new Error('busy'))),
-    ask: () => act(() => result.current.setParams({})),
+    /** Answers how to let this very request end. */
+    ask(pageToken?: string) {
+      act(() => result.current.setParams({ next_page_token: pageToken }));
+      const asked = answers.at(-1);
+      return (items: string, nextPageToken?: string) =>
+        act(() => asked?.next({ items: items.split(''), nextPageToken }));
+    },
     answer,
     isError: () => result.current.isError,
     now: () => `${result.current.list.join('')} ${result.current.next_page_token ?? ''}`,
@@ -49,6 +55,15 @@ test('a list that missed more than a page begins anew, and loads on from there',
   expect(list.now()).toBe('ih 2b');
   list.load('2b', 'gfedcba');
   expect(list.now()).toBe('ihgfedcba ');
+});
+
+test('a page that comes after the list has begun anew leaves no gap in it', () => {
+  const list = show();
+  list.load(undefined, 'ba', '2');
+  const answerLate = list.ask('2');
+  list.tell('ih', '2b');
+  answerLate('zy', '3');
+  expect(list.now()).toBe('ih 2b');
 });
 
 test('news that could not be read are asked for again, and end a failure of the list', () => {

@@ -66,7 +66,12 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
       setState((before) => ({ ...before, loading: true }));
       request.current = read(pageToken).subscribe({
         next: (page) =>
-          setState(({ list }) => stateOf(pageToken ? { ...page, items: joined(list, page.items, idOf) } : page)),
+          setState((before) => {
+            if (!pageToken) return stateOf(page);
+            // The list has begun anew meanwhile: this page no longer follows it.
+            if (before.next_page_token !== pageToken) return { ...before, loading: false };
+            return stateOf({ ...page, items: joined(before.list, page.items, idOf) });
+          }),
         error: (error) => setState((before) => ({ ...before, loading: false, error })),
       });
     },

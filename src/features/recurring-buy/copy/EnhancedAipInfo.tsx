@@ -13,8 +13,8 @@ import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { quotePrice } from '@/ui/numbers/priceTexts';
-import { nextBuyOf } from '../nextBuyOf';
-import { coinOf, isPaused, type RecurringBuy } from '../recurringBot';
+import { coinOf, type RecurringBuy } from '../recurringBot';
+import { useNextBuy } from '../useNextBuy';
 import { EnhancedAipProfitChart } from './EnhancedAipProfitChart';
 
 const { leftTab, rightTab } = CopyBotOrderInfoType;
@@ -72,10 +72,7 @@ function useBuysTab(bot: RecurringBuy, onGotoKline: () => void): CopyBotOrderInf
   const symbol = useSymbol(base, quote);
   const ticker = useTicker(base, quote);
   const { unRealizedProfit } = useOrderProfit(bot).profit;
-  const next = useEverySecond(
-    () => (isPaused(bot) ? $st('sr_order_rebalance_unabled') : nextBuyOf(bot, now(), $st)),
-    isRunning,
-  );
+  const next = useNextBuy(bot, isRunning);
   const price = (latest: number | undefined) =>
     symbol && latest ? quotePrice({ latest }, symbol, locale) : UNKNOWN_FIGURE;
   const limit = numberOf(priceLimit);

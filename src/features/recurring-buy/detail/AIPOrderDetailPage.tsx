@@ -2,20 +2,18 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { useEverySecond } from '@/core/useSecondsLeft';
 import { BotPage, FactsCard, OrderDetailTransactionList, useBotFigures } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { amountText, exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { useLive } from '@/ui/text/useLive';
-import { nextBuyOf } from '../nextBuyOf';
 import { olderMore } from '../operations/olderMore';
-import { isOlderRecurringBuy, isPaused, type OlderRecurringBuy } from '../recurringBot';
+import { isOlderRecurringBuy, type OlderRecurringBuy } from '../recurringBot';
+import { useNextBuy } from '../useNextBuy';
 
 function Facts({ bot }: { bot: OlderRecurringBuy }) {
   const { $st, locale } = useTranslators();
@@ -25,10 +23,7 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
   const symbol = useSymbol(base, quote);
   const latest = useTickerWithFocus(base, quote, false, isRunning && isFocused)?.latest;
   const profit = useLive(useBotFigures(bot, true), (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
-  const next = useEverySecond(
-    () => (isPaused(bot) ? $st('sr_order_rebalance_unabled') : nextBuyOf(bot, now(), $st)),
-    isRunning && isFocused,
-  );
+  const next = useNextBuy(bot, isRunning && isFocused);
   const price =
     traded && symbol
       ? quotePrice({ latest: new SafeDecimal(investment).div(traded).toNumber() }, symbol, locale)

@@ -13,8 +13,7 @@ import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
-import { amountText } from '@/ui/numbers/amountText';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { amountText, exactAmountText } from '@/ui/numbers/amountText';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
@@ -106,7 +105,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
           lines={[
             $st(isBuy ? 'twap_buy_all_invest' : 'twap_sell_all_invest', {
               // To the last digit: that is what leaves the balance.
-              total: `${NumberUtils.numberWithCommas(total)} ${coin}`,
+              total: exactAmountText(total, coin),
             }),
             count > 1 && $st('twap_duration', { time: DateFormatter.getCountdown((count - 1) * interval * 1000) }),
           ]}
