@@ -1,18 +1,19 @@
 import { act, render } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { Linking } from 'react-native';
 import type { WebViewProps } from 'react-native-webview';
-import { openURL } from './openURL';
 import { WebPage, type WebPageMessage, type WebPageProps } from './webPage';
 
 let mockKit: Required<WebViewProps>;
 const mockInject = jest.fn();
+const mockReload = jest.fn();
 
-jest.mock('./openURL', () => ({ openURL: jest.fn() }));
 jest.mock('react-native-webview', () => {
   const { useImperativeHandle } = jest.requireActual('react');
   return {
     WebView: ({ ref, ...props }: WebViewProps & { ref: unknown }) => {
       mockKit = props as Required<WebViewProps>;
-      useImperativeHandle(ref, () => ({ injectJavaScript: mockInject }));
+      useImperativeHandle(ref, () => ({ injectJavaScript: mockInject, reload: mockReload }));
       return null;
     },
   };
@@ -46,8 +47,11 @@ const ask = (url: string, isTopFrame = true) => {
   return answer;
 };
 
+const openOutside = jest.spyOn(Linking, 'openURL');
+
 beforeEach(() => {
   jest.clearAllMocks();
+  openOutside.mockResolvedValue(undefined);
   heard.length = 0;
 });
 
@@ -79,7 +83,37 @@ it.each([
 ])('%s is never loaded, and given to another app: %s', (url, isGiven) => {
   render(<WebPage {...props} />);
   expect(ask(url)).toBe(false);
-  expect(openURL).toHaveBeenCalledTimes(isGiven ? 1 : 0);
+  expect(openOutside).toHaveBeenCalledTimes(isGiven ? 1 : 0);
+});
+
+it('sends the cookie no further either when a page that failed is opened again', () => {
+  let retry = () => {};
+  const renderFailure = (again: () => void): ReactElement => {
+    retry = again;
+    return <></>;
+  };
+  render(<WebPage {...props} renderFailure={renderFailure} />);
+  act(() => mockKit.onLoadEnd(event({ url: OWN, code: -2 })));
+  mockKit.renderError(undefined, -2, 'No network');
+  retry();
+  expect(mockReload).toHaveBeenCalledTimes(1);
+  expect(ask(OTHER)).toBe(false);
+  expect(mockKit.source).toEqual({ uri: OTHER, headers: {} });
+});
+
+it.each([
+  ['https://other.test/a?b="c"', ['https://other.test/a?b="c"'], []],
+  ['mailto:help@own.test', [], ['mailto:help@own.test']],
+  ['javascript:steal()', [], []],
+  ['', [], []],
+])('a link to %s that wants a window of its own has none but this', (targetUrl, here, outside) => {
+  render(<WebPage {...props} />);
+  act(() => mockKit.onOpenWindow(event({ targetUrl })));
+  const went: string[] = [];
+  for (const [script] of mockInject.mock.calls) {
+    new Function('location', script)({ assign: (address: string) => went.push(address) });
+  }
+  expect([went, openOutside.mock.calls.flat()]).toEqual([here, outside]);
 });
 
 it('answers the page that has asked, and not the one that stands there by now', () => {

@@ -2,7 +2,7 @@ import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, us
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { openURL } from './openURL';
-import { isForOtherApps, isWebAddress } from './webAddress';
+import { isWebAddress, originOf } from './webAddress';
 
 export interface WebPageMessage {
   text: string;
@@ -17,7 +17,6 @@ export interface WebPageMessage {
 export interface WebPageHandle {
   goBack: () => void;
   goForward: () => void;
-  reload: () => void;
   /** Reaches whatever page is shown. */
   post: (text: string) => void;
 }
@@ -43,8 +42,6 @@ export interface WebPageProps {
 /** Where the kit hands messages to a page. */
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
-const originOf = (url: string): string => (URL.canParse(url) ? new URL(url).origin : '');
-
 /** One web page. Its messages come by `window.ReactNativeWebView.postMessage`. */
 export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ...props }: WebPageProps) {
   const view = useRef<WebView>(null);
@@ -61,19 +58,28 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
     goForward: () => view.current?.goForward(),
-    reload: () => view.current?.reload(),
     post: (text) => view.current?.postMessage(text),
   }));
 
   const decide = (address: string, isTopFrame?: boolean): boolean => {
     if (isTopFrame === false) return true;
     if (!isWebAddress(address)) {
-      if (isForOtherApps(address)) openURL(address);
+      openURL(address);
       return false;
     }
     if (!isOpening.current || originOf(address) === originOf(held.source.uri)) return true;
     hold({ url, source: opened(address) });
     return false;
+  };
+  /** A link that wants a window of its own: there is none but this. */
+  const openWindow = (address: string) => {
+    if (!isWebAddress(address)) openURL(address);
+    else view.current?.injectJavaScript(`location.assign(${JSON.stringify(address)}); true;`);
+  };
+  /** The headers go out once more. */
+  const reload = () => {
+    isOpening.current = true;
+    view.current?.reload();
   };
   const reply = (from: string) => (text: string) => {
     const event = `new MessageEvent('message', { data: ${JSON.stringify(text)} })`;
@@ -95,6 +101,7 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
       allowsInlineMediaPlayback
       style={{ flex: 1, backgroundColor: 'transparent' }}
       onShouldStartLoadWithRequest={({ url: address, isTopFrame }) => decide(address, isTopFrame)}
+      onOpenWindow={({ nativeEvent }) => openWindow(nativeEvent.targetUrl)}
       onLoadStart={props.onLoadStart}
       onLoadProgress={({ nativeEvent }) => {
         page.current = nativeEvent.url;
@@ -112,7 +119,7 @@ export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ..
       onMessage={({ nativeEvent: { data, url: from } }) =>
         onMessage({ text: data, from, page: page.current, reply: reply(from) })
       }
-      renderError={() => props.renderFailure(() => view.current?.reload())}
+      renderError={() => props.renderFailure(reload)}
     />
   );
 }

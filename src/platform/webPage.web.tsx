@@ -17,9 +17,6 @@ export function WebPage({ ref, url, ...props }: WebPageProps) {
   useImperativeHandle(ref, () => ({
     goBack: () => {},
     goForward: () => {},
-    reload: () => {
-      if (frame.current) frame.current.src = url;
-    },
     post: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
   }));
   const isShown = isWebAddress(url);

@@ -1,19 +1,11 @@
 import type { HostKey } from '@/lib/common/wireHosts';
+import { originOf } from '@/platform/webAddress';
 import { AppConstants } from '../constants/AppConstants';
 import { USE_BETA } from '../settings';
 import { EConfigVersion, hostEntry } from './hostTables';
 
 /** Where pages of our own stand. What users upload lies on other hosts. */
 const PAGE_HOSTS: readonly HostKey[] = ['webHost', 'webInviteHost', 'accountWebHost'];
-
-/** Scheme, host and port of an address; nothing for a text that is none. */
-export function originOf(url: string): string | undefined {
-  try {
-    return new URL(url).origin;
-  } catch {
-    return undefined;
-  }
-}
 
 /** Pages of both editions: people look at those of the other one too. */
 function ownOrigins(): (string | undefined)[] {
