@@ -1,10 +1,9 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useLocale } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { outsideRoute } from '@/core/navigation/outsideRoutes';
 import { anything, flag, recordOf, text } from '@/lib/common/readers';
 import type { WebPageMessage } from '@/platform/webPage';
-import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { toastError } from '@/ui/overlays/toast';
 import { type BridgeActions, handleMessage } from './bridge';
 
@@ -17,8 +16,15 @@ const POSTER = 14;
 /** Does what the page in this screen asks for. */
 export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' | 'onEvent'>) {
   const navigation = useNavigation();
-  const close = useGoBack();
+  const { key } = useRoute();
   const locale = useLocale();
+
+  /** This page alone: it can ask while others lie over it, and again while it is leaving. */
+  const close = () => {
+    const stack = navigation.getState();
+    if (!stack || stack.routes.findIndex((route) => route.key === key) < 1) return;
+    navigation.dispatch({ ...StackActions.pop(), source: key, target: stack.key });
+  };
 
   const go = (data: unknown) => {
     const wish = readDestination(data);
