@@ -71,7 +71,8 @@ export function QuestionnaireList({ questions, onDone }: Props) {
         }}
       />
       {isLast && <Text style={styles.more}>{$st('questionnaire_more_questions')}</Text>}
-      <View style={styles.buttons}>
+      {/* Buttons of their own for each question: the second tap of a double one doesn't count for the next. */}
+      <View key={step} style={styles.buttons}>
         {step > 0 && (
           <PButton text={$st('back')} style={styles.button} disabled={isBusy} onPress={() => setStep(step - 1)} />
         )}

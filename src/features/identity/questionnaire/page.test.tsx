@@ -83,13 +83,29 @@ it('goes on only from a question that has an answer, and sends those that were g
   ]);
 });
 
+it('takes a double tap for one: the last question could go unanswered else', async () => {
+  openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
+  await press(identityIds.option('a'));
+  await press(identityIds.next);
+  await type('Baker');
+  const tap = () =>
+    act(async () => fireEvent.press(screen.getByTestId(identityIds.next), { nativeEvent: { pageX: 200, pageY: 600 } }));
+  await tap();
+  await tap();
+  stepIs(3);
+  expect(send).not.toHaveBeenCalled();
+});
+
 it.each([
-  ['reviewing', 'We have your answers'],
-  ['required', /couldn't be sent/],
-] as const)('asks after a lost answer whether the questionnaire has arrived: %s', async (known, told) => {
+  ['lost', LOST, of('reviewing'), 'We have your answers'],
+  ['lost', LOST, of('required'), /couldn't be sent/],
+  ['lost', LOST, throwError(() => LOST), /can't tell/],
+  // The first try had arrived.
+  ['refused', FAILED, of('reviewing'), 'We have your answers'],
+] as const)('asks after a %s answer whether the questionnaire has arrived', async (_, failure, known, told) => {
   await answerAll();
-  send.mockReturnValueOnce(throwError(() => LOST));
-  status.mockReturnValue(of(known));
+  send.mockReturnValueOnce(throwError(() => failure));
+  status.mockReturnValue(known);
   await press(identityIds.next);
   expect(screen.getByText(told)).toBeTruthy();
   expect(send).toHaveBeenCalledTimes(1);

@@ -8,15 +8,6 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { type Answers, toWire } from './answers';
 import { getQuestionnaireStatus } from './status';
 
-/** After a lost answer the service knows whether it has the questionnaire. */
-const hasArrived = (error: unknown): Promise<boolean> =>
-  isOutcomeUnknown(error)
-    ? getQuestionnaireStatus().then(
-        (status) => status !== 'required',
-        () => false,
-      )
-    : Promise.resolve(false);
-
 /** Hands the answers in, once. */
 export function useSubmitAnswers(onDone: () => void): [isBusy: boolean, submit: (answers: Answers) => void] {
   const $st = useStr();
@@ -26,8 +17,10 @@ export function useSubmitAnswers(onDone: () => void): [isBusy: boolean, submit: 
     try {
       await firstValueFrom(IdentityService.answerQuestions(userId, toWire(answers)));
     } catch (error) {
-      if (!(await hasArrived(error))) {
-        toast($st('network_error_retry_later'));
+      // They may have arrived all the same, with this try or one before.
+      const status = await getQuestionnaireStatus().catch(() => undefined);
+      if (status !== 'reviewing' && status !== 'complete') {
+        toast($st(!status && isOutcomeUnknown(error) ? 'questionnaire_unknown' : 'network_error_retry_later'));
         return;
       }
     }
