@@ -209,12 +209,15 @@ test.describe('security', { tag: '@security' }, () => {
     shot,
   }) => {
     await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });
-    const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '10' } });
+    const { accessToken, userId } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '10' } });
     // It waits below the price, so that it holds nothing but dollars.
     const grid = { base: 'BTC', quote: 'USDT', bottom: '50000', top: '55000', row: 2, grid_type: 'arithmetic' };
     const body = { ...grid, earn_coin: 'USDT', quote_total_investment: '10' };
     await call(sandbox, `${servicePath('tradeServiceHost')}/orders/grid_v4/`, { body, headers: bearer(accessToken) });
-    await signIn(page, ANN);
+    await openSignPage(page);
+    await page.getByTestId(signInIds.remember).click();
+    await typePassword(page, ANN);
+    await expectSignedIn(page, ANN.email);
 
     const close = async () => {
       await page.getByTestId(securityIds.closeAccount).click();
@@ -246,6 +249,9 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(securityIds.sendNumber).click();
     await confirm(page, sandbox, { email_code: ANN.email });
     await expect(page.getByTestId(overlayIds.toast)).toContainText('Your account is closed');
+    const stored = () => page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+    await expect.poll(stored).not.toContain(userId.slice(1));
+    expect(await stored()).not.toContain(ANN.email);
     await openSignPage(page);
     await expect(page.getByTestId(verificationIds.account)).toHaveValue('');
     await typePassword(page, ANN);

@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { followAccount } from '@/core/account/accountFollowers';
+import { forgetUser } from '@/core/account/forgetUser';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { TestServer } from '@/lib/common/testing';
@@ -73,4 +74,24 @@ it('starts with what can be read of a damaged record', async () => {
     userId: 'ann',
     favoriteSymbols: [{ base: 'BTC', quote: 'USD' }],
   });
+});
+
+it('knows nothing any more of a user whose account was closed, also after the next start', async () => {
+  const ann = [{ account: 'ann@zorvik.test', account_type: 'email' }];
+  const remembered = JSON.stringify({ isSavedPrevious: true, previousAccounts: ann });
+  const balance = (key: string) => `data_cache:${key}:full_balance`;
+  await AsyncStorage.multiSet([
+    ['SAVE_PREVIOUS_ACCOUNT_INFO', remembered],
+    [balance('key-of-ann'), '{}'],
+    [balance('key-of-ben'), '{}'],
+    ['key_setting_theme_name', 'dark'],
+  ]);
+  await startWith(JSON.stringify({ userId: 'ann', accounts: ann, apiKey: { key_id: 'key-of-ann', alias: '' } }));
+  await settle();
+  forgetUser();
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  await settle();
+  const left = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
+  expect(JSON.stringify(left)).not.toContain('ann');
+  expect(left.map(([key]) => key)).toEqual(expect.arrayContaining([balance('key-of-ben'), 'key_setting_theme_name']));
 });

@@ -7,7 +7,7 @@ export interface KeyValueStorage {
 }
 
 /** Settings and caches. */
-export const keyValueStorage: KeyValueStorage = AsyncStorage;
+export const keyValueStorage: KeyValueStorage & Pick<typeof AsyncStorage, 'getAllKeys'> = AsyncStorage;
 
 /** What belongs to one signed-in use of the app: the whole phone, or one tab of a browser. */
 export const sessionStore: KeyValueStorage = AsyncStorage;

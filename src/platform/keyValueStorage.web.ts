@@ -3,7 +3,7 @@ import type { KeyValueStorage } from './keyValueStorage';
 
 export type { KeyValueStorage };
 
-export const keyValueStorage: KeyValueStorage = AsyncStorage;
+export const keyValueStorage: KeyValueStorage & Pick<typeof AsyncStorage, 'getAllKeys'> = AsyncStorage;
 
 /** It survives a reload and ends with the tab, so two tabs can hold two users. */
 export const sessionStore: KeyValueStorage = {

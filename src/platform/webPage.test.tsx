@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { Linking } from 'react-native';
+import { Linking, View } from 'react-native';
 import type { WebViewProps } from 'react-native-webview';
 import { WebPage, type WebPageMessage, type WebPageProps } from './webPage';
 
@@ -90,7 +90,7 @@ it('sends the cookie no further either when a page that failed is opened again',
   let retry = () => {};
   const renderFailure = (again: () => void): ReactElement => {
     retry = again;
-    return <></>;
+    return <View />;
   };
   render(<WebPage {...props} renderFailure={renderFailure} />);
   act(() => mockKit.onLoadEnd(event({ url: OWN, code: -2 })));

@@ -62,6 +62,12 @@ export const LocalStorageManager = {
       .catch(() => {});
   },
 
+  /** Removes the values whose names are meant. */
+  async removeItems(isMeant: (key: string) => boolean): Promise<void> {
+    const keys = await keyValueStorage.getAllKeys().catch(() => []);
+    await Promise.all(keys.filter(isMeant).map(LocalStorageManager.removeItem));
+  },
+
   set: (key: string, value: string): Promise<void> => LocalStorageManager.setItem(key, value),
 
   get: <T extends string | null = null>(key: string, fallback: T = null as T): Observable<string | T> =>

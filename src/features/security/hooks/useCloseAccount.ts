@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { AccountManager } from '@/core/account/AccountManager';
-import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT, TYPE_ACCOUNT_UNBIND } from '@/core/account/accountActions';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { parseErrorTips } from '@/core/account/accountErrors';
+import { forgetUser } from '@/core/account/forgetUser';
 import { useKycData } from '@/core/account/kycData';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useAccountData, useAccountInfo } from '@/core/account/useAccount';
@@ -48,8 +49,7 @@ export function useCloseAccount() {
       },
       onSuccess: () => {
         if (signedInUserId() !== info.userId) return;
-        // The sign-in page shall not offer an account that is gone.
-        dispatchAccount(TYPE_ACCOUNT_UNBIND, { ...info, isSavedPrevious: false });
+        forgetUser();
         dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
         AccountManager.shared.refreshFavoriteSymbols();
         toast($st('close_account_success'));
@@ -58,6 +58,7 @@ export function useCloseAccount() {
       onError: (error) => {
         toast(reasonOf(error));
         // It may be closed all the same, when only the answer was lost: then this ends the sign-in.
+        if (isOutcomeUnknown(error)) forgetUser();
         AccountManager.shared.refreshInfo();
       },
     });

@@ -1,0 +1,27 @@
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
+import { AppState } from '../store/AppState';
+import { dispatchAccount, TYPE_ACCOUNT_UNBIND } from './accountActions';
+
+/** What the last user has left under names that say nothing of them. */
+const LEFT_BEHIND: readonly string[] = [
+  LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO,
+  LocalStorageKey.KEY_APP_ACCOUNT_RECORD,
+  LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY,
+  LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY_NEW,
+  LocalStorageKey.KEY_SPOT_SEARCH_HISTORY,
+  LocalStorageKey.KEY_FUTURES_SEARCH_HISTORY,
+];
+
+/**
+ * Takes from this device what would outlast the sign-out of a user whose account is gone: the next sign-in doesn't offer
+ * it, and their balances aren't stored any more.
+ */
+export function forgetUser(): void {
+  const info = AppState.getState().accountInfo;
+  const names = [info.userId, info.apiKey?.key_id].filter((name) => name !== undefined);
+  dispatchAccount(TYPE_ACCOUNT_UNBIND, { ...info, isSavedPrevious: false });
+  void LocalStorageManager.removeItems(
+    (key) => LEFT_BEHIND.includes(key) || names.some((name) => name !== '' && key.includes(name)),
+  );
+}
