@@ -97,15 +97,15 @@ it('takes a double tap for one: the last question could go unanswered else', asy
 });
 
 it.each([
-  ['lost', LOST, of('reviewing'), 'We have your answers'],
-  ['lost', LOST, of('required'), /couldn't be sent/],
-  ['lost', LOST, throwError(() => LOST), /can't tell/],
+  ['lost', LOST, 'reviewing', 'We have your answers'],
+  ['lost', LOST, 'required', /couldn't be sent/],
+  ['lost', LOST, undefined, /can't tell/],
   // The first try had arrived.
-  ['refused', FAILED, of('reviewing'), 'We have your answers'],
+  ['refused', FAILED, 'reviewing', 'We have your answers'],
 ] as const)('asks after a %s answer whether the questionnaire has arrived', async (_, failure, known, told) => {
   await answerAll();
   send.mockReturnValueOnce(throwError(() => failure));
-  status.mockReturnValue(known);
+  status.mockReturnValue(known ? of(known) : throwError(() => LOST));
   await press(identityIds.next);
   expect(screen.getByText(told)).toBeTruthy();
   expect(send).toHaveBeenCalledTimes(1);

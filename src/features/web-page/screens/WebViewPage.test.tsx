@@ -15,7 +15,7 @@ jest.mock('@/platform/webPage', () => ({
 const FOREIGN = 'https://other.test/';
 const say = (content: object) =>
   act(async () => mockPage.onMessage({ text: JSON.stringify(content), from: FOREIGN, page: FOREIGN, reply: () => {} }));
-const pages = () => navigationRef.getRootState().routes.map(({ name }) => name);
+const pages = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 it('closes itself when the page asks for it, and none of the pages that lie over it', async () => {
   openStack({ webview: WebViewPage, Security: () => null }, { accountInfo: { isInitialized: true } });
