@@ -11,6 +11,8 @@ const BOTS = 100;
 const FRAMES = 21;
 /** Cards follow prices once a second. */
 const BETWEEN = 1100;
+/** Newer than the grids, so they stand above them. */
+const OTHER_KINDS = ['martingale', 'smart_rebalance', 'enhanced_aip', 'fsa', 'cm_fsa'];
 /** High enough for five whole cards. */
 const SCREEN = { width: 390, height: 2850 };
 
@@ -30,25 +32,34 @@ async function openBots(page: Page, giveBots: (symbols: string[]) => Promise<voi
   return symbols;
 }
 
+async function tickMs(page: Page, moved: readonly string[]): Promise<number> {
+  const scriptMsOf = await scriptTimer(page);
+  await page.evaluate(([count, pairs]) => window.market.prepare(count, pairs), [FRAMES, moved] as const);
+  const times: number[] = [];
+  for (let n = 0; n < FRAMES; n += 1) {
+    await page.waitForTimeout(BETWEEN);
+    times.push(await scriptMsOf(() => page.evaluate(() => window.market.tick())));
+  }
+  return median(times);
+}
+
 export const botListFigures = (): Promise<Record<string, number>> =>
   withStage(
     APP,
     ({ sandbox, withPage }) =>
       withPage(async (page) => {
-        const moved = await openBots(page, async (symbols) => {
-          const body = JSON.stringify({ account: READY_ACCOUNT.email, running: BOTS, days: 2, symbols });
+        const giveBots = async (bots: object) => {
+          const body = JSON.stringify({ account: READY_ACCOUNT.email, ...bots });
           const answer = await fetch(`${sandbox.url}/sandbox/bots`, { method: 'POST', body });
           if (!answer.ok) throw new Error(await answer.text());
-        });
-        const scriptMsOf = await scriptTimer(page);
-        await page.evaluate(([count, pairs]) => window.market.prepare(count, pairs), [FRAMES, moved] as const);
-        const times: number[] = [];
-        for (let n = 0; n < FRAMES; n += 1) {
-          await page.waitForTimeout(BETWEEN);
-          times.push(await scriptMsOf(() => page.evaluate(() => window.market.tick())));
-        }
+        };
+        const moved = await openBots(page, (symbols) => giveBots({ running: BOTS, days: 2, symbols }));
         // Milliseconds of script for a frame that moves the pairs of 100 running bots, five of which are on the screen.
-        return { botListTickMs: median(times) };
+        const botListTickMs = await tickMs(page, moved);
+        for (const type of OTHER_KINDS) await giveBots({ type, running: 1, days: 1 });
+        await page.waitForTimeout(3000);
+        // The same with one card of each other kind on the screen.
+        return { botListTickMs, mixedListTickMs: await tickMs(page, moved) };
       }),
     { pairs: BOTS },
   );
