@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import { isTradeEnabled, whenTradeEnabledIsKnown } from '@/core/account/kycGates';
 import { isUnderReview } from '@/core/account/kycStatus';
 import { useAccountInfo } from '@/core/account/useAccount';
@@ -21,20 +22,23 @@ interface Guard {
 /** Puts the identity check in front of an action: whoever hasn't passed it is led there instead. */
 export function useKycSheetLogicProxy({ showGuide, isReviewing, beforeGuide }: Guard) {
   const $st = useStr();
-  const kycSheetLogicProxy = (action: () => void): void => {
-    if (isReviewing) toast($st('kyc_reviewing_toast_content'));
-    else if (showGuide) {
-      beforeGuide?.();
-      ShowRootSheetSingleAlert({
-        title: $st('kyc_verify_page_title'),
-        content: $st('kyc_level_1_guide_sheet_desc'),
-        actions: [
-          { text: $st('button_cancel') },
-          { text: $st('account_kyc_go_certify'), onPress: () => verifyIdentity(undefined, { autoStart: true }) },
-        ],
-      });
-    } else action();
-  };
+  const kycSheetLogicProxy = useCallback(
+    (action: () => void): void => {
+      if (isReviewing) toast($st('kyc_reviewing_toast_content'));
+      else if (showGuide) {
+        beforeGuide?.();
+        ShowRootSheetSingleAlert({
+          title: $st('kyc_verify_page_title'),
+          content: $st('kyc_level_1_guide_sheet_desc'),
+          actions: [
+            { text: $st('button_cancel') },
+            { text: $st('account_kyc_go_certify'), onPress: () => verifyIdentity(undefined, { autoStart: true }) },
+          ],
+        });
+      } else action();
+    },
+    [isReviewing, showGuide, beforeGuide, $st],
+  );
   return { kycSheetLogicProxy };
 }
 
@@ -75,4 +79,10 @@ export function useDWKycStatus({ toastText, pageName, ...options }: Options = {}
     onItemPressProxy,
     kycTips: <KycTips onPress={() => (options.onKycTipsPress ? options.onKycTipsPress(goVerify) : goVerify())} />,
   };
+}
+
+/** The same in front of what moves money, for whoever is signed in. */
+export function useKycGate(): (action: () => void) => void {
+  const { needKyc, isKYCReviewing } = useDWKycStatus();
+  return useKycSheetLogicProxy({ showGuide: needKyc, isReviewing: isKYCReviewing }).kycSheetLogicProxy;
 }

@@ -1,7 +1,7 @@
 import './routes';
 
 export { verifyFace } from './faceCheck';
-export { useDWKycStatus, useKycSheetLogicProxy } from './guards';
+export { useDWKycStatus, useKycGate, useKycSheetLogicProxy } from './guards';
 export { KycEntryBanner } from './parts/KycEntryBanner';
 export { KycGuideView } from './parts/KycGuideView';
 export { KycVerifyPrompt } from './parts/KycTips';

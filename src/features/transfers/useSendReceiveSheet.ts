@@ -3,6 +3,7 @@ import { useAccountInfo, useGotoSignInOrSignUp } from '@/core/account/useAccount
 import { useStr } from '@/core/i18n/useTranslators';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { useKycGate } from '@/features/identity';
 import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 
 const REPORTS = {
@@ -15,6 +16,7 @@ export function useSendReceiveSheet(from: keyof typeof REPORTS) {
   const { userId } = useAccountInfo();
   const goToSignIn = useGotoSignInOrSignUp();
   const open = useComingSoonSheet();
+  const whenVerified = useKycGate();
   const $st = useStr();
   return useMemo(
     () => ({
@@ -24,9 +26,9 @@ export function useSendReceiveSheet(from: keyof typeof REPORTS) {
           return;
         }
         void ReportManager.report(REPORTS[from]);
-        open($st('balance_send_and_receive'));
+        whenVerified(() => open($st('balance_send_and_receive')));
       },
     }),
-    [userId, from, goToSignIn, open, $st],
+    [userId, from, goToSignIn, open, whenVerified, $st],
   );
 }
