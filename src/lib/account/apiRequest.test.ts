@@ -1,5 +1,6 @@
 import { derivePrivateKey, deriveVerifier, generateSalt } from 'secure-remote-password/client';
 import { deriveSession, generateEphemeral as serverEphemeral } from 'secure-remote-password/server';
+import { isOutcomeUnknown } from '../common/failure';
 import { installTestDependency, type TestAnswer, TestServer } from '../common/testing';
 import { apiRequest } from './apiRequest';
 import { generateEphemeral } from './passwordProof';
@@ -55,6 +56,17 @@ it.each<[string, string, TestAnswer[], object]>([
 ])('fails with the word of the service or its own: %s', async (_, path, answers, expected) => {
   serve(...answers);
   await expect(apiRequest(HOST, path, {}, {}, typed)).rejects.toMatchObject(expected);
+});
+
+it.each<[TestAnswer, boolean]>([
+  ['lost', true],
+  ['time out', true],
+  [refused(-4209), false],
+  [{ status: 403 }, false],
+])('a failure by %j leaves the outcome unknown: %s', async (answer, expected) => {
+  serve(answer);
+  const failure = await apiRequest(HOST, 'x').catch((error) => error);
+  expect(isOutcomeUnknown(failure)).toBe(expected);
 });
 
 it('sends a request again after a time-out so that the service knows it', async () => {

@@ -2,7 +2,7 @@ import { isAxiosError } from 'axios';
 import { defer, firstValueFrom } from 'rxjs';
 import { bearer } from '../common/authHeaders';
 import { getTradeDependencyInstance } from '../common/dependency';
-import { ErrorGenerate, isRequestFailure, type RequestFailure, TIME_OUT } from '../common/failure';
+import { AccountFailure, ErrorGenerate, isRequestFailure, type RequestFailure, TIME_OUT } from '../common/failure';
 import { httpClient } from '../common/httpClient';
 import { isRecord } from '../common/isRecord';
 import { withGoodTokens } from '../common/refusedTokens';
@@ -10,12 +10,6 @@ import { signInNumber } from '../common/signIn';
 import { QVAccountConfig } from './config';
 import type { Ephemeral } from './passwordProof';
 import type { Answering, Step, StepAnswer, StepData, StepHandler } from './steps';
-
-export enum AccountFailure {
-  noAnswer = -99900,
-  timeOut = -99998,
-  tooManyRequests = -99999,
-}
 
 export interface StepContext {
   /** Made before the first request, which carries its public half. */

@@ -21,6 +21,21 @@ export const NO_ANSWER = 'ERR_NETWORK';
 /** The service said that all is well, but not what it has to say. */
 export const UNREADABLE_ANSWER = 3841;
 
+/** The account client's own words for a request without an answer that it can use. */
+export enum AccountFailure {
+  noAnswer = -99900,
+  timeOut = -99998,
+  tooManyRequests = -99999,
+}
+
+const LOST: readonly unknown[] = [
+  TIME_OUT,
+  NO_ANSWER,
+  UNREADABLE_ANSWER,
+  AccountFailure.noAnswer,
+  AccountFailure.timeOut,
+];
+
 /** Codes of requests that this side stops because a token is missing. */
 export enum TradeHttpErrorCode {
   tokenUnAuthorized = -401,
@@ -103,8 +118,7 @@ export const ErrorGenerate = {
  */
 export function isOutcomeUnknown(failure: unknown): boolean {
   const { code } = ErrorGenerate.formatterError(failure);
-  const isLost = code === TIME_OUT || code === NO_ANSWER || code === UNREADABLE_ANSWER;
-  return isLost || (typeof code === 'number' && code >= 500 && code < 600);
+  return LOST.includes(code) || (typeof code === 'number' && code >= 500 && code < 600);
 }
 
 /** What a log line may say of a failure. */

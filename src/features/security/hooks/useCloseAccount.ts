@@ -30,11 +30,11 @@ export function useCloseAccount() {
   const { isRunning, run } = useAccountSession();
   const [isLooking, look] = useOneAttempt();
 
-  const reasonOf = (error: RequestFailure) => {
-    if (error.code === WRONG_DOCUMENT) return $st('verify_kyc_close_user_error');
-    return isOutcomeUnknown(error) ? $st('close_account_unknown') : parseErrorTips($st, error);
-  };
-  const close = () =>
+  const reasonOf = (error: RequestFailure) =>
+    error.code === WRONG_DOCUMENT ? $st('verify_kyc_close_user_error') : parseErrorTips($st, error);
+  const close = () => {
+    // Before that nothing is closed.
+    let hasConfirmed = false;
     run({
       action: VerifyCodeAction.close_user,
       begin: (params) => {
@@ -43,6 +43,7 @@ export function useCloseAccount() {
         return session;
       },
       pageFor: ({ verifyTypes, callback }, cancel) => {
+        hasConfirmed = true;
         if (!verifyTypes.includes(VerifyType.verify_kyc)) return undefined;
         const params: RouteParams['AccountKycVerifyPage'] = { userInfo, verify: callback, cancel };
         return { name: MainRouterName.AccountKycVerifyPage, params };
@@ -56,12 +57,15 @@ export function useCloseAccount() {
         navigate(MainRouterName.main);
       },
       onError: (error) => {
-        toast(reasonOf(error));
-        // It may be closed all the same, when only the answer was lost: then this ends the sign-in.
-        if (isOutcomeUnknown(error)) forgetUser();
+        const isUnknown = hasConfirmed && isOutcomeUnknown(error);
+        toast(isUnknown ? $st('close_account_unknown') : reasonOf(error));
+        if (!isUnknown || signedInUserId() !== info.userId) return;
+        // When it is closed all the same, this ends the sign-in.
+        forgetUser();
         AccountManager.shared.refreshInfo();
       },
     });
+  };
 
   const start = async () => {
     const leftovers = await findLeftovers().catch(() => undefined);
