@@ -43,7 +43,10 @@ export const AppConstants = {
   brand: device.brand,
   useBetaApi: USE_BETA,
   tzName: '',
-  tzOffset: -60 * new Date().getTimezoneOffset(),
+  /** Seconds east of Greenwich, as of now: summer time and journeys change it while the app is open. */
+  get tzOffset(): number {
+    return -60 * new Date().getTimezoneOffset();
+  },
   isProductUS: PRODUCT === 'zorvik_us',
   iosId: APP_STORE_IDS.ios,
   androidId: APP_STORE_IDS.android,
