@@ -1,5 +1,6 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { filter, switchMap } from 'rxjs';
+import { filter, finalize, switchMap } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { webPage } from '@/core/host/HostConfig';
 import { useTranslators } from '@/core/i18n/useTranslators';
@@ -9,6 +10,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
@@ -32,6 +34,8 @@ const createStyles = (theme: Theme) =>
     loading: { height: 280 },
   });
 
+const readPlan = () => AccountManager.shared.updateFSARiskPlanStatusObservable();
+
 /** Joins once the user has agreed. Only an answer that says so counts as joined. */
 function useJoin(): () => void {
   const { $st } = useTranslators();
@@ -46,12 +50,11 @@ function useJoin(): () => void {
       .pipe(
         filter((answer) => answer === 'right'),
         switchMap(() => ProgressHud.during(api.joinFSARiskPlan())),
+        // Also after a lost answer.
+        finalize(() => readPlan().subscribe({ error: () => {} })),
       )
       .subscribe({
-        next: ({ is_joined }) => {
-          toast($st(is_joined ? 'fsa_join_risk_plan_success' : 'fsa_join_risk_plan_error'));
-          AccountManager.shared.updateFSARiskPlanStatusObservable().subscribe({ error: () => {} });
-        },
+        next: ({ is_joined }) => toast($st(is_joined ? 'fsa_join_risk_plan_success' : 'fsa_join_risk_plan_error')),
         error: toastError,
       });
 }
@@ -63,6 +66,11 @@ export default function FSARiskPlan() {
   const { $st } = useTranslators();
   const plan = useRiskPlan();
   const join = useJoin();
+  // The account knows it as it was at the sign-in, or not at all.
+  useEffect(() => {
+    const reading = requestWithRetry(readPlan, { name: 'risk plan' }).subscribe();
+    return () => reading.unsubscribe();
+  }, []);
   const most = plan?.auto_join_investment;
   return (
     <FormPage header={<NavigationHeader title={$st('fsa_risk_plan')} />}>
