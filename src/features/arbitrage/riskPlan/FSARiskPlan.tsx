@@ -49,9 +49,12 @@ function useJoin(): () => void {
     })
       .pipe(
         filter((answer) => answer === 'right'),
-        switchMap(() => ProgressHud.during(api.joinFSARiskPlan())),
-        // Also after a lost answer.
-        finalize(() => readPlan().subscribe({ error: () => {} })),
+        switchMap(() =>
+          ProgressHud.during(api.joinFSARiskPlan()).pipe(
+            // Also after a lost answer.
+            finalize(() => readPlan().subscribe({ error: () => {} })),
+          ),
+        ),
       )
       .subscribe({
         next: ({ is_joined }) => toast($st(is_joined ? 'fsa_join_risk_plan_success' : 'fsa_join_risk_plan_error')),
