@@ -170,8 +170,8 @@ export class RebalanceBot extends Bot {
   }
 
   takeOut(wanted: SafeDecimal): BotTransfer {
-    const least = new SafeDecimal(LEAST_PER_COIN * this.basket.live.length);
-    const most = this.worth().sub(least);
+    const worth = this.worth();
+    const most = worth.sub(LEAST_PER_COIN * this.basket.live.length);
     if (wanted.gt(most)) {
       const max_amount = SafeDecimal.max(0, most).toFixed(2, SafeDecimal.ROUND_DOWN);
       throw new Refusal(BAD_AMOUNT, 'The rest would be too little for its coins', { max_amount });
@@ -181,10 +181,10 @@ export class RebalanceBot extends Bot {
         const orders = this.basket.raise(wanted);
         const amount = SafeDecimal.min(wanted, this.basket.cash);
         this.giveBack(QUOTE, amount);
-        // What the coins need stays invested: the rest of the money was profit.
-        const investment = SafeDecimal.max(this.investment.sub(amount), SafeDecimal.min(this.investment, least));
-        this.withdrawn = this.withdrawn.add(amount).sub(this.investment.sub(investment));
-        this.investment = investment;
+        // The same part of the investment and of the profit: in percent the profit stays, so no stop comes nearer.
+        const invested = this.investment.mul(amount).div(worth).toDP(2);
+        this.investment = this.investment.sub(invested);
+        this.withdrawn = this.withdrawn.add(amount).sub(invested);
         this.diary.tell(SRRecordType.adjustInvestmentOut, orders, { moved: { amount, wanted } });
       }),
     );

@@ -228,7 +228,7 @@ test('takes money in and gives it back, and keeps its profit', async () => {
   await move('out', '2500');
   await wait();
   expect((await bot.amounts()).BTC).toBeCloseTo(0.0125, 3);
-  expect((await bot.data()).quote_total_investment).toBe('2500');
+  expect(Math.abs((await bot.data()).quote_total_investment - 2500)).toBeLessThan(3);
   expect(await move('out', '2480')).toMatchObject({ code: -30_004, data: { max_amount: expect.any(String) } });
   expect((await get(`${bot.path}/transfer/`)).results.map(({ status }: { status: string }) => status)).toEqual([
     'success',
@@ -238,6 +238,18 @@ test('takes money in and gives it back, and keeps its profit', async () => {
     'adjust_investment_out: sell BTC, sell ETH, sell SOL, sell LTC',
     'adjust_investment_in: buy BTC, buy ETH, buy SOL, buy LTC',
   ]);
+});
+
+test('is not brought to its take profit by money that is taken out', async () => {
+  const bot = await start();
+  // A quarter of it gains 30 %: 7.4 % of all.
+  await hold('SOL', '130');
+  await post(`${bot.path}/stop_percentages/`, { profit_stop_percentage: '0.1' });
+  await post(`${bot.path}/transfer/`, { type: 'investment', direction: 'out', amount: '3000', coin: 'USDT' });
+  await wait();
+  expect(await bot.status()).toBe('running');
+  await hold('SOL', '150');
+  expect(await bot.data()).toMatchObject({ status: 'canceled', reason_by: 'profit_stop' });
 });
 
 test.each([
