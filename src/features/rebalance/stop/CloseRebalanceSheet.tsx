@@ -32,7 +32,8 @@ export function CloseRebalanceSheet({ bot, onConfirm }: Props) {
   const { quote, exchangeSROrder: record } = bot;
   const amount = (value: number | SafeDecimal, coin: string) => `${$num(value, { coin })} ${coin}`;
   const held = [
-    ...coinsOf(bot).map(({ currentBaseAmount, baseDisplay }) => ({ value: currentBaseAmount, coin: baseDisplay })),
+    // With the rests of coins that have left the portfolio.
+    ...record.coins.map(({ currentBaseAmount, baseDisplay }) => ({ value: currentBaseAmount, coin: baseDisplay })),
     { value: record.currentQuoteAmount, coin: quote },
   ];
   const kept = held.flatMap(({ value, coin }) => (value ? amount(value, coin) : []));
