@@ -76,6 +76,8 @@ export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps
         accessibilityLabel={label}
         aria-invalid={exception}
         {...inputProps}
+        // The label lies in its place until then.
+        placeholder={isFocused ? inputProps.placeholder : undefined}
         ref={field}
         value={text}
         secureTextEntry={props.secureTextEntry}

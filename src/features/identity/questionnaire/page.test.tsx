@@ -83,6 +83,16 @@ it('goes on only from a question that has an answer, and sends those that were g
   ]);
 });
 
+it('shows what a field is for only once its name has made room', async () => {
+  openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
+  await press(identityIds.option('a'));
+  await press(identityIds.next);
+  const hint = 'Please answer this question';
+  expect(screen.queryByPlaceholderText(hint)).toBeNull();
+  await act(async () => fireEvent(screen.getByTestId(identityIds.answer), 'focus'));
+  expect(screen.getByPlaceholderText(hint)).toBeTruthy();
+});
+
 it('takes a double tap for one: the last question could go unanswered else', async () => {
   openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
   await press(identityIds.option('a'));
