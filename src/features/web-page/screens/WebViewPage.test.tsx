@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import type { WebPageProps } from '@/platform/webPage';
 import { openStack } from '@/ui/testing';
@@ -25,4 +25,15 @@ it('closes itself when the page asks for it, and none of the pages that lie over
   expect(pages()).toEqual(['main', 'Security']);
   await say({ eventName: 'closeWebView' });
   expect(pages()).toEqual(['main', 'Security']);
+});
+
+it('names a page by its host when it has loaded and told no title, as long as it tells none', async () => {
+  openStack({ webview: WebViewPage }, { accountInfo: { isInitialized: true } });
+  await act(async () => navigate('webview', { url: FOREIGN }));
+  expect(screen.getByRole('heading')).toHaveTextContent('Loading...');
+  await act(async () => mockPage.onLoadEnd());
+  expect(screen.getByRole('heading')).toHaveTextContent('other.test');
+  await say({ eventName: 'wvSetTitle', data: { title: 'Help' } });
+  await act(async () => mockPage.onLoadEnd());
+  expect(screen.getByRole('heading')).toHaveTextContent('Help');
 });

@@ -9,6 +9,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { originOf } from '@/platform/webAddress';
 import { WebPage, type WebPageHandle } from '@/platform/webPage';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
@@ -76,6 +77,12 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
     onEvent: params.onMessageCallback,
   });
 
+  /** A page that failed, or that a browser lets nobody look into, tells no title. */
+  const nameByHost = () => {
+    const title = params.title ?? originOf(url)?.replace(/^\w+:\/\//, '') ?? '';
+    setTold((known) => (known?.url === url ? known : { url, title }));
+  };
+
   // Only from then on it is known which cookie goes along.
   const { isInitialized } = useAccountInfo();
 
@@ -104,6 +111,7 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
           onLoadEnd={() => {
             greet();
             noteEnd();
+            nameByHost();
             setProgress(NOT_LOADING);
           }}
           onMove={setWays}
