@@ -3,6 +3,18 @@ import './lib/account/nativePowers';
 import { icu, texts } from './core/i18n/texts';
 import { en } from './locales/testing';
 
+// The engine of phones has less than Node: what would fail there fails in tests.
+const PHONE_INTL = ['Collator', 'DateTimeFormat', 'NumberFormat', 'getCanonicalLocales'];
+const MISSING = [
+  [Intl, Object.getOwnPropertyNames(Intl).filter((name) => !PHONE_INTL.includes(name))],
+  [Intl.NumberFormat.prototype, ['formatToParts', 'formatRange', 'formatRangeToParts']],
+  [
+    Object.getPrototypeOf(Object.getPrototypeOf([].values())),
+    ['map', 'filter', 'take', 'drop', 'flatMap', 'reduce', 'toArray', 'some', 'every', 'find'],
+  ],
+] as const;
+for (const [owner, names] of MISSING) for (const name of names) Reflect.deleteProperty(owner, name);
+
 // A test may open any part of the app: it finds all texts, as if every screen had loaded its own.
 Object.assign(texts, en);
 icu.format = (...args) => require('./core/i18n/icu').formatIcu(...args);

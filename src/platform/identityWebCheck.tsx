@@ -4,6 +4,7 @@ import { WebView } from 'react-native-webview';
 import { answerOf, type IdentityPageProps, identityPage } from './identityPage';
 import { openURL } from './openURL';
 import { randomId } from './randomId';
+import { originOf } from './webAddress';
 
 const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 
@@ -12,16 +13,18 @@ export function IdentityWebCheck({ scriptUrl, getToken }: IdentityPageProps) {
   const view = useRef<WebView>(null);
   const [key] = useState(randomId);
   const [html] = useState(() => identityPage(scriptUrl, key, TARGET, 'window.ReactNativeWebView.postMessage'));
+  // Only pages with a safe address of their own get the camera.
+  const baseUrl = `${originOf(scriptUrl)}/`;
   return (
     <WebView
       ref={view}
-      source={{ html }}
+      source={{ html, baseUrl }}
       originWhitelist={['*']}
       style={{ height: '99.9%' }}
       mediaPlaybackRequiresUserAction={false}
       allowsInlineMediaPlayback
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
-        if (isTopFrame === false || url === 'about:blank' || url.startsWith('data:')) return true;
+        if (isTopFrame === false || url === baseUrl || url === 'about:blank') return true;
         openURL(url);
         return false;
       }}

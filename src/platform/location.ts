@@ -16,10 +16,12 @@ export async function requestLocationPermission(): Promise<boolean> {
 /** Where the phone is. Without an answer in time it fails. */
 export async function getPosition(): Promise<Position> {
   const { Accuracy, getCurrentPositionAsync, getLastKnownPositionAsync } = await import('expo-location');
-  const known = await getLastKnownPositionAsync({ maxAge: FRESH }).catch(() => null);
-  const tooLate = new Promise<never>((_, reject) => {
-    setTimeout(() => reject(new Error('The phone found no position in time')), LONGEST_WAIT);
-  });
-  const { coords } = known ?? (await Promise.race([getCurrentPositionAsync({ accuracy: Accuracy.High }), tooLate]));
+  const find = () => {
+    const tooLate = new Promise<never>((_, reject) => {
+      setTimeout(() => reject(new Error('The phone found no position in time')), LONGEST_WAIT);
+    });
+    return Promise.race([getCurrentPositionAsync({ accuracy: Accuracy.High }), tooLate]);
+  };
+  const { coords } = (await getLastKnownPositionAsync({ maxAge: FRESH }).catch(() => null)) ?? (await find());
   return { lat: coords.latitude, lng: coords.longitude };
 }

@@ -1,6 +1,13 @@
 import IntlMessageFormat from 'intl-messageformat';
 import type { MessageValues } from './translate';
 
+/** The engine of phones has no plural rules; the texts are English. */
+class EnglishPlurals {
+  select = (count: number): Intl.LDMLPluralRule => (count === 1 ? 'one' : 'other');
+}
+const { Intl: runtime }: { Intl: { PluralRules?: unknown } } = globalThis;
+runtime.PluralRules ??= EnglishPlurals;
+
 const formats = new Map<string, IntlMessageFormat>();
 
 /** A text in the whole message syntax: plurals, choices, numbers, dates. Throws when a value is missing. */

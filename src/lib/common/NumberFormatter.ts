@@ -43,9 +43,10 @@ const separatorsByLocale = new Map<string, Separators>();
 function separatorsOf(locale: string): Separators {
   let found = separatorsByLocale.get(locale);
   if (!found) {
-    const parts = new Intl.NumberFormat(locale).formatToParts(1234567.8);
-    const text = (type: string, fallback: string) => parts.find((part) => part.type === type)?.value ?? fallback;
-    found = { group: text('group', ','), point: text('decimal', '.') };
+    // iPhones can't name the parts of a number (`formatToParts`).
+    const [, group = ',', point = '.'] =
+      /^1(\D+).*7(\D+)8$/.exec(new Intl.NumberFormat(locale).format(1234567.8)) ?? [];
+    found = { group, point };
     separatorsByLocale.set(locale, found);
   }
   return found;

@@ -40,6 +40,7 @@ export default function KycLevelTwoResultPage() {
   const insets = useSafeAreaInsets();
   const progress = useReviewProgress();
   useBackPress(() => {
+    if (!navigation.isFocused()) return false;
     leave();
     return true;
   });

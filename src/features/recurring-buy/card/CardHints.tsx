@@ -53,7 +53,7 @@ export function CardHints({ bot, visible }: Props) {
   const start = isWaiting(bot) ? nextTradeOf(bot, now()) : undefined;
   return (
     <>
-      {start && <CardTip text={$st('recurring_starts', { date: dates.year_minute(start) })} />}
+      {start ? <CardTip text={$st('recurring_starts', { date: dates.year_minute(start) })} /> : null}
       <ShortBalance bot={bot} visible={visible} />
     </>
   );

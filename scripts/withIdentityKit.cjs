@@ -1,0 +1,32 @@
+const { readFileSync } = require('node:fs');
+const { withPodfile, withProjectBuildGradle } = require('expo/config-plugins');
+
+/** The kit itself lies in the vendor's own store. Its wrapper names that for Android, but only for itself. */
+function androidStore() {
+  const wrapper = require.resolve('@sumsub/react-native-mobilesdk-module/android/build.gradle');
+  const [, url] = /maven\s*\{\s*url\s+"(https:[^"$]+)"/.exec(readFileSync(wrapper, 'utf8')) ?? [];
+  if (!url) throw new Error(`${wrapper} no longer names the store of the identity kit`);
+  return url;
+}
+
+const IOS_STORES = `source 'https://github.com/SumSubstance/Specs.git'
+source Pod::TrunkSource::TRUNK_REPO_URL
+`;
+
+const withAndroidStore = (config) =>
+  withProjectBuildGradle(config, (result) => {
+    const { modResults } = result;
+    const line = `maven { url '${androidStore()}' }`;
+    if (!modResults.contents.includes(line)) modResults.contents += `\nallprojects { repositories { ${line} } }\n`;
+    return result;
+  });
+
+const withIosStore = (config) =>
+  withPodfile(config, (result) => {
+    const { modResults } = result;
+    if (!modResults.contents.includes(IOS_STORES)) modResults.contents = IOS_STORES + modResults.contents;
+    return result;
+  });
+
+/** Lets the builds for phones find the identity vendor's kit. */
+module.exports = (config) => withIosStore(withAndroidStore(config));
