@@ -7,6 +7,7 @@ const lazyDetail = lazyScreenWith(
   'botDetail',
   'botLife',
   'funds',
+  'identity',
   'orderForms',
   'recurringBuyDetail',
   'recurringBuyForm',
