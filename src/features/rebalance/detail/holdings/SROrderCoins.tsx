@@ -52,7 +52,7 @@ function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
         <IconCoinMarket target={base} size={20} isLeverage={coin.isLeverage} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={styles.amount}>
-            {$num(amount, base === quote ? { coin: quote } : {})} {baseDisplay}
+            {$num(amount, { coin: baseDisplay })} {baseDisplay}
           </Text>
           {base !== quote && (
             <Text numberOfLines={1} style={styles.small}>

@@ -97,7 +97,7 @@ function TradeCells({ trade, quote, isFirst }: TradeProps) {
   };
   const cells = [
     { title: $st('sr_operation'), value: $st(operation, { base: baseDisplay }) },
-    { title: $st('trade_quantity'), value: $num(amount) },
+    { title: $st('trade_quantity'), value: $num(amount, { coin: baseDisplay }) },
     ...(price ? [price] : []),
   ];
   return (
