@@ -181,10 +181,7 @@ export class RebalanceBot extends Bot {
         const orders = this.basket.raise(wanted);
         const amount = SafeDecimal.min(wanted, this.basket.cash);
         this.giveBack(QUOTE, amount);
-        // The same part of the investment and of the profit: in percent the profit stays, so no stop comes nearer.
-        const invested = this.investment.mul(amount).div(worth).toDP(2);
-        this.investment = this.investment.sub(invested);
-        this.withdrawn = this.withdrawn.add(amount).sub(invested);
+        this.release(amount, worth);
         this.diary.tell(SRRecordType.adjustInvestmentOut, orders, { moved: { amount, wanted } });
       }),
     );
@@ -351,8 +348,18 @@ export class RebalanceBot extends Bot {
     if (first) this.markets = [first, ...others];
   }
 
+  /** The same part of the investment goes as of the worth: in percent the profit stays, so no stop comes nearer. */
+  private release(value: SafeDecimal, worth: SafeDecimal): void {
+    const invested = this.investment.mul(value).div(worth).toDP(2);
+    this.investment = this.investment.sub(invested);
+    this.withdrawn = this.withdrawn.add(value).sub(invested);
+  }
+
   private giveBackRests(): Deed['given'] {
-    return this.basket.leftovers.map(({ coin }) => {
+    const { leftovers } = this.basket;
+    const value = leftovers.reduce((sum, position) => sum.add(this.basket.valueOf(position)), NOTHING);
+    this.release(value, this.worth());
+    return leftovers.map(({ coin }) => {
       const amount = this.has(coin);
       this.giveBack(coin, amount);
       return { coin, amount };

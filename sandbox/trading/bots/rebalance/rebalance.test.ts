@@ -211,6 +211,8 @@ test('changes its coins, and gives back what is too little to be sold', async ()
   const give = () => post(`${bot.path}/transfer/`, { type: 'allocate_out', direction: 'out', coin: '_' });
   expect((await give()).code).toBe(0);
   expect((await bot.amounts()).LTC).toBe(0);
+  // What goes is no loss: a thirteenth of the worth takes a thirteenth of the investment along.
+  expect(Math.abs((await bot.data()).quote_total_investment - 55.4)).toBeLessThan(0.1);
   expect((await bot.deeds())[0]).toBe('allocate_out: allocate_out LTC');
   expect((await give()).code).toBe(-20_002);
   const [before] = await get(`${bot.path}/snapshots/`);
