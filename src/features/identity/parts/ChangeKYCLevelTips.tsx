@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import { SUPPORT_EMAIL } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { IdentityService } from '@/lib/account/IdentityService';
 import type { KycDocType } from '@/lib/account/kycVocabulary';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -43,6 +44,11 @@ export function ChangeKYCLevelTips({ failedReason, goToVerify, close }: Props) {
         const { serverMessage } = ErrorGenerate.formatterError(error);
         if (serverMessage.startsWith(TOO_OFTEN)) toast(`Unsupported states, please send email to ${SUPPORT_EMAIL}`);
         else toastError(error);
+        // People can begin anew a few times only: the page behind shows whether this one counted.
+        if (isOutcomeUnknown(error)) {
+          refreshKycData();
+          close();
+        }
       },
     });
   };

@@ -1,31 +1,42 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { throwError } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { type KYCLevelStatus, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
+import { IdentityService } from '@/lib/account/IdentityService';
+import { type KycLevelInfo, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
+import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { openStack } from '@/ui/testing';
 import { identityIds } from '../testIds';
 import KYCLevelOneApplyUS from './KYCLevelOneApplyUS';
 import KycResultPage from './KycResultPage';
 
-async function openRefused(result: KYCLevelStatus) {
+const toCome: KycLevelInfo = { level: 2, result: 'NOT_STARTED' };
+
+async function openRefused(...levelInfo: KycLevelInfo[]) {
   jest.spyOn(AccountManager.shared, 'requestUserKYCData').mockReturnValue();
-  const levelInfo = [
-    { level: 1, result },
-    { level: 2, result: 'NOT_STARTED' as const },
-  ];
   const kycData = { ...UNKNOWN_KYC, kycInfo: { levelInfo } };
   openStack({ KycResultPage, KYCLevelOneApplyUS }, { accountInfo: { userId: 'ann', kycData } });
   await act(async () => navigate(MainRouterName.KycResultPage));
 }
 
 it('leads back to the form when the number was refused for now', async () => {
-  await openRefused('HALF_FAILED');
+  await openRefused({ level: 1, result: 'HALF_FAILED' }, toCome);
   await act(async () => fireEvent.press(screen.getByText('Try again')));
   expect(screen.getByTestId(identityIds.number)).toBeTruthy();
 });
 
+it('does not offer a new beginning twice when nobody knows whether the first one counted', async () => {
+  const lost = ErrorGenerate.generateError(NO_ANSWER, 'lost');
+  jest.spyOn(IdentityService, 'resetKycLevel2').mockReturnValue(throwError(() => lost));
+  const failReason = ['NOT_SUPPORT_PROVINCE'];
+  await openRefused({ level: 1, result: 'PASSED' }, { level: 2, result: 'FAILED', failReason });
+  await act(async () => fireEvent.press(screen.getByTestId(identityIds.document('PASSPORT'))));
+  await act(async () => fireEvent.press(screen.getByText('Verify')));
+  await waitFor(() => expect(screen.queryByTestId(identityIds.document('PASSPORT'))).toBeNull());
+});
+
 it('tells whoever was refused for good whom to ask', async () => {
-  await openRefused('FAILED');
+  await openRefused({ level: 1, result: 'FAILED' }, toCome);
   expect(screen.getByText(/contact our support/)).toBeTruthy();
 });
