@@ -21,6 +21,7 @@ it.each<[unknown, string]>([
   [failed(-4212, 'wrong, type=sms'), 'sms_verify_code_error'],
   [failed(-99900, 'unexpected response: Network Error'), 'network_error..'],
   [failed('ERR_NETWORK', 'Network Error'), 'network_error'],
+  [failed(40101612, 'no token'), 'account_sign_expired'],
   [failed(-1234, 'abc'), '-1234: abc'],
 ])('tells %j as "%s"', (error, text) => {
   expect(parseErrorTips(translate, error)).toBe(text);

@@ -1,5 +1,6 @@
 import { ErrorGenerate, isPlainlyTold, NO_ANSWER, type RequestFailure, TIME_OUT } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
+import { ACCESS_REFUSED } from '@/lib/common/wireRefusals';
 import type { MessageKey } from '@/locales/en';
 import { $st, type MessageValues, type Translate } from '../i18n/translate';
 
@@ -27,6 +28,9 @@ export function parseVerifyCodeErrorMsg(message: string, translate: Translate): 
 }
 
 const TEXTS: Record<number, MessageKey> = {
+  [ACCESS_REFUSED]: 'account_sign_expired',
+  [-20202]: 'account_sign_expired',
+  [-109916]: 'account_sign_expired',
   [-4209]: 'verification_code_error',
   [-102000]: 'verification_code_error',
   [-5203]: 'verification_code_error',
