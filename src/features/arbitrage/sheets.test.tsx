@@ -16,6 +16,8 @@ import FSARiskPlan from './riskPlan/FSARiskPlan';
 import { CMFSAAutoSettleView } from './settle/CMFSAAutoSettleView';
 import { arbitrageIds } from './testIds';
 
+// The sheets follow no prices.
+jest.mock('@/core/PageFocusManager', () => ({ usePageFocused: () => false }));
 jest.mock('@/core/market/providerHooks', () => ({ useTradeAPI: jest.fn() }));
 
 const api = {

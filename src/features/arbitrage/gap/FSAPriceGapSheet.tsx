@@ -17,8 +17,9 @@ import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { type ArbitrageBot, limitedBotOf } from '../arbitrageBot';
+import { type ArbitrageBot, limitedBotOf, swapOf } from '../arbitrageBot';
 import { GapLimitField } from './GapLimitField';
+import { GapNow } from './GapNow';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -42,6 +43,7 @@ export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk 
   const [limit, setLimit] = useState(ANY_GAP);
   const [isBusy, run] = useOneAttempt();
   const error = gapLimitError(limit, $st);
+  const isClosing = isClosingNext(limitedBotOf(bot));
   const send = () => {
     if (error) {
       toastBottom(error);
@@ -68,7 +70,8 @@ export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk 
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
       <SheetTitle title={$st('fsa_gap_change_topspeed_title')} />
       <Text style={styles.text}>{$st(tipOf(bot))}</Text>
-      <GapLimitField value={limit} onChange={setLimit} offersAny isClosing={isClosingNext(limitedBotOf(bot))} />
+      <GapLimitField value={limit} onChange={setLimit} offersAny isClosing={isClosing} />
+      <GapNow spot={bot} swap={swapOf(bot)} limit={limit} isClosing={isClosing} />
       <ActionSheetFooter
         cancelText={$st('trade_cancel')}
         commitText={$st('trade_enter')}

@@ -3,9 +3,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { gapFraction, gapLimitError } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { ANY_GAP, gapFraction, gapLimitError } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { gapText, useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { Text } from '@/ui/text/Text';
 import { arbitrageIds } from '../testIds';
@@ -30,8 +29,8 @@ export function GapNow({ spot, swap, limit, isClosing = false }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const gap = useFSAPriceGap(spot, swap, !isClosing, usePageFocused());
-  const bound = gapLimitError(limit, $st) ? undefined : new SafeDecimal(gapFraction(limit));
-  const trades = gap && bound && (isClosing ? gap.lt(bound) : gap.gt(bound));
+  const isWithin = (bound: string) => limit === ANY_GAP || (isClosing ? gap?.lt(bound) : gap?.gt(bound));
+  const trades = gap && !gapLimitError(limit, $st) ? isWithin(gapFraction(limit)) : undefined;
   return (
     <Text style={styles.text} testID={arbitrageIds.gapNow}>
       {$st('cross_time_price_offset_now')} <Text style={styles.gap}>{gapText(gap)}</Text>
