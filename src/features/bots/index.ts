@@ -60,6 +60,7 @@ export { openProfitRelease } from './release/ProfitReleaseSheet';
 export { drawnProfit } from './release/profitFigures';
 export { profitTransfer, releaseProfits } from './release/releaseProfits';
 export { CloseChoices } from './stop/CloseChoices';
+export { CloseCoinsSheet } from './stop/CloseCoinsSheet';
 export { cancelSingleOrder } from './stop/cancelSingleOrder';
 export { bullishChoice } from './stop/closeChoice';
 export { gridOrderCancel } from './stop/gridOrderCancel';

@@ -1,19 +1,11 @@
-import { useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
-import { CloseChoices, cancelSingleOrder, type Desk, showCancelAlertDialog } from '@/features/bots';
+import { useMemo } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { CloseCoinsSheet, cancelSingleOrder, type Desk, showCancelAlertDialog } from '@/features/bots';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
-import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
-import { Text } from '@/ui/text/Text';
 import { coinOf, type RecurringBuy } from '../recurringBot';
-
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({ text: { fontSize: 14, lineHeight: 20, color: theme.accentSub }, tips: { marginTop: 14 } });
 
 interface Props {
   bot: RecurringBuy;
@@ -36,47 +28,19 @@ function useProceeds({ bot, coin, desk: { api } }: Props): SafeDecimal | undefin
 /** Asks how the holdings of a recurring buy come back. They come as they are unless its owner wants them sold. */
 function EnhancedAipCloseConfirmView(props: Props) {
   const { bot, coin, desk } = props;
-  const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
-  const [sells, setSells] = useState(false);
+  const $st = useStr();
   const { quote, exchangeEnhancedAipOrder } = bot;
-  const { baseDisplay, currentBaseAmount } = coin;
-  const proceeds = useProceeds(props);
-  const amount = (value: number | SafeDecimal, name: string) => `${$num(value, { coin: name })} ${name}`;
-  const unspent = exchangeEnhancedAipOrder.currentQuoteAmount;
-  const kept = [amount(currentBaseAmount, baseDisplay), ...(unspent ? [amount(unspent, quote)] : [])].join(' + ');
   return (
-    <SheetContentWrap
-      title={$st('grid_pro_confirm')}
-      content={
-        <View>
-          <Text style={styles.text}>{$st('enhancedAip_close_tip')}</Text>
-          <CloseChoices
-            choices={[
-              {
-                value: true,
-                title: $st('grid_pro_sell', { coin: quote }),
-                returns: proceeds && $st('bot_stop_returns', { coins: amount(proceeds, quote) }),
-              },
-              {
-                value: false,
-                title: $st('grid_pro_not_sell'),
-                returns: $st('bot_stop_returns', { coins: kept }),
-              },
-            ]}
-            value={sells}
-            onChange={setSells}
-          />
-          <Text style={[styles.text, styles.tips]}>{$st('copy_bot_grid_v4_close_tips')}</Text>
-        </View>
-      }
-      cancelButton={$st('trade_cancel')}
-      onCancel={desk.sheet.dismissAll}
-      confirmButton={$st('grid_pro_stop')}
-      onConfirm={() => {
-        desk.sheet.dismissAll();
-        cancelSingleOrder(bot, desk, sells);
-      }}
+    <CloseCoinsSheet
+      text={$st('enhancedAip_close_tip')}
+      note={$st('copy_bot_grid_v4_close_tips')}
+      into={{ coin: quote, value: useProceeds(props) }}
+      held={[
+        { value: coin.currentBaseAmount, coin: coin.baseDisplay },
+        { value: exchangeEnhancedAipOrder.currentQuoteAmount, coin: quote },
+      ]}
+      suggested={false}
+      onConfirm={(sells) => cancelSingleOrder(bot, desk, sells)}
     />
   );
 }
