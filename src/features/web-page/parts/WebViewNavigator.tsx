@@ -14,6 +14,26 @@ const createStyles = (theme: Theme) =>
     way: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   });
 
+interface WayProps {
+  isOpen: boolean;
+  icon: 'arrowLeft' | 'arrowRight';
+  label: string;
+  testID: string;
+  onPress: () => void;
+}
+
+/** An arrow, or the free place of one that leads nowhere. */
+function Way({ isOpen, icon, label, testID, onPress }: WayProps) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  if (!isOpen) return <View style={styles.way} />;
+  return (
+    <TouchableOpacity testID={testID} accessibilityLabel={label} style={styles.way} onPress={onPress}>
+      <Icon name={icon} size={22} color={theme.accent} />
+    </TouchableOpacity>
+  );
+}
+
 interface Props {
   canGoBack: boolean;
   canForward: boolean;
@@ -24,37 +44,16 @@ interface Props {
 /** Leads through the pages that were seen; there is nothing to see before there are two. */
 export function WebViewNavigator({ canGoBack, canForward, goBack, goForward }: Props) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const $st = useStr();
   const { bottom } = useSafeAreaInsets();
   if (!canGoBack && !canForward) return null;
+  const back = { icon: 'arrowLeft', label: $st('web_page_back'), testID: webPageIds.back } as const;
+  const forward = { icon: 'arrowRight', label: $st('web_page_forward'), testID: webPageIds.forward } as const;
   return (
     <View style={[styles.bar, { paddingBottom: bottom }]}>
       <View style={styles.ways}>
-        {canGoBack ? (
-          <TouchableOpacity
-            testID={webPageIds.back}
-            accessibilityLabel={$st('web_page_back')}
-            style={styles.way}
-            onPress={goBack}
-          >
-            <Icon name="arrowLeft" size={22} color={theme.accent} />
-          </TouchableOpacity>
-        ) : (
-          <View style={styles.way} />
-        )}
-        {canForward ? (
-          <TouchableOpacity
-            testID={webPageIds.forward}
-            accessibilityLabel={$st('web_page_forward')}
-            style={styles.way}
-            onPress={goForward}
-          >
-            <Icon name="arrowRight" size={22} color={theme.accent} />
-          </TouchableOpacity>
-        ) : (
-          <View style={styles.way} />
-        )}
+        <Way {...back} isOpen={canGoBack} onPress={goBack} />
+        <Way {...forward} isOpen={canForward} onPress={goForward} />
       </View>
     </View>
   );

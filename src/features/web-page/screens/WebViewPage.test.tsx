@@ -1,16 +1,22 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import type { WebPageProps } from '@/platform/webPage';
 import { openStack } from '@/ui/testing';
+import { webPageIds } from '../testIds';
 import WebViewPage from './WebViewPage';
 
 let mockPage: WebPageProps;
-jest.mock('@/platform/webPage', () => ({
-  WebPage: (props: WebPageProps) => {
-    mockPage = props;
-    return null;
-  },
-}));
+const mockMove = { goBack: jest.fn(), goForward: jest.fn(), post: jest.fn() };
+jest.mock('@/platform/webPage', () => {
+  const { useImperativeHandle } = jest.requireActual('react');
+  return {
+    WebPage: (props: WebPageProps) => {
+      mockPage = props;
+      useImperativeHandle(props.ref, () => mockMove);
+      return null;
+    },
+  };
+});
 
 const FOREIGN = 'https://other.test/';
 const say = (content: object) =>
@@ -36,4 +42,17 @@ it('names a page by its host when it has loaded and told no title, as long as it
   await say({ eventName: 'wvSetTitle', data: { title: 'Help' } });
   await act(async () => mockPage.onLoadEnd());
   expect(screen.getByRole('heading')).toHaveTextContent('Help');
+});
+
+it('leads back and forth through the pages that were seen, each way only where there is one', async () => {
+  openStack({ webview: WebViewPage }, { accountInfo: { isInitialized: true } });
+  await act(async () => navigate('webview', { url: FOREIGN }));
+  expect(screen.queryByTestId(webPageIds.back)).toBeNull();
+  await act(async () => mockPage.onMove({ canGoBack: true, canGoForward: false }));
+  expect(screen.queryByTestId(webPageIds.forward)).toBeNull();
+  fireEvent.press(screen.getByTestId(webPageIds.back));
+  await act(async () => mockPage.onMove({ canGoBack: false, canGoForward: true }));
+  expect(screen.queryByTestId(webPageIds.back)).toBeNull();
+  fireEvent.press(screen.getByTestId(webPageIds.forward));
+  expect([mockMove.goBack, mockMove.goForward].map((move) => move.mock.calls.length)).toEqual([1, 1]);
 });
