@@ -53,6 +53,11 @@ export class Basket {
     return this.bot.has(QUOTE);
   }
 
+  /** Money that belongs to no coin of the portfolio. */
+  get loose(): SafeDecimal {
+    return this.live.some(({ coin }) => coin === QUOTE) ? NOTHING : this.cash;
+  }
+
   get worth(): SafeDecimal {
     return this.held.reduce((sum, position) => sum.add(this.valueOf(position)), this.cash);
   }

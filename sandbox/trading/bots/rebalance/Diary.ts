@@ -59,7 +59,7 @@ export class Diary {
       price: basket.priceOf(position),
       amount: this.bot.has(position.coin),
     }));
-    this.snapshots.push({ at: this.bot.now(), cash: basket.cash, coins });
+    this.snapshots.push({ at: this.bot.now(), cash: basket.loose, coins });
   }
 
   remember(): void {

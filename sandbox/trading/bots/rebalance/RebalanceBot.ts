@@ -47,7 +47,7 @@ export class RebalanceBot extends Bot {
   /** Profit among what its owner has taken out. */
   withdrawn = NOTHING;
   isSold = false;
-  /** What it had when it ended: it has given that back. */
+  /** What it had when it ended: it has given that back. The money is what belonged to no coin. */
   closing?: {
     readonly worth: SafeDecimal;
     readonly cash: SafeDecimal;
@@ -156,13 +156,13 @@ export class RebalanceBot extends Bot {
     });
   }
 
-  /** Buys for it, each coin for its share. */
+  /** Buys for it, each coin for its share, and for what was too little before. */
   invest(amount: SafeDecimal): BotTransfer {
     return this.transfer(TransferType.investment, 'in', QUOTE, amount, () => {
       this.bringIn({ [QUOTE]: amount });
       this.investment = this.investment.add(amount);
       this.busy(OrderInnerStatus.adjustInvestment, () => {
-        this.diary.tell(SRRecordType.adjustInvestmentIn, this.basket.spread(amount), {
+        this.diary.tell(SRRecordType.adjustInvestmentIn, this.basket.spread(SafeDecimal.max(amount, this.basket.loose)), {
           moved: { amount, wanted: amount },
         });
       });
@@ -221,7 +221,7 @@ export class RebalanceBot extends Bot {
       const price = (this.isSold && position.soldAt) || this.basket.priceOf(position);
       return [position.coin, { amount: this.has(position.coin), price }] as const;
     });
-    this.closing = { worth: this.worth(), cash: this.basket.cash, coins: new Map(coins) };
+    this.closing = { worth: this.worth(), cash: this.basket.loose, coins: new Map(coins) };
     this.go(OrderInnerStatus.unlockCurrency);
     this.next(STEP_MS, () => this.endClosing());
   }

@@ -242,6 +242,17 @@ test('takes money in and gives it back, and keeps its profit', async () => {
   ]);
 });
 
+test('buys for small sums once they are enough together', async () => {
+  const bot = await start();
+  const add = async () => {
+    await post(`${bot.path}/transfer/`, { type: 'investment', direction: 'in', amount: '12', coin: 'USDT' });
+    await wait();
+    return (await bot.deeds())[0];
+  };
+  expect(await add()).toBe('adjust_investment_in: ');
+  expect(await add()).toBe('adjust_investment_in: buy BTC, buy ETH, buy SOL, buy LTC');
+});
+
 test('is not brought to its take profit by money that is taken out', async () => {
   const bot = await start();
   // A quarter of it gains 30 %: 7.4 % of all.

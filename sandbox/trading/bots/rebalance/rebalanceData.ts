@@ -18,8 +18,7 @@ const written = (amount: SafeDecimal | undefined): string =>
 /** The `qv_order_data` of a rebalance bot. Money that belongs to no coin of the portfolio stands apart. */
 export function rebalanceData(bot: RebalanceBot): WireRebalanceData {
   const { rule, stops, basket, closing } = bot;
-  const isCoin = basket.live.some(({ coin }) => coin === QUOTE);
-  const cash = isCoin ? '0' : written(closing?.cash ?? basket.cash);
+  const cash = written(closing?.cash ?? basket.loose);
   return {
     // Two coins can become more.
     qv_order_sub_type: basket.live.length > 2 ? SmartRebalanceSubType.multi_coins : bot.plan.subType,
