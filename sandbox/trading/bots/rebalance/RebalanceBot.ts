@@ -162,9 +162,8 @@ export class RebalanceBot extends Bot {
       this.bringIn({ [QUOTE]: amount });
       this.investment = this.investment.add(amount);
       this.busy(OrderInnerStatus.adjustInvestment, () => {
-        this.diary.tell(SRRecordType.adjustInvestmentIn, this.basket.spread(SafeDecimal.max(amount, this.basket.loose)), {
-          moved: { amount, wanted: amount },
-        });
+        const orders = this.basket.spread(SafeDecimal.max(amount, this.basket.loose));
+        this.diary.tell(SRRecordType.adjustInvestmentIn, orders, { moved: { amount, wanted: amount } });
       });
     });
   }
