@@ -1,6 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { Linking, LogBox } from 'react-native';
 import { AccountManager } from '@/core/account/AccountManager';
+import { followAccount } from '@/core/account/accountFollowers';
 import { installAccount } from '@/core/account/installAccount';
 import { CloudStats } from '@/core/config/CloudStats';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
@@ -28,6 +29,7 @@ import { AppRoot } from './AppRoot';
 import { askToSignInAgain } from './askToSignInAgain';
 import { initSlices } from './initSlices';
 import { readInitialRoute } from './navigation/initialRoute';
+import { pagesOfOthers } from './navigation/pagesOfOthers';
 import { getStore } from './store';
 
 function silenceConsole(): void {
@@ -67,6 +69,7 @@ export function start(): void {
   setFundingRank(FundingRank);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
+  followAccount(pagesOfOthers);
   initSlices(getStore());
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();

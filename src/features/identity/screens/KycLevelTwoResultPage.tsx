@@ -1,8 +1,7 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useBackPress } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
@@ -40,17 +39,11 @@ export default function KycLevelTwoResultPage() {
   const navigation = useNavigation();
   const insets = useSafeAreaInsets();
   const progress = useReviewProgress();
-  const { userId } = useAccountInfo();
-  const [owner] = useState(userId);
   useBackPress(() => {
     if (!navigation.isFocused()) return false;
     leave();
     return true;
   });
-  // The sign-in may have ended here, and somebody else come who has handed in nothing.
-  useEffect(() => {
-    if (userId && userId !== owner) leave();
-  }, [userId, owner]);
   useEffect(() => {
     if (progress === 'refused') navigation.dispatch(StackActions.popTo(MainRouterName.KycResultPage));
   }, [progress, navigation]);
