@@ -57,3 +57,16 @@ test('a lost authenticator goes once the request of its owner was looked at', as
   await command(sandbox, 'clock', { advanceMs: REVIEW_MS });
   expect(await isBound()).toBe('not_bound');
 });
+
+test('of two authenticators that are bound at the same time the first one stays', async () => {
+  const post = await openAccount(false);
+  const begin = async () => {
+    const { session_id } = (await post('otp/bind_v2', {})).data;
+    const { data } = await post('otp/bind_v2', { session_id, email_code: (await codesOf(USER.email)).code });
+    const { authenticatorCode: otp_code } = await codesOf(USER.email);
+    return () => post('otp/bind_v2', { session_id: data.session_id, otp_code });
+  };
+  const [first, second] = [await begin(), await begin()];
+  expect((await first()).data).toMatchObject({ done: true });
+  expect(await second()).toMatchObject({ code: -29200 });
+});

@@ -44,7 +44,10 @@ export const verification: Service = (routes, exchange) => {
     exchange,
     `${PATH}/otp/bind_v2`,
     function* ({ account }) {
-      if (account.authenticator) throw new Refusal(ALREADY_BOUND, 'There is an authenticator already');
+      const refuseBound = () => {
+        if (account.authenticator) throw new Refusal(ALREADY_BOUND, 'There is an authenticator already');
+      };
+      refuseBound();
       const { email, phone } = account;
       yield* confirm(exchange, { usage: 'bind_otp', kinds: [email ? 'email_code' : 'sms_code'], email, phone });
       const key = newAuthenticatorSecret();
@@ -53,6 +56,8 @@ export const verification: Service = (routes, exchange) => {
         if (isAuthenticatorCode(key, optionalText(answer, 'otp_code'), clock.now())) return;
         throw new Refusal(CODE_WRONG, 'The authenticator code is wrong');
       });
+      // One may have been bound from another device meanwhile: its owner counts on it.
+      refuseBound();
       account.authenticator = key;
       return {};
     },
