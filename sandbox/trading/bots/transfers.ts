@@ -5,7 +5,8 @@ import { BAD_AMOUNT, type Bot, type BotTransfer, UNKNOWN_BOT } from './Bot';
 import { type Body, decimal } from './request';
 
 export function expectRunning({ step }: Bot): void {
-  if (step !== OrderInnerStatus.running) throw new Refusal(UNKNOWN_BOT, 'The bot is busy. Please try again in a moment.');
+  if (step !== OrderInnerStatus.running)
+    throw new Refusal(UNKNOWN_BOT, 'The bot is busy. Please try again in a moment.');
 }
 
 export function readAmount(body: Body): SafeDecimal {

@@ -76,9 +76,9 @@ function useHistoryChartsData({ orderType, orderId }: BotName, isVisible: boolea
   return history;
 }
 
-/** The bot's total profit, in percent, as it was a short while ago. */
-function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>, isVisible: boolean): number {
-  const [profit, setProfit] = useState(figures.value.totalPace ?? 0);
+/** The bot's total profit, in percent, as it was a short while ago. Nothing before it is known. */
+function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>, isVisible: boolean): number | undefined {
+  const [profit, setProfit] = useState(figures.value.totalPace);
   useEffect(() => {
     if (!isVisible) return;
     const slow: Observable<Pick<ProfitTexts, 'totalPace'>> = figures.pipe(
@@ -86,7 +86,7 @@ function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>, isV
       filter(({ totalPace }) => totalPace !== undefined),
       throttleTime(SLOWLY, undefined, { leading: true, trailing: true }),
     );
-    const following = slow.subscribe(({ totalPace = 0 }) => setProfit(totalPace));
+    const following = slow.subscribe(({ totalPace }) => setProfit(totalPace));
     return () => following.unsubscribe();
   }, [figures, isVisible]);
   return profit;
@@ -122,14 +122,15 @@ export const BotHistoryChart = memo(function BotHistoryChart({ figures, visible,
   const { isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost } = bot;
   const points = useMemo(() => {
     const charted = { isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost };
-    return history && historyPoints({ ...charted, totalProfit: (totalCost * percent) / 100 }, history, now());
+    const totalProfit = percent === undefined ? undefined : (totalCost * percent) / 100;
+    return history && historyPoints({ ...charted, totalProfit }, history, now());
   }, [history, isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost, percent]);
   // The last point moves with the bot, and its mark with it.
   const [marked, mark] = useState<number>();
   if (!history || !points) return <LoadingView style={styles.chart} />;
 
   const selected = marked === undefined ? undefined : points[marked];
-  const tone = percent >= 0 ? theme.increase : theme.decrease;
+  const tone = (points.at(-1)?.y ?? 0) >= 0 ? theme.increase : theme.decrease;
   const [low, high] = spanOf(
     points.map(({ y }) => y),
     LEAST_SPAN,

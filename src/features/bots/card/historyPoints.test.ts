@@ -39,6 +39,12 @@ it.each([
     history([200, 4, 4], [600, 9, 2]),
     ['200 0.04 4', '600 0.05 2'],
   ],
+  [
+    'an unknown profit is as the last one',
+    { totalProfit: undefined },
+    history([200, 4, 4]),
+    ['200 0.04 4', '1000 0.04 6'],
+  ],
   ['nothing invested is no profit', { totalCost: 0 }, history(), ['100 0 0', '1000 0 3']],
 ])('%s', (_name, change, sequence, points) => {
   const found = historyPoints({ ...BOT, ...change }, sequence, NOW);

@@ -17,7 +17,8 @@ export interface ChartedBot {
   trx_24h: number;
   trx_history: number;
   totalCost: number;
-  totalProfit: number;
+  /** Absent while a price is missing: what was known last goes on then. */
+  totalProfit?: number;
 }
 
 const toSeconds = (time: number): number => Math.floor(time / 1000);
@@ -36,14 +37,12 @@ function pointOf({ time_block, profit, balance, transactions }: BalancePoint): H
 export function historyPoints(bot: ChartedBot, history: BalanceSequence, time: number): HistoryPoint[] {
   const { isRunning, timestamp, closeTimestamp, totalCost, totalProfit } = bot;
   const start = { x: toSeconds(timestamp), y: 0, balance: totalCost, transactions: 0 };
-  const latest = (x: number, transactions: number): HistoryPoint => ({
-    x,
-    y: totalCost ? totalProfit / totalCost : 0,
-    balance: totalCost + totalProfit,
-    transactions,
-  });
   const points = history.sequence.map(pointOf);
   const last = points.at(-1);
+  const latest = (x: number, transactions: number): HistoryPoint => {
+    if (totalProfit === undefined) return { ...(last ?? start), x, transactions };
+    return { x, y: totalCost ? totalProfit / totalCost : 0, balance: totalCost + totalProfit, transactions };
+  };
   if (!last) return [start, latest(toSeconds(time), bot.trx_24h)];
   if (isRunning || (closeTimestamp && last.x <= toSeconds(closeTimestamp))) {
     return [...points, latest(toSeconds(time), Math.max(0, bot.trx_history - history.previous_history_trx))];
