@@ -1,15 +1,19 @@
 import { filter, type Observable, tap } from 'rxjs';
 import { whenTradeEnabledIsKnown } from '@/core/account/kycGates';
+import { isUnderReview } from '@/core/account/kycStatus';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { ReportUtils } from '@/core/reports/ReportUtils';
+import { AppState } from '@/core/store/AppState';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 
+/** Whoever has handed in everything is told to wait, and can look how it stands. */
 function askToVerify(): void {
+  const isReviewing = isUnderReview(AppState.getState().accountInfo.kycData);
   NormalAlert({
     title: $st('waring'),
-    content: $st('KYC_level_not_enough'),
+    content: $st(isReviewing ? 'KYC_level_reviewing' : 'KYC_level_not_enough'),
     leftText: $st('button_cancel'),
     rightText: $st('button_confirm'),
   })

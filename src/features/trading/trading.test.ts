@@ -1,7 +1,9 @@
 import { firstValueFrom, type Observable, of } from 'rxjs';
 import type { AccountInfo } from '@/core/account/accountInfo';
 import * as gates from '@/core/account/kycGates';
+import { $st } from '@/core/i18n/translate';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { AppState, type RootState } from '@/core/store/AppState';
 import { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { missingKycLevel } from './accountGuides';
@@ -42,11 +44,18 @@ test.each<[AccountInfo['kycData'], 1 | 2 | undefined]>([
 
 test('only a user who is known to lack the level is asked to verify themselves', async () => {
   jest.mocked(NormalAlert).mockReturnValue(of('left'));
+  const state = (kycData = UNKNOWN_KYC) => ({ accountInfo: { kycData } }) as RootState;
+  const store = jest.spyOn(AppState, 'getState').mockReturnValue(state());
   const level: jest.SpyInstance<Observable<boolean>> = jest.spyOn(gates, 'whenTradeEnabledIsKnown');
   level.mockReturnValue(of(true));
   expect(await firstValueFrom(CreateOrderPrepare())).toBe(true);
   expect(NormalAlert).not.toHaveBeenCalled();
   level.mockReturnValue(of(false));
   expect(await firstValueFrom(CreateOrderPrepare())).toBe(false);
-  expect(NormalAlert).toHaveBeenCalledTimes(1);
+  expect(NormalAlert).toHaveBeenLastCalledWith(expect.objectContaining({ content: $st('KYC_level_not_enough') }));
+  // Who has done all that can be done is told to wait.
+  store.mockReturnValue(state({ ...UNKNOWN_KYC, kycInfo: { levelInfo: [passed(2, 'REVIEWING')] } }));
+  await firstValueFrom(CreateOrderPrepare());
+  expect(NormalAlert).toHaveBeenLastCalledWith(expect.objectContaining({ content: $st('KYC_level_reviewing') }));
+  expect(NormalAlert).toHaveBeenCalledTimes(2);
 });
