@@ -65,7 +65,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
 
     await expect(card(page)).toHaveCount(1);
     await expect(card(page).getByTestId(ids.cardCoins)).toHaveText('BTC 12.5%ETH 25%SOL 25%USDT 37.5%');
-    await expect(card(page).getByTestId(ids.cardRule)).toHaveText('When a share is 2.00% off');
+    await expect(card(page).getByTestId(ids.cardRule)).toHaveText('When a share is 2% off');
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 

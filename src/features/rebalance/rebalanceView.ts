@@ -1,12 +1,11 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotFact, BotView } from '@/features/bots';
-import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
+import { ruleNameOf } from '@/lib/bot-trading/rebalance/ruleItems';
 import { RebalanceCardBody } from './card/RebalanceCardBody';
 import { shareText } from './coins/portfolioChanges';
 import { coinsOf, type Rebalance } from './rebalanceBot';
 import { rebalanceMore } from './rebalanceMore';
 import { rebalanceWork } from './rebalanceWork';
-import { ruleOfBot, wireRule } from './rules/rule';
 import { stopRebalance } from './stop/stopRebalance';
 
 /** What a portfolio was set up with, for people who don't know it. What its owner has put in is left out. */
@@ -17,7 +16,7 @@ const facts = (bot: Rebalance, $st: Translate): readonly BotFact[] => [
       .map(({ baseDisplay, percent }) => `${baseDisplay} ${shareText(percent ?? 0)}`)
       .join(', '),
   ],
-  [$st('sr_card_rule'), rebalanceModeText(wireRule(ruleOfBot(bot)), $st)],
+  [$st('sr_card_rule'), ruleNameOf(bot, $st)],
 ];
 
 const view: BotView<Rebalance['orderType']> = {

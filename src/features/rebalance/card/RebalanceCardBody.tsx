@@ -12,13 +12,12 @@ import {
   useBotFigures,
   useGridOrderLayoutInfo,
 } from '@/features/bots';
-import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
+import { ruleNameOf } from '@/lib/bot-trading/rebalance/ruleItems';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { shareText } from '../coins/portfolioChanges';
 import { coinsOf, type Rebalance } from '../rebalanceBot';
-import { ruleOfBot, wireRule } from '../rules/rule';
 import { rebalanceIds } from '../testIds';
 import { SROrderTriggerView } from './SROrderTriggerView';
 import { triggerCoinsOf, waitingText } from './triggers';
@@ -108,7 +107,7 @@ export function RebalanceCardBody({ bot, visible }: BotBodyProps<Rebalance['orde
             <OrderCardItem
               testID={rebalanceIds.cardRule}
               title={$st('sr_card_rule')}
-              value={rebalanceModeText(wireRule(ruleOfBot(bot)), $st)}
+              value={ruleNameOf(bot, $st)}
               isRunning={isRunning}
             />
           </View>

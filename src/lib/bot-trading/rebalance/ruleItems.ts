@@ -14,7 +14,7 @@ export interface SRRuleItem {
 }
 
 export const NO_RULE = 'none';
-const RECOMMENDED_INTERVAL = 300;
+const RECOMMENDED_INTERVAL = '300';
 
 const UNITS: readonly (readonly [seconds: number, name: MessageKey])[] = [
   [86_400, 'strateg_Day'],
@@ -31,44 +31,42 @@ function intervalWords(seconds: string, $st: Translate): { period: string; time:
 
 const percentOf = (fraction: string): string => `${SafeDecimal.mul(fraction, 100)}%`;
 
-function intervalItem(key: string, $st: Translate): SRRuleItem {
-  const name = $st('sr_rules_modify_by_time_interval', intervalWords(key, $st));
-  const isRecommended = new SafeDecimal(key).eq(RECOMMENDED_INTERVAL);
-  return {
-    name: isRecommended ? `${name} (${$st('recommendation')})` : name,
-    type: SmartRebalanceMode.periodic,
-    key,
-  };
+type Rule = Pick<SRRuleItem, 'type' | 'key'>;
+
+function nameOf({ type, key }: Rule, $st: Translate): string {
+  if (key === NO_RULE) return $st('sr_rules_modify_by_time_interval_none');
+  return type === SmartRebalanceMode.periodic
+    ? $st('sr_rules_modify_by_time_interval', intervalWords(key, $st))
+    : $st('sr_rules_modify_by_percent_interval', { period: percentOf(key) });
 }
 
-const driftItem = (key: string, $st: Translate): SRRuleItem => ({
-  name: $st('sr_rules_modify_by_percent_interval', { period: percentOf(key) }),
-  type: SmartRebalanceMode.threshold,
-  key,
-});
+function itemOf(rule: Rule, $st: Translate): SRRuleItem {
+  const isRecommended = rule.type === SmartRebalanceMode.periodic && rule.key === RECOMMENDED_INTERVAL;
+  const name = nameOf(rule, $st);
+  return { ...rule, name: isRecommended ? `${name} (${$st('recommendation')})` : name };
+}
 
-const noRule = (type: SmartRebalanceMode, $st: Translate): SRRuleItem => ({
-  name: $st('sr_rules_modify_by_time_interval_none'),
-  type,
-  key: NO_RULE,
-});
+function ruleOf({ exchangeSROrder: bot }: OrderOf<'SR'>): Rule {
+  const { periodic, threshold } = SmartRebalanceMode;
+  const type = bot.rebalanceTriggerType === periodic ? periodic : threshold;
+  if (!bot.rebalanceEnabled) return { type, key: NO_RULE };
+  return { type, key: bot.rebalanceParam || (type === periodic ? String(bot.rebalanceInterval) : '') };
+}
 
 /** Every rule has a text, also one that is nowhere offered. */
-export function ruleItemOf({ exchangeSROrder: bot }: OrderOf<'SR'>, $st: Translate): SRRuleItem {
-  const isPeriodic = bot.rebalanceTriggerType === SmartRebalanceMode.periodic;
-  const type = isPeriodic ? SmartRebalanceMode.periodic : SmartRebalanceMode.threshold;
-  if (!bot.rebalanceEnabled) return noRule(type, $st);
-  if (!isPeriodic) return driftItem(bot.rebalanceParam ?? '', $st);
-  return intervalItem(bot.rebalanceParam || String(bot.rebalanceInterval), $st);
-}
+export const ruleItemOf = (bot: OrderOf<'SR'>, $st: Translate): SRRuleItem => itemOf(ruleOf(bot), $st);
+
+/** The same where nothing is recommended. */
+export const ruleNameOf = (bot: OrderOf<'SR'>, $st: Translate): string => nameOf(ruleOf(bot), $st);
 
 /** What a running bot is offered in one tap. */
-export const ruleItems = (type: SmartRebalanceMode, $st: Translate): SRRuleItem[] => [
-  ...(type === SmartRebalanceMode.periodic
-    ? ['300', '900', '3600', '14400'].map((key) => intervalItem(key, $st))
-    : ['0.0025', '0.005', '0.0075', '0.01'].map((key) => driftItem(key, $st))),
-  noRule(type, $st),
-];
+export const ruleItems = (type: SmartRebalanceMode, $st: Translate): SRRuleItem[] =>
+  [
+    ...(type === SmartRebalanceMode.periodic
+      ? [RECOMMENDED_INTERVAL, '900', '3600', '14400']
+      : ['0.0025', '0.005', '0.0075', '0.01']),
+    NO_RULE,
+  ].map((key) => itemOf({ type, key }, $st));
 
 /** The request for a rule. */
 export const rulesOfItem = ({ type, key }: SRRuleItem): RebalanceRules =>

@@ -2,7 +2,7 @@ import { changedBot, SERVER_BOTS } from '../../trade/fixtures';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { orderOf } from '../../trade/profit/testing';
 import { $st } from '../testing';
-import { ruleItemOf, ruleItems, ruleLine, rulesOfItem } from './ruleItems';
+import { ruleItemOf, ruleItems, ruleLine, ruleNameOf, rulesOfItem } from './ruleItems';
 import { coinCapacity, compareEditInfo, stopPercentError, takeOutLimits } from './runningBot';
 
 const bot = (data: object = {}) => orderOf(changedBot(SERVER_BOTS.SR, data)) as OrderOf<'SR'>;
@@ -33,6 +33,7 @@ test.each([
 ])('a bot with %j has the rule "%s"', (data, name, line) => {
   const item = ruleItemOf(bot(data), $st);
   expect([item.name, ruleLine(item, $st)]).toEqual([name, line]);
+  expect(ruleNameOf(bot(data), $st)).toBe(name.replace(' (recommendation)', ''));
 });
 
 test('the rules that are offered say what is sent for them', () => {
