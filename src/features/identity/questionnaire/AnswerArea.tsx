@@ -4,10 +4,9 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { FileUploadPicker, type UploadedFile } from '@/features/uploads';
 import type { Question } from '@/lib/account/questionnaire';
-import { Radio } from '@/ui/choices/Radio';
 import { CustomInput } from '@/ui/inputs/CustomInput';
-import { Checkbox } from '@/ui/sheets/Checkbox';
 import { Notes } from '@/ui/text/Notes';
+import { ChoiceList } from '../parts/ChoiceList';
 import { identityIds } from '../testIds';
 import { chosen } from './answers';
 
@@ -16,16 +15,6 @@ const MOST_FILES = 5;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     list: { gap: 10 },
-    row: {
-      minHeight: 52,
-      paddingHorizontal: 15,
-      paddingVertical: 8,
-      alignItems: 'center',
-      borderRadius: 12,
-      borderWidth: 1,
-      borderColor: theme.secondarySub,
-    },
-    chosen: { borderColor: theme.zorvik },
     label: { backgroundColor: theme.bg },
   });
 
@@ -61,20 +50,12 @@ export function AnswerArea({ question, answer, files, onAnswer, onFiles }: Props
       </View>
     );
   }
-  const Choice = type === 'check' ? Checkbox : Radio;
   return (
-    <View role={type === 'check' ? 'group' : 'radiogroup'} style={styles.list}>
-      {options.map(({ key, value }) => (
-        <Choice
-          key={key}
-          checked={answer.includes(key)}
-          iconAlign="right"
-          text={value}
-          testID={identityIds.option(key)}
-          style={[styles.row, answer.includes(key) && styles.chosen]}
-          onChange={() => onAnswer(chosen(question, answer, key))}
-        />
-      ))}
-    </View>
+    <ChoiceList
+      isMany={type === 'check'}
+      options={options.map(({ key, value }) => ({ key, text: value, testID: identityIds.option(key) }))}
+      isChosen={(key) => answer.includes(key)}
+      onPress={(key) => onAnswer(chosen(question, answer, key))}
+    />
   );
 }
