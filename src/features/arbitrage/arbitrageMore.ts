@@ -1,5 +1,5 @@
 import { navigate } from '@/core/navigation/navigate';
-import { type Desk, type Operation, stopOperation } from '@/features/bots';
+import { addOperation, type Desk, type Operation, reduceOperation, stopOperation } from '@/features/bots';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { type ArbitrageBot, isUsdtMargined, type UsdtArbitrage } from './arbitrageBot';
 import { stopArbitrage } from './life/endWork';
@@ -28,18 +28,8 @@ export function arbitrageMore(bot: ArbitrageBot, desk: Desk): readonly Operation
   if (bot.innerStatus !== OrderInnerStatus.running) return [stop];
   return [
     stop,
-    {
-      type: 'addPosition',
-      name: 'fsa_order_operation_add_position',
-      icon: 'plus',
-      run: () => openAddSheet(bot, desk),
-    },
-    {
-      type: 'reducePosition',
-      name: 'fsa_order_operation_reduce_position',
-      icon: 'minus',
-      run: () => openReduceSheet(bot, desk),
-    },
+    addOperation(() => openAddSheet(bot, desk)),
+    reduceOperation(() => openReduceSheet(bot, desk)),
     ...(isUsdtMargined(bot) ? usdtOperations(bot, desk) : []),
   ];
 }

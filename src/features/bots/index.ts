@@ -48,7 +48,14 @@ export { type ProfitTexts, profitText, useProfitTexts, useProfitWriter } from '.
 export { botFormOf, existingBotsOf } from './kinds';
 export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';
-export { aboutOperation, noteOperation, stopOperation, usualOperations } from './operations/commonOperations';
+export {
+  aboutOperation,
+  addOperation,
+  noteOperation,
+  reduceOperation,
+  stopOperation,
+  usualOperations,
+} from './operations/commonOperations';
 export { openMoreSheet } from './operations/openMoreSheet';
 export { sendChange, tellFailure } from './operations/sendChange';
 export { BotHistoryList } from './parts/BotHistoryList';

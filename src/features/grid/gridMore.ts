@@ -3,6 +3,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import {
   aboutOperation,
+  addOperation,
   type Desk,
   isWaiting,
   noteOperation,
@@ -24,17 +25,13 @@ import { stopGrid } from './stopGrid';
 
 const { gridV3, gridV4, gridPro, gridShort } = ExchangeOrderType;
 
-const addOperation = (bot: OrderOf<'gridV3' | 'gridV4'>, desk: Desk): Operation => ({
-  type: 'addPosition',
-  name: 'fsa_order_operation_add_position',
-  icon: 'plus',
-  run() {
+const investOperation = (bot: OrderOf<'gridV3' | 'gridV4'>, desk: Desk): Operation =>
+  addOperation(() => {
     void ReportManager.report('grid_add_investmment_enter', [DATA_REPORT_CHANNEL.enumFirebase]);
     desk.sheet.present(StackBottomSheetType.custom, createElement(GridAddPositionSheet, { bot, desk }), ['80%'], {
       enableContentPanningGesture: false,
     });
-  },
-});
+  });
 
 const releaseOperation = (bot: PairGrid, desk: Desk): Operation => ({
   type: 'release',
@@ -68,12 +65,12 @@ function changesOf(bot: PairGrid, desk: Desk): readonly Operation[] {
     case gridV4: {
       const release = isAtWork ? [releaseOperation(bot, desk)] : [];
       if (isTrial) return release;
-      return [...release, ...(isAtWork ? [addOperation(bot, desk)] : []), adjustOperation(bot, desk)];
+      return [...release, ...(isAtWork ? [investOperation(bot, desk)] : []), adjustOperation(bot, desk)];
     }
     case gridV3:
       return [
         releaseOperation(bot, desk),
-        ...(isAtWork ? [addOperation(bot, desk)] : []),
+        ...(isAtWork ? [investOperation(bot, desk)] : []),
         ...pauseOperations(bot, desk),
         adjustOperation(bot, desk),
       ];

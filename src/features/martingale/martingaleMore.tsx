@@ -1,4 +1,13 @@
-import { type Desk, gridOrderCancel, isWaiting, noteOperation, type Operation, stopOperation } from '@/features/bots';
+import {
+  addOperation,
+  type Desk,
+  gridOrderCancel,
+  isWaiting,
+  noteOperation,
+  type Operation,
+  reduceOperation,
+  stopOperation,
+} from '@/features/bots';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, type Martingale } from './martingaleBot';
@@ -19,18 +28,8 @@ function moneyOperations(bot: Martingale, desk: Desk): readonly Operation[] {
   const open = (sheet: React.ReactElement) =>
     desk.sheet.present(StackBottomSheetType.custom, sheet, ['80%'], { enableContentPanningGesture: false });
   return [
-    {
-      type: 'addPosition',
-      name: 'fsa_order_operation_add_position',
-      icon: 'plus',
-      run: () => open(<MTGAddPositionSheet bot={bot} desk={desk} />),
-    },
-    {
-      type: 'reducePosition',
-      name: 'fsa_order_operation_reduce_position',
-      icon: 'minus',
-      run: () => open(<MTGReducePositionSheet bot={bot} desk={desk} />),
-    },
+    addOperation(() => open(<MTGAddPositionSheet bot={bot} desk={desk} />)),
+    reduceOperation(() => open(<MTGReducePositionSheet bot={bot} desk={desk} />)),
   ];
 }
 

@@ -1,6 +1,14 @@
 import type { ReactElement } from 'react';
 import { navigate } from '@/core/navigation/navigate';
-import { type Desk, isWaiting, noteOperation, type Operation, stopOperation } from '@/features/bots';
+import {
+  addOperation,
+  type Desk,
+  isWaiting,
+  noteOperation,
+  type Operation,
+  reduceOperation,
+  stopOperation,
+} from '@/features/bots';
 import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
@@ -22,18 +30,8 @@ function changes(bot: Rebalance, desk: Desk): readonly Operation[] {
     },
   };
   return [
-    {
-      type: 'addPosition',
-      name: 'fsa_order_operation_add_position',
-      icon: 'plus',
-      run: open(<SRAddPositionSheet bot={bot} desk={desk} />),
-    },
-    {
-      type: 'reducePosition',
-      name: 'fsa_order_operation_reduce_position',
-      icon: 'minus',
-      run: open(<SRReducePositionSheet bot={bot} desk={desk} />),
-    },
+    addOperation(open(<SRAddPositionSheet bot={bot} desk={desk} />)),
+    reduceOperation(open(<SRReducePositionSheet bot={bot} desk={desk} />)),
     ...(bot.exchangeSROrder.subType === SmartRebalanceSubType.multi_coins ? [changeCoins] : []),
     {
       type: 'rename',

@@ -18,6 +18,22 @@ export const stopOperation = ({ sheet }: Open, stop: () => void): Operation => (
   },
 });
 
+/** Puts more money into a running bot. */
+export const addOperation = (run: () => void): Operation => ({
+  type: 'addPosition',
+  name: 'fsa_order_operation_add_position',
+  icon: 'plus',
+  run,
+});
+
+/** Takes money out of a running bot. */
+export const reduceOperation = (run: () => void): Operation => ({
+  type: 'reducePosition',
+  name: 'fsa_order_operation_reduce_position',
+  icon: 'minus',
+  run,
+});
+
 /** Notes can be written as long as the bot hasn't ended. */
 export const noteOperation = (bot: BotOrder, { sheet }: Open): Operation[] => {
   const { open, canceling } = OrderExternalStatus;
