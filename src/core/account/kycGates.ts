@@ -20,9 +20,6 @@ export function isTradeEnabled(account: Partial<AccountInfo>): boolean | undefin
   return account.userId && !knownKycData(account) ? undefined : false;
 }
 
-export const useTradeEnabled = (): boolean | undefined =>
-  useAppSelector(({ accountInfo }) => isTradeEnabled(accountInfo));
-
 const LONGEST_WAIT = 10_000;
 
 const states = (store: AppStore | undefined): Observable<RootState> => from(store as unknown as Observable<RootState>);
