@@ -2,7 +2,7 @@ import { defer, first, from, map, type Observable, throwError, timeout } from 'r
 import { getTradeDependencyInstance, PRODUCT_TYPE } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { $st } from '../i18n/translate';
-import { AppState, type AppStore, type RootState, useAppSelector } from '../store/AppState';
+import { AppState, type AppStore, type RootState } from '../store/AppState';
 import { type AccountInfo, AccountRiskLevel, KYCStatus } from './accountInfo';
 import { refreshKycData } from './kycData';
 import { knownKycData } from './kycStatus';
