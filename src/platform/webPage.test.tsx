@@ -67,6 +67,11 @@ it('never lets the cookie follow a redirect to another host', () => {
   expect(ask(OTHER)).toBe(true);
 });
 
+it('opens the very host that the cookie was given for', () => {
+  render(<WebPage {...props} url={'https://own.test\\@other.test/'} />);
+  expect(mockKit.source).toEqual({ uri: 'https://own.test/@other.test/', headers: { Cookie: 'sid=1' } });
+});
+
 it('lets people go anywhere once the page is there, as their own requests carry nothing', () => {
   render(<WebPage {...props} />);
   act(() => mockKit.onLoadEnd(event({ url: OWN })));

@@ -2,7 +2,7 @@ import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, us
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { openURL } from './openURL';
-import { isWebAddress, originOf } from './webAddress';
+import { isWebAddress, originOf, plainAddress } from './webAddress';
 
 export interface WebPageMessage {
   text: string;
@@ -45,7 +45,10 @@ const TARGET = Platform.OS === 'ios' ? 'window' : 'document';
 /** One web page. Its messages come by `window.ReactNativeWebView.postMessage`. */
 export function WebPage({ ref, url, headersFor, script, isPrivate, onMessage, ...props }: WebPageProps) {
   const view = useRef<WebView>(null);
-  const opened = (address: string) => ({ uri: address, headers: headersFor(address) });
+  const opened = (address: string) => {
+    const uri = plainAddress(address);
+    return { uri, headers: headersFor(uri) };
+  };
   const [held, hold] = useState(() => ({ url, source: opened(url) }));
   if (held.url !== url) hold({ url, source: opened(url) });
   // The headers go with the first request and all its redirects: only as far as the host that they are for.
