@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { AccountManager } from '@/core/account/AccountManager';
-import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
+import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT, TYPE_ACCOUNT_UNBIND } from '@/core/account/accountActions';
 import { followAccount } from '@/core/account/accountFollowers';
 import { forgetUser } from '@/core/account/forgetUser';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
@@ -74,6 +74,15 @@ it('starts with what can be read of a damaged record', async () => {
     userId: 'ann',
     favoriteSymbols: [{ base: 'BTC', quote: 'USD' }],
   });
+});
+
+it('offers a name that was unbound no more, also after the next start', async () => {
+  await AsyncStorage.setItem('SAVE_PREVIOUS_ACCOUNT_INFO', '{"isSavedPrevious":true,"previousAccounts":[]}');
+  await startWith('{"userId":"ann"}');
+  await settle();
+  dispatchAccount(TYPE_ACCOUNT_UNBIND, { userId: 'ann', isSavedPrevious: false });
+  await settle();
+  expect(await AsyncStorage.getItem('SAVE_PREVIOUS_ACCOUNT_INFO')).toBeNull();
 });
 
 it('knows nothing any more of a user whose account was closed, also after the next start', async () => {

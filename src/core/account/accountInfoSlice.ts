@@ -1,5 +1,7 @@
 import { currentHostVersion } from '../host/HostConfig';
 import { $st } from '../i18n/translate';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { LocalStorageManager } from '../storage/LocalStorageManager';
 import type { AppAction, Slice, SliceChange } from '../store/AppState';
 import { sameMembers } from '../store/settingSlice';
 import type { AccountAction } from './accountActions';
@@ -138,6 +140,10 @@ function followChange({ action, next, previous }: SliceChange<AccountInfo>): voi
   }
   if (USER_CHANGES.includes(action.type)) {
     for (const follower of accountFollowers()) follower.userChanged?.(next, previous);
+  }
+  // The sign-in page shall not offer a name that no longer signs anybody in, nor after the next start.
+  if (action.type === Account.TYPE_ACCOUNT_UNBIND) {
+    void LocalStorageManager.removeItem(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO);
   }
   // The stored record has just been read.
   if (action.type === Account.TYPE_ACCOUNT_INIT) return;
