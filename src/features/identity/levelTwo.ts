@@ -1,6 +1,6 @@
 import { firstValueFrom } from 'rxjs';
-import { AccountManager } from '@/core/account/AccountManager';
 import type { AccountInfo } from '@/core/account/accountInfo';
+import { refreshKycData } from '@/core/account/kycData';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -37,7 +37,7 @@ async function openCheck({ userId = '', kycData }: Partial<AccountInfo>, locale:
     testHost: USE_BETA ? sandboxOrigin() + TEST_VENDOR_PATH : '',
     onHandedIn: () => navigate(MainRouterName.KYCLevelTwoResult),
   });
-  AccountManager.shared.requestUserKYCData(userId);
+  refreshKycData();
   fastReport({ key: 'kyc_level2_submit', from_app: from, channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
 }
 

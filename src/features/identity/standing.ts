@@ -5,7 +5,10 @@ const { NOT_STARTED, PASSED, FAILED, HALF_FAILED } = KYCLevelStatus;
 
 const levelsOf = (data: KycInfo): readonly KycLevelInfo[] => data.kycInfo?.levelInfo ?? [];
 
-const isRefused = ({ result }: KycLevelInfo): boolean => result === FAILED || result === HALF_FAILED;
+/** Refused for good, or for now. */
+export const isRefusal = (result: KYCLevelStatus | undefined): boolean => result === FAILED || result === HALF_FAILED;
+
+const isRefused = ({ result }: KycLevelInfo): boolean => isRefusal(result);
 
 /**
  * What a user does next to be known: fill in the form, show documents, or look at what became of them. Whoever was

@@ -1,5 +1,4 @@
-import { AccountManager } from '@/core/account/AccountManager';
-import { signedInUserId } from '@/core/account/signedInUser';
+import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -17,7 +16,7 @@ import { useSSNCallback } from './useSSNCallback';
 /** The documents are handed in once more. */
 function applyAgain(): void {
   fastReport({ key: 'enter_kyc_level2', from_app: 'kycInfo', channel: [DATA_REPORT_CHANNEL.enumMixpanel] });
-  AccountManager.shared.requestUserKYCData(signedInUserId());
+  refreshKycData();
   startLevelTwo();
 }
 

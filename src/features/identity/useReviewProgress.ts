@@ -5,7 +5,8 @@ import { getTopKycLevelData } from '@/core/account/kycStatus';
 import { forUser } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { AccountService } from '@/lib/account/AccountService';
-import { KYCLevelStatus, type KycInfo } from '@/lib/account/kycVocabulary';
+import type { KycInfo } from '@/lib/account/kycVocabulary';
+import { isRefusal } from './standing';
 
 const INTERVAL = 20_000;
 
@@ -13,8 +14,7 @@ export type Progress = 'verified' | 'reviewing' | 'refused';
 
 function progressOf(data: KycInfo, isFirst: boolean): Progress {
   if (data.kycLevel === 2) return 'verified';
-  const result = getTopKycLevelData(data.kycInfo?.levelInfo)?.result;
-  const isRefused = result === KYCLevelStatus.FAILED || result === KYCLevelStatus.HALF_FAILED;
+  const isRefused = isRefusal(getTopKycLevelData(data.kycInfo?.levelInfo)?.result);
   // No review is through in a moment: what the first answer refuses are the documents before these.
   return isRefused && !isFirst ? 'refused' : 'reviewing';
 }

@@ -9,9 +9,10 @@ import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { isRefusal } from '../standing';
 import { identityIds } from '../testIds';
 
-const { PASSED, REVIEWING, HALF_FAILED, FAILED } = KYCLevelStatus;
+const { PASSED, REVIEWING } = KYCLevelStatus;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -65,7 +66,7 @@ function lookOf(level: number, state: KYCLevelStatus): Look {
   if (level === 1 && !AppConstants.isProductUS) {
     return { state: 'kyc_state_level_1', icon: 'shieldCheck', button: 'account_kyc_go_upgrade', isKnown: true };
   }
-  const isOver = level > 0 && (state === HALF_FAILED || state === FAILED);
+  const isOver = level > 0 && isRefusal(state);
   return { state: 'kyc_state_level_none', icon: 'idCard', button: isOver ? undefined : 'account_kyc_go_certify' };
 }
 
@@ -107,7 +108,7 @@ export function KycStateCardView({ currentLevel, levelState, onConfirm, onReason
   const theme = useTheme();
   const $st = useStr();
   const { state, icon, button, isKnown } = lookOf(currentLevel, levelState);
-  const hasStrip = levelState === REVIEWING || levelState === HALF_FAILED || levelState === FAILED;
+  const hasStrip = levelState === REVIEWING || isRefusal(levelState);
   const caption = AppConstants.isProductUS ? 'account_kyc_current_state' : 'account_kyc_state_level';
   return (
     <View testID={identityIds.card}>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { AccountManager } from '@/core/account/AccountManager';
-import { useAccountInfo } from '@/core/account/useAccount';
+import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -22,16 +21,14 @@ const createStyles = (theme: Theme) =>
 export function SSNSheet({ close }: { close: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { userId } = useAccountInfo();
   const [number, setNumber] = useState('');
   const [error, setError] = useState('');
   const save = () => {
-    if (!userId) return;
     if (!number) return setError($st('ssn_sheet_input_placeholder'));
     ProgressHud.during(IdentityService.saveSsn(number.replaceAll('-', ''))).subscribe({
       next: () => {
         toast($st('withdraw.confirmation.confirm.success'));
-        AccountManager.shared.requestUserKYCData(userId);
+        refreshKycData();
         close();
       },
       error: (failure) => setError(ErrorGenerate.formatterError(failure).message),

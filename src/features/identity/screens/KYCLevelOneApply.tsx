@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { filter } from 'rxjs';
-import { AccountManager } from '@/core/account/AccountManager';
-import { AccountCode } from '@/core/account/accountChecks';
+import { AccountCode, isVerifyCode } from '@/core/account/accountChecks';
 import { USAPhoneConfig } from '@/core/account/accountInfo';
+import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import { fastReport } from '@/core/reports/fastReport';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
@@ -59,7 +59,7 @@ export default function KYCLevelOneApply() {
     else toastError(failure);
   };
   const submit = () => {
-    if (!AccountManager.isVerifyCode(code)) return setError({ code: $st('invalid_verification_code_toast') });
+    if (!isVerifyCode(code)) return setError({ code: $st('invalid_verification_code_toast') });
     const { userId = '' } = AppState.getState().accountInfo;
     const isCall = 'voice_code_id' in codeId;
     const request = IdentityService.saveKYCLevel1({
@@ -77,7 +77,7 @@ export default function KYCLevelOneApply() {
         fastReport({ key: 'kyc_lv1_stay_time', seconds, channel: MIXPANEL });
         fastReport({ key: 'kyc_lv1_submit_time', channel: MIXPANEL });
         toast($st('apply_submit_success'));
-        AccountManager.shared.requestUserKYCData(userId);
+        refreshKycData();
         goBack();
       },
       error: tellFailure,

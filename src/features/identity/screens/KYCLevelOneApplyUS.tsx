@@ -1,7 +1,7 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AccountManager } from '@/core/account/AccountManager';
+import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppState } from '@/core/store/AppState';
@@ -53,9 +53,9 @@ export default function KYCLevelOneApplyUS() {
   const [error, setError] = useState('');
   const check = () => setError(isWholeNumber(number) ? '' : $st('kyc_ssn_tin_invalid'));
 
-  const goOn = (userId: string) => {
+  const goOn = () => {
     navigation.dispatch(StackActions.replace(MainRouterName.KycResultPage));
-    AccountManager.shared.requestUserKYCData(userId);
+    refreshKycData();
     startLevelTwo();
   };
   const submit = () => {
@@ -65,7 +65,7 @@ export default function KYCLevelOneApplyUS() {
     const profile = { ssnTin: number };
     const request = IdentityService.saveKYCLevel1({ userId, site: 'USA', country: 'USA', documentType: kind, profile });
     ProgressHud.during(request).subscribe({
-      next: () => goOn(userId),
+      next: goOn,
       error: (failure) => {
         // Should it have arrived after all, the service takes the number once more.
         if (isOutcomeUnknown(failure)) toast($st('network_error'));

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { throwError } from 'rxjs';
-import { AccountManager } from '@/core/account/AccountManager';
+import * as kycRecord from '@/core/account/kycData';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { IdentityService } from '@/lib/account/IdentityService';
@@ -14,7 +14,7 @@ import KycResultPage from './KycResultPage';
 const toCome: KycLevelInfo = { level: 2, result: 'NOT_STARTED' };
 
 async function openRefused(...levelInfo: KycLevelInfo[]) {
-  jest.spyOn(AccountManager.shared, 'requestUserKYCData').mockReturnValue();
+  jest.spyOn(kycRecord, 'refreshKycData').mockReturnValue();
   const kycData = { ...UNKNOWN_KYC, kycInfo: { levelInfo } };
   openStack({ KycResultPage, KYCLevelOneApplyUS }, { accountInfo: { userId: 'ann', kycData } });
   await act(async () => navigate(MainRouterName.KycResultPage));

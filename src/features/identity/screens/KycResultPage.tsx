@@ -2,9 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AccountManager } from '@/core/account/AccountManager';
 import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
-import { useKycData } from '@/core/account/kycData';
+import { refreshKycData, useKycData } from '@/core/account/kycData';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -13,12 +12,12 @@ import { fastReport } from '@/core/reports/fastReport';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { KYCLevelStatus, type KycInfo, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
+import { type KycInfo, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { KYCProtocolView } from '../parts/KYCProtocolView';
 import { KycStateCardView } from '../parts/KycStateCardView';
-import { nextStep, standingOf } from '../standing';
+import { isRefusal, nextStep, standingOf } from '../standing';
 import { useExplanation } from '../useExplanation';
 import { verifyIdentity } from '../useKYCDirect';
 
@@ -38,7 +37,7 @@ function Result({ data }: { data: KycInfo }) {
   const { level, state } = standing;
   const explain = useExplanation(standing);
   const isFocused = useIsFocused();
-  const isRefused = state === KYCLevelStatus.HALF_FAILED || state === KYCLevelStatus.FAILED;
+  const isRefused = isRefusal(state);
   const start = () => {
     if (!userId) gotoSignInOrSignUp();
     else if (nextStep(data) === 'result') explain();
@@ -79,7 +78,7 @@ export default function KycResultPage() {
   const known = useKycData();
   const data = userId ? known : UNKNOWN_KYC;
   useEffect(() => {
-    if (userId) AccountManager.shared.requestUserKYCData(userId);
+    if (userId) refreshKycData();
   }, [userId]);
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
