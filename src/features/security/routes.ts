@@ -19,14 +19,7 @@ export interface RejectedClose {
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     /** Binds a second name to sign in with, or lets one go. */
-    AccountBind: {
-      /** What the user signs in with now. */
-      account: string;
-      accountType: AccountType;
-      bindType: AccountType;
-      /** The name that is there already; true when it is what the user signs in with. The page reads it anew. */
-      bindState: string | boolean;
-    };
+    AccountBind: { bindType: AccountType };
     BindOtpPage: {
       /** The secret that the authenticator makes its codes from. */
       bindKey: string;

@@ -1,18 +1,14 @@
-import { accountDataOf } from '@/core/account/useAccount';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { AppState } from '@/core/store/AppState';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
 
 const HEIGHT = 332;
 
 function bindEmail(): void {
-  const [email, , account, accountType] = accountDataOf(AppState.getState().accountInfo);
-  const bindState = accountType === AccountType.email || email;
   navigate(MainRouterName.KycResultPage);
-  navigate(MainRouterName.AccountBind, { account, accountType, bindType: AccountType.email, bindState });
+  navigate(MainRouterName.AccountBind, { bindType: AccountType.email });
 }
 
 /** Asks for an address of the user's own: Apple's relay no longer reaches them. */

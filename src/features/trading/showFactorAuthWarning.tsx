@@ -1,9 +1,7 @@
 import { type Observable, of, switchMap } from 'rxjs';
 import type { BindData, SafeVerifyType } from '@/core/account/secondFactorPrompt';
-import { accountDataOf } from '@/core/account/useAccount';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { AppState } from '@/core/store/AppState';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import { ask } from '@/ui/alerts/showAlert';
 import { commonAlertShow, destroy } from '@/ui/sheets/commonAlertShow';
@@ -15,9 +13,8 @@ function openBinding(factor: SafeVerifyType): void {
     navigate(MainRouterName.GoogleAuth);
     return;
   }
-  const [, , account, accountType] = accountDataOf(AppState.getState().accountInfo);
   const bindType = factor === 'phone' ? AccountType.phoneNumber : AccountType.email;
-  navigate<string>(MainRouterName.AccountBind, { account, accountType, bindType, bindState: '' });
+  navigate(MainRouterName.AccountBind, { bindType });
 }
 
 const askToBind = ({ bindData }: BindData): Observable<boolean> =>

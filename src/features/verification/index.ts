@@ -6,6 +6,7 @@ export { type AccountField, useAccountField } from './hooks/useAccountField';
 export { useAccountSession } from './hooks/useAccountSession';
 export { useOpeningAlert } from './hooks/useOpeningAlert';
 export { usePageLeft } from './hooks/usePageLeft';
+export { useStepAnswer } from './hooks/useStepAnswer';
 export { AccountForm } from './parts/AccountForm';
 export { AccountInput } from './parts/AccountInput';
 export { AccountPage } from './parts/AccountPage';

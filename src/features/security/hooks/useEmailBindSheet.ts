@@ -1,5 +1,4 @@
 import { useCallback } from 'react';
-import { useAccountData } from '@/core/account/useAccount';
 import { CloudStats } from '@/core/config/CloudStats';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -12,7 +11,6 @@ import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 export function useEmailBindSheet(): (onCancel?: () => void) => void {
   const $st = useStr();
   const appSheet = useAppSheet();
-  const [, , account] = useAccountData();
   return useCallback(
     (onCancel) => {
       const reason = CloudStats.shared.showTradeAlert
@@ -26,18 +24,10 @@ export function useEmailBindSheet(): (onCancel?: () => void) => void {
         cancelTitle: $st('trade_cancel'),
         confirmTitle: $st('phone_account_bind_email_btn'),
       }).subscribe((answer) => {
-        const { phoneNumber, email } = AccountType;
         if (answer === '0') onCancel?.();
-        else {
-          navigate(MainRouterName.AccountBind, {
-            account,
-            accountType: phoneNumber,
-            bindType: email,
-            bindState: false,
-          });
-        }
+        else navigate(MainRouterName.AccountBind, { bindType: AccountType.email });
       });
     },
-    [$st, appSheet, account],
+    [$st, appSheet],
   );
 }

@@ -10,7 +10,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AccountPage, AuthenticatorCodeField, LinkText, SubmitButton, usePageLeft } from '@/features/verification';
+import { AccountPage, AuthenticatorCodeField, LinkText, SubmitButton, useStepAnswer } from '@/features/verification';
 import { openURL } from '@/platform/openURL';
 import { Illustration } from '@/ui/icons/Illustration';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
@@ -90,29 +90,23 @@ function showGuide($st: Translate): void {
 
 /** Hands the key of a new authenticator to its app, and takes the first code that the app makes of it. */
 export default function BindOtpPage() {
-  const { bindKey = '', verify_failed, verify, cancel } = useRouteParams<'BindOtpPage'>();
+  const params = useRouteParams<'BindOtpPage'>();
+  const { bindKey = '', verify_failed } = params;
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { accounts = [] } = useAccountInfo();
   const account = accounts[0]?.account ?? '';
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
-  const [isChecking, setChecking] = useState(false);
+  const { isChecking, answer } = useStepAnswer(params);
   const field = useRef<CustomInputHandle>(null);
   const copied = useRef({ account: false, key: false });
   const offer = useAuthenticatorOffer(account, bindKey);
   useReportTimeDiff();
   useEffect(() => ReportUtils.reportEvent('user_bind_otp_entry', { t: Date.now() }), []);
 
-  const isAnswered = useRef(false);
-  usePageLeft((isBack) => {
-    if (isBack || !isAnswered.current) cancel?.();
-  });
-
   // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
   useEffect(() => {
-    isAnswered.current = false;
-    setChecking(false);
     if (!verify_failed) return;
     setCode('');
     setError(parseErrorTips($st, verify_failed));
@@ -121,15 +115,13 @@ export default function BindOtpPage() {
   }, [verify_failed]);
 
   const send = (otp_code: string) => {
-    if (isAnswered.current) return;
+    if (isChecking) return;
     if (!isVerifyCode(otp_code)) {
       setError($st('invalid_verification_code_toast'));
       return;
     }
     Keyboard.dismiss();
-    isAnswered.current = true;
-    setChecking(true);
-    verify?.({ otp_code });
+    answer({ otp_code });
   };
   const change = (text: string) => {
     setCode(text);

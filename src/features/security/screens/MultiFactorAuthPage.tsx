@@ -44,17 +44,14 @@ function Mark({ isBound }: { isBound: boolean | undefined }) {
 export default function MultiFactorAuthPage() {
   const $st = useStr();
   const { accounts, otpState } = useAccountInfo();
-  const [email, phone, account, accountType] = useAccountData();
+  const [email, phone] = useAccountData();
   useFreshOtpState();
   const row = (bindType: AccountType, title: string, own: string) => (
     <SettingRowItem
       title={title}
       testID={securityIds.factor(bindType)}
       rightView={<Mark isBound={accounts && own !== ''} />}
-      onPress={() => {
-        const bindState = bindType === accountType || own;
-        navigate(MainRouterName.AccountBind, { account, accountType, bindType, bindState });
-      }}
+      onPress={() => navigate(MainRouterName.AccountBind, { bindType })}
     />
   );
   return (

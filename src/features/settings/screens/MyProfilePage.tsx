@@ -26,10 +26,10 @@ const styles = StyleSheet.create({
 /** A name that the user signs in with, or the way to add it. */
 function AccountItem({ type }: { type: AccountType }) {
   const $st = useStr();
-  const [email, phone, account, accountType] = useAccountData();
+  const [email, phone] = useAccountData();
   const isEmail = type === AccountType.email;
   const own = isEmail ? email : phone;
-  const bind = () => navigate(MainRouterName.AccountBind, { account, accountType, bindType: type, bindState: '' });
+  const bind = () => navigate(MainRouterName.AccountBind, { bindType: type });
   return (
     <ProfileRow
       title={$st(isEmail ? 'account_type_email' : 'account_type_phone')}

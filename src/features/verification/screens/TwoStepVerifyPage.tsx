@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -10,7 +10,7 @@ import { codesOf, refusedCodes } from '../codes/askedCodes';
 import { CodeForm } from '../codes/CodeForm';
 import { CodeVerifyItem } from '../codes/SentCodeField';
 import { useTypedCodes } from '../codes/useTypedCodes';
-import { usePageLeft } from '../hooks/usePageLeft';
+import { useStepAnswer } from '../hooks/useStepAnswer';
 import { AccountPage } from '../parts/AccountPage';
 import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
@@ -35,33 +35,23 @@ export default function TwoStepVerifyPage() {
   const [chosen, setChosen] = useState(alternatives[0]);
   const kinds = codesOf(chosen ? [chosen] : verifyTypes);
   const typed = useTypedCodes(kinds, params.codeIds);
-  const [isChecking, setChecking] = useState(false);
-  const isAnswered = useRef(false);
-
-  usePageLeft((isBack) => {
-    // Once there is an answer another page may take this one's place. Going back ends the session all the same.
-    if (isBack || !isAnswered.current) params.cancel?.();
-  });
+  const { isChecking, answer } = useStepAnswer(params);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
   useEffect(() => {
-    isAnswered.current = false;
-    setChecking(false);
     if (verify_failed) typed.refuse(refusedCodes(verify_failed, kinds), parseErrorTips($st, verify_failed));
     else typed.focus();
   }, [verify_failed]);
 
   const confirm = () => {
     if (isChecking) return;
-    const answer = typed.checked(() => $st('invalid_verification_code_toast'));
-    if (!answer) return;
+    const codes = typed.checked(() => $st('invalid_verification_code_toast'));
+    if (!codes) return;
     Keyboard.dismiss();
     if (action === VerifyCodeAction.reset_otp) {
       ReportUtils.reportUnbindGoogle2FA('user_unbind_2fa_verify', { value: '1' });
     }
-    isAnswered.current = true;
-    setChecking(true);
-    params.verify?.(answer);
+    answer(codes);
   };
 
   return (
