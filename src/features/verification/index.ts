@@ -15,4 +15,5 @@ export { PasswordInput } from './parts/PasswordInput';
 export { SignInAuthChooseView } from './parts/SignInAuthChooseView';
 export { SubmitButton } from './parts/SubmitButton';
 export { useAccountPageStyles } from './parts/useAccountPageStyles';
+export { resetPage } from './resetPage';
 export { VerifyStatusType } from './stages';

@@ -1,19 +1,14 @@
 import { View } from 'react-native';
 import { SafeVerifyType } from '@/core/account/secondFactorPrompt';
 import { useAccountData } from '@/core/account/useAccount';
-import { getHostConfig } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { resetPage } from '@/features/verification';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { SettingItemRow } from '@/ui/rows/SettingItemRow';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { securityIds } from '../testIds';
-
-/** Where people without their authenticator show who they are. */
-const resetAddress = (account: string): string =>
-  `${getHostConfig().accountWebHost}/ResetSecurityAccount?account=${encodeURIComponent(account)}` +
-  `&scene=${VerifyCodeAction.reset_otp}&choose_reset=${SafeVerifyType.otp}`;
 
 /** Asks whether the authenticator is still at hand, and opens the way that remains. */
 export function useAuthenticatorReset(): () => void {
@@ -39,7 +34,8 @@ export function useAuthenticatorReset(): () => void {
             testID={securityIds.lostAuthenticator}
             onPress={() => {
               onClose();
-              navigate(MainRouterName.webview, { url: resetAddress(account) });
+              const url = `${resetPage(account, VerifyCodeAction.reset_otp)}&choose_reset=${SafeVerifyType.otp}`;
+              navigate(MainRouterName.webview, { url });
             }}
           />
         </View>

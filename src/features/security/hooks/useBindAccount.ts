@@ -2,6 +2,7 @@ import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_REFRESH_INFO, TYPE_ACCOUNT_UNBIND } from '@/core/account/accountActions';
 import { parseErrorTips } from '@/core/account/accountErrors';
+import type { AccountInfo } from '@/core/account/accountInfo';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -13,9 +14,7 @@ import type { RequestFailure } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 
 /** The user's record without a name that is unbound: as the service has it now, or else as it must be. */
-async function forgetName(userId: string, left: SignInName[]): Promise<void> {
-  const fresh = await firstValueFrom(AccountManager.shared.requestAccountInfo()).catch(() => undefined);
-  if (signedInUserId() !== userId) return;
+function forgetName(userId: string, left: SignInName[], fresh?: AccountInfo): void {
   if (fresh?.userId !== userId) {
     dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, { userId, accounts: left });
     return;
@@ -76,8 +75,10 @@ export function useBindAccount({ type, onRefused }: Options) {
         },
         onError: fail(toast),
         onSuccess: async () => {
+          const fresh = await firstValueFrom(AccountManager.shared.requestAccountInfo()).catch(() => undefined);
+          if (signedInUserId() !== userId) return;
           const left = accounts.filter((each) => each.account !== account);
-          await forgetName(userId, left);
+          forgetName(userId, left, fresh);
           toast($st('account_unbind_success'));
           closePages();
         },

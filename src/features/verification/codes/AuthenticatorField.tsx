@@ -1,6 +1,5 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAccountData } from '@/core/account/useAccount';
-import { getHostConfig } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -8,6 +7,7 @@ import { VerifyType } from '@/lib/account/verifyVocabulary';
 import { readClipboard } from '@/platform/clipboard';
 import { codeIn } from '../accountText';
 import { LinkText } from '../parts/LinkText';
+import { resetPage } from '../resetPage';
 import { verificationIds } from '../testIds';
 import { CodeField, type CodeFieldProps, FieldButton } from './CodeField';
 
@@ -46,9 +46,7 @@ export function AuthenticatorField({ action, account, style, ...field }: Props) 
   const $st = useStr();
   const [email, phone] = useAccountData();
   const openReset = () => {
-    const query = `account=${encodeURIComponent(email || phone || account || '')}&scene=${action || 'unknown'}`;
-    const url = `${getHostConfig().accountWebHost}/ResetSecurityAccount?${query}`;
-    navigate(MainRouterName.webview, { url });
+    navigate(MainRouterName.webview, { url: resetPage(email || phone || account || '', action || 'unknown') });
   };
   return (
     <View style={style}>

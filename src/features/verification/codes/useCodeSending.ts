@@ -4,7 +4,7 @@ import { parseErrorTips } from '@/core/account/accountErrors';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useSecondsLeft } from '@/core/useSecondsLeft';
 import { type CodeIds, VerifyCodeKey, VerifyCodeType } from '@/lib/account/verifyVocabulary';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 
 const RESEND_WAIT = 60_000;
@@ -64,13 +64,13 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
         },
         error: (error) => {
           setSending(false);
-          const isTooSoon = ErrorGenerate.formatterError(error).code === TOO_SOON;
-          if (isTooSoon) setNextAt(Date.now() + RESEND_WAIT);
-          toast(
-            isTooSoon
-              ? $st('verification_code_send_too_quick')
-              : parseErrorTips($st, error, channel === VerifyCodeType.sms),
-          );
+          if (ErrorGenerate.formatterError(error).code === TOO_SOON) {
+            setNextAt(Date.now() + RESEND_WAIT);
+            toast($st('verification_code_send_too_quick'));
+          } else if (isOutcomeUnknown(error)) {
+            // It may have been sent, but without its id it can't be answered.
+            toast($st('verification_code_lost'));
+          } else toast(parseErrorTips($st, error, channel === VerifyCodeType.sms));
         },
       });
     },

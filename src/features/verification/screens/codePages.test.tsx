@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import type { SignInName } from '@/lib/account/accountVocabulary';
-import type { RequestFailure } from '@/lib/common/failure';
+import { ErrorGenerate, NO_ANSWER, type RequestFailure } from '@/lib/common/failure';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
@@ -82,6 +82,19 @@ test('one of several ways answers a step, and a way may take two codes', () => {
   press(verificationIds.confirmCodes);
   press(verificationIds.confirmCodes);
   expect(verify.mock.calls).toEqual([[{ ...codeIds, sms_code: '111111', email_code: '222222' }]]);
+});
+
+test('a code whose answer was lost can be sent anew at once', () => {
+  const verify = jest.fn();
+  open(TwoStepVerifyPage, { verifyTypes: ['email_code'], codeIds: { email_code_id: 'first' }, verify });
+  act(() => jest.advanceTimersByTime(61_000));
+  sendCode.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')));
+  press(verificationIds.sendCode('email_code'));
+  expect(screen.getByText(/No answer came/)).toBeTruthy();
+  type('email_code', '111111');
+  press(verificationIds.sendCode('email_code'));
+  press(verificationIds.confirmCodes);
+  expect(verify).toHaveBeenCalledWith({ email_code_id: 'email', email_code: '111111' });
 });
 
 test('a refusal that names the wrong code stands at its field', () => {
