@@ -14,10 +14,6 @@ function Separator() {
 interface Props<T> extends ListSource<T> {
   renderItem: FlatListProps<T>['renderItem'];
   listType?: ReqBaseType;
-  /** Lets the list be pulled down, and hears of each pull. */
-  onHeaderRefresh?: () => void;
-  /** Lets the list load more at its end, and hears of it. */
-  onFooterRefresh?: () => void;
   /** Called at the end of every load, in place of the toasts. */
   finishFetchData?: (isError: boolean) => void;
   keyExtractor?: (item: T, position: number) => string;
@@ -35,7 +31,7 @@ interface Props<T> extends ListSource<T> {
 
 /** A list of a server's pages: give it the state of the request, and it loads, refreshes and reports by itself. */
 export function CommonRefreshList<T>(props: Props<T>) {
-  const { listType = ReqBaseType.ReqBaseListToken, onHeaderRefresh, onFooterRefresh } = props;
+  const { listType = ReqBaseType.ReqBaseListToken } = props;
   const { refreshState, shown, refresh, loadMore } = useListLoads({ ...props, listType });
   return (
     <RefreshFlatList
@@ -53,18 +49,8 @@ export function CommonRefreshList<T>(props: Props<T>) {
       showsVerticalScrollIndicator={false}
       style={props.style}
       contentHeight={props.contentHeight}
-      canPull={onHeaderRefresh !== undefined}
-      onHeaderRefresh={() => {
-        onHeaderRefresh?.();
-        refresh();
-      }}
-      onFooterRefresh={
-        onFooterRefresh &&
-        (() => {
-          if (props.hasMore) onFooterRefresh();
-          loadMore();
-        })
-      }
+      onHeaderRefresh={refresh}
+      onFooterRefresh={loadMore}
     />
   );
 }

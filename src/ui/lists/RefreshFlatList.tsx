@@ -73,10 +73,8 @@ export interface RefreshFlatListProps<T>
   data: readonly T[];
   refreshState: RefreshState;
   listRef?: Ref<FlatList<T>>;
-  /** Asked to load the first page again. */
+  /** Asked to load the first page again; without it the list can't be pulled down. */
   onHeaderRefresh?: (state: RefreshState) => void;
-  /** Whether the list can be pulled down: by default when it can load again. */
-  canPull?: boolean;
   /** Asked for the next page. */
   onFooterRefresh?: (state: RefreshState) => void;
   /** Called at every pull, whatever the state. */
@@ -171,7 +169,6 @@ export function RefreshFlatList<T>({
   refreshState,
   listRef,
   onHeaderRefresh,
-  canPull = onHeaderRefresh !== undefined,
   onFooterRefresh,
   onRefresh,
   onEndReached,
@@ -217,7 +214,7 @@ export function RefreshFlatList<T>({
       ref={listRef}
       data={data}
       onEndReached={handleEnd}
-      refreshControl={canPull ? <RefreshControl refreshing={isPulledDown} onRefresh={handlePull} /> : undefined}
+      refreshControl={onHeaderRefresh && <RefreshControl refreshing={isPulledDown} onRefresh={handlePull} />}
       ListFooterComponent={
         ListFooterComponent ?? (
           <StateFooter {...props} state={refreshState} isEmpty={isEmpty} onReload={reload} onMore={loadMore} />

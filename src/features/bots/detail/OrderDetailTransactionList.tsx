@@ -32,7 +32,6 @@ const createStyles = (theme: Theme) =>
     quantity: { flex: 27, textAlign: 'right' },
   });
 
-const doNothing = () => {};
 const idOf = ({ id }: SpotOrder) => id;
 
 /** The orders that a bot has placed so far, newest first; a new one joins them while they are shown. */
@@ -100,8 +99,6 @@ export function OrderDetailTransactionList({ bot, header }: Props) {
           )}
         </View>
       }
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
     />
   );
 }

@@ -4,7 +4,6 @@ import { BotCard } from '../card/BotCard';
 import { type BotHistoryQuery, useBotHistory } from '../hooks/useBotHistory';
 
 const Nothing = () => null;
-const doNothing = () => {};
 const keyOf = ({ id }: BotOrder) => id;
 const renderBot = ({ item }: { item: BotOrder }) => <BotCard bot={item} />;
 
@@ -19,8 +18,6 @@ export function BotHistoryList({ emptyText, ...query }: BotHistoryQuery & { empt
       ItemSeparatorComponent={Nothing}
       initialNumToRender={4}
       footerEmptyDataText={emptyText}
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
     />
   );
 }

@@ -43,7 +43,6 @@ const createStyles = (theme: Theme) =>
   });
 
 const Nothing = () => null;
-const doNothing = () => {};
 const keyOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 
 function WithdrawalList({ bot }: { bot: BotOrder }) {
@@ -57,8 +56,6 @@ function WithdrawalList({ bot }: { bot: BotOrder }) {
       {...records}
       keyExtractor={keyOf}
       ItemSeparatorComponent={Nothing}
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
       ListHeaderComponent={
         <View style={[styles.line, styles.alone]}>
           <Text style={styles.text}>{$st('profit_release_released_profit')}</Text>

@@ -52,8 +52,6 @@ function Example({ answer }: { answer: Answer }) {
       {...useExampleSource(answer)}
       listType={ReqBaseType.ReqBaseListPage}
       renderItem={({ item }) => <Text style={[styles.row, { color: accent }]}>{item}</Text>}
-      onHeaderRefresh={() => {}}
-      onFooterRefresh={() => {}}
     />
   );
 }

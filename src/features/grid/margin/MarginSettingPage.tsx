@@ -24,7 +24,6 @@ const createStyles = (theme: Theme) =>
   });
 
 const Nothing = () => null;
-const doNothing = () => {};
 const keyOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 
 /** The margin of a grid: what can be changed, and what has been. */
@@ -37,8 +36,6 @@ function MarginSettingHistory({ bot }: { bot: MarginGrid }) {
       {...records}
       keyExtractor={keyOf}
       ItemSeparatorComponent={Nothing}
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
       ListHeaderComponent={
         <View>
           <MarginTransferPanel bot={bot} onMoved={() => records.setParams({})} />

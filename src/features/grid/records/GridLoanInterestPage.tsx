@@ -31,7 +31,6 @@ const createStyles = (theme: Theme) =>
   });
 
 const Nothing = () => null;
-const doNothing = () => {};
 const idOf = ({ timestamp, coin }: Interest) => `${timestamp} ${coin}`;
 
 /** What a loan has cost so far, and each time that it did. */
@@ -112,8 +111,6 @@ export default function GridLoanInterestPage() {
         {...pages}
         keyExtractor={idOf}
         ItemSeparatorComponent={Nothing}
-        onHeaderRefresh={doNothing}
-        onFooterRefresh={doNothing}
         ListHeaderComponent={<InterestSummary loan={loan} />}
         renderItem={({ item }) => {
           const interest = new SafeDecimal(item.interest).abs();

@@ -19,7 +19,6 @@ import { recurringDetailIds } from './testIds';
 const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
 
 const Nothing = () => null;
-const doNothing = () => {};
 /** Several things can have been changed at once. */
 const idOf = (record: AipAdjustment) => JSON.stringify(record);
 
@@ -62,8 +61,6 @@ export default function AdjustmentsPage() {
           );
         }}
         ItemSeparatorComponent={Nothing}
-        onHeaderRefresh={doNothing}
-        onFooterRefresh={doNothing}
       />
     </View>
   );

@@ -16,7 +16,6 @@ const styles = StyleSheet.create({
   title: { marginTop: 20, marginBottom: 12, marginHorizontal: 16, fontSize: 14, fontWeight: '700' },
 });
 
-const doNothing = () => {};
 const idOf = ({ create_time, type }: WireRecurringBuyRecord) => `${create_time} ${type}`;
 
 /** Every buy, newest first. The next one joins them while the page is open. */
@@ -48,8 +47,6 @@ export function HistoryPage() {
           </View>
         ) : undefined
       }
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
     />
   );
 }

@@ -16,7 +16,6 @@ import { InterestHeader, InterestRow } from './InterestRow';
 
 const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
 
-const doNothing = () => {};
 const idOf = ({ timestamp }: StakingProfit) => String(timestamp);
 
 /** Every payment of interest on one day. */
@@ -46,7 +45,6 @@ export default function InterestDayPage() {
           <InterestRow item={item} coin={coin ?? item.coin} time={dates.hour_minute(Number(item.timestamp))} />
         )}
         ListHeaderComponent={payments.list.length > 0 ? <InterestHeader time="list_header_time" /> : undefined}
-        onHeaderRefresh={doNothing}
       />
     </View>
   );

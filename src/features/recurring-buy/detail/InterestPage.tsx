@@ -33,7 +33,6 @@ const createStyles = (theme: Theme) =>
     title: { marginTop: 8, marginHorizontal: 16, fontSize: 14, fontWeight: '700', color: theme.accent },
   });
 
-const doNothing = () => {};
 const idOf = ({ timestamp }: StakingProfit) => String(timestamp);
 
 /** The interest of each day, newest first. That of today grows while the page is open. */
@@ -126,8 +125,6 @@ export function InterestPage() {
           {days.list.length > 0 && <InterestHeader time="recurring_day" leadsOn />}
         </View>
       }
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
     />
   );
 }

@@ -16,7 +16,6 @@ const PAGESIZE = 20;
 const styles = StyleSheet.create({ row: { paddingHorizontal: 16 } });
 
 const idOf = ({ id }: SpotOrder) => id;
-const doNothing = () => {};
 const Nothing = () => null;
 const renderOrder = ({ item }: { item: SpotOrder }) => (
   <View style={styles.row}>
@@ -60,8 +59,6 @@ export default function ManualOrderList({ pair }: { pair: PairName | undefined }
       keyExtractor={idOf}
       ItemSeparatorComponent={Nothing}
       initialNumToRender={8}
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
     />
   );
 }

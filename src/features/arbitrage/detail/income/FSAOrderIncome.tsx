@@ -23,7 +23,6 @@ const styles = StyleSheet.create({
 });
 
 const Nothing = () => null;
-const doNothing = () => {};
 const NONE: readonly never[] = [];
 const keyOf = ({ key }: IncomeRow) => key;
 const renderRow = ({ item }: { item: IncomeRow }) => <IncomeRowItem item={item} />;
@@ -76,8 +75,6 @@ export function FSAOrderIncome() {
         renderItem={renderRow}
         ItemSeparatorComponent={Nothing}
         ListHeaderComponent={<DisplayChoice display={display} />}
-        onHeaderRefresh={doNothing}
-        onFooterRefresh={doNothing}
       />
     </View>
   );

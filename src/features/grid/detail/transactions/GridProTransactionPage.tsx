@@ -16,7 +16,6 @@ import { type GridTransaction, idOf, transactionsOf } from './transactions';
 const PAGE = 20;
 
 const Nothing = () => null;
-const doNothing = () => {};
 const keyOf = ({ id }: GridTransaction) => id;
 
 /** The grid's trades with what they earned, the latest first. */
@@ -79,8 +78,6 @@ export function GridProTransactionPage() {
         )}
         ItemSeparatorComponent={Nothing}
         ListHeaderComponent={<GridTransactionHeader />}
-        onHeaderRefresh={doNothing}
-        onFooterRefresh={doNothing}
       />
     </View>
   );

@@ -14,7 +14,6 @@ import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
 
 const Nothing = () => null;
-const doNothing = () => {};
 const keyOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 
 /** The money that was added to a bot or taken out of it since its start. */
@@ -32,8 +31,6 @@ export default function InvestmentHistoryPage() {
         keyExtractor={keyOf}
         renderItem={({ item }) => <TransferItem transferRecord={item} />}
         ItemSeparatorComponent={Nothing}
-        onHeaderRefresh={doNothing}
-        onFooterRefresh={doNothing}
       />
     </View>
   );

@@ -13,7 +13,6 @@ import { RoundsHeader } from './RoundsHeader';
 import { toRoundItem } from './rounds';
 
 const Nothing = () => null;
-const doNothing = () => {};
 const idOf = ({ round }: Pick<MartingaleRound, 'round'>): string => String(round);
 
 /** The bot's rounds with what they earned, the latest first. */
@@ -65,8 +64,6 @@ export function RoundsPage() {
         )}
         ItemSeparatorComponent={Nothing}
         ListHeaderComponent={<RoundsHeader hasRounds={rounds.list.length > 0} />}
-        onHeaderRefresh={doNothing}
-        onFooterRefresh={doNothing}
       />
     </View>
   );

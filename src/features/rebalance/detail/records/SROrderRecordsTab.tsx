@@ -39,7 +39,6 @@ const createStyles = (theme: Theme) =>
 
 const DONE = 'done';
 const Nothing = () => null;
-const doNothing = () => {};
 const idOf = ({ recordId }: RebalanceRecord): string => recordId;
 
 /** What the bot did, the latest first; with `status` only records of that one. */
@@ -66,8 +65,6 @@ function RecordList({ doneOnly }: { doneOnly: boolean }) {
       keyExtractor={idOf}
       renderItem={({ item }) => <SROrderRecordItem item={item} quote={quote} />}
       ItemSeparatorComponent={Nothing}
-      onHeaderRefresh={doNothing}
-      onFooterRefresh={doNothing}
     />
   );
 }
