@@ -30,6 +30,7 @@ export { AmountField, type AmountFieldProps } from './create/AmountField';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
 export { PeriodOptionList } from './create/PeriodOptionList';
 export { SettingJumpItem } from './create/SettingJumpItem';
+export { sendNewBot } from './create/sendNewBot';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';

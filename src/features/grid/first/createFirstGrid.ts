@@ -1,5 +1,5 @@
-import { defer, firstValueFrom } from 'rxjs';
-import type { BotCreateFormProps } from '@/features/bots';
+import { firstValueFrom } from 'rxjs';
+import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
 import {
   checkBalanceEnoughRequest,
   checkGridBalance,
@@ -70,9 +70,5 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
     amount: text(grid.perVolume),
     number: text(grid.count),
   };
-  // Whoever creates the bot has told the user how that went.
-  return firstValueFrom(ProgressHud.during(defer(() => createBot({ gridParam }, ExchangeOrderType.grid)))).then(
-    () => true,
-    () => false,
-  );
+  return sendNewBot(() => createBot({ gridParam }, ExchangeOrderType.grid));
 }

@@ -1,5 +1,5 @@
-import { defer, firstValueFrom } from 'rxjs';
-import type { BotCreateFormProps } from '@/features/bots';
+import { firstValueFrom } from 'rxjs';
+import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
 import { GridInfinityProcessor, type InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { checkBalanceEnough, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
 import { isNumber } from '@/lib/bot-trading/isNumber';
@@ -81,9 +81,5 @@ export async function createInfinityGrid({ params, $st, tradeAPI, createBot }: C
   }
   if (!(await agreesToTrade(answer, params, $st))) return true;
   const request = { igParam: GridInfinityProcessor.getCreateOrderRequest(params, answer) };
-  // Whoever creates the bot has told the user how that went.
-  return firstValueFrom(ProgressHud.during(defer(() => createBot(request, ExchangeOrderType.ig)))).then(
-    () => true,
-    () => false,
-  );
+  return sendNewBot(() => createBot(request, ExchangeOrderType.ig));
 }

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
-import { defer, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { BotCreateFormProps } from '@/features/bots';
+import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import {
   MartingaleAppRequestProcessor,
@@ -10,7 +10,6 @@ import {
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { confirmationOf } from './confirmation';
@@ -60,9 +59,7 @@ export function useCreateMartingale(
       const martingale = requestOf({ ...params, currentPrice: price.current || params.currentPrice }, $st);
       if (!martingale) return;
       const origin = isFromAI ? { followOrder: { copyType: OrderFollowType.ai, copyFrom: OrderFollowType.ai } } : {};
-      const sending = defer(() => createBot({ martingale }, ExchangeOrderType.martingale, origin));
-      // Whatever failed, the user has been told.
-      await firstValueFrom(ProgressHud.during(sending)).then(onCreated, () => {});
+      if (await sendNewBot(() => createBot({ martingale }, ExchangeOrderType.martingale, origin))) onCreated?.();
     });
   return { create, isBusy };
 }

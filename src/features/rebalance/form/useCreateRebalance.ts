@@ -1,12 +1,11 @@
-import { defer, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
-import type { BotCreateFormProps } from '@/features/bots';
+import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
 import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import { OrderFollowType, SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { checkRows, requestOf } from './checkedRequest';
 import { SecondCheckSheetShow } from './SecondCheckSheet';
@@ -33,11 +32,7 @@ export function useCreateRebalance(
       if (!(await firstValueFrom(isWanted))) return;
       if (isMoving) void ReportManager.report('recreate_bot_ok_app', { value1: request.subType });
       const smartRebalance = { ...request, index_id: indexId };
-      const sending = defer(() =>
-        createBot({ smartRebalance }, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE }),
-      );
-      // Whatever failed, the user has been told.
-      await firstValueFrom(ProgressHud.during(sending)).catch(() => {});
+      await sendNewBot(() => createBot({ smartRebalance }, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE }));
     });
   return { create, isBusy };
 }

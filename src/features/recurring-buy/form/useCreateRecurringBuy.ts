@@ -1,14 +1,12 @@
-import { defer, firstValueFrom } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
-import { type BotCreateFormProps, useBotInvestAmountConfirmSheet } from '@/features/bots';
+import { type BotCreateFormProps, sendNewBot, useBotInvestAmountConfirmSheet } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { startTimeAt } from '@/lib/bot-trading/recurringBuy/startTime';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -50,9 +48,7 @@ export function useCreateRecurringBuy(
       sheet.dismissAll();
       run(async () => {
         const enhancedAipParam = requestOf(fields, symbol, { stakes, startTime });
-        const sending = defer(() => createBot({ enhancedAipParam }, ExchangeOrderType.enhanced_aip));
-        // Whatever failed, the user has been told.
-        await firstValueFrom(ProgressHud.during(sending)).catch(() => {});
+        await sendNewBot(() => createBot({ enhancedAipParam }, ExchangeOrderType.enhanced_aip));
       });
     };
     confirm(send, items, tips);

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { defer, firstValueFrom } from 'rxjs';
 import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { DateFormatter } from '@/core/i18n/DateFormatter';
@@ -7,14 +6,13 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AmountField, type BotCreateFormProps, PeriodOptionList, TradeButton } from '@/features/bots';
+import { AmountField, type BotCreateFormProps, PeriodOptionList, sendNewBot, TradeButton } from '@/features/bots';
 import { useLimitData } from '@/lib/bot-trading/recurringBuy/DCATradeUtils';
 import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { amountText, exactAmountText } from '@/ui/numbers/amountText';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -62,9 +60,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
     run(async () => {
       if (!total) return;
       const twapParam = requestOf(fields, symbol, side, total);
-      const sending = defer(() => createBot({ twapParam }, ExchangeOrderType.twap));
-      // Whatever failed, the user has been told.
-      await firstValueFrom(ProgressHud.during(sending)).catch(() => {});
+      await sendNewBot(() => createBot({ twapParam }, ExchangeOrderType.twap));
     });
 
   const rateTitle = `${$st(isBuy ? 'twap_buy_rate_title' : 'twap_sell_rate_title')} ${baseDisplay}`;
