@@ -1,3 +1,4 @@
+import type { Desk } from '@/features/bots';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -19,6 +20,13 @@ export const isPaused = ({ isRunning, innerStatus }: BotOrder): boolean =>
 
 export const coinOf = ({ exchangeEnhancedAipOrder }: RecurringBuy) => exchangeEnhancedAipOrder.coins[0];
 export type RecurringCoin = NonNullable<ReturnType<typeof coinOf>>;
+
+/** What a sheet needs that changes or ends a bot. */
+export interface SheetProps {
+  bot: RecurringBuy;
+  coin: RecurringCoin;
+  desk: Desk;
+}
 
 /** What each buy costs, in the quote coin. */
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>

@@ -29,7 +29,7 @@ export const EMPTY_FIELDS: RecurringFields = {
 };
 
 /** As people would type it, and services read it: "50." is 50. Nothing for none. */
-const written = (figure: DecimalInput): string => {
+export const written = (figure: DecimalInput): string => {
   const decimal = new SafeDecimal(figure);
   return decimal.gt(0) ? decimal.toString() : '';
 };

@@ -5,7 +5,7 @@ import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { type Desk, sendChange } from '@/features/bots';
+import { sendChange } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -17,9 +17,10 @@ import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import { BalanceHelp } from '../form/BalanceHelp';
 import { amountError, buysPaidBy } from '../form/checks';
+import { written } from '../form/fields';
 import { FactRows } from '../parts/FactRows';
 import { recurringQuote } from '../quotes';
-import type { RecurringBuy, RecurringCoin } from '../recurringBot';
+import type { SheetProps } from '../recurringBot';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 
@@ -29,19 +30,13 @@ const createStyles = (theme: Theme) =>
     times: { marginTop: 8 },
   });
 
-interface Props {
-  bot: RecurringBuy;
-  coin: RecurringCoin;
-  desk: Desk;
-}
-
 /** What each buy of a running bot costs from the next one on. */
-export function AmountSheet({ bot, coin, desk }: Props) {
+export function AmountSheet({ bot, coin, desk }: SheetProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { quote } = bot;
   const { base } = coin;
-  const [amount, setAmount] = useState(() => new SafeDecimal(coin.perVolume).toString());
+  const [amount, setAmount] = useState(() => written(coin.perVolume));
   const { least, places } = useBuyMarket(bot, coin);
   const funds = useAvailableBalance(true, base, quote, useApiKey());
   const error = amountError(amount, { min: least, available: funds?.quoteAvailable }, $st);
@@ -51,7 +46,7 @@ export function AmountSheet({ bot, coin, desk }: Props) {
     const isMissing = !new SafeDecimal(amount).gt(0);
     if (error || isMissing) toast(error ?? $st('aip_investment_per_volume_null'));
     else {
-      const change = { qv_order_id: bot.id, base, per_volume: new SafeDecimal(amount).toString() };
+      const change = { qv_order_id: bot.id, base, per_volume: written(amount) };
       sendChange(CopyBotApi.cbEnhancedAipAdjustParam(change), 'enhance_aip_add_invest_success', desk);
     }
   };
@@ -81,7 +76,7 @@ export function AmountSheet({ bot, coin, desk }: Props) {
             rows={[
               [
                 $st('enhance_aip_add_invest_bottom_times'),
-                times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE,
+                times === undefined ? UNKNOWN_FIGURE : $st('copy_bot_enhanced_aip_buy_many_times_times', { times }),
               ],
             ]}
           />

@@ -2,7 +2,7 @@ import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
-import { type Desk, PositionSheet, useAmountEntry } from '@/features/bots';
+import { PositionSheet, useAmountEntry } from '@/features/bots';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
@@ -10,20 +10,14 @@ import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { BalanceHelp } from '../form/BalanceHelp';
 import { FactRows } from '../parts/FactRows';
 import { recurringQuote } from '../quotes';
-import type { RecurringBuy, RecurringCoin } from '../recurringBot';
+import type { SheetProps } from '../recurringBot';
 import { averageAfter } from './averagePrice';
 import { buyOnce } from './buyOnce';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 
-interface Props {
-  bot: RecurringBuy;
-  coin: RecurringCoin;
-  desk: Desk;
-}
-
 /** One more buy now, beside those that are planned. */
-export function BuyOnceSheet({ bot, coin, desk }: Props) {
+export function BuyOnceSheet({ bot, coin, desk }: SheetProps) {
   const theme = useTheme();
   const { $st, locale } = useTranslators();
   const { quote } = bot;

@@ -11,7 +11,7 @@ import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { FactRows } from '../parts/FactRows';
 import { LiveNote } from '../parts/LiveNote';
-import { isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
+import { isPaused, type RecurringBuy, type SheetProps } from '../recurringBot';
 
 const styles = StyleSheet.create({ period: { marginTop: 10 } });
 
@@ -23,14 +23,8 @@ function planWith(bot: RecurringBuy, period: number, $st: Desk['$st']): string {
     : $st('recurring_period_tip', { nextStr: nextBuyText(bot, now(), $st, period), interval });
 }
 
-interface Props {
-  bot: RecurringBuy;
-  coin: RecurringCoin;
-  desk: Desk;
-}
-
 /** How often a running bot buys. */
-export function PeriodSheet({ bot, coin, desk }: Props) {
+export function PeriodSheet({ bot, coin, desk }: SheetProps) {
   const $st = useStr();
   const { api, sheet } = desk;
   const [period, setPeriod] = useState(numberOf(coin.interval));

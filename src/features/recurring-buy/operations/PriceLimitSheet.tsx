@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import { type Desk, sendChange } from '@/features/bots';
+import { sendChange } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
@@ -10,31 +10,20 @@ import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { convertLimitPriceToInvalidTips } from '../form/checks';
+import { written } from '../form/fields';
 import { FactRows } from '../parts/FactRows';
-import type { RecurringBuy, RecurringCoin } from '../recurringBot';
+import type { SheetProps } from '../recurringBot';
 import { operationIds } from './testIds';
 import { useBuyMarket } from './useBuyMarket';
 
 const styles = StyleSheet.create({ price: { marginTop: 8 } });
 
-/** "2.5" of "2.5000"; empty without a limit. */
-const textOfLimit = (limit: RecurringCoin['priceLimit']): string => {
-  const price = new SafeDecimal(limit);
-  return price.gt(0) ? price.toString() : '';
-};
-
-interface Props {
-  bot: RecurringBuy;
-  coin: RecurringCoin;
-  desk: Desk;
-}
-
 /** The highest price at which a running bot buys. */
-export function PriceLimitSheet({ bot, coin, desk }: Props) {
+export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
   const { $st, locale } = useTranslators();
   const { quote } = bot;
   const { base, baseDisplay } = coin;
-  const [limit, setLimit] = useState(() => textOfLimit(coin.priceLimit));
+  const [limit, setLimit] = useState(() => written(coin.priceLimit));
   const { symbol, latest, places } = useBuyMarket(bot, coin);
   // 0 takes the limit away.
   const isPrice = new SafeDecimal(limit).gt(0);

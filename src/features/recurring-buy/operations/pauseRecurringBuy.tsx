@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type Desk, sendChange } from '@/features/bots';
+import { type Desk, type Operation, sendChange } from '@/features/bots';
 import { now } from '@/lib/common/serverTime';
 import type { MessageKey } from '@/locales/en';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
@@ -31,4 +31,14 @@ export function askToPauseOrResume(bot: AnyRecurringBuy, desk: Desk): void {
     confirmTitle: $st('trading_confirm'),
     confirmActon: () => sendChange(change(), done, desk),
   });
+}
+
+export function pauseOperation(bot: AnyRecurringBuy, desk: Desk): Operation {
+  const run = () => {
+    desk.sheet.dismissAll();
+    askToPauseOrResume(bot, desk);
+  };
+  return isPaused(bot)
+    ? { type: 'resume', name: 'enhancedAip_resume', icon: 'play', run }
+    : { type: 'suspend', name: 'enhancedAip_pause', icon: 'pause', run };
 }

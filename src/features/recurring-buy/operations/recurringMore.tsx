@@ -13,16 +13,16 @@ import {
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
-import { coinOf, isPaused, type RecurringBuy, type RecurringCoin } from '../recurringBot';
+import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 import { AmountSheet } from './AmountSheet';
 import { BuyOnceSheet } from './BuyOnceSheet';
 import { PeriodSheet } from './PeriodSheet';
 import { PriceLimitSheet } from './PriceLimitSheet';
-import { askToPauseOrResume } from './pauseRecurringBuy';
+import { pauseOperation } from './pauseRecurringBuy';
 import { stopRecurringBuy } from './stopRecurringBuy';
 
 interface Change extends Pick<Operation, 'name' | 'icon'> {
-  Sheet: ComponentType<{ bot: RecurringBuy; coin: RecurringCoin; desk: Desk }>;
+  Sheet: ComponentType<SheetProps>;
 }
 
 /** What the owner can do about the buys of a running bot. */
@@ -43,16 +43,6 @@ export function openChange(name: ChangeName, bot: RecurringBuy, desk: Desk): voi
   desk.sheet.present(StackBottomSheetType.custom, <Sheet bot={bot} coin={coin} desk={desk} />, ['80%'], {
     enableContentPanningGesture: false,
   });
-}
-
-function pauseOperation(bot: RecurringBuy, desk: Desk): Operation {
-  const run = () => {
-    desk.sheet.dismissAll();
-    askToPauseOrResume(bot, desk);
-  };
-  return isPaused(bot)
-    ? { type: 'resume', name: 'enhancedAip_resume', icon: 'play', run }
-    : { type: 'suspend', name: 'enhancedAip_pause', icon: 'pause', run };
 }
 
 /** A copy leads to the bot that it follows. */

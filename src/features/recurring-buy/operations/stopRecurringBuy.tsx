@@ -5,16 +5,10 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
-import { coinOf, type RecurringBuy } from '../recurringBot';
-
-interface Props {
-  bot: RecurringBuy;
-  coin: NonNullable<ReturnType<typeof coinOf>>;
-  desk: Desk;
-}
+import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
 
 /** What the owner gets when the coins are sold now, after the fee; nothing while price or fee aren't known. */
-function useProceeds({ bot, coin, desk: { api } }: Props): SafeDecimal | undefined {
+function useProceeds({ bot, coin, desk: { api } }: SheetProps): SafeDecimal | undefined {
   const { base, currentBaseAmount } = coin;
   const { quote, exchangeEnhancedAipOrder } = bot;
   const price = useTicker({ base, quote, interval: 1000 })?.latest;
@@ -26,7 +20,7 @@ function useProceeds({ bot, coin, desk: { api } }: Props): SafeDecimal | undefin
 }
 
 /** Asks how the holdings of a recurring buy come back. They come as they are unless its owner wants them sold. */
-function EnhancedAipCloseConfirmView(props: Props) {
+function EnhancedAipCloseConfirmView(props: SheetProps) {
   const { bot, coin, desk } = props;
   const $st = useStr();
   const { quote, exchangeEnhancedAipOrder } = bot;
