@@ -31,7 +31,7 @@ export interface PriceFigures {
 /** A market's price now and over the last day, in words. */
 export function priceFigures(ticker: TickerRecord | undefined, symbol: SymbolRecord, view: PriceView): PriceFigures {
   const { priceType, exchangeRate, locale } = view;
-  const own = quotePrice(ticker, symbol, locale);
+  const own = quotePrice(ticker?.latest, symbol, locale);
   const fiat = fiatPrice(ticker?.fiat, exchangeRate.exchangeRate, locale);
   const isOne = symbol.quote === exchangeRate.currency;
   const isFiatFirst = priceType === TickerPriceType.fiat && !isOne;

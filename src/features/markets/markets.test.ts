@@ -22,7 +22,7 @@ test.each<[number | undefined, number, string]>([
 test('a price in the quote coin has the decimals of its market', () => {
   const symbol = testSymbol('PEPE/USDT', { precision: 9 });
   const ticker = testTickers({ 'PEPE/USDT': { latest: 7.42e-6 } }).get('PEPE/USDT');
-  expect(quotePrice(ticker, symbol, 'en')).toBe('0.000007420');
+  expect(quotePrice(ticker?.latest, symbol, 'en')).toBe('0.000007420');
   expect(quotePrice(undefined, symbol, 'en')).toBe('--');
 });
 

@@ -28,6 +28,10 @@ export interface SheetProps {
   desk: Desk;
 }
 
+/** Of all that it has bought; 0 before its first buy. */
+export const averagePriceOf = ({ exchangeAIPOrder: { investment, traded } }: OlderRecurringBuy): number =>
+  traded ? new SafeDecimal(investment).div(traded).toNumber() : 0;
+
 /** What each buy costs, in the quote coin. */
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);

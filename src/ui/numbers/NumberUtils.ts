@@ -7,7 +7,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { NumberInputParseValue } from '../inputs/numberText';
 
 /** A pair, with its decimals when the caller knows them. */
-type PairDecimals = Pick<SymbolRecord, 'base' | 'quote'> & Partial<Pick<SymbolRecord, 'precision' | 'amount'>>;
+export type PairDecimals = Pick<SymbolRecord, 'base' | 'quote'> & Partial<Pick<SymbolRecord, 'precision' | 'amount'>>;
 
 const { ROUND_DOWN } = SafeDecimal;
 

@@ -1,9 +1,7 @@
 import { NumberCommonUtils, shown, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { TickerRecord } from '@/lib/quotation/ticker';
-import { NumberUtils } from './NumberUtils';
+import { NumberUtils, type PairDecimals } from './NumberUtils';
 
 /** So many that a price is read well, and no fewer when its last digit is a zero: prices that tick stand still. */
 export function placesFor(price: number): number {
@@ -25,13 +23,9 @@ export function fiatPrice(
   return groupDigits(NumberCommonUtils.toFix(price, placesOf(price.toNumber())), locale);
 }
 
-/** A price in the quote coin, with the market's own decimals. */
-export const quotePrice = (
-  ticker: Pick<TickerRecord, 'latest'> | undefined,
-  symbol: SymbolRecord,
-  locale: string,
-): string =>
-  isKnown(ticker?.latest) ? groupDigits(NumberUtils.toPriceBySymbol(ticker.latest, symbol), locale) : UNKNOWN_FIGURE;
+/** A price in the quote coin, with the market's own decimals. Nothing costs 0: such a price isn't known. */
+export const quotePrice = (price: DecimalInput, market: PairDecimals, locale: string): string =>
+  new SafeDecimal(price).gt(0) ? groupDigits(NumberUtils.toPriceBySymbol(price, market), locale) : UNKNOWN_FIGURE;
 
 /** An amount of dollars in the display currency, with its code: "+1,234.50 EUR". */
 export function convertedAmount(

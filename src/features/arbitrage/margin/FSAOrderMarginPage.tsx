@@ -13,13 +13,12 @@ import {
   queryFSAMaxMarginWithDrawn,
 } from '@/lib/bot-trading/arbitrage/runningArbitrage';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { swapOf, type UsdtArbitrage } from '../arbitrageBot';
@@ -51,9 +50,7 @@ function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
   const levels = useRozaridLeverageConfig();
   const liquidationAt = (margin: SafeDecimal): string => {
     const result = price && levels ? calcLiquidatePriceAfterMargin(record, margin, levels, price) : '';
-    return result
-      ? `${groupDigits(NumberUtils.toPriceBySymbol(result, symbol ?? bot), locale)} ${quote}`
-      : UNKNOWN_FIGURE;
+    return result ? `${quotePrice(result, symbol ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE;
   };
   const row = (name: string, value: string, testID?: string) => (
     <View testID={testID}>

@@ -35,7 +35,7 @@ export function PairChoice({ symbol, quotes }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const price = quotePrice(useTicker(symbol.base, symbol.quote), symbol, useLocale());
+  const price = quotePrice(useTicker(symbol.base, symbol.quote)?.latest, symbol, useLocale());
   return (
     <View style={styles.row}>
       <TouchableOpacity

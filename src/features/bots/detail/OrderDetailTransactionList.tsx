@@ -7,14 +7,12 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 
@@ -56,13 +54,10 @@ function OrderRow({ order, bot }: { order: SpotOrder; bot: BotOrder }) {
   const dates = useDateFormatter();
   const symbol = useSymbol(bot.base, bot.quote);
   const { avgDealPrice, filled_amount } = order.exchangeCustomOrder;
-  const price = avgDealPrice
-    ? groupDigits(NumberUtils.toPriceBySymbol(avgDealPrice, symbol ?? bot), locale)
-    : UNKNOWN_FIGURE;
   return (
     <View testID={botIds.order} style={styles.row}>
       <Text style={[styles.text, styles.time]}>{dates.year_second(order.timestamp)}</Text>
-      <Text style={[styles.text, styles.price]}>{price}</Text>
+      <Text style={[styles.text, styles.price]}>{quotePrice(avgDealPrice, symbol ?? bot, locale)}</Text>
       <Text style={[styles.text, styles.quantity]}>{$num(filled_amount, { coin: bot.baseDisplay })}</Text>
     </View>
   );

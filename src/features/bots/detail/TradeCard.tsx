@@ -3,11 +3,9 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr, useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from '../card/BadgeTitle';
 
@@ -40,9 +38,8 @@ export function TradeCard({ order, pair }: Props) {
   const dates = useDateFormatter();
   const { side, avgDealPrice, feeInQuote, filled_value } = order.exchangeCustomOrder;
   const isBuy = side === 'buy';
-  const price = avgDealPrice ? groupDigits(NumberUtils.toPriceBySymbol(avgDealPrice, pair), locale) : UNKNOWN_FIGURE;
   const cells = [
-    { title: $st('grid_transaction_price'), value: price },
+    { title: $st('grid_transaction_price'), value: quotePrice(avgDealPrice, pair, locale) },
     {
       title: $st(isBuy ? 'grid_transaction_buy_fee' : 'grid_transaction_sell_fee'),
       value: $num(feeInQuote),

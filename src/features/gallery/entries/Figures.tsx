@@ -56,8 +56,8 @@ export const entry: GalleryEntry = {
   from: 'priceTexts and NumberUtils in @/ui/numbers, NumberCommonUtils in @/lib/common, $num of useTranslators()',
   use: 'Which function writes which figure. For prices that tick see PriceText.',
   states: [
-    figure('price of a market', 'quotePrice(ticker, symbol, locale)', ({ locale }) =>
-      quotePrice(ticker, symbol, locale),
+    figure('price of a market', 'quotePrice(price, symbol, locale)', ({ locale }) =>
+      quotePrice(ticker.latest, symbol, locale),
     ),
     figure('price in the display currency', 'fiatPrice(dollars, exchangeRate, locale)', ({ locale }) =>
       fiatPrice(0.00001234, 1, locale),

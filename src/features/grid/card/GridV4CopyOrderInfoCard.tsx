@@ -16,11 +16,10 @@ import {
   workingTime,
 } from '@/features/bots';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import type { SpotGrid } from '../spotGrid';
 
 const { leftTab, rightTab } = CopyBotOrderInfoType;
@@ -52,10 +51,7 @@ export function GridV4CopyOrderInfoCard({ order: bot, tabChanged, onGotoKline, s
   const total =
     totalProfit === undefined ? UNKNOWN_FIGURE : `${amount(totalProfit, quote)} (${percent(totalProfitPercent)})`;
   const tone = totalProfit === undefined ? 'unknown' : totalProfit >= 0 ? 'gain' : 'loss';
-  const price =
-    isRunning && latestPrice
-      ? groupDigits(NumberUtils.toPriceBySymbol(latestPrice, symbol ?? bot), locale)
-      : UNKNOWN_FIGURE;
+  const price = quotePrice(isRunning ? latestPrice : undefined, symbol ?? bot, locale);
   return (
     <View>
       {showInvestInfo && (

@@ -4,12 +4,11 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { MarginForms } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import type { MarginGrid } from '../pairGrid';
 
@@ -34,7 +33,7 @@ export function MarginTransferPanel({ bot, onMoved }: { bot: MarginGrid; onMoved
   // What the grid began with stays in it.
   const spare = SafeDecimal.max(0, new SafeDecimal(lockedMargin).sub(initMargin)).toString();
   const priceText = (value: number | undefined) =>
-    value ? `${groupDigits(NumberUtils.toPriceBySymbol(value, symbol ?? bot), locale)} ${quote}` : UNKNOWN_FIGURE;
+    value ? `${quotePrice(value, symbol ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE;
   const row = (name: string, value: string) => (
     <LeftRightTextRow leftText={name} rightText={value} leftTextStyle={styles.name} rightTextStyle={styles.value} />
   );

@@ -10,7 +10,6 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { drawnProfit } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { BotOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -22,7 +21,7 @@ import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { closingRecord, type PositionChange, readPositionRecord, withClosing } from './positionRecords';
@@ -64,7 +63,7 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
   const symbol = useSymbol(base, quote);
   const amountText = (amount: SafeDecimal, coin: string) => `${$num(amount, { coin })} ${coin}`;
   const priceText = (price: SafeDecimal, coin: string) =>
-    `${groupDigits(NumberUtils.toPriceBySymbol(price, symbol ?? { base, quote }), locale)} ${coin}`;
+    `${quotePrice(price, symbol ?? { base, quote }, locale)} ${coin}`;
   const { moved, note, figures } = change;
   return (
     <View testID={gridRecordIds.change(change.id)} style={styles.card}>

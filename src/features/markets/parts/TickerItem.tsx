@@ -84,7 +84,7 @@ const TickerPureComponent = memo(
     // The test build counts draws, for the benchmarks.
     if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark?.('market-row-drawn');
     const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale, useSteadyPlaces(`${symbol.symbol} ${currency}`));
-    const own = quotePrice(ticker, symbol, locale);
+    const own = quotePrice(ticker?.latest, symbol, locale);
     // A market in the display currency has one price only.
     const isOne = symbol.quote === currency;
     const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;

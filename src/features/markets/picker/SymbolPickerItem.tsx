@@ -52,7 +52,7 @@ export const SymbolPickerItem = memo(function SymbolPickerItem({ item, ticker, z
           <TickerPairText base={baseDisplay} quote={quote} />
           {zeroFeePairs.has(`${baseDisplay}/${quote}`) && <ZeroFeeTag />}
         </View>
-        <Text style={[styles.figure, color]}>{quotePrice(ticker, item, locale)}</Text>
+        <Text style={[styles.figure, color]}>{quotePrice(ticker?.latest, item, locale)}</Text>
         <Text style={[styles.figure, styles.change, color]}>
           {change ? NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100)) : UNKNOWN_FIGURE}
         </Text>

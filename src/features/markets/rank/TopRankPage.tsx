@@ -56,7 +56,7 @@ const TickerItemView = memo(function TickerItemView({ symbol, isVisible }: RowPr
         <TickerPairText base={symbol.baseDisplay} quote={symbol.quote} />
       </View>
       <Text testID={marketIds.price} style={[styles.price, { color: change < 0 ? theme.decrease : theme.increase }]}>
-        {quotePrice(ticker, symbol, locale)}
+        {quotePrice(ticker?.latest, symbol, locale)}
       </Text>
       <ChangeText percent={ticker && new SafeDecimal(change).mul(100)} style={styles.changeText} />
     </TouchableOpacity>

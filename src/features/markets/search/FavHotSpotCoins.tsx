@@ -65,7 +65,7 @@ function HotCoinElement({ symbol, index }: { symbol: SymbolRecord; index: number
         <TickerPairText base={baseDisplay} quote={quoteDisplay} />
         {index < HOTTEST && <Icon name="flame" size={16} />}
         <View style={styles.figures}>
-          <Text style={styles.price}>{quotePrice(ticker, symbol, locale)}</Text>
+          <Text style={styles.price}>{quotePrice(ticker?.latest, symbol, locale)}</Text>
           <AutoFitText textWidth={100} maxFontSize={12} style={[styles.change, color]}>
             {NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100))}
           </AutoFitText>

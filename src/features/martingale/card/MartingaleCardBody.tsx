@@ -13,9 +13,8 @@ import {
   useGridOrderLayoutInfo,
 } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { coinOf, type Martingale } from '../martingaleBot';
 
 const styles = StyleSheet.create({
@@ -41,7 +40,7 @@ function RoundFacts({ bot }: { bot: Martingale }) {
       <OrderCardItem
         title={$st(isRunning ? 'mtg_card_sells_at' : 'grid_closed_price')}
         badge={quote}
-        value={price ? groupDigits(NumberUtils.toPriceBySymbol(price, symbol ?? bot), locale) : UNKNOWN_FIGURE}
+        value={quotePrice(price, symbol ?? bot, locale)}
         isRunning={isRunning}
       />
       <OrderCardItem

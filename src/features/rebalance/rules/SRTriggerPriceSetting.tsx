@@ -8,13 +8,12 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
 import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { PButton } from '@/ui/buttons/PButton';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { FormPage } from '@/ui/layout/FormPage';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { type Coins, withCoin } from '../coins/portfolioChanges';
@@ -42,8 +41,7 @@ const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin
   const { symbol } = coin;
   const ticker = useTicker(symbol?.base, symbol?.quote);
   const locale = useLocale();
-  const price =
-    symbol && ticker?.latest ? groupDigits(NumberUtils.toPriceBySymbol(ticker.latest, symbol), locale) : UNKNOWN_FIGURE;
+  const price = symbol ? quotePrice(ticker?.latest, symbol, locale) : UNKNOWN_FIGURE;
   const latest = ticker?.latest;
   useEffect(() => {
     const { condition, condition_direction: direction } = coin;

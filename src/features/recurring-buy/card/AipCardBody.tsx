@@ -2,7 +2,7 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import type { BotBodyProps } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { averagePriceOf } from '../recurringBot';
 import { RecurringCardBody } from './RecurringCardBody';
 
 /** The card of a recurring buy of the older kind. */
@@ -20,7 +20,7 @@ export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
         base,
         baseDisplay,
         spent: investment,
-        averagePrice: traded ? new SafeDecimal(investment).div(traded).toNumber() : 0,
+        averagePrice: averagePriceOf(bot),
         count: String(record.traded_count),
         bought: traded,
       }}

@@ -11,7 +11,6 @@ import {
   useBotFigures,
   useGridOrderLayoutInfo,
 } from '@/features/bots';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import type { AnyRecurringBuy } from '../recurringBot';
@@ -59,17 +58,15 @@ function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'm
   const { quote } = bot;
   const symbol = useSymbol(base, quote);
   const ticker = useTickerWithFocus(base, quote, false, usePageFocused() && visible && !closePrice);
-  const priceText = (price: Parameters<typeof quotePrice>[0]) =>
-    symbol ? quotePrice(price, symbol, locale) : UNKNOWN_FIGURE;
+  const value = quotePrice(closePrice || ticker?.latest, symbol ?? bot, locale);
   if (closePrice) {
-    const value = priceText({ latest: closePrice });
     return <OrderCardItem title={$st('grid_closed_price')} badge={quote} value={value} isRunning={false} />;
   }
   return (
     <OrderCardPriceItem
       title={$st('grid_current_price_pro')}
       badge={quote}
-      value={priceText(ticker)}
+      value={value}
       onGotoKline={symbol && (() => navigate(MainRouterName.CoinMarket, { symbol }))}
     />
   );
@@ -95,7 +92,7 @@ export function RecurringCardBody({ bot, visible, facts, more }: Props) {
             <OrderCardItem
               title={$st('aipcard_average_buy_price')}
               badge={quote}
-              value={symbol ? quotePrice({ latest: averagePrice }, symbol, locale) : UNKNOWN_FIGURE}
+              value={quotePrice(averagePrice, symbol ?? bot, locale)}
               isRunning={isRunning}
             />
             <OrderCardItem

@@ -7,7 +7,7 @@ import { useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView, useProfitTexts } from '@/features/bots';
 import { nextInterestText } from '@/lib/bot-trading/recurringBuy/nextBuy';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -73,8 +73,7 @@ function useBuysTab(bot: RecurringBuy, onGotoKline: () => void): CopyBotOrderInf
   const ticker = useTicker(base, quote);
   const { unRealizedProfit } = useOrderProfit(bot).profit;
   const next = useNextBuy(bot, isRunning);
-  const price = (latest: number | undefined) =>
-    symbol && latest ? quotePrice({ latest }, symbol, locale) : UNKNOWN_FIGURE;
+  const price = (value: number | undefined) => quotePrice(value, symbol ?? bot, locale);
   const limit = numberOf(priceLimit);
   return {
     key: rightTab,

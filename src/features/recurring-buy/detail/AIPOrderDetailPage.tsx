@@ -12,7 +12,7 @@ import { amountText, exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { useLive } from '@/ui/text/useLive';
 import { olderMore } from '../operations/olderMore';
-import { isOlderRecurringBuy, type OlderRecurringBuy } from '../recurringBot';
+import { averagePriceOf, isOlderRecurringBuy, type OlderRecurringBuy } from '../recurringBot';
 import { useNextBuy } from '../useNextBuy';
 
 function Facts({ bot }: { bot: OlderRecurringBuy }) {
@@ -24,10 +24,7 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
   const latest = useTickerWithFocus(base, quote, false, isRunning && isFocused)?.latest;
   const profit = useLive(useBotFigures(bot, true), (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
   const next = useNextBuy(bot, isRunning && isFocused);
-  const price =
-    traded && symbol
-      ? quotePrice({ latest: new SafeDecimal(investment).div(traded).toNumber() }, symbol, locale)
-      : UNKNOWN_FIGURE;
+  const average = averagePriceOf(bot);
   return (
     <FactsCard
       rows={[
@@ -35,7 +32,10 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
         [$st('aipcard_total_balance'), latest ? amountText(SafeDecimal.mul(traded, latest), quote) : UNKNOWN_FIGURE],
         [$st('grid_total_profit_pro'), profit],
         [$st('aipcard_buy_amount'), exactAmountText(traded, baseDisplay)],
-        [$st('aipcard_average_buy_price'), `${price} ${quote}`],
+        [
+          $st('aipcard_average_buy_price'),
+          average ? `${quotePrice(average, symbol ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE,
+        ],
         [$st('copy_enhance_aip_my_bot_times'), String(count)],
         [$st('aipcard_unit_investment'), exactAmountText(perVolume, quote)],
         [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],

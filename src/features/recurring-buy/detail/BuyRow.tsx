@@ -4,11 +4,10 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr, useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { EnhancedAipHistoryItemType, type WireRecurringBuyRecord } from '@/lib/trade/wireCopyBots';
 import type { MessageKey } from '@/locales/en';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { recurringDetailIds } from './testIds';
 
@@ -86,7 +85,7 @@ export const BuyRow = memo(function BuyRow({ buy, quote }: { buy: WireRecurringB
             {text && <Text style={[styles.tag, { color, borderColor: color }]}>{$st(text)}</Text>}
           </>
         }
-        price={groupDigits(NumberUtils.toPriceBySymbol(average_price, symbol ?? { base, quote }), locale)}
+        price={quotePrice(average_price, symbol ?? { base, quote }, locale)}
         time={dates.month_minute(Number(create_time))}
       />
     </View>

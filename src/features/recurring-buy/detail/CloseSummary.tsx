@@ -5,12 +5,11 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { FactRows } from '../parts/FactRows';
@@ -37,9 +36,12 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
   const symbol = useSymbol(base, quote);
   const isSold = record.convertCoin;
   const amount = (value: DecimalInput, name: string) => `${$num(value, { coin: name })} ${name}`;
-  const both = (coins: number, money: number) =>
-    [coins || !money ? amount(coins, baseDisplay) : [], money ? amount(money, quote) : []].flat().join(' + ');
-  const price = groupDigits(NumberUtils.toPriceBySymbol(closePrice, symbol ?? bot), locale);
+  /** What there was none of isn't named. */
+  const both = (coins: number, money: number) => {
+    if (!money) return amount(coins, baseDisplay);
+    return coins ? `${amount(coins, baseDisplay)} + ${amount(money, quote)}` : amount(money, quote);
+  };
+  const price = quotePrice(closePrice, symbol ?? bot, locale);
   const hasRest = isSold && left > 0;
   const note = hasRest
     ? $st('recurring_close_rest', { amount: $num(left, { coin: baseDisplay }), base: baseDisplay })

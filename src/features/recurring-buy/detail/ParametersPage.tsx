@@ -20,6 +20,7 @@ import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { type ChangeName, openChange } from '../operations/recurringMore';
+import { FactRows } from '../parts/FactRows';
 import { useRecurringDetail } from './recurringDetail';
 import { recurringDetailIds } from './testIds';
 
@@ -29,8 +30,6 @@ const createStyles = (theme: Theme) =>
     card: { paddingHorizontal: 16, paddingVertical: 10, borderRadius: 16, backgroundColor: theme.card },
     head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     coin: { fontSize: 14, fontWeight: '700', color: theme.accent },
-    facts: { marginTop: 10, paddingTop: 4, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
-    name: { color: theme.accentSub },
     id: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
     idText: { fontSize: 12, color: theme.accentSub },
     copy: { fontSize: 12, fontWeight: '500', color: theme.primary },
@@ -45,7 +44,7 @@ function PlanCard() {
   const { quote } = bot;
   const { base, baseDisplay, rawBaseAmount, averagePrice } = coin;
   const symbol = useSymbol(base, quote);
-  const price = symbol ? quotePrice({ latest: averagePrice }, symbol, locale) : UNKNOWN_FIGURE;
+  const price = quotePrice(averagePrice, symbol ?? bot, locale);
   const times = numberOf(coin.orderCount);
   const first = numberOf(coin.firstTradeTime) || bot.timestamp;
   const facts = [
@@ -72,11 +71,7 @@ function PlanCard() {
         }
         rightText={plan}
       />
-      <View style={styles.facts}>
-        {facts.map(([title, value]) => (
-          <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
-        ))}
-      </View>
+      <FactRows rows={facts} isRuled />
     </View>
   );
 }

@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
     wheels: { flexDirection: 'row', gap: 12 },
   });
 
-export const twoDigits = (value: number): string => NumberCommonUtils.complementDigit(value, 2);
+const twoDigits = (value: number): string => NumberCommonUtils.complementDigit(value, 2);
 
 interface Props {
   /** Absent for a start at once. */

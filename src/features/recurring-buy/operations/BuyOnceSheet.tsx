@@ -4,9 +4,8 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { PositionSheet, useAmountEntry } from '@/features/bots';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { BalanceHelp } from '../form/BalanceHelp';
 import { FactRows } from '../parts/FactRows';
 import { recurringQuote } from '../quotes';
@@ -28,7 +27,7 @@ export function BuyOnceSheet({ bot, coin, desk }: SheetProps) {
   const next = averageAfter(coin, entry.text, latest);
   const dollars = recurringQuote(quote);
   const price = (value: DecimalInput) =>
-    value ? `${groupDigits(NumberUtils.toPriceBySymbol(value, symbol ?? bot), locale)} ${quote}` : UNKNOWN_FIGURE;
+    value ? `${quotePrice(value, symbol ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE;
   const afterwards = (): [string, string, string?] => {
     const title = $st('enhance_aip_add_invest_average_cost');
     if (!next) return [title, UNKNOWN_FIGURE];

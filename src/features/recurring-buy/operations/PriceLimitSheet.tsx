@@ -55,7 +55,7 @@ export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
             rows={[
               [
                 $st('recurring_price_now', { coin: baseDisplay }),
-                symbol && latest ? `${quotePrice({ latest }, symbol, locale)} ${quote}` : UNKNOWN_FIGURE,
+                symbol && latest ? `${quotePrice(latest, symbol, locale)} ${quote}` : UNKNOWN_FIGURE,
               ],
             ]}
           />

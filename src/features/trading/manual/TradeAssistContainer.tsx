@@ -61,7 +61,7 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
             maxFontSize={26}
             style={[styles.price, { color }]}
           >
-            {quotePrice(ticker, symbol, locale)}
+            {quotePrice(ticker?.latest, symbol, locale)}
           </AutoFitText>
           <TouchableOpacity
             accessibilityLabel={$st('manual_open_chart')}

@@ -21,7 +21,7 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
   const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
   const { averagePrice, piece } = progress;
   const countdown = useEverySecond(() => countdownOf(bot), visible && isRunning);
-  const price = averagePrice && symbol ? quotePrice({ latest: averagePrice }, symbol, locale) : UNKNOWN_FIGURE;
+  const price = quotePrice(averagePrice, symbol ?? bot, locale);
   const share = $st('twap_complete_percent', { percent: progress.completion });
   return (
     <View>

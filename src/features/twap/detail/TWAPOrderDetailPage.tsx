@@ -26,10 +26,9 @@ function Facts({ bot }: { bot: TwapOrder }) {
   const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
   const symbol = useSymbol(base, quote);
   const next = useEverySecond(() => countdownOf(bot), usePageFocused() && isRunning);
-  const price =
-    progress.averagePrice && symbol
-      ? `${quotePrice({ latest: progress.averagePrice }, symbol, locale)} ${quote}`
-      : UNKNOWN_FIGURE;
+  const price = progress.averagePrice
+    ? `${quotePrice(progress.averagePrice, symbol ?? bot, locale)} ${quote}`
+    : UNKNOWN_FIGURE;
   const amount = (value: number, coin: string) => `${$num(value, { coin })} ${coin}`;
   const share = $st('twap_complete_percent', { percent: progress.completion });
   return (

@@ -8,13 +8,12 @@ import { BotSettingRow, useDesk } from '@/features/bots';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toastBottom } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
@@ -37,7 +36,7 @@ const createStyles = (theme: Theme) =>
 function useTexts() {
   const { locale, $st, $num } = useTranslators();
   const { bot, symbolInfo } = useOrderDetailEnv();
-  const plainPrice = (price: number) => groupDigits(NumberUtils.toPriceBySymbol(price, symbolInfo ?? bot), locale);
+  const plainPrice = (price: number) => quotePrice(price, symbolInfo ?? bot, locale);
   return { $st, $num, plainPrice, price: (price: number) => `${plainPrice(price)} ${bot.quote}` };
 }
 

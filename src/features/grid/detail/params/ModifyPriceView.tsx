@@ -8,13 +8,12 @@ import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/
 import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ClearInput } from '@/ui/inputs/ClearInput';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -55,7 +54,7 @@ export function ModifyPriceView({ kind, price, bot, grid, symbolInfo, desk, onCh
   const [text, setText] = useState(price ? new SafeDecimal(price).toString() : '');
   const [error, setError] = useState('');
   const shown = (value: number | undefined) =>
-    value ? `${groupDigits(NumberUtils.toPriceBySymbol(value, symbolInfo ?? bot), locale)} ${quote}` : UNKNOWN_FIGURE;
+    value ? `${quotePrice(value, symbolInfo ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE;
 
   const send = (triggerPrices: string | null, direction: string | undefined) =>
     ProgressHud.during(

@@ -2,9 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -50,10 +49,7 @@ export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
         <View>
           {parts(baseDisplay, $st('grid_allocation_sells'), openBase, grid.baseAmount)}
           {grid.averageCost > 0 &&
-            row(
-              $st('net_buy_price'),
-              `${groupDigits(NumberUtils.toPriceBySymbol(grid.averageCost, symbolInfo ?? bot), locale)} ${quote}`,
-            )}
+            row($st('net_buy_price'), `${quotePrice(grid.averageCost, symbolInfo ?? bot, locale)} ${quote}`)}
           {parts(quote, $st('grid_allocation_buys'), openQuote, grid.quoteAmount)}
         </View>
       }

@@ -5,11 +5,9 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
@@ -62,7 +60,7 @@ export function GridDetailSlideBar({ ladder, latest }: Props) {
   const amount = grid.amount
     ? `${$st('grid_order_amount')} ${$num(grid.amount, { coin: baseDisplay })} ${baseDisplay}`
     : '';
-  const price = latest ? groupDigits(NumberUtils.toPriceBySymbol(latest, symbolInfo ?? bot), locale) : UNKNOWN_FIGURE;
+  const price = quotePrice(latest, symbolInfo ?? bot, locale);
   return (
     <View>
       <TouchableOpacity

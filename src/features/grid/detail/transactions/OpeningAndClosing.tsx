@@ -4,11 +4,10 @@ import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { FactsCard } from '@/features/bots';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 
@@ -25,8 +24,7 @@ function useTexts() {
     $st,
     base: (amount: number | SafeDecimal) => `${$num(amount, { coin: bot.baseDisplay })} ${bot.baseDisplay}`,
     quote: (amount: number | SafeDecimal) => `${$num(amount, { coin: bot.quote })} ${bot.quote}`,
-    price: (price: number | SafeDecimal) =>
-      `${groupDigits(NumberUtils.toPriceBySymbol(price, pair), locale)} ${bot.quote}`,
+    price: (price: number | SafeDecimal) => `${quotePrice(price, pair, locale)} ${bot.quote}`,
   };
 }
 

@@ -11,6 +11,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { martingaleDetailIds } from '../testIds';
 import type { LadderLine } from './ladderLines';
@@ -132,7 +133,7 @@ function LadderRow({ line, symbol, currentPrice, width, ...props }: RowProps) {
   const $st = useStr();
   const locale = useLocale();
   const isNow = line.kind === 'price';
-  const price = line.price ? groupDigits(NumberUtils.toPriceBySymbol(line.price, symbol), locale) : undefined;
+  const price = line.price ? quotePrice(line.price, symbol, locale) : undefined;
   return (
     <View testID={martingaleDetailIds.line(line.kind)} style={styles.row}>
       <View style={[styles.left, { width }]}>

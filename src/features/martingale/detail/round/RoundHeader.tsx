@@ -7,11 +7,10 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle, useDesk } from '@/features/bots';
 import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
@@ -42,7 +41,7 @@ function Holdings({ round }: { round: RoundNow }) {
   const { quote, exchangeMTGOrder: record } = bot;
   const { averageBuyPrice: average } = round.figures;
   const amount = (value: number, unit: string) => (value ? $num(value, { coin: unit }) : UNKNOWN_FIGURE);
-  const price = average && groupDigits(NumberUtils.toPriceBySymbol(average, symbolInfo ?? bot), locale);
+  const price = average && quotePrice(average, symbolInfo ?? bot, locale);
   const cells = [
     { title: $st('mtg_current_amount'), unit: coin.baseDisplay, value: amount(coin.currentBaseAmount, coin.base) },
     { title: $st('mtg_current_amount'), unit: quote, value: amount(record.currentQuoteAmount, quote) },

@@ -5,9 +5,8 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow, useProfitTexts } from '@/features/bots';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { Icon } from '@/ui/icons/Icon';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
@@ -46,7 +45,7 @@ function Trades({ item }: { item: RoundItem }) {
   const { $st, locale } = useTranslators();
   const { bot, coin, symbolInfo } = useMartingaleDetail();
   const pair = symbolInfo ?? { ...coin, quote: bot.quote };
-  const priceOf = (price: number) => `${groupDigits(NumberUtils.toPriceBySymbol(price, pair), locale)} ${bot.quote}`;
+  const priceOf = (price: number) => `${quotePrice(price, pair, locale)} ${bot.quote}`;
   return (
     <>
       {item.tip && (

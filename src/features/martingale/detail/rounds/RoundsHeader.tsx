@@ -4,10 +4,9 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle, tradesPerDay } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
 
@@ -19,7 +18,7 @@ function Closing() {
   const { quote } = bot;
   const { convertCoin, closedQuoteAmount } = bot.exchangeMTGOrder;
   const held = `${$num(coin.closeBaseAmount, { coin: base })} ${base}`;
-  const price = groupDigits(NumberUtils.toPriceBySymbol(coin.closePrice, symbolInfo ?? bot), locale);
+  const price = quotePrice(coin.closePrice, symbolInfo ?? bot, locale);
   return (
     <FactsCard
       rows={

@@ -5,12 +5,11 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle } from '@/features/bots';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
 import { SRRecordType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { rebalanceDetailIds } from '../testIds';
 
@@ -93,7 +92,7 @@ function TradeCells({ trade, quote, isFirst }: TradeProps) {
   const price = priceTitle && {
     title: $st(priceTitle),
     badge: quote,
-    value: groupDigits(NumberUtils.toPriceBySymbol(averagePrice, { base, quote, precision }), locale),
+    value: quotePrice(averagePrice, { base, quote, precision }, locale),
   };
   const cells = [
     { title: $st('sr_operation'), value: $st(operation, { base: baseDisplay }) },
