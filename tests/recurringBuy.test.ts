@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
+import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { checkDCAOrderRestore } from '@/lib/bot-trading/recurringBuy/checkDCAOrderRestore';
-import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { $st } from '@/lib/bot-trading/testing';
 import { checkTWAPOrderRestore } from '@/lib/bot-trading/twap/checkTWAPOrderRestore';
 import { measureServerTime, now } from '@/lib/common/serverTime';

@@ -1,5 +1,6 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
-import { nextBuyText, nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
+import { nextBuyText } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { type AnyRecurringBuy, costOfBuy, isRecurringBuy } from './recurringBot';

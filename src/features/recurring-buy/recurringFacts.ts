@@ -9,7 +9,7 @@ import { type AnyRecurringBuy, coinOf, costOfBuy, isRecurringBuy } from './recur
 /** How the bot was set up, for people who think of one like it. */
 export function recurringFacts(bot: AnyRecurringBuy, $st: Translate): readonly BotFact[] {
   const coin = isRecurringBuy(bot) ? coinOf(bot) : undefined;
-  const interval = isRecurringBuy(bot) ? numberOf(coin?.interval) : bot.exchangeAIPOrder.interval;
+  const interval = isRecurringBuy(bot) ? (coin?.interval ?? 0) : bot.exchangeAIPOrder.interval;
   const limit = numberOf(coin?.priceLimit);
   return [
     [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],

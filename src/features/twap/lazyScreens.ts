@@ -1,14 +1,6 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
-const lazyDetail = lazyScreenWith(
-  'bots',
-  'botDetail',
-  'botLife',
-  'orderForms',
-  'recurringBuyRules',
-  'twapLife',
-  'twapRules',
-);
+const lazyDetail = lazyScreenWith('bots', 'botDetail', 'botLife', 'orderForms', 'twapLife', 'twapRules');
 
 export const screens = { twapOrderDetail: lazyDetail(() => import('./detail/TWAPOrderDetailPage')) };

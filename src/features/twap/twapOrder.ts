@@ -1,5 +1,5 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
-import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';

@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { CardTip, isWaiting, useDesk } from '@/features/bots';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
-import { nextTradeOf } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { openWaysOut } from '../operations/openWaysOut';

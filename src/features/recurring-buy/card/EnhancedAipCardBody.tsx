@@ -2,7 +2,6 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import { type BotBodyProps, useProfitTexts } from '@/features/bots';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { coinOf } from '../recurringBot';
 import { RecurringCardBody } from './RecurringCardBody';
 
@@ -23,7 +22,7 @@ export function EnhancedAipCardBody({ bot, visible }: BotBodyProps<'enhanced_aip
         baseDisplay,
         spent: investment,
         averagePrice: coin.averagePrice,
-        count: String(numberOf(coin.orderCount)),
+        count: String(coin.orderCount),
         bought: coin.rawBaseAmount,
         closePrice: bot.isRunning ? undefined : coin.closePrice,
       }}

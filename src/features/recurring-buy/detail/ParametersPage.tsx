@@ -45,19 +45,21 @@ function PlanCard() {
   const { base, baseDisplay, rawBaseAmount, averagePrice } = coin;
   const symbol = useSymbol(base, quote);
   const price = quotePrice(averagePrice, symbol ?? bot, locale);
-  const times = numberOf(coin.orderCount);
-  const first = numberOf(coin.firstTradeTime) || bot.timestamp;
+  const { orderCount: times } = coin;
   const facts = [
     [$st('recurring_bought'), rawBaseAmount ? exactAmountText(rawBaseAmount, baseDisplay) : UNKNOWN_FIGURE],
     [$st('aipcard_average_buy_price'), averagePrice ? `${price} ${quote}` : UNKNOWN_FIGURE],
-    [$st('copy_bot_enhanced_aip_buy_time'), times ? dates.year_minute(first) : UNKNOWN_FIGURE],
+    [
+      $st('copy_bot_enhanced_aip_buy_time'),
+      times ? dates.year_minute(coin.firstTradeTime || bot.timestamp) : UNKNOWN_FIGURE,
+    ],
     [
       $st('copy_bot_enhanced_aip_buy_times'),
       times ? $st('copy_bot_enhanced_aip_buy_many_times_times', { times }) : UNKNOWN_FIGURE,
     ],
   ] as const;
   const plan = $st('copy_bot_enhanced_aip_buy', {
-    duration: transferToAipDuration(numberOf(coin.interval), $st),
+    duration: transferToAipDuration(coin.interval, $st),
     amount: exactAmountText(coin.perVolume, quote),
   });
   return (
@@ -102,7 +104,7 @@ export function ParametersPage() {
   const { $st } = desk;
   const { bot, coin } = useRecurringDetail();
   const { id, quote } = bot;
-  const period = DCATradingUtils.getPeriodStr($st, numberOf(coin.interval)) || UNKNOWN_FIGURE;
+  const period = DCATradingUtils.getPeriodStr($st, coin.interval) || UNKNOWN_FIGURE;
   const limit = numberOf(coin.priceLimit) ? exactAmountText(coin.priceLimit, quote) : $st('profit_adjust_not_set');
   const rows: [ChangeName, title: string, value: string][] = [
     ['modifyAipPeriod', $st('order_detail_regular_investment_period'), period],

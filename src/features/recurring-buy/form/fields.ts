@@ -46,7 +46,7 @@ export function followedFields(order: ExchangeOrder | undefined): RecurringField
   const limit = written(coin?.priceLimit);
   return {
     ...EMPTY_FIELDS,
-    interval: new SafeDecimal(coin?.interval).toNumber() || EMPTY_FIELDS.interval,
+    interval: coin?.interval || EMPTY_FIELDS.interval,
     amount: written(coin?.perVolume),
     hasLimit: limit !== '',
     limit,

@@ -10,7 +10,6 @@ import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
-import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -60,7 +59,7 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
           <TradeField
             testID={operationIds.amount}
             label={`${$st('copy_bot_enhanced_aip_input', {
-              duration: transferToAipDuration(numberOf(coin.interval), $st),
+              duration: transferToAipDuration(coin.interval, $st),
             })} (${quote})`}
             value={amount}
             precision={places}

@@ -6,7 +6,6 @@ import { nextBuyText } from '@/lib/bot-trading/recurringBuy/nextBuy';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
-import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { FactRows } from '../parts/FactRows';
@@ -27,7 +26,7 @@ function planWith(bot: RecurringBuy, period: number, $st: Desk['$st']): string {
 export function PeriodSheet({ bot, coin, desk }: SheetProps) {
   const $st = useStr();
   const { api, sheet } = desk;
-  const [period, setPeriod] = useState(numberOf(coin.interval));
+  const [period, setPeriod] = useState(coin.interval);
   const send = () => {
     const change = { qv_order_id: bot.id, base: coin.base, interval: period };
     sendChange(api.adjustEnhancedAipParams(change), 'enhance_aip_add_invest_success', desk);

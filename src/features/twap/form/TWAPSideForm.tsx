@@ -7,8 +7,8 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { AmountField, type BotCreateFormProps, PeriodOptionList, sendNewBot, TradeButton } from '@/features/bots';
-import { useLimitData } from '@/lib/bot-trading/recurringBuy/DCATradeUtils';
 import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
+import { useLimitData } from '@/lib/bot-trading/useLimitData';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -44,7 +44,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
   const precision = placesOf(symbol, side);
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
   const available = isBuy ? balance?.quoteAvailable : balance?.baseAvailable;
-  const limits = useLimitData(tradeAPI, tradeAPI.getInnerApiKeyInfo().market, symbol);
+  const limits = useLimitData(tradeAPI, symbol);
   const min = (isBuy ? limits?.cost : limits?.amount)?.min;
 
   const total = totalOf(fields, precision);

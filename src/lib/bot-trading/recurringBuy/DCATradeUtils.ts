@@ -1,10 +1,7 @@
-import { useMemo } from 'react';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import { useLatest } from '../../common/streamHooks';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { AipLimit } from '../../trade/api/gridChecks';
-import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 
 const { ROUND_CEIL } = SafeDecimal;
@@ -53,18 +50,3 @@ export const DCATradeUtils = {
     return perVolume.gt(buys.balance) ? $st('trading_aip_usdt_not_enough') : undefined;
   },
 };
-
-/** The least sums of recurring buys and TWAP orders of a market; nothing while they aren't known. */
-export function useLimitData(
-  tradeApi: TradeAPI | undefined,
-  market: string,
-  symbol: SymbolRecord | undefined,
-): Partial<AipLimit> | undefined {
-  const name = symbol?.symbol ?? '';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the market's name tells when it is another one
-  const limits = useMemo(
-    () => (symbol && tradeApi ? tradeApi.queryAipLimit(symbol, market) : undefined),
-    [tradeApi, market, name],
-  );
-  return useLatest(limits, name);
-}

@@ -2,8 +2,9 @@ import { execFileSync } from 'node:child_process';
 import { serverBot } from '../../trade/fixtures';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { orderOf } from '../../trade/profit/testing';
+import { nextTradeOf } from '../nextTrade';
 import { $st } from '../testing';
-import { nextBuyText, nextInterestText, nextTradeOf } from './nextBuy';
+import { nextBuyText, nextInterestText } from './nextBuy';
 import { DCATradingUtils, transferToAipDuration } from './periods';
 import { nextBuyAt } from './wireBuyTimes';
 

@@ -1,42 +1,11 @@
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
-import { numberOf } from '../../trade/orderModel/readWire';
 import type { Translate } from '../../trade/serverErrors/serviceError';
-import { OrderInnerStatus } from '../../trade/wireOrderStates';
+import { nextTradeOf } from '../nextTrade';
 import { longestUnit } from './periods';
-import { nextBuyAt } from './wireBuyTimes';
 
 type RecurringBuy = OrderOf<'enhanced_aip'>;
-
-/**
- * When a bot trades next, in milliseconds; nothing for one that has ended. A paused one is told when it would: its owner
- * may be about to let it go on. `now` is the time of the services, not the phone's.
- */
-export function nextTradeOf(
-  order: RecurringBuy | OrderOf<'aip'> | OrderOf<'twap'>,
-  now: number,
-  /** Another one than the bot has, in seconds. */
-  period?: number,
-): number | undefined {
-  if (!order.isRunning) return undefined;
-  const createdAt = order.timestamp;
-  // The older bots name their last trade only, and one that lies whole periods after the first is as good.
-  if ('exchangeAIPOrder' in order) {
-    const { interval, lastInvestTime } = order.exchangeAIPOrder;
-    return nextBuyAt({ interval: period ?? interval, firstBuyAt: lastInvestTime * 1000, createdAt }, now);
-  }
-  if ('exchangeTWAPOrder' in order) {
-    return nextBuyAt({ interval: period ?? order.exchangeTWAPOrder.interval, createdAt }, now);
-  }
-  const { coins, trigger_time } = order.exchangeEnhancedAipOrder;
-  const [coin] = coins;
-  if (!coin) return undefined;
-  const startAt = numberOf(trigger_time);
-  if (order.innerStatus === OrderInnerStatus.conditionLock) return startAt || undefined;
-  const interval = period ?? numberOf(coin.interval);
-  return nextBuyAt({ interval, firstBuyAt: numberOf(coin.firstTradeTime), startAt, createdAt }, now);
-}
 
 const UNITS = [
   [86_400, 'grid_order_lasting_day'],

@@ -4,7 +4,7 @@ import type { WireBotRecord } from '../wireRecords';
 import { botData } from './botFacts';
 import { NOT_KNOWN, noProfitYet } from './noProfitYet';
 import { coinNames } from './portfolio';
-import { listOf, numberOf, whenSet } from './readWire';
+import { listOf, numberOf } from './readWire';
 
 type DcaBot = WireBotRecord<WireDcaData>;
 
@@ -12,8 +12,8 @@ const convertCoin = (record: DcaBot, coin: WireDcaCoin) => ({
   orderId: coin.qv_order_id,
   ...coinNames(record, coin),
   /** Seconds between two buys. */
-  interval: coin.interval,
-  orderCount: coin.order_count,
+  interval: numberOf(coin.interval),
+  orderCount: numberOf(coin.order_count),
   perVolume: numberOf(coin.per_volume),
   initPrice: numberOf(coin.init_price),
   closePrice: numberOf(coin.closed_price),
@@ -27,8 +27,8 @@ const convertCoin = (record: DcaBot, coin: WireDcaCoin) => ({
   rawBaseAmount: numberOf(coin.raw_base_amount),
   averagePrice: numberOf(coin.average_price),
   status: coin.status,
-  lastTradeTime: coin.last_trade_time,
-  firstTradeTime: coin.first_trade_time,
+  lastTradeTime: numberOf(coin.last_trade_time),
+  firstTradeTime: numberOf(coin.first_trade_time),
   priceLimit: coin.price_limit,
 });
 
@@ -49,7 +49,6 @@ export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
     ...noProfitYet(),
     convertCoin: data.convert_into_earn_coin,
     stakingApr: data.staking_apr,
-    trigger_time: whenSet(data.trigger_time),
     /** When it began or begins, where its owner has chosen a time; else 0. */
     triggerTime: numberOf(data.trigger_time),
     /** That time hasn't come. */
