@@ -6,9 +6,9 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf } from './account';
 import { signInToForm } from './arbitrages';
 import { expect, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const createCall = (type: string) => `${servicePath('tradeServiceHost')}/orders/${type}/`;
-const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const submit = (page: Page) => page.getByTestId(createBotIds.submit);
 
 test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
@@ -37,8 +37,8 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
 
     await page.getByTestId(ids.gapLimit).fill('0');
     await submit(page).dblclick();
-    await expect(card(page)).toHaveCount(1);
-    await expect(card(page)).toContainText('3,000');
+    await expect(cardsOf(page)).toHaveCount(1);
+    await expect(cardsOf(page)).toContainText('3,000');
     expect(await callsOf(sandbox, createCall('fsa'))).toBe(1);
   });
 
@@ -58,7 +58,7 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
     await expect(page.getByTestId(ids.investCoin)).toHaveText('USDC');
     await page.getByTestId(ids.invest).fill('150');
     await submit(page).click();
-    await expect(card(page)).toContainText('ETH/USDC');
-    await expect(card(page)).toContainText('150');
+    await expect(cardsOf(page)).toContainText('ETH/USDC');
+    await expect(cardsOf(page)).toContainText('150');
   });
 });

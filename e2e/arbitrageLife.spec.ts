@@ -9,9 +9,8 @@ import { bearer, call } from '../sandbox/testClient';
 import { signIn } from './account';
 import { openArbitrageForm, setArbitragePrices } from './arbitrages';
 import { expect, type TestSandbox, test } from './fixtures';
-import { ANN } from './grids';
+import { ANN, cardsOf } from './grids';
 
-const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const FUNDS = 10_000;
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
 
@@ -47,7 +46,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await page.getByTestId(ids.invest).fill('3000');
   await page.getByTestId(ids.gapLimit).fill('2');
   await page.getByTestId(createBotIds.submit).click();
-  const work = card(page).getByTestId(botIds.work);
+  const work = cardsOf(page).getByTestId(botIds.work);
   const settle = async () => {
     await advance(15_000);
     await expect(work).toHaveCount(0);
@@ -104,7 +103,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await confirm(page);
   await expect(work).toContainText('Closing the position');
   await advance(15_000);
-  await expect(card(page)).toHaveCount(0);
+  await expect(cardsOf(page)).toHaveCount(0);
   await page.getByTestId(botIds.history).click();
   await shot('arbitrage-closed');
   // What the app tells of the bot is what the account has got, to the last digit that it shows.

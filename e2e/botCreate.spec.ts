@@ -8,9 +8,9 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
-const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 
 async function openForm(page: Page, line = 'GridTradingBot'): Promise<void> {
   await signIn(page);
@@ -43,8 +43,8 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await expect(page.getByTestId(gridIds.confirmRow('count'))).toHaveText(/^\d+ \(\d+ grids\)$/);
     await expect(page.getByTestId(gridIds.confirmRow('shares'))).toHaveText(/^BTC [\d.]+%USD [\d.]+%$/);
     await page.getByTestId(gridIds.confirmOk).dblclick();
-    await expect(card(page)).toHaveCount(1);
-    await expect(card(page)).toContainText('1,000');
+    await expect(cardsOf(page)).toHaveCount(1);
+    await expect(cardsOf(page)).toContainText('1,000');
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
@@ -73,7 +73,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await expect(page.getByTestId(overlayIds.toast)).toHaveText(/still being created/);
     await submit(page);
     await page.getByTestId(gridIds.confirmOk).click();
-    await expect(card(page)).toHaveCount(1);
+    await expect(cardsOf(page)).toHaveCount(1);
   });
 
   test('is there once after a lost answer, in the list that opens in place of the form', async ({
@@ -89,7 +89,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await page.getByTestId(gridIds.confirmOk).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText("isn't known whether your bot was started");
     await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
-    await expect(card(page)).toHaveCount(1);
+    await expect(cardsOf(page)).toHaveCount(1);
     await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });

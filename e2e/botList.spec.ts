@@ -6,13 +6,13 @@ import { verificationIds } from '@/features/verification/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
 
 const giveBots = (sandbox: TestSandbox, body: object): Promise<{ running: string[]; closed: string[] }> =>
   sandbox.command('bots', { account: READY_ACCOUNT.email, ...body });
 
-const cardsOf = (page: Page): Locator => page.getByTestId(/^bot-card-(?!mode)/);
 const cardOf = (page: Page, id = ''): Locator => page.getByTestId(botIds.card(id));
 const profitOf = (card: Locator): Locator => card.getByTestId(botIds.totalProfit);
 

@@ -13,6 +13,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const FRIEND = 'friend@zorvik.test';
 
@@ -61,7 +62,7 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
         await shot(`shared-bot-form-${theme}`);
         await page.getByTestId(createBotIds.submit).click();
         await page.getByTestId(gridIds.confirmOk).click();
-        const card = page.getByTestId(/^bot-card-(?!mode)/);
+        const card = cardsOf(page);
         await expect(card).toContainText('2,000');
         await card.getByTestId(botIds.detail).click();
         await page.getByTestId(gridDetailIds.tab('parameter')).click();
@@ -193,7 +194,7 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
     await page.getByRole('button', { name: 'Done' }).click();
     const first = cardOf(page, ids.grid?.running);
     await expect(first.getByTestId(botIds.totalProfit)).toHaveText(/%\)$/);
-    await expect(page.getByTestId(/^bot-card-(?!mode)/)).toHaveCount(1);
+    await expect(cardsOf(page)).toHaveCount(1);
     await first.getByTestId(botIds.stop).click();
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(first).toHaveCount(0);

@@ -8,6 +8,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1' };
 const PRICE = 60_000;
@@ -90,7 +91,7 @@ for (const { name, line, takes, setUp, asksToTrade, card: text } of KINDS) {
       await expect(page.getByTestId(overlayIds.dialog)).toContainText(/buys 0\.0\d+ BTC/);
       await page.getByTestId(overlayIds.action(1)).click();
     }
-    const card = page.getByTestId(/^bot-card-(?!mode)/);
+    const card = cardsOf(page);
     await expect(card).toContainText(text);
     await expect(card.getByTestId(botIds.work)).toHaveCount(0);
     for (const coin of ['USD', 'BTC'] as const) {

@@ -31,6 +31,8 @@ export async function startGrid(sandbox: TestSandbox, more: object = {}) {
 }
 
 export const cardOf = (page: Page, id: string) => page.getByTestId(botIds.card(id));
+/** Of all bots that are listed. */
+export const cardsOf = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 export const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
 
 /** Signs Ann in, and opens the list with her grid at work. */

@@ -8,9 +8,9 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/martingale/`;
-const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const submit = (page: Page) => page.getByTestId(createBotIds.submit).click();
 const fact = (page: Page, name: string) => page.getByTestId(ids.confirmRow(name));
 const fill = (page: Page, name: string, text: string) => page.getByTestId(ids.field(name)).fill(text);
@@ -37,8 +37,8 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await expect(fact(page, 'invest')).toContainText('3,000 USD');
     await expect(fact(page, 'range')).toContainText('0 - 120,000 USD');
     await page.getByTestId(overlayIds.action(1)).dblclick();
-    await expect(card(page)).toHaveCount(1);
-    await expect(card(page)).toContainText('3,000');
+    await expect(cardsOf(page)).toHaveCount(1);
+    await expect(cardsOf(page)).toContainText('3,000');
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
@@ -79,7 +79,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await expect(fact(page, 'signal')).toContainText('RSI-14');
     await expect(fact(page, 'stopLoss')).toContainText('-12.5% (Total profit)');
     await page.getByTestId(overlayIds.action(1)).click();
-    await expect(card(page)).toHaveCount(1);
+    await expect(cardsOf(page)).toHaveCount(1);
     // It hears its signal once it is ready.
     const signalled = async () => (await sandbox.command('signals', { type: 'rsi_14' })).begun.length;
     await expect.poll(signalled).toBe(1);
@@ -110,7 +110,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await submit(page);
     await expect(fact(page, 'fall')).toContainText('-2.98%');
     await page.getByTestId(overlayIds.action(1)).click();
-    await expect(card(page)).toContainText('700');
+    await expect(cardsOf(page)).toContainText('700');
   });
 
   test('follows prices only where that is offered, and never with a trailing that can’t work', async ({

@@ -7,9 +7,9 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
-const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const press = (page: Page, testID: string) => page.getByTestId(testID).click();
 
 /** A press that leaves its page. */
@@ -63,9 +63,9 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await expect(page.getByTestId(ids.confirmRow('rule'))).toContainText('When a share is 2.00% off');
     await page.getByTestId(overlayIds.action(1)).dblclick();
 
-    await expect(card(page)).toHaveCount(1);
-    await expect(card(page).getByTestId(ids.cardCoins)).toHaveText('BTC 12.5%ETH 25%SOL 25%USDT 37.5%');
-    await expect(card(page).getByTestId(ids.cardRule)).toHaveText('When a share is 2% off');
+    await expect(cardsOf(page)).toHaveCount(1);
+    await expect(cardsOf(page).getByTestId(ids.cardCoins)).toHaveText('BTC 12.5%ETH 25%SOL 25%USDT 37.5%');
+    await expect(cardsOf(page).getByTestId(ids.cardRule)).toHaveText('When a share is 2% off');
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
@@ -97,8 +97,8 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await expect(page.getByTestId(ids.confirm)).toContainText('SOL21%');
     await expect(page.getByTestId(ids.confirmRow('ETH'))).toContainText('2,500 USDT');
     await press(page, overlayIds.action(1));
-    await expect(card(page)).toContainText('Starts when ETH falls to 2,500 USDT');
+    await expect(cardsOf(page)).toContainText('Starts when ETH falls to 2,500 USDT');
     await sandbox.command('prices', { symbol: 'ETH/USDT', price: '2490' });
-    await expect(card(page)).not.toContainText('Starts when ETH');
+    await expect(cardsOf(page)).not.toContainText('Starts when ETH');
   });
 });

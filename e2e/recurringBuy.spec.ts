@@ -12,12 +12,11 @@ import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { bearer, call } from '../sandbox/testClient';
 import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
-import { ANN, openBots } from './grids';
+import { ANN, cardsOf, openBots } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/enhanced_aip/`;
 const DAY = 86_400;
 const HOUR = 3_600_000;
-const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 
 async function openForm(page: Page): Promise<void> {
   await signIn(page);
@@ -59,7 +58,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
 
     await page.getByTestId(createBotIds.submit).click();
     await page.getByTestId(overlayIds.action(1)).dblclick();
-    await expect(card(page)).toHaveCount(1);
+    await expect(cardsOf(page)).toHaveCount(1);
     await expect(page.getByTestId(ids.count)).toHaveText('1');
     await expect(page.getByTestId(ids.nextBuy)).toHaveText(/^In 23 h: BTC for 50 USD$/);
     expect(await callsOf(sandbox, CREATE)).toBe(1);

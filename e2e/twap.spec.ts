@@ -6,8 +6,8 @@ import { twapIds as ids } from '@/features/twap/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { signIn } from './account';
 import { expect, test } from './fixtures';
+import { cardsOf } from './grids';
 
-const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 const submit = (page: Page) => page.getByTestId(createBotIds.submit);
 
 test('a large order is filled in pieces, each at its own time', { tag: '@twap' }, async ({ page, advance }) => {
@@ -49,7 +49,7 @@ test('a large order is filled in pieces, each at its own time', { tag: '@twap' }
   await expect(page.getByText('3/4 (75%)')).toBeVisible();
   await page.getByTestId(headerIds.back).click();
   await advance(5 * 60_000);
-  await expect(card(page)).toHaveCount(0);
+  await expect(cardsOf(page)).toHaveCount(0);
   await page.getByTestId(botIds.history).click();
   await expect(page.getByTestId(ids.pieces)).toHaveText('4/4');
   await expect(page.getByTestId(botIds.ended)).toBeVisible();

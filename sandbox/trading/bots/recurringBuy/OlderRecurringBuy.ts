@@ -2,12 +2,12 @@ import type { WireSlicedOrderData } from '@/lib/trade/wireBotData';
 import type { BotCalls } from '../Bot';
 import { slicedData, timedCalls } from '../timed/timedCalls';
 import { RecurringBuy } from './RecurringBuy';
+import { pauseCalls } from './recurringBuyCalls';
 
 /** The first generation, which nobody starts any more: it can be paused, but nothing else changes. */
 export class OlderRecurringBuy extends RecurringBuy {
   override get calls(): BotCalls {
-    const { 'POST pause': pause, 'POST resume': resume } = super.calls;
-    return { ...timedCalls(this), ...(pause && resume && { 'POST pause': pause, 'POST resume': resume }) };
+    return { ...timedCalls(this), ...pauseCalls(this) };
   }
 
   protected override timeToTell(): number {

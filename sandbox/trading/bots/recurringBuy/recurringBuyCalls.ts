@@ -7,6 +7,18 @@ import type { RecurringBuy } from './RecurringBuy';
 
 const PAGE = 20;
 
+/** What both generations can do. */
+export const pauseCalls = (bot: RecurringBuy): BotCalls => ({
+  'POST pause': () => {
+    bot.pause();
+    return {};
+  },
+  'POST resume': () => {
+    bot.resume();
+    return {};
+  },
+});
+
 /** What the owner of a recurring buy does with it, beside what the copy-bot service offers. */
 export const recurringBuyCalls = (bot: RecurringBuy): BotCalls => ({
   'GET adjust_record_list': ({ query }) =>
@@ -39,12 +51,5 @@ export const recurringBuyCalls = (bot: RecurringBuy): BotCalls => ({
     bot.change(readRules(bot.market, body));
     return {};
   },
-  'POST pause': () => {
-    bot.pause();
-    return {};
-  },
-  'POST resume': () => {
-    bot.resume();
-    return {};
-  },
+  ...pauseCalls(bot),
 });

@@ -70,7 +70,7 @@ function useBuysTab(bot: RecurringBuy, onGotoKline: () => void): CopyBotOrderInf
   const { isRunning, quote, exchangeEnhancedAipOrder } = bot;
   const { base, baseDisplay = '', rawBaseAmount, averagePrice = 0, priceLimit } = coinOf(bot) ?? {};
   const symbol = useSymbol(base, quote);
-  const ticker = useTicker(base, quote);
+  const latest = useTicker(isRunning ? base : undefined, quote)?.latest;
   const { unRealizedProfit } = useOrderProfit(bot).profit;
   const next = useNextBuy(bot, isRunning);
   const price = (value: number | undefined) => quotePrice(value, symbol ?? bot, locale);
@@ -90,7 +90,7 @@ function useBuysTab(bot: RecurringBuy, onGotoKline: () => void): CopyBotOrderInf
       {
         title: `${baseDisplay} ${$st('grid_current_price_pro')}`,
         badge: quote,
-        content: price(isRunning ? ticker?.latest : undefined),
+        content: price(latest),
         isTickerComp: true,
         isRunning,
         onGotoKline,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useApiKey, useUserVersion } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useTicker } from '@/core/market/tickerHooks';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -52,8 +52,9 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
   }
 
   const { interval, amount, start, hasLimit, limit } = fields;
-  const latest = useTicker(base, quote)?.latest;
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const isFocused = usePageFocused();
+  const latest = useTickerWithFocus(base, quote, false, isFocused && hasLimit)?.latest;
+  const balance = useAvailableBalance(isFocused, base, quote, useApiKey());
   const limits = useLimitData(tradeAPI, symbol);
   const minCost = DCATradeUtils.getMinCost(limits, precision);
   const offersStaking = canStake(base) && !isV1;
