@@ -40,7 +40,7 @@ export function Investment({ params, onChange }: Props) {
         share={investPercent}
         facts={[
           { title: $st('grid_form_available'), value: amountText(balance, quote) },
-          { title: $st('grid_form_least'), value: amountText(minInvest, quote) },
+          { title: $st('grid_form_least'), value: amountText(minInvest, quote, SafeDecimal.ROUND_CEIL) },
         ]}
         onChange={onChange}
       />

@@ -12,6 +12,7 @@ import { DCATradeUtils } from '@/lib/bot-trading/recurringBuy/DCATradeUtils';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { useLimitData } from '@/lib/bot-trading/useLimitData';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { amountText } from '@/ui/numbers/amountText';
 import { Text } from '@/ui/text/Text';
@@ -89,7 +90,7 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
           hasSlider={false}
           facts={[
             { title: $st('grid_form_available'), value: amountText(balance?.quoteAvailable, quote) },
-            { title: $st('grid_form_least'), value: amountText(minCost, quote) },
+            { title: $st('grid_form_least'), value: amountText(minCost, quote, SafeDecimal.ROUND_CEIL) },
             {
               title: $st('enhance_aip_add_invest_bottom_times'),
               value:
