@@ -17,6 +17,7 @@ import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
 import { spanOf } from '@/ui/charts/linePath';
 import { Path, Svg } from '@/ui/icons/svg';
+import { DashLine } from '@/ui/layout/DashLine';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import type { ProfitTexts } from '../hooks/useProfitTexts';
@@ -39,14 +40,7 @@ const createStyles = (theme: Theme) =>
     line: { height: LINE },
     axis: { position: 'absolute', top: 0, right: 0, height: LINE, justifyContent: 'space-between' },
     text: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
-    zero: {
-      position: 'absolute',
-      left: 0,
-      right: 0,
-      borderTopWidth: 1,
-      borderStyle: 'dashed',
-      borderColor: theme.divider,
-    },
+    zero: { position: 'absolute', left: 0, right: 0, marginHorizontal: 0, pointerEvents: 'none' },
     foot: { minHeight: 24, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   });
 
@@ -161,7 +155,10 @@ export const BotHistoryChart = memo(function BotHistoryChart({ figures, visible,
         style={styles.line}
       />
       {low < 0 && high > 0 && (
-        <View pointerEvents="none" style={[styles.zero, { top: EDGE + (high / (high - low)) * (LINE - 2 * EDGE) }]} />
+        <DashLine
+          color={theme.divider}
+          style={[styles.zero, { top: EDGE + (high / (high - low)) * (LINE - 2 * EDGE) }]}
+        />
       )}
       <View pointerEvents="none" style={styles.axis}>
         <Text style={styles.text}>{percentText(high)}</Text>
