@@ -18,3 +18,10 @@ export function readAmount(body: Body): SafeDecimal {
 export function transferAnswer({ id, status }: BotTransfer) {
   return { transfer_id: id, status };
 }
+
+/**
+ * What of the investment leaves with money that is taken out: the same part as of the bot's worth. In percent the
+ * profit stays as it was, so no stop comes nearer.
+ */
+export const investedPart = (taken: SafeDecimal, worth: SafeDecimal, investment: SafeDecimal): SafeDecimal =>
+  investment.mul(taken).div(worth).toDP(8);

@@ -8,7 +8,8 @@ import type { Order } from '../../orders';
 import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
 import { PairBot } from '../PairBot';
-import { type StopOrder, StopWatch } from '../StopWatch';
+import { StopWatch } from '../StopWatch';
+import { investedPart } from '../transfers';
 import { martingaleCalls } from './martingaleCalls';
 import { martingaleData } from './martingaleData';
 import {
@@ -163,6 +164,7 @@ export class MartingaleBot extends PairBot {
       else {
         this.payOut(amount);
         this.go(OrderInnerStatus.running);
+        this.onChange();
       }
     });
   }
@@ -230,7 +232,8 @@ export class MartingaleBot extends PairBot {
       this.waitFor(market, isAbove ? { low: range.top } : { high: range.bottom }, () => this.beginRound());
       return;
     }
-    const budget = SafeDecimal.min(this.investment, this.desk.ledger.free(this.origin.id, market.quote.code));
+    // Of a profit that its owner has left in it, it uses what the investment lacks for a round.
+    const budget = SafeDecimal.min(SafeDecimal.max(this.investment, this.least), this.quoteAmount);
     if (budget.lt(market.minCost)) this.close({ reason: OrderClosedReason.notEnoughBalanceWhenLock });
     else if (!round?.begin(budget)) this.next(PAUSE_MS, () => this.beginRound());
   }
@@ -248,15 +251,12 @@ export class MartingaleBot extends PairBot {
   }
 
   private payOut(amount: SafeDecimal): void {
-    const { code } = this.market.quote;
-    const paid = SafeDecimal.min(amount, this.desk.ledger.free(this.origin.id, code));
-    this.giveBack(code, paid);
-    // What a round needs stays invested: the rest of the money was profit.
-    const investment = SafeDecimal.max(this.investment.sub(paid), SafeDecimal.min(this.investment, this.least));
-    const profit = paid.sub(this.investment.sub(investment));
-    this.investment = investment;
-    this.withdrawn = this.withdrawn.add(profit);
-    this.onChange();
+    const worth = this.worth();
+    const paid = SafeDecimal.min(amount, this.quoteAmount);
+    this.giveBack(this.market.quote.code, paid);
+    const invested = investedPart(paid, worth, this.investment);
+    this.investment = this.investment.sub(invested);
+    this.withdrawn = this.withdrawn.add(paid).sub(invested);
   }
 
   private unlock(baseBefore: SafeDecimal, isSold: boolean): void {
@@ -281,14 +281,14 @@ export class MartingaleBot extends PairBot {
     this.noteMoment(this.earned, this.rounds.filter(({ isOver }) => isOver).length);
   }
 
-  /** A loss or profit of the whole bot is reached at a price, which moves with what it holds. */
+  /** A stop is reached at a worth of the whole bot. Which price that is moves with what it holds. */
   private watchStops(): void {
     this.stopWatch.clear();
     if (this.status !== OrderExternalStatus.open) return;
-    const base = this.baseAmount;
+    const { investment, baseAmount: base, quoteAmount: quote } = this;
     const { profit, loss, unrealizedLoss } = this.stops;
-    const stop = (worth: SafeDecimal, upwards: boolean): StopOrder => ({
-      price: worth.sub(this.withdrawn).sub(this.quoteAmount).div(base),
+    const stop = (worth: SafeDecimal, upwards: boolean) => ({
+      worth,
       upwards,
       delay: 0,
       act: () =>
@@ -297,13 +297,14 @@ export class MartingaleBot extends PairBot {
           model: BotOrderCloseModel.TO_QUOTE,
         }),
     });
+    const kept = this.earned.sub(this.withdrawn);
     const stops = [
-      ...(profit ? [stop(this.investment.mul(ONE.add(profit)), true)] : []),
-      ...(loss ? [stop(this.investment.mul(ONE.sub(loss)), false)] : []),
-      ...(unrealizedLoss ? [stop(this.investment.mul(ONE.sub(unrealizedLoss)).add(this.earned), false)] : []),
+      ...(profit ? [stop(investment.mul(ONE.add(profit)), true)] : []),
+      ...(loss ? [stop(investment.mul(ONE.sub(loss)), false)] : []),
+      ...(unrealizedLoss ? [stop(investment.mul(ONE.sub(unrealizedLoss)).add(kept), false)] : []),
     ];
-    if (base.gt(0)) this.stopWatch.set(stops.filter(({ price }) => price.gt(0)));
-    // Between two rounds no price moves its worth: the last sale has earned enough, or it hasn't.
-    else if (profit && this.profit().gte(this.investment.mul(profit))) stops[0]?.act();
+    if (base.gt(0)) this.stopWatch.set(stops.map((each) => ({ ...each, price: each.worth.sub(quote).div(base) })));
+    // Between two rounds no price moves its worth: the last sale has brought it to a stop, or it hasn't.
+    else stops.find(({ worth, upwards }) => (upwards ? quote.gte(worth) : quote.lte(worth)))?.act();
   }
 }

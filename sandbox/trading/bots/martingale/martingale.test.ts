@@ -166,7 +166,29 @@ test('money that is put in buys at once, money that is taken out ends the round'
     [2, 'running'],
     [1, 'adjust_investment_out'],
   ]);
-  expect(await bot.data()).toMatchObject({ quote_total_investment: '2600' });
+  expect(Math.abs((await bot.data()).quote_total_investment - 2600)).toBeLessThan(2);
+});
+
+test('money that is taken out brings no stop nearer, and what has left the bot counts in none', async () => {
+  const bot = await start({ take_profit_ratio: '2' });
+  // The first buy, about a sixth of the investment, gains 150 %.
+  await hold('150000');
+  const percent = async () => {
+    const { quote_total_investment: invested, current_quote_amount: quote, portfolio } = await bot.data();
+    return (100 * (Number(quote) + 150000 * portfolio[0].current_base_amount)) / invested - 100;
+  };
+  const before = await percent();
+  expect(before).toBeGreaterThan(20);
+  await post(`${bot.path}/transfer/`, { type: 'investment', direction: 'out', amount: '2500', coin: 'USDT' });
+  await wait();
+  expect(Math.abs((await percent()) - before)).toBeLessThan(0.2);
+  await post(`${bot.path}/update_stop_percentage/`, { stop_profit_percentage: String(before / 100 + 0.01) });
+  await wait();
+  expect(await bot.data()).toMatchObject({ status: 'running', current_round: 2 });
+  // Its money alone is more than that: the price of its coins doesn't matter.
+  await post(`${bot.path}/update_stop_percentage/`, { stop_profit_percentage: '0.001' });
+  await wait();
+  expect(await bot.data()).toMatchObject({ status: 'canceled', reason_by: 'profit_stop' });
 });
 
 test('its owner ends a round early, but not twice', async () => {

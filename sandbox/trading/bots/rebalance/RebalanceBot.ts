@@ -13,6 +13,7 @@ import type { Order } from '../../orders';
 import { BAD_AMOUNT, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
 import type { Pair } from '../fills';
 import type { Body } from '../request';
+import { investedPart } from '../transfers';
 import { Basket } from './Basket';
 import { historyOfBasket, profitOfBasketAt } from './basketHistory';
 import { type Deed, Diary } from './Diary';
@@ -347,9 +348,8 @@ export class RebalanceBot extends Bot {
     if (first) this.markets = [first, ...others];
   }
 
-  /** The same part of the investment goes as of the worth: in percent the profit stays, so no stop comes nearer. */
   private release(value: SafeDecimal, worth: SafeDecimal): void {
-    const invested = this.investment.mul(value).div(worth).toDP(2);
+    const invested = investedPart(value, worth, this.investment);
     this.investment = this.investment.sub(invested);
     this.withdrawn = this.withdrawn.add(value).sub(invested);
   }
