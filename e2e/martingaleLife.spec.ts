@@ -100,7 +100,8 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(/^bot-transfer-/)).toHaveCount(0);
 
       await openTab(page, 'MTGParameters');
-      await expect(page.getByTestId(ids.parameter('investment'))).toContainText('3,000 USD');
+      // Of the 500 that were taken out, a little was profit.
+      await expect(page.getByTestId(ids.parameter('investment'))).toContainText(/^Invested3,00\d\.\d\d USD$/);
       await shot(`martingale-parameters-${theme}`);
       await page.getByTestId(ids.stop).click();
       await page.getByTestId(botIds.coins(true)).click();

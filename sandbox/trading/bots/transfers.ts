@@ -24,4 +24,4 @@ export function transferAnswer({ id, status }: BotTransfer) {
  * profit stays as it was, so no stop comes nearer.
  */
 export const investedPart = (taken: SafeDecimal, worth: SafeDecimal, investment: SafeDecimal): SafeDecimal =>
-  investment.mul(taken).div(worth).toDP(8);
+  investment.mul(taken).div(worth);

@@ -251,10 +251,11 @@ export class MartingaleBot extends PairBot {
   }
 
   private payOut(amount: SafeDecimal): void {
+    const { quote, priceDecimals } = this.market;
     const worth = this.worth();
     const paid = SafeDecimal.min(amount, this.quoteAmount);
-    this.giveBack(this.market.quote.code, paid);
-    const invested = investedPart(paid, worth, this.investment);
+    this.giveBack(quote.code, paid);
+    const invested = investedPart(paid, worth, this.investment).toDP(priceDecimals);
     this.investment = this.investment.sub(invested);
     this.withdrawn = this.withdrawn.add(paid).sub(invested);
   }

@@ -349,7 +349,7 @@ export class RebalanceBot extends Bot {
   }
 
   private release(value: SafeDecimal, worth: SafeDecimal): void {
-    const invested = investedPart(value, worth, this.investment);
+    const invested = investedPart(value, worth, this.investment).toDP(2);
     this.investment = this.investment.sub(invested);
     this.withdrawn = this.withdrawn.add(value).sub(invested);
   }
