@@ -1,23 +1,19 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { lastValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { Desk } from '@/features/bots';
+import { type Desk, sendChange } from '@/features/bots';
 import { ANY_GAP, gapLimitError, isClosingNext, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
-import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { MessageKey } from '@/locales/en';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast, toastBottom } from '@/ui/overlays/toast';
+import { toastBottom } from '@/ui/overlays/toast';
 import { ActionSheetFooter } from '@/ui/sheets/ActionSheetFooter';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { Text } from '@/ui/text/Text';
-import { useOneAttempt } from '@/ui/useOneAttempt';
-import { type ArbitrageBot, limitedBotOf, swapOf } from '../arbitrageBot';
+import { type ArbitrageBot, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
 import { GapLimitField } from './GapLimitField';
 import { GapNow } from './GapNow';
 
@@ -30,7 +26,7 @@ const createStyles = (theme: Theme) =>
 /** What a change of the limit brings about now. */
 function tipOf(bot: ArbitrageBot): MessageKey {
   if (bot.state !== ExchangeOrderStatus.submitted) return 'fsa_gap_change_topspeed_content_3';
-  if ('exchangeFSAOrder' in bot && bot.exchangeFSAOrder.addingPosition) return 'fsa_gap_change_topspeed_content_1';
+  if (isUsdtMargined(bot) && bot.exchangeFSAOrder.addingPosition) return 'fsa_gap_change_topspeed_content_1';
   return bot.innerStatus === OrderInnerStatus.openPosition
     ? 'fsa_gap_change_topspeed_content_4'
     : 'fsa_gap_change_topspeed_content_2';
@@ -41,9 +37,9 @@ export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk 
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [limit, setLimit] = useState(ANY_GAP);
-  const [isBusy, run] = useOneAttempt();
   const error = gapLimitError(limit, $st);
-  const isClosing = isClosingNext(limitedBotOf(bot));
+  const limited = limitedBotOf(bot);
+  const isClosing = isClosingNext(limited);
   const send = () => {
     if (error) {
       toastBottom(error);
@@ -52,19 +48,11 @@ export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk 
     const change = desk.api.changeOrderTriggerPrices({
       orderId: bot.id,
       orderType: bot.orderType,
-      triggerPrices: limitToSend(limitedBotOf(bot), limit),
+      triggerPrices: limitToSend(limited, limit),
       priceType: GapLimitType.current,
       direction: 1,
     });
-    run(() =>
-      lastValueFrom(ProgressHud.during(change)).then(
-        () => {
-          toast($st('fsa_gap_change_success'));
-          desk.sheet.dismissAll();
-        },
-        (failure) => toast(ParseErrorUtils.parseTradeError(failure, $st) || $st('grid_err_error_manual')),
-      ),
-    );
+    sendChange(change, 'fsa_gap_change_success', desk);
   };
   return (
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
@@ -76,7 +64,6 @@ export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk 
         cancelText={$st('trade_cancel')}
         commitText={$st('trade_enter')}
         enableCommit={!error}
-        submitting={isBusy}
         onCancel={desk.sheet.dismissAll}
         onCommit={send}
       />

@@ -1,23 +1,20 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { lastValueFrom, switchMap } from 'rxjs';
+import { switchMap } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AdvancedSettingRow, CloseChoices, type Desk } from '@/features/bots';
+import { AdvancedSettingRow, CloseChoices, type Desk, sendChange } from '@/features/bots';
 import { ANY_GAP, gapLimitError, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
-import { isOutcomeUnknown } from '@/lib/common/failure';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast, toastBottom } from '@/ui/overlays/toast';
+import { toastBottom } from '@/ui/overlays/toast';
 import { ActionSheetFooter } from '@/ui/sheets/ActionSheetFooter';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { useOneAttempt } from '@/ui/useOneAttempt';
 import { type ArbitrageBot, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
 import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
@@ -37,7 +34,6 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
   const [isAdvanced, setAdvanced] = useState(false);
   const [typed, setTyped] = useState<string>();
   const [converts, setConverts] = useState(true);
-  const [isBusy, run] = useOneAttempt();
   const { api, sheet } = desk;
   const { id: orderId, orderType, baseDisplay: base, quote } = bot;
   const hasGap = isUsdtMargined(bot);
@@ -56,18 +52,7 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
     const closing = api
       .changeOrderTriggerPrices({ orderId, orderType, triggerPrices, priceType: GapLimitType.current, direction: 1 })
       .pipe(switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })));
-    run(() =>
-      lastValueFrom(ProgressHud.during(closing)).then(
-        () => {
-          toast($st('order_cancel_success'));
-          sheet.dismissAll();
-        },
-        (failure) => {
-          toast(parseOrderCancelError(failure, $st));
-          if (isOutcomeUnknown(failure)) sheet.dismissAll();
-        },
-      ),
-    );
+    sendChange(closing, 'order_cancel_success', desk, { textOf: parseOrderCancelError });
   };
   const choices = [
     { value: true, title: $st('grid_pro_sell', { coin: quote }), returns: $st('cmfsa_close_sell', { base, quote }) },
@@ -102,7 +87,6 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
         cancelText={$st('trade_cancel')}
         commitText={$st('grid_pro_stop')}
         enableCommit={!error}
-        submitting={isBusy}
         onCancel={sheet.dismissAll}
         onCommit={send}
       />

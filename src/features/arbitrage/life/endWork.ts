@@ -1,11 +1,10 @@
 import { EMPTY, type Observable, of, switchMap } from 'rxjs';
-import { cancelSingleOrder, type Desk } from '@/features/bots';
+import { cancelSingleOrder, type Desk, sendChange } from '@/features/bots';
 import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast, toastBottom } from '@/ui/overlays/toast';
+import { toastBottom } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { type ArbitrageBot, changeOf, isUsdtMargined, recordOf } from '../arbitrageBot';
 import { addedAmount, leftToReduce } from '../arbitrageWork';
@@ -63,11 +62,7 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
       content: doneSoFar(bot, change === 'add', $st),
       cancelTitle: $st('button_cancel'),
       confirmTitle: $st('fsa_interrupt'),
-      confirmActon: () =>
-        ProgressHud.during(api.interruptFsaAdjustPosition(bot.orderType, bot.id)).subscribe({
-          next: () => toast($st('fsa_interrupted')),
-          error: (failure) => toast(ParseErrorUtils.parseTradeError(failure, $st) || $st('grid_err_error_manual')),
-        }),
+      confirmActon: () => sendChange(api.interruptFsaAdjustPosition(bot.orderType, bot.id), 'fsa_interrupted', desk),
     });
   });
 }
