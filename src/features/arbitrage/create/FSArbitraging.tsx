@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { of } from 'rxjs';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -13,8 +12,6 @@ import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
 import { queryMinInvest, queryStandardMinInvest } from '@/lib/bot-trading/arbitrage/limits';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useAnswer } from '@/lib/common/streamHooks';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { LoadingView } from '@/ui/loading/LoadingView';
@@ -25,6 +22,7 @@ import { GapNow } from '../gap/GapNow';
 import { isMainCoin, LEVERAGES, MOST_LEVERAGE } from '../rank/fundingList';
 import type { ChosenFunding } from '../routes';
 import { arbitrageIds } from '../testIds';
+import { useQuota } from '../useQuota';
 import { CoinButton } from './CoinButton';
 import { NextFunding, YearlyReturns } from './fundingParts';
 import { InvestmentField } from './InvestmentField';
@@ -103,9 +101,7 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const [leverage, setLeverage] = useState(asked.leverage ?? 2);
   const legs = useArbitrageLegs(pair ? [pair] : [{ base, quote }, { base, quote: 'USDT' }, USUAL_PAIR]);
   const coin = legs?.spotSymbol.base ?? pair?.base ?? '';
-  const quota = useAnswer<{ remain?: string }>(coin, () =>
-    coin && !isMainCoin(coin) ? host.tradeAPI.queryRemainInvestQuota(coin, legs?.spotSymbol.quote ?? 'USDT') : of({}),
-  );
+  const { isLoading, remain, isUsedUp } = useQuota(host.tradeAPI, coin, legs?.spotSymbol.quote ?? 'USDT');
   if (legs === undefined) return <LoadingView />;
   const choose = () =>
     navigate('MarketFutureSpotPage', {
@@ -114,13 +110,11 @@ export default function FSArbitraging(host: BotCreateFormProps) {
         setLeverage(chosen.leverage);
       },
     });
-  const remain = quota.answer?.remain;
-  const isUsedUp = remain !== undefined && new SafeDecimal(remain).lte(0);
   const unavailable = !legs ? 'trade_choose_symbol_support_fsa' : isUsedUp && 'fsa_quota_used_up';
   return (
     <View style={styles.form} testID={arbitrageIds.form(ExchangeOrderType.fsa)}>
       <CoinButton coin={coin} name={legs ? `${coin}/${legs.spotSymbol.quote}` : coin} onPress={choose} />
-      {quota.isLoading ? (
+      {isLoading ? (
         <View style={styles.loading}>
           <LoadingView />
         </View>

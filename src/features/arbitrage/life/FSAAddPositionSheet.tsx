@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { of } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { usePageFocused } from '@/core/PageFocusManager';
@@ -9,8 +8,6 @@ import { CM_Per_Contract_Price } from '@/lib/bot-trading/arbitrage/coinMargined'
 import { addingLimit } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import { queryMinInvest } from '@/lib/bot-trading/arbitrage/limits';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { useAnswer } from '@/lib/common/streamHooks';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import {
   type ArbitrageBot,
@@ -21,8 +18,8 @@ import {
 } from '../arbitrageBot';
 import { useArbitrageLegs } from '../create/useArbitrageLegs';
 import { GapSetting } from '../gap/GapSetting';
-import { isMainCoin } from '../rank/fundingList';
 import { arbitrageIds } from '../testIds';
+import { useQuota } from '../useQuota';
 import { moveArbitrage } from './moveArbitrage';
 
 /** Where a market names none. */
@@ -36,17 +33,14 @@ function AddUsdt({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   const limit = typed ?? addingLimit(limitedBotOf(bot));
   const legs = useArbitrageLegs([bot]) ?? undefined;
   const least = useByLegPrices(legs, usePageFocused(), (prices) => queryMinInvest(legs, { ...prices, leverage }, 0));
-  const quota = useAnswer<{ remain?: string }>(base, () =>
-    isMainCoin(base) ? of({}) : desk.api.queryRemainInvestQuota(base, quote),
-  );
-  const remain = quota.answer?.remain;
+  const { remain, isUsedUp } = useQuota(desk.api, base, quote);
   return (
     <AddPositionSheet
       coin={quote}
       places={legs ? Math.max(legs.spotSymbol.amount, legs.swapSymbol.amount) : PLACES}
       least={least}
       quota={remain}
-      text={remain && new SafeDecimal(remain).lte(0) ? 'fsa_quota_used_up' : 'fsa_add_position_des'}
+      text={isUsedUp ? 'fsa_quota_used_up' : 'fsa_add_position_des'}
       onAdd={(amount) => moveArbitrage(bot, { direction: 'in', amount, coin: quote, limit }, desk)}
     >
       <GapSetting

@@ -1,0 +1,14 @@
+import { of } from 'rxjs';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useAnswer } from '@/lib/common/streamHooks';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { isMainCoin } from './rank/fundingList';
+
+/** How much more the user may invest in a coin. `remain` is absent where there is no bound, and until it is known. */
+export function useQuota(api: Pick<TradeAPI, 'queryRemainInvestQuota'>, base: string, quote: string) {
+  const { isLoading, answer } = useAnswer<{ remain?: string }>(base, () =>
+    base && !isMainCoin(base) ? api.queryRemainInvestQuota(base, quote) : of({}),
+  );
+  const remain = answer?.remain;
+  return { isLoading, remain, isUsedUp: remain !== undefined && new SafeDecimal(remain).lte(0) };
+}
