@@ -14,9 +14,8 @@ import {
   RenderBorderContainer,
   useProfitWriter,
 } from '@/features/bots';
-import { useFundingRateOf, useFutureFundingRate } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { fundingRateText, useFundingRateOf, useFutureFundingRate } from '@/lib/bot-trading/arbitrage/fundingRates';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
@@ -69,16 +68,14 @@ function NextRate({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const isUsdt = isUsdtMargined(bot);
   const swap = swapOf(bot);
   const symbol = useSymbol(swap.base, swap.quote);
-  const usdtRate = useFutureFundingRate(isUsdt ? swap : undefined, isActive)?.rate;
-  const coinRate = useFundingRateOf(bot.base, { coinMargined: true, enabled: isActive && !isUsdt });
-  const percent = SafeDecimal.known(coinRate?.last_funding_fee_rate)?.mul(100);
-  const rate = isUsdt ? (usdtRate ?? UNKNOWN_FIGURE) : NumberCommonUtils.toPercent(percent, false, true, 4);
+  const usdtRate = useFutureFundingRate(swap, isActive && isUsdt);
+  const coinFunding = useFundingRateOf(bot.base, { coinMargined: true, enabled: isActive && !isUsdt });
   return (
     <OrderCardPriceItem
       testID={arbitrageIds.nextFunding}
       title={$st('fsa_order_next_rate')}
       badge=""
-      value={rate}
+      value={fundingRateText(isUsdt ? usdtRate : coinFunding?.last_funding_fee_rate)}
       onGotoKline={symbol && (() => navigate(MainRouterName.CoinMarket, { symbol }))}
     />
   );

@@ -4,8 +4,8 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type BotBodyProps, type Desk, useDesk } from '@/features/bots';
-import { useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
-import { isClosingNext, limitOfBot } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { fundingRateText, useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { isAnyGap, isClosingNext, limitOfBot } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { gapText, useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -36,8 +36,6 @@ const TRADING: readonly (OrderInnerStatus | undefined)[] = [
   addPosition,
   reducePosition,
 ];
-/** Whoever has set a limit of 100% trades at any gap. */
-const ANY = 100;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -79,7 +77,7 @@ function GapOfWork({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
         {isWaiting && ` · ${$st('fsa_order_adjust_position_tip')}`}
       </Text>
       <Text testID={arbitrageIds.limitNow} style={styles.text}>
-        {limit.abs().gte(ANY)
+        {isAnyGap(limit)
           ? $st('fsa_trades_at_any_gap')
           : $st(isClosing ? 'fsa_trades_below' : 'fsa_trades_above', { value })}
       </Text>
@@ -92,12 +90,11 @@ function FundingOfWork({ bot, visible }: { bot: CoinArbitrage; visible: boolean 
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { isWaiting } = useGapOfWork(bot, visible);
-  const funding = useFundingRateOf(bot.base, { coinMargined: true, enabled: visible, keepListening: false });
-  const rate = SafeDecimal.known(funding?.last_funding_fee_rate)?.mul(100);
+  const funding = useFundingRateOf(bot.base, { coinMargined: true, enabled: visible });
   return (
     <View>
       <Text style={styles.text}>
-        {$st('fsa_order_next_rate')} <Text style={styles.now}>{NumberCommonUtils.toPercent(rate, false, true, 4)}</Text>
+        {$st('fsa_order_next_rate')} <Text style={styles.now}>{fundingRateText(funding?.last_funding_fee_rate)}</Text>
       </Text>
       {isWaiting && <Text style={styles.text}>{$st('cmfsa_waits_for_gap')}</Text>}
     </View>

@@ -1,14 +1,14 @@
 import { useMemo } from 'react';
-import { catchError, EMPTY, filter, map, type Observable, take } from 'rxjs';
+import { catchError, EMPTY, filter, map, type Observable } from 'rxjs';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { poll } from '../../common/polling';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { useLatest } from '../../common/streamHooks';
 import { CMFundingRatePublish$, type FundingRate, FundingRatePublish$ } from '../../quotation/fundingRates';
 import type { PairName } from '../../quotation/symbolRecord';
-import { type FutureAPI, futureApi } from '../../trade/api/futureApi';
+import { futureApi } from '../../trade/api/futureApi';
+import { FUNDING_PERIODS_A_YEAR } from '../../trade/orderModel/arbitrage';
 
-const FUNDINGS_A_YEAR = 3 * 365;
 const AVERAGES = ['average_1day', 'average_7days', 'average_30days', 'average_180days'] as const;
 
 /** An index, no coin that could be bought. */
@@ -24,13 +24,13 @@ function scaled(rate: FundingRate, scale: (average: SafeDecimal) => SafeDecimal)
 }
 
 /** The funding rates, their averages as what they would earn in a year. */
-export const getFundingFeeRateHistoriesOb = (coinMargined: boolean): Observable<FundingRate[]> =>
+const getFundingFeeRateHistoriesOb = (coinMargined: boolean): Observable<FundingRate[]> =>
   (coinMargined ? CMFundingRatePublish$ : FundingRatePublish$).pipe(
     filter((rates) => rates.length > 0),
     map((rates) =>
       rates
         .filter(({ base }) => base !== NO_COIN)
-        .map((rate) => scaled(rate, (average) => average.mul(FUNDINGS_A_YEAR))),
+        .map((rate) => scaled(rate, (average) => average.mul(FUNDING_PERIODS_A_YEAR))),
     ),
   );
 
@@ -43,17 +43,15 @@ interface Options {
   /** Of the bot that would earn them; without it the rates are those of the contract. */
   leverage?: number;
   enabled?: boolean;
-  keepListening?: boolean;
 }
 
 /** What arbitrage earns with each contract in a year; nothing until it is known. */
 export function useArbitrageFundingFeeRateHistories(options: Options = {}): readonly FundingRate[] | undefined {
-  const { coinMargined = false, leverage, enabled = true, keepListening = true } = options;
-  const stream = useMemo(() => {
-    if (!enabled) return undefined;
-    const rates = getFundingFeeRateHistoriesOb(coinMargined);
-    return keepListening ? rates : rates.pipe(take(1));
-  }, [coinMargined, enabled, keepListening]);
+  const { coinMargined = false, leverage, enabled = true } = options;
+  const stream = useMemo(
+    () => (enabled ? getFundingFeeRateHistoriesOb(coinMargined) : undefined),
+    [coinMargined, enabled],
+  );
   const rates = useLatest(stream, String(coinMargined));
   return useMemo(() => (rates && leverage ? withLeverage(rates, leverage) : rates), [rates, leverage]);
 }
@@ -64,39 +62,21 @@ export function useFundingRateOf(base: string | undefined, options: Options = {}
   return useMemo(() => rates?.find((rate) => rate.base === base), [rates, base]);
 }
 
-/** What the holders of one contract paid each other last, as text, and when they do again (ms). */
-export interface LastFunding {
-  rate: string;
-  time: number;
-}
+/** A rate as people read it: "0.0100%". */
+export const fundingRateText = (rate: string | undefined): string =>
+  NumberCommonUtils.toPercent(SafeDecimal.known(rate)?.mul(100), false, true, 4);
 
 const ASK_EVERY = 10_000;
 
-/** Nothing for an unknown contract. */
-export const queryFutureFundingRate = (
-  { base, quote }: PairName,
-  api: FutureAPI,
-): Observable<LastFunding | undefined> =>
-  api.getLastFundingRate(base, quote).pipe(
-    map(([last]) => {
-      const rate = SafeDecimal.known(last?.last_funding_rate);
-      return last && rate
-        ? { rate: NumberCommonUtils.toPercent(rate.mul(100), false, true, 4), time: last.next_funding_time }
-        : undefined;
-    }),
-  );
-
-/** The same, live. A question without an answer changes nothing, and the next one is asked all the same. */
-export function useFutureFundingRate(
-  contract: PairName | undefined,
-  enabled = true,
-  api: FutureAPI = futureApi,
-): LastFunding | undefined {
-  const { base = '', quote = '' } = contract ?? {};
+/** What the holders of one contract paid each other last. A question without an answer changes nothing. */
+export function useFutureFundingRate({ base, quote }: PairName, enabled: boolean): string | undefined {
   const stream = useMemo(() => {
     if (!enabled || !base || !quote) return undefined;
-    const ask = () => queryFutureFundingRate({ base, quote }, api).pipe(catchError(() => EMPTY));
-    return poll(ASK_EVERY, ask).pipe(filter((funding) => funding !== undefined));
-  }, [base, quote, enabled, api]);
+    const ask = () => futureApi.getLastFundingRate(base, quote).pipe(catchError(() => EMPTY));
+    return poll(ASK_EVERY, ask).pipe(
+      map(([last]) => last?.last_funding_rate),
+      filter((rate) => rate !== undefined),
+    );
+  }, [base, quote, enabled]);
   return useLatest(stream, `${base}/${quote}`);
 }

@@ -34,6 +34,9 @@ export const newBotLimitError = (fraction: string, $st: Translate): string | und
 /** In place of a limit: the bot trades whatever the gap is. */
 export const ANY_GAP = 'any';
 
+/** The same of a bot's own limit, in percent: it is sent as one that no gap can reach. */
+export const isAnyGap = (percent: DecimalInput): boolean => SafeDecimal.abs(percent).gte(MOST);
+
 /** What tells which of its two limits counts for a bot that runs. */
 export interface LimitedBot {
   state: ExchangeOrderStatus;
@@ -73,7 +76,7 @@ const USUAL_OPEN = '-0.1';
 /** The limit that new money of a bot begins with: the bot's own, unless its owner once let it trade at any gap. */
 export function addingLimit(bot: LimitedBot): string {
   const limit = limitOfBot(bot, false);
-  return new SafeDecimal(limit).abs().gte(MOST) ? USUAL_OPEN : limit;
+  return isAnyGap(limit) ? USUAL_OPEN : limit;
 }
 
 const USUAL_CLOSE = '0.1';

@@ -33,7 +33,7 @@ function openInvestmentOf(record: ArbitrageBot): number {
 }
 
 /** Funding is paid three times a day. */
-const FUNDING_PERIODS_A_YEAR = 365 * 3;
+export const FUNDING_PERIODS_A_YEAR = 365 * 3;
 
 /** Funding income in percent of the investment a year. Coin-margined bots earn it in the coin: `price` is the coin's. */
 export function annualizedReturns(

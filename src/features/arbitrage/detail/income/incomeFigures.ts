@@ -2,11 +2,11 @@ import type { Translate } from '@/core/i18n/translate';
 import type { FormatNumber } from '@/core/i18n/useTranslators';
 import { shown } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FUNDING_PERIODS_A_YEAR } from '@/lib/trade/orderModel/arbitrage';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import { ProfitDisplayType } from '../profitDisplay';
 import { BuiltIncomeType, type Income, isFunding } from './fundingPeriods';
 
-const FUNDINGS_A_YEAR = 3 * 365;
 /** They count for their own number of dollars. */
 const USD_COINS = ['USDT', 'USDC', 'BUSD'];
 
@@ -24,7 +24,7 @@ const TRANSFERS: readonly string[] = [
   FSAIncomeType.closePosition,
 ];
 /** Money that only moves has no share in what the bot makes. */
-export const isFSATransferIncomeType = (type: string): boolean => TRANSFERS.includes(type);
+const isFSATransferIncomeType = (type: string): boolean => TRANSFERS.includes(type);
 
 const INTO: readonly string[] = [FSAIncomeType.openPosition, FSAIncomeType.addPosition];
 const OUT_OF: readonly string[] = [FSAIncomeType.closePosition, FSAIncomeType.reducePosition];
@@ -73,7 +73,10 @@ function shareText(record: Income, value: SafeDecimal | undefined, terms: Income
   const investment = new SafeDecimal(terms.investment);
   const percent = investment.gt(0) ? value?.div(investment).mul(100) : undefined;
   if (isFunding(type) && terms.display === ProfitDisplayType.enumAnnualized) {
-    const yearly = shown(percent?.mul(FUNDINGS_A_YEAR), (figure) => `${$num(figure, { precision: 2, pad: true })}%`);
+    const yearly = shown(
+      percent?.mul(FUNDING_PERIODS_A_YEAR),
+      (figure) => `${$num(figure, { precision: 2, pad: true })}%`,
+    );
     return $st('future_spot_income_annualized', { percent: yearly });
   }
   return shown(percent, (figure) => `${$num(figure, { precision: 4, pad: true })}%`);
