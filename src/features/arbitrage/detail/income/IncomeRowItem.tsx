@@ -79,9 +79,10 @@ export const IncomeRowItem = memo(function IncomeRowItem({ item: { mainItem, sub
       {detail !== '' && <Text style={styles.detail}>{detail}</Text>}
       {isExpanded && (
         <View style={styles.more}>
-          {subItems.map(([title, amount]) => (
+          {subItems.map(([title, amount], index) => (
             <LeftRightTextRow
-              key={title}
+              // biome-ignore lint/suspicious/noArrayIndexKey: an operation can pay two fees of one name
+              key={index}
               leftText={title}
               rightText={amount}
               leftTextStyle={styles.name}
