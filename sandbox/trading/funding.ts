@@ -2,8 +2,7 @@ import type { Market } from './markets';
 import { noise, seedOf, swing } from './noise';
 
 /** Seconds. Every contract pays at the same times: 0, 8 and 16 o'clock UTC. */
-export const FUNDING_PERIOD = 8 * 3600;
-const PERIOD = FUNDING_PERIOD;
+const PERIOD = 8 * 3600;
 
 /**
  * What the long side of a contract pays the short side at the end of each eight hours, as a fraction. Some coins pay more

@@ -1,11 +1,15 @@
 import type { LimitedBot } from '@/lib/bot-trading/arbitrage/gapLimit';
 import type { PairName } from '@/lib/quotation/symbolRecord';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 export type UsdtArbitrage = BotOrder<'fsa'>;
 export type CoinArbitrage = BotOrder<'cm_fsa'>;
 export type ArbitrageBot = UsdtArbitrage | CoinArbitrage;
+
+export const isArbitrage = (order: ExchangeOrder | undefined): order is ArbitrageBot =>
+  order?.orderType === ExchangeOrderType.fsa || order?.orderType === ExchangeOrderType.cm_fsa;
 
 export const isUsdtMargined = (bot: ArbitrageBot): bot is UsdtArbitrage => 'exchangeFSAOrder' in bot;
 

@@ -1,5 +1,4 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './detail/routes';
 import './routes';
 
 const lazyScreen = lazyScreenWith('arbitrage', 'markets', 'orderForms', 'botCreate');

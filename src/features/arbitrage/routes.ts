@@ -1,11 +1,9 @@
 import type { ArbitrageCoin } from '@/lib/bot-trading/arbitrage/coinMargined';
 import type { FundingRate } from '@/lib/quotation/fundingRates';
 import type { PairName } from '@/lib/quotation/symbolRecord';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-
-type UsdtArbitrage = BotOrder<'fsa'>;
+import type { ArbitrageBot, UsdtArbitrage } from './arbitrageBot';
 
 /** A pair as it was chosen from the funding rates. */
 export interface ChosenFunding extends FundingRate {
@@ -18,6 +16,8 @@ declare module '@/core/navigation/routes' {
     /** Where arbitrage bots are created. It begins with what was chosen elsewhere. */
     futureSpotArbitrage: { orderType?: ArbitrageOrderType; pair?: PairName; leverage?: number } | undefined;
     MarketFutureSpotPage: { onCoinSelected?: (funding: ChosenFunding) => void } | undefined;
+    /** `orderInfo`: the bot as the caller knows it, shown until it has been read. */
+    FSAOrderDetail: { orderId: string; orderType: ArbitrageOrderType; orderInfo?: ArbitrageBot };
     /** Without types it lists the arbitrage bots that have ended. */
     FSAHistoryOrderPage: { orderTypes?: readonly ExchangeOrderType[] } | undefined;
     /** The margin of a bot's contracts. */

@@ -4,8 +4,6 @@ export const arbitrageIds = {
   sort: (key: string) => `arbitrage-sort-${key}`,
   period: 'arbitrage-period',
   leverage: 'arbitrage-leverage',
-  /** The choice of 1, 2 or 3 in the form. */
-  times: (leverage: number) => `arbitrage-times-${leverage}`,
   form: (orderType: string) => `arbitrage-form-${orderType}`,
   coin: 'arbitrage-coin',
   investCoin: 'arbitrage-invest-coin',

@@ -6,7 +6,7 @@ import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
 export const readTiers = listOf(recordOf({ value: number, ratio: number, calc_n: number }, 'value', 'ratio'));
 export type MaintenanceTier = ReadBy<typeof readTiers>[number];
 
-export interface LeveredPosition {
+interface LeveredPosition {
   side: 'long' | 'short';
   avgPrice: DecimalInput;
   /** In the base coin, without a sign. */

@@ -13,7 +13,7 @@ export interface FsaRequest {
   swapQuote: string;
   swapExchange: string;
   investment: string;
-  leverage: number | string;
+  leverage: number;
   direction: 'long';
   price_diff_limit: string;
   price_ratio: string;

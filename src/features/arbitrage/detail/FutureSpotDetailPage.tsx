@@ -1,19 +1,13 @@
 import { useRouteParams } from '@/core/navigation/hooks';
 import { BotPage, BotTabs, botTabOf } from '@/features/bots';
-import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { type ArbitrageBot, isUsdtMargined } from '../arbitrageBot';
+import { isArbitrage, isUsdtMargined } from '../arbitrageBot';
 import { arbitrageMore } from '../arbitrageMore';
 import { FutureSpotDetailPageContext, useFutureSpotDetailPageContext } from './detailContext';
 import { FSAOrderIncome } from './income/FSAOrderIncome';
 import { CMFSAProfitSettleView } from './params/CMFSAProfitSettleView';
 import { FSAParamsView } from './params/FSAParamsView';
 import { arbitrageDetailIds } from './testIds';
-
-const { fsa, cm_fsa } = ExchangeOrderType;
-
-const isArbitrage = (order: ExchangeOrder | undefined): order is ArbitrageBot =>
-  order?.orderType === fsa || order?.orderType === cm_fsa;
 
 function FSAOrderParamsTab() {
   const bot = useFutureSpotDetailPageContext();
@@ -29,7 +23,7 @@ const TABS = [
 
 /** An arbitrage bot from inside: what it was paid, and its parameters. */
 export default function FutureSpotDetailPage() {
-  const { orderId = '', orderType = fsa, orderInfo } = useRouteParams<'FSAOrderDetail'>();
+  const { orderId = '', orderType = ExchangeOrderType.fsa, orderInfo } = useRouteParams<'FSAOrderDetail'>();
   return (
     <BotPage
       name={{ orderId, orderType }}

@@ -7,5 +7,4 @@ export const arbitrageDetailIds = {
   parameters: 'arbitrage-parameters',
   parameter: (name: string) => `arbitrage-parameter-${name}`,
   extractable: 'arbitrage-extractable',
-  extract: 'arbitrage-extract',
 };

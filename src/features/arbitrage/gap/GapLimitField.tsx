@@ -24,44 +24,41 @@ interface Props {
   onChange: (value: string) => void;
   /** For bots that may also trade whatever the gap is. */
   offersAny?: boolean;
-  hint?: string;
   /** The bot sells while the gap is below it. */
   isClosing?: boolean;
 }
 
 /** The price gap that a bot waits for. What is wrong with it stands below: `gapLimitError` tells the same. */
-export function GapLimitField({ value, onChange, offersAny = false, hint, isClosing = false }: Props) {
+export function GapLimitField({ value, onChange, offersAny = false, isClosing = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
   const isAny = value === ANY_GAP;
   return (
-    <View>
-      <TradeField
-        testID={arbitrageIds.gapLimit}
-        label={$st(isClosing ? 'fsa_gap_limit_close' : 'fsa_gap_limit')}
-        value={isAny ? '' : value}
-        precision={2}
-        supportNegative
-        error={gapLimitError(value, $st)}
-        hint={isAny ? $st('fsa_gap_any_hint') : hint}
-        onTextChanged={onChange}
-        renderSuffixView={() => (
-          <View style={styles.end}>
-            <Text style={styles.percent}>%</Text>
-            {offersAny && (
-              <TouchableOpacity
-                testID={arbitrageIds.anyGap}
-                accessibilityState={{ selected: isAny }}
-                style={[styles.any, isAny ? styles.chosen : styles.idle]}
-                onPress={() => onChange(isAny ? '' : ANY_GAP)}
-              >
-                <Text style={[styles.text, isAny && { color: theme.primary }]}>{$st('fsa_gap_limit_max')}</Text>
-              </TouchableOpacity>
-            )}
-          </View>
-        )}
-      />
-    </View>
+    <TradeField
+      testID={arbitrageIds.gapLimit}
+      label={$st(isClosing ? 'fsa_gap_limit_close' : 'fsa_gap_limit')}
+      value={isAny ? '' : value}
+      precision={2}
+      supportNegative
+      error={gapLimitError(value, $st)}
+      hint={isAny ? $st('fsa_gap_any_hint') : undefined}
+      onTextChanged={onChange}
+      renderSuffixView={() => (
+        <View style={styles.end}>
+          <Text style={styles.percent}>%</Text>
+          {offersAny && (
+            <TouchableOpacity
+              testID={arbitrageIds.anyGap}
+              accessibilityState={{ selected: isAny }}
+              style={[styles.any, isAny ? styles.chosen : styles.idle]}
+              onPress={() => onChange(isAny ? '' : ANY_GAP)}
+            >
+              <Text style={[styles.text, isAny && { color: theme.primary }]}>{$st('fsa_gap_limit_max')}</Text>
+            </TouchableOpacity>
+          )}
+        </View>
+      )}
+    />
   );
 }

@@ -21,7 +21,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
-import { swapOf, type UsdtArbitrage } from '../arbitrageBot';
+import { isArbitrage, isUsdtMargined, swapOf, type UsdtArbitrage } from '../arbitrageBot';
 import { whenCoinsMove } from '../life/endWork';
 import { arbitrageIds } from '../testIds';
 import { useMarkPrice } from './useMarkPrice';
@@ -88,7 +88,7 @@ export default function FSAOrderMarginPage() {
   const { $st } = useTranslators();
   const { params: opened } = useRouteParams<'FSAOrderMarginPage'>();
   const followed = useBot({ orderId: opened?.id ?? '', orderType: ExchangeOrderType.fsa }).data?.gridOrder;
-  const bot = followed?.orderType === ExchangeOrderType.fsa ? (followed as UsdtArbitrage) : opened;
+  const bot = isArbitrage(followed) && isUsdtMargined(followed) ? followed : opened;
   return (
     <FormPage bodyStyle={styles.body} header={<NavigationHeader title={$st('margin_setting_page_title')} />}>
       {bot && <FSAOrderMarginView bot={bot} />}

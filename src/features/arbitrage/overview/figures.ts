@@ -60,7 +60,7 @@ export function slicesOfCoins(amounts: readonly (readonly [coin: string, amount:
     .toSorted((one, other) => new SafeDecimal(other.value).comparedTo(one.value));
 }
 
-export interface CoinRate {
+interface CoinRate {
   coin: string;
   /** A fraction. */
   rate: SafeDecimal;

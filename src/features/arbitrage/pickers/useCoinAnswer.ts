@@ -19,13 +19,11 @@ export function useCoinAnswer({ onChoose, selectCoin, isAwaited }: Question): (c
     isAnswered.current = true;
     onChoose?.(coin);
   };
-  const leave = useRef(() => {});
-  useEffect(() => {
-    leave.current = () => {
+  useEffect(() =>
+    navigation.addListener('beforeRemove', () => {
       if (isAwaited) answer(CM_FSASupportQuotes.find(({ spotCoin }) => spotCoin === selectCoin));
-    };
-  });
-  useEffect(() => navigation.addListener('beforeRemove', () => leave.current()), [navigation]);
+    }),
+  );
   return (coin) => {
     answer(coin);
     navigation.goBack();

@@ -11,7 +11,7 @@ import { toast } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { type CoinArbitrage, recordOf } from '../arbitrageBot';
+import type { CoinArbitrage } from '../arbitrageBot';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -29,7 +29,7 @@ type Settlement = (typeof Settlement)[keyof typeof Settlement];
 export function CMFSAAutoSettleView({ bot, desk }: { bot: CoinArbitrage; desk: Desk }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { autoSettlement } = recordOf(bot) as CoinArbitrage['exchangeCMFSAOrder'];
+  const { autoSettlement } = bot.exchangeCMFSAOrder;
   const current = autoSettlement ? Settlement.sold : Settlement.kept;
   const [choice, setChoice] = useState<Settlement>(current);
   const [isAsking, setAsking] = useState(false);

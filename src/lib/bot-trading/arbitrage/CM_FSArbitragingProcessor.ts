@@ -13,7 +13,7 @@ import { type ArbitrageParams, formError } from './FSArbitragingProcessor';
 import { gapFraction } from './gapLimit';
 
 /** What the form of a bot margined in the coin itself has. */
-export interface CM_FSArbitragingForm {
+interface CM_FSArbitragingForm {
   baseCoin?: ArbitrageCoin;
   quoteCoin?: ArbitrageCoin;
   /** The spot market of the two; absent until it is known, as is the balance of the quote coin. */
@@ -24,7 +24,7 @@ export interface CM_FSArbitragingForm {
   priceDiffPercent: string;
 }
 
-export interface CM_FSArbitragingUserParams extends ArbitrageParams {
+interface CM_FSArbitragingUserParams extends ArbitrageParams {
   baseCoin?: ArbitrageCoin;
   quoteCoin?: ArbitrageCoin;
 }

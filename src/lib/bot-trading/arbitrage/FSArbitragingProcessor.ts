@@ -13,7 +13,7 @@ import type { ArbitrageLegs } from './legs';
 import { type LeverageLevels, levelsOf } from './leverageLevels';
 
 /** What the form of a bot margined in USDT has. */
-export interface FSArbitragingForm {
+interface FSArbitragingForm {
   /** Nothing for a pair without arbitrage. */
   legs?: ArbitrageLegs;
   amount: AmountInput;
@@ -43,7 +43,7 @@ export interface ArbitrageParams {
   priceDiffLimit: string;
 }
 
-export interface FSArbitragingUserParams extends ArbitrageParams {
+interface FSArbitragingUserParams extends ArbitrageParams {
   legs?: ArbitrageLegs;
   leverage: number;
 }

@@ -9,26 +9,17 @@ export interface ArbitrageCoin {
 
 const coinOf = (name: string, swapCoin: string): ArbitrageCoin => ({ spotCoin: name, swapCoin, displayName: name });
 
-const ENDING = '.CMSWAP';
-
 /** The coins with a contract that is settled in the coin itself. */
 export const CM_FSASupportCoins = [
-  coinOf('BTC', `BTC${ENDING}`),
-  coinOf('ETH', `ETH${ENDING}`),
-  coinOf('BNB', `BNB${ENDING}`),
+  coinOf('BTC', 'BTC.CMSWAP'),
+  coinOf('ETH', 'ETH.CMSWAP'),
+  coinOf('BNB', 'BNB.CMSWAP'),
 ] as const;
 
 /** What the investment may be paid in. */
 export const CM_FSASupportQuotes = [coinOf('USDT', 'USD'), coinOf('BUSD', 'USD'), coinOf('USDC', 'USD')] as const;
 
-export const CM_FSA_coinToDisplay = (name: string): string =>
-  name.endsWith(ENDING) ? name.slice(0, -ENDING.length) : name;
-
 /** What one contract is worth in US dollars. Bots hold whole contracts. */
-export const CM_Per_Contract_Price = (coin: string): SafeDecimal =>
-  new SafeDecimal(CM_FSA_coinToDisplay(coin) === 'BTC' ? 100 : 10);
+export const CM_Per_Contract_Price = (coin: string): SafeDecimal => new SafeDecimal(coin === 'BTC' ? 100 : 10);
 
 export const CM_FSAMinInvest = ({ spotCoin }: ArbitrageCoin): number => (spotCoin === 'BTC' ? 200 : 100);
-
-/** The least that can be taken out: one contract. */
-export const CM_FSAMinReduce = ({ spotCoin }: ArbitrageCoin): string => CM_Per_Contract_Price(spotCoin).toString();

@@ -5,7 +5,7 @@ import { ExchangeID } from '../../trade/wireExchangeIds';
 import type { ArbitrageLegs } from './legs';
 
 /** Absent until they are known. */
-export interface LegPrices {
+interface LegPrices {
   spotPrice?: number;
   swapPrice?: number;
 }

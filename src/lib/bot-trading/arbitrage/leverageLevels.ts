@@ -1,11 +1,10 @@
-import { useMemo } from 'react';
-import { map, type Observable } from 'rxjs';
+import { map } from 'rxjs';
 import { listOf, type ReadBy, recordOf, text } from '../../common/readers';
 import { requestWithRetry } from '../../common/requestWithRetry';
 import { useLatest } from '../../common/streamHooks';
 import { type MaintenanceTier, readTiers } from '../../futures/RozaridFutureMarginCalculator';
 import type { PairName } from '../../quotation/symbolRecord';
-import { type FutureAPI, futureApi } from '../../trade/api/futureApi';
+import { futureApi } from '../../trade/api/futureApi';
 
 const readLevels = listOf(
   recordOf({ symbols: listOf(text), maintenance_margin_levels: readTiers }, 'symbols', 'maintenance_margin_levels'),
@@ -19,13 +18,9 @@ export function levelsOf({ base, quote }: PairName, levels: LeverageLevels): Mai
   return levels.find(({ symbols }) => names.some((name) => symbols.includes(name)))?.maintenance_margin_levels;
 }
 
-const queryLevels = (api: FutureAPI): Observable<LeverageLevels> =>
-  requestWithRetry(() => api.requestLeverageConfigures(), { name: 'requestLeverageConfigures' }).pipe(
-    map((answer) => readLevels(answer?.leverage_levels) ?? []),
-  );
+const levels$ = requestWithRetry(() => futureApi.requestLeverageConfigures(), {
+  name: 'requestLeverageConfigures',
+}).pipe(map((answer) => readLevels(answer?.leverage_levels) ?? []));
 
 /** Nothing until they are known: no liquidation price can be told before. */
-export function useRozaridLeverageConfig(enabled = true, api: FutureAPI = futureApi): LeverageLevels | undefined {
-  const levels = useMemo(() => (enabled ? queryLevels(api) : undefined), [enabled, api]);
-  return useLatest(levels, 'leverage levels');
-}
+export const useRozaridLeverageConfig = (): LeverageLevels | undefined => useLatest(levels$, 'leverage levels');

@@ -14,7 +14,7 @@ const STANDARD_MIN_INVEST: Readonly<Record<string, number>> = { BTC: 300, ETH: 1
 
 export const queryStandardMinInvest = (base: string | undefined): number => STANDARD_MIN_INVEST[base ?? ''] ?? 1000;
 
-export interface InvestPrices {
+interface InvestPrices {
   spotPrice?: DecimalInput;
   swapPrice?: DecimalInput;
   leverage: DecimalInput;

@@ -5,7 +5,7 @@ import type { Translate } from '../../trade/serverErrors/serviceError';
 import { CoinTransferStatus, SymbolStatus } from '../../trade/wireFunds';
 
 /** Whether something can be done now, and the text that says why not. */
-export interface CheckResult {
+interface CheckResult {
   result: boolean;
   message: string;
 }
@@ -16,7 +16,7 @@ const refusal = (message: string): CheckResult => ({ result: false, message });
 // Neither question can fail: what can't be told is left to the exchange, which has the last word.
 
 /** Whether the spot market of a bot is open. */
-export const checkSymbolStatusValid = (
+const checkSymbolStatusValid = (
   tradeAPI: Pick<TradeAPI, 'querySymbolStatus'>,
   symbol: PairName,
   $st: Translate,

@@ -52,7 +52,7 @@ const NEUTRAL: readonly string[] = [
   FSAIncomeType.reducePosition,
 ];
 
-export type IncomeTone = 'gain' | 'loss' | 'plain';
+type IncomeTone = 'gain' | 'loss' | 'plain';
 
 export interface IncomeItem extends IncomeFigures {
   type: string;
@@ -76,7 +76,7 @@ function toneOf({ income_type: type, amount }: Income): IncomeTone {
   return size.gt(0) ? 'gain' : 'loss';
 }
 
-export const getIncomeTitle = (type: string, $st: Translate): string => $st(TITLES[type] ?? 'fsa_income_other');
+const getIncomeTitle = (type: string, $st: Translate): string => $st(TITLES[type] ?? 'fsa_income_other');
 
 function buildIncomeDisplayItem(record: Income, terms: IncomeTerms, writers: Writers): IncomeItem {
   const { income_type: type, timestamp } = record;
