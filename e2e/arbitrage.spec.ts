@@ -4,7 +4,7 @@ import { createBotIds } from '@/features/bots/create/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf } from './account';
-import { card, signInToForm } from './arbitrages';
+import { signInToForm } from './arbitrages';
 import { expect, test } from './fixtures';
 import { cardsOf } from './grids';
 

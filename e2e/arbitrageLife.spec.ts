@@ -7,7 +7,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { signIn } from './account';
-import { card, openArbitrageForm, setArbitragePrices } from './arbitrages';
+import { openArbitrageForm, setArbitragePrices } from './arbitrages';
 import { expect, type TestSandbox, test } from './fixtures';
 import { ANN, cardsOf } from './grids';
 

@@ -6,9 +6,6 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, type TestSandbox } from './fixtures';
 
-/** The only bot of its list. */
-export const card = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
-
 /** The contracts bring half a percent, or a tenth, more than their coins cost. */
 export async function setArbitragePrices(sandbox: TestSandbox): Promise<void> {
   for (const [symbol, price] of Object.entries({
