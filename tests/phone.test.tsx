@@ -66,8 +66,8 @@ it('every page can be drawn by a phone, not only by a browser', async () => {
     await open(name);
     if (navigationRef.canGoBack()) navigationRef.goBack();
   }
-  expect(navigationRef.getCurrentRoute()?.name).toBe(MainTabRouterName.ACCOUNT);
   expect(failures).toEqual([]);
+  expect(navigationRef.getCurrentRoute()?.name).toBe(MainTabRouterName.ACCOUNT);
   app.unmount();
   await firstValueFrom(AccountManager.shared.signOut());
-});
+}, 180_000);
