@@ -10,9 +10,9 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { now } from '@/lib/common/serverTime';
-import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BalanceSequence } from '@/lib/trade/botAnswers';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { MessageKey } from '@/locales/en';
 import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
 import { spanOf } from '@/ui/charts/linePath';
@@ -45,7 +45,7 @@ const createStyles = (theme: Theme) =>
   });
 
 /** Read when the card first shows, and once more after a minute. */
-function useHistoryChartsData({ orderType, orderId }: BotName, isVisible: boolean): BalanceSequence | undefined {
+function useHistoryChartsData({ orderType, id: orderId }: BotOrder, isVisible: boolean): BalanceSequence | undefined {
   const api = useTradeAPI();
   const [history, setHistory] = useState<BalanceSequence>();
   const isKnown = history !== undefined;
@@ -86,9 +86,12 @@ function useSlowProfit(figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>, isV
   return profit;
 }
 
-interface Props extends Omit<ChartedBot, 'totalProfit'>, BotName {
+interface Props extends Pick<ChartedBot, 'trx_24h' | 'trx_history' | 'totalCost'> {
+  bot: BotOrder;
   /** The coin that the balance is counted in. */
   earnCoin: string;
+  /** What is counted below the line, if not trades. */
+  countTitle?: MessageKey;
   figures: LiveFigures<Pick<ProfitTexts, 'totalPace'>>;
   visible: boolean;
 }
@@ -106,14 +109,15 @@ function Bars({ points }: { points: readonly HistoryPoint[] }) {
 }
 
 /** How a bot's profit and its trades have gone over its life; a finger tells of one moment. */
-export const BotHistoryChart = memo(function BotHistoryChart({ figures, visible, earnCoin, ...bot }: Props) {
+export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, visible, earnCoin, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const { $st, $num } = useTranslators();
   const dates = useDateFormatter();
   const history = useHistoryChartsData(bot, visible);
   const percent = useSlowProfit(figures, visible);
-  const { isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost } = bot;
+  const { isRunning, timestamp, closeTimestamp } = bot;
+  const { trx_24h, trx_history, totalCost, countTitle = 'grid_pro_line_transactions' } = props;
   const points = useMemo(() => {
     const charted = { isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost };
     const totalProfit = percent === undefined ? undefined : (totalCost * percent) / 100;
@@ -136,12 +140,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ figures, visible,
     { label: $st('grid_pro_line_date'), value: dates.month_minute(1000 * selected.x) },
     { label: $st('grid_pro_line_balance'), value: `${$num(selected.balance, { coin: earnCoin })} ${earnCoin}` },
     { label: $st('grid_pro_line_profit'), value: percentText(selected.y) },
-    {
-      label: $st(
-        bot.orderType === ExchangeOrderType.SR ? 'grid_share_sr_rebalance_count' : 'grid_pro_line_transactions',
-      ),
-      value: String(selected.transactions),
-    },
+    { label: $st(countTitle), value: String(selected.transactions) },
   ];
   return (
     <View testID={botIds.chart} style={styles.chart}>

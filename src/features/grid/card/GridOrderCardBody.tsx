@@ -93,14 +93,11 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
       )}
       {sections.chart && !waits && (
         <BotHistoryChart
-          orderId={bot.id}
-          orderType={bot.orderType}
-          timestamp={bot.timestamp}
-          closeTimestamp={bot.closeTimestamp}
+          bot={bot}
           earnCoin={coin}
           trx_24h={trx_24h ?? 0}
           totalCost={totalCost ?? totalInvest}
-          {...{ isRunning, trx_history, figures, visible }}
+          {...{ trx_history, figures, visible }}
         />
       )}
       {sections.params && (

@@ -125,14 +125,11 @@ export function GridV4CopyOrderInfoCard({ order: bot, tabChanged, onGotoKline, s
       />
       {tab === leftTab && (
         <BotHistoryChart
-          orderId={bot.id}
-          orderType={bot.orderType}
-          timestamp={bot.timestamp}
-          closeTimestamp={bot.closeTimestamp}
+          bot={bot}
           earnCoin={earnCoin || quote}
           figures={live}
           visible
-          {...{ isRunning, trx_24h, trx_history, totalCost }}
+          {...{ trx_24h, trx_history, totalCost }}
         />
       )}
     </View>

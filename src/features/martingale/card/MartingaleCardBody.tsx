@@ -81,15 +81,13 @@ export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>)
       )}
       {sections.chart && !waits && (
         <BotHistoryChart
-          orderId={bot.id}
-          orderType={bot.orderType}
-          timestamp={bot.timestamp}
-          closeTimestamp={bot.closeTimestamp}
+          bot={bot}
           earnCoin={quote}
           trx_24h={record.roundCount24h}
           trx_history={record.roundCount}
           totalCost={record.totalInvest}
-          {...{ isRunning, figures, visible }}
+          figures={figures}
+          visible={visible}
         />
       )}
       {sections.params && !waits && <RoundFacts bot={bot} />}

@@ -90,15 +90,14 @@ export function RebalanceCardBody({ bot, visible }: BotBodyProps<Rebalance['orde
       {sections.params && <Coins bot={bot} />}
       {sections.chart && !waits && (
         <BotHistoryChart
-          orderId={bot.id}
-          orderType={bot.orderType}
-          timestamp={bot.timestamp}
-          closeTimestamp={bot.closeTimestamp}
+          bot={bot}
           earnCoin={quote}
           trx_24h={0}
           trx_history={record.rebalanceRecordCount}
+          countTitle="grid_share_sr_rebalance_count"
           totalCost={record.totalInvest}
-          {...{ isRunning, figures, visible }}
+          figures={figures}
+          visible={visible}
         />
       )}
       {sections.params && (
