@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { delay } from 'rxjs';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { type Desk, sendChange, TradeButton, useDesk } from '@/features/bots';
-import { isWhole } from '@/lib/bot-trading/rebalance/portfolio';
+import { isWhole, LEAST_COINS } from '@/lib/bot-trading/rebalance/portfolio';
 import { coinCapacity } from '@/lib/bot-trading/rebalance/runningBot';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { toast } from '@/ui/overlays/toast';
@@ -15,7 +15,6 @@ import { type EditFormProps, EditPage } from './EditPage';
 import { sharesOf, TRADING_TIME } from './portfolioRequest';
 import { SRChangeCoinsCheckSheet } from './SRChangeCoinsCheckSheet';
 
-const LEAST_COINS = 2;
 /** As the text wants it. */
 const ENOUGH = '200 ';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { concat, delay, EMPTY, firstValueFrom, toArray } from 'rxjs';
 import { type Desk, isWaiting, sendChange, TradeButton, useDesk } from '@/features/bots';
-import { isWhole } from '@/lib/bot-trading/rebalance/portfolio';
+import { isWhole, LEAST_COINS } from '@/lib/bot-trading/rebalance/portfolio';
 import { compareEditInfo } from '@/lib/bot-trading/rebalance/runningBot';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -17,8 +17,6 @@ import { RuleRows } from '../rules/SRMultiAdvancedSettingView';
 import { changeFailureText } from './changeFailureText';
 import { type EditFormProps, EditPage } from './EditPage';
 import { sharesOf, TRADING_TIME } from './portfolioRequest';
-
-const LEAST_COINS = 2;
 
 /** What is asked once more, and sent then: nothing while something is wrong. Its money stays as it is. */
 function editedRequest({ exchangeSROrder }: Rebalance, coins: Coins, rule: RebalanceRule, $st: Desk['$st']) {

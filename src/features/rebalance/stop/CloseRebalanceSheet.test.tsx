@@ -6,7 +6,9 @@ import { openPage } from '@/ui/testing';
 import type { Rebalance } from '../rebalanceBot';
 import { CloseRebalanceSheet } from './CloseRebalanceSheet';
 
-jest.mock('@/core/orders/useOrderProfit', () => ({ useOrderProfit: () => ({ profit: { totalProfit: -25.5 } }) }));
+jest.mock('@/core/orders/useOrderProfit', () => ({
+  useOrderProfit: () => ({ profit: { totalCost: 1000, totalProfit: -25.5 } }),
+}));
 
 test('whoever stops a portfolio is told all that comes back, also rests of coins that have left it', async () => {
   const bot = convertToExchangeOrder(

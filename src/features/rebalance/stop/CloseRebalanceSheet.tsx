@@ -1,7 +1,7 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { bullishChoice, CloseCoinsSheet } from '@/features/bots';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { worthOf } from '@/lib/bot-trading/rebalance/runningBot';
 import { coinsOf, nameOf, type Rebalance } from '../rebalanceBot';
 
 interface Props {
@@ -12,9 +12,8 @@ interface Props {
 /** Asks what should become of the coins of a portfolio. */
 export function CloseRebalanceSheet({ bot, onConfirm }: Props) {
   const $st = useStr();
-  const { totalProfit } = useOrderProfit(bot).profit;
+  const worth = worthOf(useOrderProfit(bot).profit);
   const { quote, exchangeSROrder: record } = bot;
-  const worth = totalProfit === undefined ? undefined : new SafeDecimal(record.totalInvest).add(totalProfit);
   return (
     <CloseCoinsSheet
       text={$st('sr_cancel_content', { name: nameOf(bot), count: coinsOf(bot).length })}

@@ -8,11 +8,17 @@ import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import type { InvestState } from '../investState';
 import { isNumber } from '../isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
-import { isWhole, SmartRebalanceMinInvestPerCoin, SR_QUOTE, type SRCoinEntry, type SRSymbol } from './portfolio';
+import {
+  isWhole,
+  LEAST_COINS,
+  SmartRebalanceMinInvestPerCoin,
+  SR_QUOTE,
+  type SRCoinEntry,
+  type SRSymbol,
+} from './portfolio';
 
 export const SmartRebalanceMaxSupportCoin = 20;
 
-const LEAST_COINS = 2;
 const DECIMALS = 2;
 
 /** The fields of a form, beside its coins. */

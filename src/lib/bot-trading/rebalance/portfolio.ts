@@ -10,6 +10,8 @@ export const SR_QUOTE = 'USDT';
 /** For each coin, in the quote coin. */
 export const SmartRebalanceMinInvestPerCoin = 10;
 
+export const LEAST_COINS = 2;
+
 /** A coin that a portfolio can hold. The quote coin has no market of its own. */
 export type SRSymbol = Partial<SymbolRecord> &
   Pick<SymbolRecord, 'symbol' | 'base' | 'baseDisplay' | 'quote' | 'quoteDisplay' | 'isLeverage'>;

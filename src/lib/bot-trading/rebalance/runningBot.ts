@@ -14,7 +14,8 @@ type Rebalance = OrderOf<'SR'>;
 /** What every coin of a bot keeps when money is taken out. */
 const KEPT_PER_COIN = 100;
 
-const worthOf = ({ totalCost, totalProfit }: ProfitFigures): SafeDecimal | undefined =>
+/** What a bot has at the prices of the moment; nothing while one is missing. */
+export const worthOf = ({ totalCost, totalProfit }: ProfitFigures): SafeDecimal | undefined =>
   totalProfit === undefined ? undefined : new SafeDecimal(totalCost).add(totalProfit);
 
 const liveCoins = ({ originOrderData }: Rebalance) =>
@@ -25,10 +26,13 @@ export const coinCapacity = (figures: ProfitFigures): number | undefined =>
   worthOf(figures)?.divToInt(SmartRebalanceMinInvestPerCoin).toNumber();
 
 /** What can be taken out of a bot without stopping it. The most isn't known before its profit is. */
-export const takeOutLimits = (bot: Rebalance, figures: ProfitFigures): { least: string; most?: string } => ({
-  least: bot.exchangeSROrder.subType === SmartRebalanceSubType.double_coins ? '5' : '20',
-  most: worthOf(figures) && SafeDecimal.max(0, worthOf(figures)?.sub(KEPT_PER_COIN * liveCoins(bot).length)).toString(),
-});
+export function takeOutLimits(bot: Rebalance, figures: ProfitFigures): { least: string; most?: string } {
+  const spare = worthOf(figures)?.sub(KEPT_PER_COIN * liveCoins(bot).length);
+  return {
+    least: bot.exchangeSROrder.subType === SmartRebalanceSubType.double_coins ? '5' : '20',
+    most: spare && SafeDecimal.max(0, spare).toString(),
+  };
+}
 
 /** What of an edited bot differs from the running one, and so has to be sent. "0.50" is the same share as "0.5". */
 export function compareEditInfo(
