@@ -9,9 +9,8 @@ function androidStore() {
   return url;
 }
 
-const IOS_STORES = `source 'https://github.com/SumSubstance/Specs.git'
-source Pod::TrunkSource::TRUNK_REPO_URL
-`;
+/** The vendor's documentation names its store for iPhones; the wrapper doesn't. Without it `pod install` asks for it. */
+const IOS_STORE = process.env.IDENTITY_KIT_PODS;
 
 const withAndroidStore = (config) =>
   withProjectBuildGradle(config, (result) => {
@@ -24,7 +23,8 @@ const withAndroidStore = (config) =>
 const withIosStore = (config) =>
   withPodfile(config, (result) => {
     const { modResults } = result;
-    if (!modResults.contents.includes(IOS_STORES)) modResults.contents = IOS_STORES + modResults.contents;
+    const lines = `source '${IOS_STORE}'\nsource Pod::TrunkSource::TRUNK_REPO_URL\n`;
+    if (IOS_STORE && !modResults.contents.includes(lines)) modResults.contents = lines + modResults.contents;
     return result;
   });
 
