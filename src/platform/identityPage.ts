@@ -1,5 +1,5 @@
 /** What the page asks the app, and gets back with `data` or `error`. */
-export interface TokenMessage {
+interface TokenMessage {
   eventId: string;
   eventName: string;
   /** Only the app's own page knows it: whatever else the frame comes to show gets no token. */

@@ -17,6 +17,12 @@ import { isRecord } from '@/lib/common/isRecord';
 import { installTestDependency } from '@/lib/common/testing';
 import { AppInTest } from './overlays/testing';
 
+// The app hands functions to its pages, and silences this warning too.
+const { warn } = console;
+console.warn = (...words: unknown[]) => {
+  if (!String(words[0]).startsWith('Non-serializable values')) warn(...words);
+};
+
 // A test that needs other services installs its own after this.
 installTestDependency();
 

@@ -8,5 +8,5 @@ export { KycVerifyPrompt } from './parts/KycTips';
 export { openQuestionnaireTipsSheet } from './questionnaire/openQuestionnaireTipsSheet';
 export { getQuestionnaireStatus, useQuestionnaireStatus, useQuestions } from './questionnaire/status';
 export { useQuestionnaireGate } from './questionnaire/useQuestionnaireGate';
-export { useKYCDirect, useKYCToDo } from './useKYCDirect';
+export { useKYCDirect } from './useKYCDirect';
 export { useSSNCallback, useSSNCheck, useSSNInputSheet } from './useSSNCallback';

@@ -2,7 +2,7 @@ import './routes';
 
 export { AuthenticatorCodeField } from './codes/AuthenticatorField';
 export { SentCodeField } from './codes/SentCodeField';
-export { type AccountField, useAccountField } from './hooks/useAccountField';
+export { useAccountField } from './hooks/useAccountField';
 export { useAccountSession } from './hooks/useAccountSession';
 export { useOpeningAlert } from './hooks/useOpeningAlert';
 export { usePageLeft } from './hooks/usePageLeft';

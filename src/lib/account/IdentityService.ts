@@ -21,7 +21,7 @@ const readUploadPlace = recordOf({ uploaded: flag, filename: text, url: text }, 
 type UploadPlace = ReadBy<typeof readUploadPlace>;
 
 /** The first level by documents. The number is written NNN-NN-NNNN; nothing keeps it. */
-export interface LevelOneForm {
+interface LevelOneForm {
   userId: string;
   site: 'USA';
   country: 'USA';

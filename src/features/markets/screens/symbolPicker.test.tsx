@@ -45,8 +45,6 @@ const rowsOf = (list: string): string[] =>
     .map(({ props }) => props.testID.slice(pickerIds.row('').length));
 
 beforeEach(() => {
-  // Navigation warns of the functions that these pages are opened with.
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.mocked(changeExchangeSymbolInfo).mockClear();
   const names = ['BTC/USDT', 'ETH/USD', 'BTC/USD', 'SOL/USD', 'ETH/BTC'];
   ExchangeSymbolCache.spot.data.next(testSymbolData(...names.map((name) => testSymbol(name))));

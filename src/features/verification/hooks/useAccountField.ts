@@ -3,7 +3,7 @@ import { AccountCode, checkAccountIsCanPress } from '@/core/account/accountCheck
 import { useStr } from '@/core/i18n/useTranslators';
 
 /** The kind of an account's name: something before an "@" makes it an e-mail address. */
-export const accountCodeOf = (account: string): AccountCode =>
+const accountCodeOf = (account: string): AccountCode =>
   account === '' || account.includes('@') ? AccountCode.EMAIL : AccountCode.PHONE_NUMBER;
 
 /** The account that a form is about: an e-mail address or a phone number. Each keeps its text while the other shows. */

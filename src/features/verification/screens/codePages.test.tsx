@@ -26,8 +26,6 @@ const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 
 beforeEach(() => {
   jest.useFakeTimers();
-  // Navigation warns of the functions that these pages are opened with.
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   sendCode.mockReset();
   sendCode.mockImplementation((_usage, [type]) => of({ code: 0, data: { [`${type}_code_id`]: type } }));
 });
