@@ -1,10 +1,10 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AccountPage, SubmitButton, usePageLeft } from '@/features/verification';
+import { AccountPage, SubmitButton, useStepAnswer } from '@/features/verification';
 import { CustomInput } from '@/ui/inputs/CustomInput';
 import { Text } from '@/ui/text/Text';
 import { maskedNumber } from '../closing';
@@ -27,24 +27,18 @@ const isKnown = (type: string): type is keyof typeof DOCUMENTS => Object.hasOwn(
 
 /** Asks for the number of the document that the user was verified with. */
 export default function AccountKycVerifyPage() {
-  const { userInfo, verify, cancel } = useRouteParams<'AccountKycVerifyPage'>();
+  const params = useRouteParams<'AccountKycVerifyPage'>();
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [number, setNumber] = useState('');
-  const [isChecking, setChecking] = useState(false);
-  const isAnswered = useRef(false);
-  usePageLeft((isBack) => {
-    if (isBack || !isAnswered.current) cancel?.();
-  });
+  const { isChecking, answer } = useStepAnswer(params);
 
-  const { docNumber, docType = 'ID_CARD' } = userInfo?.docInfo?.[0] ?? {};
+  const { docNumber, docType = 'ID_CARD' } = params.userInfo?.docInfo?.[0] ?? {};
   const type = isKnown(docType) ? $st(DOCUMENTS[docType]) : '';
   const submit = () => {
-    if (!number || isAnswered.current) return;
+    if (!number) return;
     Keyboard.dismiss();
-    isAnswered.current = true;
-    setChecking(true);
-    verify?.({ doc_number: number });
+    answer({ doc_number: number });
   };
   return (
     <AccountPage title={$st('close_user_verify_kyc_title')}>
