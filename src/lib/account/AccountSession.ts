@@ -131,12 +131,13 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
   }
 
   /** Runs the operation of this session and reports its end. */
-  protected run(operation: Promise<Result>): void {
+  protected run(operation: Promise<Result>): this {
     const { onSuccess, onError } = this.params;
     this.subscription = from(operation).subscribe({
       next: onSuccess,
       error: (error) => onError(ErrorGenerate.formatterError(error)),
     });
+    return this;
   }
 
   private solveCaptcha(captchaData: string): Observable<StepAnswer> {

@@ -24,7 +24,7 @@ export class SignInSession extends AccountSession<SignInResult> {
     super(params, VerifyCodeAction.login);
   }
 
-  start(account: string, keepLogin = false): void {
+  start(account: string, keepLogin = false): this {
     const { qvAccount, host, lang, biometricKeyMd5, enablePasskey, passkeySupport } = this.params;
     this.account = account;
     this.verifyCodeType = codeKindOf(account);
@@ -33,7 +33,9 @@ export class SignInSession extends AccountSession<SignInResult> {
       enable_passkey: enablePasskey,
       passkey_support: passkeySupport,
     };
-    this.run(qvAccount.login({ account, keep_login_state: keepLogin, host, lang, ...device }, this.sessionHandler));
+    return this.run(
+      qvAccount.login({ account, keep_login_state: keepLogin, host, lang, ...device }, this.sessionHandler),
+    );
   }
 }
 
@@ -44,11 +46,11 @@ export class SignUpSession extends AccountSession<SignInResult> {
     super(params, VerifyCodeAction.register);
   }
 
-  start(form: SignUpForm): void {
+  start(form: SignUpForm): this {
     const { qvAccount, host, lang } = this.params;
     this.account = form.account;
     this.verifyCodeType = codeKindFor(form.account_type);
-    this.run(qvAccount.register({ lang, host, ...form }, this.sessionHandler));
+    return this.run(qvAccount.register({ lang, host, ...form }, this.sessionHandler));
   }
 }
 
@@ -57,11 +59,11 @@ export class ResetPasswordSession extends AccountSession {
     super(params, VerifyCodeAction.forgetPassword);
   }
 
-  start(account: string): void {
+  start(account: string): this {
     const { qvAccount, lang } = this.params;
     this.account = account;
     this.verifyCodeType = codeKindOf(account);
-    this.run(qvAccount.forgetPassword({ account, lang }, this.sessionHandler));
+    return this.run(qvAccount.forgetPassword({ account, lang }, this.sessionHandler));
   }
 }
 
@@ -70,11 +72,11 @@ export class ResetOtpSession extends AccountSession {
     super(params, VerifyCodeAction.reset_otp);
   }
 
-  start(account: string): void {
+  start(account: string): this {
     const { qvAccount, lang } = this.params;
     this.account = account;
     this.verifyCodeType = codeKindOf(account);
-    this.run(qvAccount.resetOtpV2({ action: this.action, account, lang }, this.sessionHandler));
+    return this.run(qvAccount.resetOtpV2({ action: this.action, account, lang }, this.sessionHandler));
   }
 }
 
@@ -83,10 +85,10 @@ export class ResetSecurityAccount extends AccountSession {
     super(params, VerifyCodeAction.reset_security_account);
   }
 
-  start(account: string): void {
+  start(account: string): this {
     const { qvAccount, lang } = this.params;
     this.account = account;
-    this.run(qvAccount.resetSecurityAccount({ account, lang }, this.sessionHandler));
+    return this.run(qvAccount.resetSecurityAccount({ account, lang }, this.sessionHandler));
   }
 }
 
@@ -95,11 +97,11 @@ export class BindOtpSession extends AccountSession {
     super(params, VerifyCodeAction.bind_otp);
   }
 
-  start(account: string): void {
+  start(account: string): this {
     const { qvAccount, lang } = this.params;
     this.account = account;
     this.verifyCodeType = codeKindOf(account);
-    this.run(qvAccount.bindOTPV2({ account, lang }, this.sessionHandler));
+    return this.run(qvAccount.bindOTPV2({ account, lang }, this.sessionHandler));
   }
 
   override handleVerifyData(answer: StepAnswer): StepAnswer {
@@ -112,11 +114,11 @@ export class BindAccountSession extends AccountSession {
     super(params, VerifyCodeAction.accountBind);
   }
 
-  start(form: AccountForm): void {
+  start(form: AccountForm): this {
     const { qvAccount, lang } = this.params;
     this.account = form.account;
     this.verifyCodeType = codeKindFor(form.account_type);
-    this.run(qvAccount.accountBind({ action: this.action, lang, ...form }, this.sessionHandler));
+    return this.run(qvAccount.accountBind({ action: this.action, lang, ...form }, this.sessionHandler));
   }
 }
 
@@ -125,12 +127,12 @@ export class AccountUnBindSession extends AccountSession {
     super(params, VerifyCodeAction.account_unbind);
   }
 
-  start(account: string, accountType: string): void {
+  start(account: string, accountType: string): this {
     const { qvAccount, lang } = this.params;
     this.account = account;
     this.verifyCodeType = codeKindFor(accountType);
     const form = { action: this.action, account, account_type: accountType, lang };
-    this.run(qvAccount.unbindAccount(form, this.sessionHandler));
+    return this.run(qvAccount.unbindAccount(form, this.sessionHandler));
   }
 }
 
@@ -139,10 +141,10 @@ export class AccountCloseSession extends AccountSession {
     super(params, VerifyCodeAction.close_user);
   }
 
-  start(account: string): void {
+  start(account: string): this {
     const { qvAccount, lang } = this.params;
     this.account = account;
-    this.run(qvAccount.safeCloseAccount({ action: this.action, account, lang }, this.sessionHandler));
+    return this.run(qvAccount.safeCloseAccount({ action: this.action, account, lang }, this.sessionHandler));
   }
 }
 
@@ -151,10 +153,10 @@ export class VerifySession extends AccountSession {
     super(params, VerifyCodeAction.kyc);
   }
 
-  start(form: AccountForm): void {
+  start(form: AccountForm): this {
     const { qvAccount, lang } = this.params;
     this.account = form.account;
     this.verifyCodeType = codeKindFor(form.account_type);
-    this.run(qvAccount.verifyAccount({ lang, ...form }, this.sessionHandler));
+    return this.run(qvAccount.verifyAccount({ lang, ...form }, this.sessionHandler));
   }
 }

@@ -19,9 +19,9 @@ export class ThirdAuthSession extends AccountSession<SignInResult, ThirdAccount>
     super(params, VerifyCodeAction.login);
   }
 
-  start(token: string, host?: string): void {
+  start(token: string, host?: string): this {
     const { qvAccount, lang } = this.params;
-    this.run(qvAccount.loginByGoogle({ token, host, lang }, this.sessionHandler));
+    return this.run(qvAccount.loginByGoogle({ token, host, lang }, this.sessionHandler));
   }
 }
 
@@ -54,8 +54,8 @@ export class ThirdSignSession extends AccountSession<SignInResult> {
     );
   }
 
-  start(identity: { token: string; type: ThirdAccountType }): void {
-    this.run(this.signIn(identity));
+  start(identity: { token: string; type: ThirdAccountType }): this {
+    return this.run(this.signIn(identity));
   }
 
   private async signIn(identity: { token: string; type: ThirdAccountType }): Promise<SignInResult> {

@@ -47,11 +47,7 @@ export function useBindAccount({ type, onRefused }: Options) {
         account,
         password: '',
         action: VerifyCodeAction.accountBind,
-        begin: (params) => {
-          const session = new BindAccountSession(params);
-          session.start({ account, account_type: type });
-          return session;
-        },
+        begin: (params) => new BindAccountSession(params).start({ account, account_type: type }),
         onError: fail(onRefused),
         onSuccess: () => {
           // Nobody's names may end up in the record of who signed in meanwhile.
@@ -68,11 +64,7 @@ export function useBindAccount({ type, onRefused }: Options) {
         account,
         password: '',
         action: VerifyCodeAction.account_unbind,
-        begin: (params) => {
-          const session = new AccountUnBindSession(params);
-          session.start(account, type);
-          return session;
-        },
+        begin: (params) => new AccountUnBindSession(params).start(account, type),
         onError: fail(toast),
         onSuccess: async () => {
           const fresh = await firstValueFrom(AccountManager.shared.requestAccountInfo()).catch(() => undefined);

@@ -26,11 +26,7 @@ export function useBindAuthenticator() {
       account,
       password: '',
       action: VerifyCodeAction.bind_otp,
-      begin: (params) => {
-        const session = new BindOtpSession(params);
-        session.start(account);
-        return session;
-      },
+      begin: (params) => new BindOtpSession(params).start(account),
       pageFor: ({ verifyTypes, paramData, verify_failed, callback }, cancel) => {
         if (!verifyTypes.includes(VerifyType.verify_otp)) return undefined;
         key.current = paramData.key ?? '';

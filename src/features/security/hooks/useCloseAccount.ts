@@ -37,11 +37,7 @@ export function useCloseAccount() {
     let hasConfirmed = false;
     run({
       action: VerifyCodeAction.close_user,
-      begin: (params) => {
-        const session = new AccountCloseSession(params);
-        session.start(account);
-        return session;
-      },
+      begin: (params) => new AccountCloseSession(params).start(account),
       pageFor: ({ verifyTypes, callback }, cancel) => {
         hasConfirmed = true;
         if (!verifyTypes.includes(VerifyType.verify_kyc)) return undefined;

@@ -11,9 +11,6 @@ export const coverPage = (): void => ProgressHud.show(ProgressHud.ProgressHUDMas
 export const identitySession = (token: string) => ({
   password: '',
   action: VerifyCodeAction.third_login,
-  begin: (params: AccountSessionParams<SignInResult, ThirdAccount>) => {
-    const session = new ThirdAuthSession(params);
-    session.start(token, params.host);
-    return session;
-  },
+  begin: (params: AccountSessionParams<SignInResult, ThirdAccount>) =>
+    new ThirdAuthSession(params).start(token, params.host),
 });

@@ -66,11 +66,7 @@ export function useSignIn({ isSavedPrevious, onRefused }: Options) {
         account,
         password,
         action: VerifyCodeAction.login,
-        begin: (params) => {
-          const session = new SignInSession(params);
-          session.start(account);
-          return session;
-        },
+        begin: (params) => new SignInSession(params).start(account),
       });
     },
     /** `token` is the service's own for the identity. */

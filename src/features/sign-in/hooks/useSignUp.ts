@@ -59,18 +59,15 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
     isRunning,
     byName(account: string, accountType: AccountType): void {
       const attempt = new SignAttempt();
+      const isPhone = accountType === AccountType.phoneNumber;
+      const form = { account, account_type: accountType, ...(isPhone && phoneFields) };
       let referralCode = '';
       run<SignInResult>({
         attempt,
         account,
         action: VerifyCodeAction.register,
         isSignUp: true,
-        begin: (params) => {
-          const session = new SignUpSession(params);
-          const isPhone = accountType === AccountType.phoneNumber;
-          session.start({ account, account_type: accountType, ...(isPhone && phoneFields) });
-          return session;
-        },
+        begin: (params) => new SignUpSession(params).start(form),
         onNewPassword: (referral) => {
           referralCode = referral;
           report('account_register_pwd_set');

@@ -50,11 +50,7 @@ export default function ResetPasswordPage() {
     run({
       account: name,
       action: VerifyCodeAction.forgetPassword,
-      begin: (session) => {
-        const reset = new ResetPasswordSession(session);
-        reset.start(name);
-        return reset;
-      },
+      begin: (session) => new ResetPasswordSession(session).start(name),
       onSuccess: () => {
         toast($st('reset_password_success'));
         dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
