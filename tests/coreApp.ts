@@ -43,7 +43,7 @@ export function someone(sandbox: Sandbox, name: string, password: string, { firs
   };
   const run = <R>(start: (params: AccountSessionParams<R>) => void) =>
     firstValueFrom(
-      new Observable<R>((end) =>
+      new Observable<R>((end) => {
         start({
           qvAccount: AccountManager.shared.qvAccount,
           lang: 'en',
@@ -53,8 +53,8 @@ export function someone(sandbox: Sandbox, name: string, password: string, { firs
           onSuccess: (result) => end.next(result),
           onError: (error) => end.error(error),
           onCancel: () => end.error('cancelled'),
-        }),
-      ),
+        });
+      }),
     );
   const signIn = () => run<SignInResult>((params) => new SignInSession(params).start(name));
   const signUp = () =>

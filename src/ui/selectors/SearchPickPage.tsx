@@ -3,21 +3,18 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { useStyle } from '@/core/theme/useTheme';
 import { useGoBack } from '../headers/NavigationHeader';
 import { NavSearchBar } from '../headers/NavSearchBar';
-import { Icon } from '../icons/Icon';
 import { HairLineDivider } from '../layout/HairLineDivider';
 import { Text } from '../text/Text';
+import { PickRow } from './PickRow';
 
 const TYPING_PAUSE = 500;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bg },
-    row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 12 },
-    name: { flex: 1, fontSize: 15, lineHeight: 21, color: theme.accent },
     end: { height: 100 },
     none: { marginTop: 120, fontSize: 14, textAlign: 'center', color: theme.accentSub },
   });
@@ -39,7 +36,6 @@ interface Props<T> {
 export function SearchPickPage<T>(props: Props<T>) {
   const { items, keyOf, nameOf, isChosen, onChoose } = props;
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const $st = useStr();
   const goBack = useGoBack();
   const { top } = useSafeAreaInsets();
@@ -61,19 +57,15 @@ export function SearchPickPage<T>(props: Props<T>) {
         ListEmptyComponent={<Text style={styles.none}>{$st('setting_item_currency_search_no_result')}</Text>}
         ListFooterComponent={<View style={styles.end} />}
         renderItem={({ item }) => (
-          <TouchableOpacity
+          <PickRow
+            text={nameOf(item)}
+            checked={isChosen(item)}
             testID={props.testIDOf?.(item)}
-            accessibilityRole="radio"
-            accessibilityState={{ checked: isChosen(item) }}
-            style={styles.row}
             onPress={() => {
               onChoose(item);
               goBack();
             }}
-          >
-            <Text style={styles.name}>{nameOf(item)}</Text>
-            {isChosen(item) && <Icon name="check" size={20} color={theme.zorvik} />}
-          </TouchableOpacity>
+          />
         )}
       />
     </View>

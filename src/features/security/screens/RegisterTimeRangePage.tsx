@@ -2,19 +2,14 @@ import { useState } from 'react';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { SettingsPageContainer } from '@/features/settings';
-import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
-import { OptionList } from '../parts/OptionList';
+import { OptionPage } from '../parts/OptionPage';
 import { type RegisterPeriod, registerPeriods } from '../registerPeriods';
-
-const CONTENT = { paddingHorizontal: 0, paddingBottom: 100 };
 
 /** Asks when the account was opened. */
 export default function RegisterTimeRangePage() {
   const { onPress, registerTimeInfo } = useRouteParams<'RegisterTimeRange'>();
   const $st = useStr();
   const formatter = useDateFormatter();
-  const goBack = useGoBack();
   const [periods] = useState(() => registerPeriods(new Date()));
   const monthOf = (seconds: number) => formatter.year_month(seconds * 1000);
   const textOf = ({ startTimestamp, endTimestamp }: RegisterPeriod) => {
@@ -25,19 +20,12 @@ export default function RegisterTimeRangePage() {
     return `${monthOf(startTimestamp)} ~ ${monthOf(endTimestamp)}`;
   };
   return (
-    <SettingsPageContainer
-      header={<NavigationHeader title={$st('ga_unbind_registration_title')} />}
-      scrollViewStyle={CONTENT}
-    >
-      <OptionList
-        options={periods}
-        textOf={textOf}
-        isChosen={({ startTimestamp }) => startTimestamp === registerTimeInfo?.startTimestamp}
-        onChoose={(period) => {
-          onPress?.({ ...period, display: textOf(period) });
-          goBack();
-        }}
-      />
-    </SettingsPageContainer>
+    <OptionPage
+      title={$st('ga_unbind_registration_title')}
+      options={periods}
+      textOf={textOf}
+      isChosen={({ startTimestamp }) => startTimestamp === registerTimeInfo?.startTimestamp}
+      onChoose={(period) => onPress?.({ ...period, display: textOf(period) })}
+    />
   );
 }

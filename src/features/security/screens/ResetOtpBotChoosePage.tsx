@@ -1,12 +1,7 @@
-import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { SettingsPageContainer } from '@/features/settings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
-import { OptionList } from '../parts/OptionList';
-
-const CONTENT = { paddingHorizontal: 0, paddingBottom: 100 };
+import { OptionPage } from '../parts/OptionPage';
 
 const BOTS = {
   [ExchangeOrderType.gridV3]: 'reset_2fa_grid',
@@ -32,21 +27,14 @@ const BOTS = {
 export default function ResetOtpBotChoosePage() {
   const { onChoose, selectItem } = useRouteParams<'ResetOtpBotChoose'>();
   const $st = useStr();
-  const goBack = useGoBack();
-  const [chosen, setChosen] = useState(selectItem?.name);
   const options = Object.entries(BOTS).map(([key, name]) => ({ key, name: $st(name) }));
   return (
-    <SettingsPageContainer header={<NavigationHeader title={$st('reset_2fa_choose_bot')} />} scrollViewStyle={CONTENT}>
-      <OptionList
-        options={options}
-        textOf={({ name }) => name}
-        isChosen={({ name }) => name === chosen}
-        onChoose={(option) => {
-          setChosen(option.name);
-          onChoose?.(option);
-          goBack();
-        }}
-      />
-    </SettingsPageContainer>
+    <OptionPage
+      title={$st('reset_2fa_choose_bot')}
+      options={options}
+      textOf={({ name }) => name}
+      isChosen={({ name }) => name === selectItem?.name}
+      onChoose={(option) => onChoose?.(option)}
+    />
   );
 }

@@ -1,0 +1,37 @@
+import { StyleSheet } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Icon } from '../icons/Icon';
+import { Text } from '../text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 12 },
+    text: { flex: 1, fontSize: 15, lineHeight: 21, color: theme.accent },
+  });
+
+interface Props {
+  text: string;
+  checked: boolean;
+  testID?: string;
+  onPress: () => void;
+}
+
+/** One of the choices that fill a page. */
+export function PickRow({ text, checked, testID, onPress }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  return (
+    <TouchableOpacity
+      testID={testID}
+      accessibilityRole="radio"
+      accessibilityState={{ checked }}
+      style={styles.row}
+      onPress={onPress}
+    >
+      <Text style={styles.text}>{text}</Text>
+      {checked && <Icon name="check" size={20} color={theme.zorvik} />}
+    </TouchableOpacity>
+  );
+}
