@@ -6,6 +6,7 @@ import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -258,14 +259,18 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(page.getByRole('alert')).toHaveText('There is no account with this name.');
   });
 
-  test('the identity check opens only once it is known who the user is', async ({ page, sandbox }) => {
-    const info = { method: 'GET', path: '/account/user/get_kyc_info_v3' };
-    await sandbox.command('faults', { ...info, kind: 'delay', ms: 4000, times: 1 });
+  test('the identity check opens only once it is known who the user is', async ({ page }) => {
+    const answer = Promise.withResolvers<void>();
+    await page.route(`**${IDENTITY_PATHS.record}*`, async (route) => {
+      await answer.promise;
+      await route.continue();
+    });
     await signIn(page, READY_ACCOUNT);
     await openSecurity(page);
     const row = page.getByTestId(securityIds.identity);
     await expect(row.getByRole('progressbar')).toBeVisible();
     await row.click();
+    answer.resolve();
     await expect(row.getByRole('progressbar')).toHaveCount(0);
     await expect(row).toBeInViewport();
     await row.click();
