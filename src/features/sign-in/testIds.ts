@@ -1,4 +1,8 @@
+import { verificationIds } from '@/features/verification/testIds';
+
 export const signInIds = {
+  account: verificationIds.account,
+  password: verificationIds.password,
   newPassword: 'new-password-field',
   repeatPassword: 'new-password-repeated',
   savePassword: 'new-password-save',
