@@ -17,7 +17,8 @@ interface Props<T> extends ListSource<T> {
   /** Called at the end of every load, in place of the toasts. */
   finishFetchData?: (isError: boolean) => void;
   keyExtractor?: (item: T, position: number) => string;
-  ItemSeparatorComponent?: ComponentType;
+  /** In place of lines between the items; `null` for nothing. */
+  ItemSeparatorComponent?: ComponentType | null;
   ListHeaderComponent?: ReactElement;
   ListFooterComponent?: ReactElement;
   /** In place of "no data". */
@@ -31,7 +32,7 @@ interface Props<T> extends ListSource<T> {
 
 /** A list of a server's pages: give it the state of the request, and it loads, refreshes and reports by itself. */
 export function CommonRefreshList<T>(props: Props<T>) {
-  const { listType = ReqBaseType.ReqBaseListToken } = props;
+  const { listType = ReqBaseType.ReqBaseListToken, ItemSeparatorComponent = Separator } = props;
   const { refreshState, shown, refresh, loadMore } = useListLoads({ ...props, listType });
   return (
     <RefreshFlatList
@@ -41,7 +42,7 @@ export function CommonRefreshList<T>(props: Props<T>) {
       refreshState={refreshState}
       renderItem={props.renderItem}
       keyExtractor={props.keyExtractor ?? ((_, position) => `key${position}`)}
-      ItemSeparatorComponent={props.ItemSeparatorComponent ?? Separator}
+      ItemSeparatorComponent={ItemSeparatorComponent}
       ListHeaderComponent={props.ListHeaderComponent}
       ListFooterComponent={props.ListFooterComponent}
       footerEmptyDataText={props.footerEmptyDataText}

@@ -1,16 +1,13 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useApiKey } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { LiveData } from '@/core/orders/liveOrderHooks';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import { BotTabs } from '@/features/bots';
 import { SignInPromptView } from '@/features/sign-in';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { RefreshControl } from '@/ui/lists/RefreshControl';
 import { ArbitrageFeeRateRankCard } from './ArbitrageFeeRateRankCard';
 import { ArbitrageProfitCurveCard, SupportArbitrageProfitDay } from './ArbitrageProfitCurveCard';
@@ -21,12 +18,10 @@ import { arbitrageOverviewIds } from './testIds';
 
 const { fsa, cm_fsa } = ExchangeOrderType;
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bgSub },
-    content: { paddingBottom: 24 },
-    prompt: { paddingTop: 60 },
-  });
+const styles = StyleSheet.create({
+  content: { paddingBottom: 24 },
+  prompt: { paddingTop: 60 },
+});
 
 interface BotsProps {
   type: ArbitrageOrderType;
@@ -37,7 +32,6 @@ interface BotsProps {
 
 /** What all bots of one type have invested and earned. */
 function BotsOfType({ type, others = [], children }: BotsProps) {
-  const styles = useStyle(createStyles);
   const [days, setDays] = useState<SupportArbitrageProfitDay>(SupportArbitrageProfitDay.day7);
   const wallet = useArbitrageWallet(type);
   const line = useArbitrageHistoryProfit(days, type);
@@ -83,13 +77,10 @@ const TABS = [
 
 /** All arbitrage bots of the user together. */
 export default function ArbitrageOverviewPage() {
-  const styles = useStyle(createStyles);
   const $st = useStr();
-  const { top } = useSafeAreaInsets();
   const apiKey = useApiKey();
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('fsa_overview')} />
+    <TitledPage title={$st('fsa_overview')}>
       {apiKey ? (
         <BotTabs tabs={TABS} />
       ) : (
@@ -97,6 +88,6 @@ export default function ArbitrageOverviewPage() {
           <SignInPromptView imageScale={1.3} />
         </View>
       )}
-    </View>
+    </TitledPage>
   );
 }

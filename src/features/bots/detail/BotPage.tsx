@@ -1,7 +1,6 @@
 import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs';
 import type { ComponentType, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -9,7 +8,8 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
-import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader';
+import { NavigationRight } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
@@ -22,11 +22,7 @@ import { openMoreSheet } from '../operations/openMoreSheet';
 
 const Tab = createMaterialTopTabNavigator();
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bgSub },
-    scene: { backgroundColor: theme.bgSub },
-  });
+const createStyles = (theme: Theme) => StyleSheet.create({ scene: { backgroundColor: theme.bgSub } });
 
 interface PageProps<T extends BotOrder> {
   name: BotName;
@@ -41,32 +37,29 @@ interface PageProps<T extends BotOrder> {
 
 /** One bot, running or closed, as the exchange has it. */
 export function BotPage<T extends BotOrder>({ name, known, isOfKind, more, moreId, children }: PageProps<T>) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
-  const { top } = useSafeAreaInsets();
   const desk = useDesk();
   const { data, failure, reload } = useBot(name);
   const bot = data?.gridOrder ?? known;
   const kind = existingBotsOf(name.orderType)?.name;
   const operations = isOfKind(bot) ? more?.(bot, desk) : undefined;
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader
-        title={isOfKind(bot) ? `${botTitle(bot)} ${kind ? $st(kind) : ''}` : undefined}
-        rightComponent={
-          !!operations?.length && (
-            <NavigationRight
-              icon="more"
-              testID={moreId}
-              accessibilityLabel={$st('fsa_action_sheet_more')}
-              onPress={() => openMoreSheet(operations, desk)}
-            />
-          )
-        }
-      />
+    <TitledPage
+      title={isOfKind(bot) ? `${botTitle(bot)} ${kind ? $st(kind) : ''}` : undefined}
+      rightComponent={
+        !!operations?.length && (
+          <NavigationRight
+            icon="more"
+            testID={moreId}
+            accessibilityLabel={$st('fsa_action_sheet_more')}
+            onPress={() => openMoreSheet(operations, desk)}
+          />
+        )
+      }
+    >
       {isOfKind(bot) && children(bot, reload)}
       {!bot && (failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />)}
-    </View>
+    </TitledPage>
   );
 }
 

@@ -1,5 +1,4 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DateFormatter, useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -11,7 +10,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
 import { copyText } from '@/platform/clipboard';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { existingBotsOf } from '../kinds';
@@ -19,7 +18,6 @@ import { botIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bgSub },
     list: { paddingHorizontal: 16, paddingTop: 16 },
     row: {
       minHeight: 72,
@@ -96,9 +94,7 @@ function useWorked(start: number, end: number | undefined): string {
 
 /** What tells a bot apart from others: for its owner, and for support. */
 export default function BotAboutPage() {
-  const styles = useStyle(createStyles);
   const $st = useStr();
-  const { top } = useSafeAreaInsets();
   const dates = useDateFormatter();
   const { id = '', orderType = '', timestamp = 0, base, quote, close_time } = useRouteParams<'BotAboutPage'>();
   const worked = useWorked(timestamp, close_time);
@@ -107,8 +103,7 @@ export default function BotAboutPage() {
     if (await copyText(id)) toast($st('copy_Tips'));
   };
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('copy_bot_mine_bot_about')} />
+    <TitledPage title={$st('copy_bot_mine_bot_about')}>
       <BotAboutView
         rows={[
           {
@@ -122,6 +117,6 @@ export default function BotAboutPage() {
           { title: $st('copy_bot_about_lasting'), value: worked },
         ]}
       />
-    </View>
+    </TitledPage>
   );
 }

@@ -3,7 +3,6 @@ import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { BotCard } from '../card/BotCard';
 import { type BotHistoryQuery, useBotHistory } from '../hooks/useBotHistory';
 
-const Nothing = () => null;
 const keyOf = ({ id }: BotOrder) => id;
 const renderBot = ({ item }: { item: BotOrder }) => <BotCard bot={item} />;
 
@@ -15,7 +14,7 @@ export function BotHistoryList({ emptyText, ...query }: BotHistoryQuery & { empt
       {...history}
       renderItem={renderBot}
       keyExtractor={keyOf}
-      ItemSeparatorComponent={Nothing}
+      ItemSeparatorComponent={null}
       initialNumToRender={4}
       footerEmptyDataText={emptyText}
     />

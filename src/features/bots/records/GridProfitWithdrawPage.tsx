@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -8,7 +7,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireTransferRecord } from '@/lib/trade/wireBotAnswers';
 import { TransferType } from '@/lib/trade/wireBotSettings';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { Text } from '@/ui/text/Text';
 import { drawnProfit } from '../release/profitFigures';
@@ -17,7 +16,6 @@ import { useTransferRecords } from './useTransferRecords';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bgSub },
     line: {
       minHeight: 60,
       marginHorizontal: 12,
@@ -42,7 +40,6 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-const Nothing = () => null;
 const keyOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 
 function WithdrawalList({ bot }: { bot: BotOrder }) {
@@ -55,7 +52,7 @@ function WithdrawalList({ bot }: { bot: BotOrder }) {
     <CommonRefreshList
       {...records}
       keyExtractor={keyOf}
-      ItemSeparatorComponent={Nothing}
+      ItemSeparatorComponent={null}
       ListHeaderComponent={
         <View style={[styles.line, styles.alone]}>
           <Text style={styles.text}>{$st('profit_release_released_profit')}</Text>
@@ -79,14 +76,7 @@ function WithdrawalList({ bot }: { bot: BotOrder }) {
 
 /** The profit that was taken out of a bot, one withdrawal after the other. */
 export default function GridProfitWithdrawPage() {
-  const styles = useStyle(createStyles);
   const { $st } = useTranslators();
-  const { top } = useSafeAreaInsets();
   const { exchangeOrder: bot } = useRouteParams<'GridProfitWithdraw'>();
-  return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('profit_withdrawals')} />
-      {bot && <WithdrawalList bot={bot} />}
-    </View>
-  );
+  return <TitledPage title={$st('profit_withdrawals')}>{bot && <WithdrawalList bot={bot} />}</TitledPage>;
 }

@@ -1,6 +1,5 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { map, tap } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
@@ -11,7 +10,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { passEmptyPages, useTokenPages } from '@/ui/lists/useTokenPages';
 import { Text } from '@/ui/text/Text';
@@ -21,7 +20,6 @@ type Interest = WireLoanRecords['records'][number];
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bgSub },
     summary: { margin: 12, paddingHorizontal: 16, paddingVertical: 4, borderRadius: 16, backgroundColor: theme.card },
     line: { minHeight: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
     row: { paddingHorizontal: 28 },
@@ -30,7 +28,6 @@ const createStyles = (theme: Theme) =>
     amount: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', textAlign: 'right' },
   });
 
-const Nothing = () => null;
 const idOf = ({ timestamp, coin }: Interest) => `${timestamp} ${coin}`;
 
 /** What a loan has cost so far, and each time that it did. */
@@ -97,7 +94,6 @@ export default function GridLoanInterestPage() {
   const theme = useTheme();
   const dates = useDateFormatter();
   const { $st, $num } = useTranslators();
-  const { top } = useSafeAreaInsets();
   const { orderId = '' } = useRouteParams<'gridLoanInterestPage'>();
   const { loan, pages } = useInterest(orderId);
   const rateOf = (interest: SafeDecimal): string => {
@@ -105,12 +101,11 @@ export default function GridLoanInterestPage() {
     return lent.isZero() ? UNKNOWN_FIGURE : `${interest.div(lent).mul(100).toSignificantDigits(2)}%`;
   };
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('interest_page_title')} />
+    <TitledPage title={$st('interest_page_title')}>
       <CommonRefreshList
         {...pages}
         keyExtractor={idOf}
-        ItemSeparatorComponent={Nothing}
+        ItemSeparatorComponent={null}
         ListHeaderComponent={<InterestSummary loan={loan} />}
         renderItem={({ item }) => {
           const interest = new SafeDecimal(item.interest).abs();
@@ -124,6 +119,6 @@ export default function GridLoanInterestPage() {
           );
         }}
       />
-    </View>
+    </TitledPage>
   );
 }

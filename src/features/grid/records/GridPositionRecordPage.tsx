@@ -1,5 +1,4 @@
 import { FlatList, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -17,8 +16,8 @@ import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { quotePrice } from '@/ui/numbers/priceTexts';
@@ -32,7 +31,6 @@ type RecordingGrid = OrderOf<'gridV3' | 'gridV4'>;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bgSub },
     list: { paddingHorizontal: 12, paddingBottom: 24, gap: 12 },
     card: { padding: 16, borderRadius: 16, backgroundColor: theme.card },
     line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
@@ -128,7 +126,6 @@ function DrawnProfit({ bot }: { bot: BotOrder | undefined }) {
 export default function GridPositionRecordPage() {
   const styles = useStyle(createStyles);
   const { $st } = useTranslators();
-  const { top } = useSafeAreaInsets();
   const params = useRouteParams<'GridPositionChangeRecordPage'>();
   const { orderId = '', orderType = ExchangeOrderType.gridV4, base = '', baseDisplay = base, quote = '' } = params;
   const bot = useBot({ orderId, orderType }).data?.gridOrder as RecordingGrid | undefined;
@@ -144,8 +141,7 @@ export default function GridPositionRecordPage() {
   );
   const state = records.failure ? <ErrorRetryView onRetryPress={records.reload} /> : <LoadingView />;
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('grid_position_change_record')} />
+    <TitledPage title={$st('grid_position_change_record')}>
       {records.data ? (
         <FlatList
           testID={gridRecordIds.changes}
@@ -159,6 +155,6 @@ export default function GridPositionRecordPage() {
       ) : (
         state
       )}
-    </View>
+    </TitledPage>
   );
 }

@@ -5,14 +5,14 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
-import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
+import { useGoBack } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { Text } from '@/ui/text/Text';
 import { CoinProportionList } from '../coins/CoinProportionList';
 import { rebalanceIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bgSub },
     body: { padding: 16, gap: 12 },
     card: { padding: 16, borderRadius: 14, backgroundColor: theme.card },
     text: { fontSize: 14, lineHeight: 21, color: theme.accentSub },
@@ -24,15 +24,14 @@ export default function SRMultiChooseCoinImmutablePage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const goBack = useGoBack();
-  const { top, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const { item, indexChosen } = useRouteParams<'SRMultiChooseCoinImmutablePage'>();
   const choose = () => {
     goBack();
     if (item) indexChosen?.(item);
   };
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={item?.title} />
+    <TitledPage title={item?.title}>
       <ScrollView contentContainerStyle={styles.body}>
         <View style={styles.card}>
           <Text style={styles.text}>{item?.description}</Text>
@@ -44,6 +43,6 @@ export default function SRMultiChooseCoinImmutablePage() {
       <View style={[styles.foot, { paddingBottom: bottom + 16 }]}>
         <PButton type="primary" block testID={rebalanceIds.takeIndex} text={$st('sr_take_index')} onPress={choose} />
       </View>
-    </View>
+    </TitledPage>
   );
 }

@@ -1,24 +1,17 @@
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import { RecordCard } from '@/features/bots';
 import type { AipAdjustment } from '@/lib/trade/api/singleKindOperations';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { adjustmentTexts } from './adjustmentTexts';
 import { recurringDetailIds } from './testIds';
 
-const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
-
-const Nothing = () => null;
 /** Several things can have been changed at once. */
 const idOf = (record: AipAdjustment) => JSON.stringify(record);
 
@@ -39,13 +32,10 @@ function useAdjustments(qv_order_id: string) {
 
 /** What the owner of a recurring buy has changed since its start, the latest first. */
 export default function AdjustmentsPage() {
-  const styles = useStyle(createStyles);
   const $st = useStr();
-  const { top } = useSafeAreaInsets();
   const { orderId = '', quote = '' } = useRouteParams<'EnhancedAipAdjustParamsList'>();
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('order_detail_update_history')} />
+    <TitledPage title={$st('order_detail_update_history')}>
       <CommonRefreshList
         {...useAdjustments(orderId)}
         keyExtractor={idOf}
@@ -60,8 +50,8 @@ export default function AdjustmentsPage() {
             />
           );
         }}
-        ItemSeparatorComponent={Nothing}
+        ItemSeparatorComponent={null}
       />
-    </View>
+    </TitledPage>
   );
 }

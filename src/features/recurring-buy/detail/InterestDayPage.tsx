@@ -1,29 +1,21 @@
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { InterestHeader, InterestRow } from './InterestRow';
-
-const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
 
 const idOf = ({ timestamp }: StakingProfit) => String(timestamp);
 
 /** Every payment of interest on one day. */
 export default function InterestDayPage() {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
-  const { top } = useSafeAreaInsets();
   const { timestamp = 0, qv_order_id = '', coin } = useRouteParams<'EnhancedAipStakingDetailPage'>();
   const read = useCallback(
     () =>
@@ -36,8 +28,7 @@ export default function InterestDayPage() {
   );
   const payments = useTokenPages({ read, idOf, news: useNewsOfBot(qv_order_id) });
   return (
-    <View style={[styles.page, { paddingTop: top }]}>
-      <NavigationHeader title={$st('enhanced_aip_staking_detail_title', { day: dates.month_day(timestamp) })} />
+    <TitledPage title={$st('enhanced_aip_staking_detail_title', { day: dates.month_day(timestamp) })}>
       <CommonRefreshList
         {...payments}
         keyExtractor={idOf}
@@ -46,6 +37,6 @@ export default function InterestDayPage() {
         )}
         ListHeaderComponent={payments.list.length > 0 ? <InterestHeader time="list_header_time" /> : undefined}
       />
-    </View>
+    </TitledPage>
   );
 }

@@ -16,7 +16,6 @@ const PAGESIZE = 20;
 const styles = StyleSheet.create({ row: { paddingHorizontal: 16 } });
 
 const idOf = ({ id }: SpotOrder) => id;
-const Nothing = () => null;
 const renderOrder = ({ item }: { item: SpotOrder }) => (
   <View style={styles.row}>
     <ManualHistoryOrderCard order={item} />
@@ -57,7 +56,7 @@ export default function ManualOrderList({ pair }: { pair: PairName | undefined }
       {...useFinishedOrders(pair ?? {})}
       renderItem={renderOrder}
       keyExtractor={idOf}
-      ItemSeparatorComponent={Nothing}
+      ItemSeparatorComponent={null}
       initialNumToRender={8}
     />
   );

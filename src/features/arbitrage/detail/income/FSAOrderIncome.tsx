@@ -22,7 +22,6 @@ const styles = StyleSheet.create({
   choice: { marginTop: 12, marginBottom: 4, marginHorizontal: 12 },
 });
 
-const Nothing = () => null;
 const NONE: readonly never[] = [];
 const keyOf = ({ key }: IncomeRow) => key;
 const renderRow = ({ item }: { item: IncomeRow }) => <IncomeRowItem item={item} />;
@@ -73,7 +72,7 @@ export function FSAOrderIncome() {
         {...incomes}
         keyExtractor={keyOf}
         renderItem={renderRow}
-        ItemSeparatorComponent={Nothing}
+        ItemSeparatorComponent={null}
         ListHeaderComponent={<DisplayChoice display={display} />}
       />
     </View>

@@ -15,7 +15,6 @@ import { type GridTransaction, idOf, transactionsOf } from './transactions';
 
 const PAGE = 20;
 
-const Nothing = () => null;
 const keyOf = ({ id }: GridTransaction) => id;
 
 /** The grid's trades with what they earned, the latest first. */
@@ -76,7 +75,7 @@ export function GridProTransactionPage() {
             onToggle={toggle}
           />
         )}
-        ItemSeparatorComponent={Nothing}
+        ItemSeparatorComponent={null}
         ListHeaderComponent={<GridTransactionHeader />}
       />
     </View>

@@ -12,7 +12,6 @@ import { RoundRow } from './RoundRow';
 import { RoundsHeader } from './RoundsHeader';
 import { toRoundItem } from './rounds';
 
-const Nothing = () => null;
 const idOf = ({ round }: Pick<MartingaleRound, 'round'>): string => String(round);
 
 /** The bot's rounds with what they earned, the latest first. */
@@ -62,7 +61,7 @@ export function RoundsPage() {
         renderItem={({ item }) => (
           <RoundRow item={item} isExpanded={expanded.has(item.round)} isLast={item.round === last} onToggle={toggle} />
         )}
-        ItemSeparatorComponent={Nothing}
+        ItemSeparatorComponent={null}
         ListHeaderComponent={<RoundsHeader hasRounds={rounds.list.length > 0} />}
       />
     </View>

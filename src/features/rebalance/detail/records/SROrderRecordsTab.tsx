@@ -38,7 +38,6 @@ const createStyles = (theme: Theme) =>
   });
 
 const DONE = 'done';
-const Nothing = () => null;
 const idOf = ({ recordId }: RebalanceRecord): string => recordId;
 
 /** What the bot did, the latest first; with `status` only records of that one. */
@@ -64,7 +63,7 @@ function RecordList({ doneOnly }: { doneOnly: boolean }) {
       {...records}
       keyExtractor={idOf}
       renderItem={({ item }) => <SROrderRecordItem item={item} quote={quote} />}
-      ItemSeparatorComponent={Nothing}
+      ItemSeparatorComponent={null}
     />
   );
 }
