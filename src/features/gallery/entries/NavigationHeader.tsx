@@ -7,7 +7,7 @@ const stay = () => {};
 export const entry: GalleryEntry = {
   name: 'NavigationHeader',
   from: '@/ui/headers/NavigationHeader',
-  use: 'The header of pages that draw their own. Its buttons are there by themselves too: NavigationLeft, NavigationBackView, NavigationRight, NavigationRightClose.',
+  use: 'The header of pages that draw their own; TitledPage holds one over cards or records. Its buttons are there by themselves too: NavigationLeft, NavigationBackView, NavigationRight, NavigationRightClose.',
   states: [
     {
       title: 'with a button',
