@@ -7,7 +7,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
-import { useRiskPlan } from '../riskPlan/useRiskPlan';
+import { PlanShield } from '../riskPlan/PlanShield';
 import { arbitrageIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -45,7 +45,6 @@ export function CoinButton({ coin, name, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const isJoined = useRiskPlan()?.is_joined;
   return (
     <View style={styles.row}>
       <TouchableOpacity testID={arbitrageIds.coin} style={styles.coin} onPress={onPress}>
@@ -59,11 +58,7 @@ export function CoinButton({ coin, name, onPress }: Props) {
         style={styles.plan}
         onPress={() => navigate('FSARiskPlan')}
       >
-        <Icon
-          name={isJoined ? 'shieldCheck' : 'shield'}
-          size={22}
-          color={isJoined ? theme.increase : theme.accentSub}
-        />
+        <PlanShield size={22} />
       </TouchableOpacity>
     </View>
   );

@@ -8,13 +8,12 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
-import { Icon } from '@/ui/icons/Icon';
 import { FormPage } from '@/ui/layout/FormPage';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { amountText } from '@/ui/numbers/amountText';
@@ -23,6 +22,7 @@ import { toast, toastError } from '@/ui/overlays/toast';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { Text } from '@/ui/text/Text';
 import { arbitrageIds } from '../testIds';
+import { PlanShield } from './PlanShield';
 import { useRiskPlan } from './useRiskPlan';
 
 const createStyles = (theme: Theme) =>
@@ -65,7 +65,6 @@ function useJoin(): () => void {
 /** The fund that pays for what arbitrage bots lose, and whether the user is in it. */
 export default function FSARiskPlan() {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const { $st } = useTranslators();
   const plan = useRiskPlan();
   const join = useJoin();
@@ -79,11 +78,7 @@ export default function FSARiskPlan() {
     <FormPage header={<NavigationHeader title={$st('fsa_risk_plan')} />}>
       {plan ? (
         <View style={styles.state}>
-          <Icon
-            name={plan.is_joined ? 'shieldCheck' : 'shield'}
-            size={88}
-            color={plan.is_joined ? theme.increase : theme.accentSub}
-          />
+          <PlanShield size={88} />
           <Text role="heading" style={[styles.title, plan.is_joined && styles.joined]}>
             {$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}
           </Text>

@@ -4,11 +4,11 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
+import { PlanShield } from './PlanShield';
 import { useRiskPlan } from './useRiskPlan';
 
 const createStyles = (theme: Theme) =>
@@ -26,7 +26,6 @@ const createStyles = (theme: Theme) =>
 /** Inside a sheet: whether the plan covers the user's bots, with its rules behind. */
 export function FSARiskPlanTouchRow() {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const $st = useStr();
   const sheet = useAppSheet();
   const plan = useRiskPlan();
@@ -37,11 +36,7 @@ export function FSARiskPlanTouchRow() {
   };
   return (
     <TouchableOpacity accessibilityRole="link" style={styles.row} onPress={showRules}>
-      <Icon
-        name={plan.is_joined ? 'shieldCheck' : 'shield'}
-        size={15}
-        color={plan.is_joined ? theme.increase : theme.accentSub}
-      />
+      <PlanShield size={15} />
       <Text style={styles.text}>{$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}</Text>
     </TouchableOpacity>
   );
