@@ -83,7 +83,7 @@ export type BotLine = BotLineOfForm | BotLineOfModes;
 
 export interface BotBodyProps<T extends BotType = BotType> {
   bot: BotOrder<T>;
-  /** The card is on screen, in a list that is in front: only then it follows prices. */
+  /** The card is on screen. It follows prices only then, and only while its page is in front. */
   visible: boolean;
 }
 

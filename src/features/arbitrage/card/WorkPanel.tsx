@@ -55,20 +55,20 @@ const createStyles = (theme: Theme) =>
   });
 
 /** The limit that counts now, and whether the gap is beyond it. */
-function useGapOfWork(bot: ArbitrageBot, visible: boolean) {
+function useGapOfWork(bot: ArbitrageBot, isActive: boolean) {
   const limited = limitedBotOf(bot);
   const isClosing = isClosingNext(limited);
   const limit = new SafeDecimal(limitOfBot(limited));
-  const gap = useFSAPriceGap(bot, swapOf(bot), !isClosing, usePageFocused() && visible);
+  const gap = useFSAPriceGap(bot, swapOf(bot), !isClosing, isActive);
   const isWaiting = gap && (isClosing ? gap.mul(100).gt(limit) : gap.mul(100).lt(limit));
   return { gap, limit, isClosing, isWaiting };
 }
 
 /** The gap of now beside the limit that the bot trades at. */
-function GapOfWork({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
+function GapOfWork({ bot, isActive }: { bot: UsdtArbitrage; isActive: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { gap, limit, isClosing, isWaiting } = useGapOfWork(bot, visible);
+  const { gap, limit, isClosing, isWaiting } = useGapOfWork(bot, isActive);
   const value = NumberCommonUtils.toPercent(limit, false);
   return (
     <View>
@@ -86,11 +86,11 @@ function GapOfWork({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
 }
 
 /** Coin-margined bots have their limit for good: their owner only has to know why nothing happens. */
-function FundingOfWork({ bot, visible }: { bot: CoinArbitrage; visible: boolean }) {
+function FundingOfWork({ bot, isActive }: { bot: CoinArbitrage; isActive: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { isWaiting } = useGapOfWork(bot, visible);
-  const funding = useFundingRateOf(bot.base, { coinMargined: true, enabled: visible });
+  const { isWaiting } = useGapOfWork(bot, isActive);
+  const funding = useFundingRateOf(bot.base, { coinMargined: true, enabled: isActive });
   return (
     <View>
       <Text style={styles.text}>
@@ -111,6 +111,7 @@ export function WorkPanel({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const desk = useDesk();
+  const isActive = usePageFocused() && visible;
   const isLowering = isUsdtMargined(bot) && bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
   if (!TRADING.includes(bot.innerStatus) || isLowering) return null;
   const button = (testID: string, icon: IconName, text: string, onPress: () => void) => (
@@ -123,7 +124,11 @@ export function WorkPanel({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const changesGap = isUsdtMargined(bot) || bot.state === ExchangeOrderStatus.canceling;
   return (
     <>
-      {isUsdtMargined(bot) ? <GapOfWork bot={bot} visible={visible} /> : <FundingOfWork bot={bot} visible={visible} />}
+      {isUsdtMargined(bot) ? (
+        <GapOfWork bot={bot} isActive={isActive} />
+      ) : (
+        <FundingOfWork bot={bot} isActive={isActive} />
+      )}
       <View style={styles.buttons}>
         {changesGap && button(arbitrageIds.changeGap, 'sliders', $st('fsa_change_gap'), () => openGapSheet(bot, desk))}
         {changeOf(bot) &&
