@@ -1,35 +1,11 @@
 /** @jest-environment node */
-import { type Sandbox, startSandbox } from '../../../server';
-import { bearer, call, command, send } from '../../../testClient';
+import { ANN, ownerOfBots } from '../ownerOfBots';
 
-const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1', balances: { USDT: '20000' } };
 const BOTS = '/strategy/v1.8/orders/martingale';
 const PERCENT = { price_scale_type: 'percentage', price_scale_param: '0.02', safety_orders: 3, volume_scale: '1.5' };
 
-let sandbox: Sandbox;
-let headers: Record<string, string>;
-let sums: object;
-beforeAll(async () => {
-  sandbox = await startSandbox({ quiet: true });
-});
-beforeEach(async () => {
-  await command(sandbox, 'reset');
-  headers = bearer((await command(sandbox, 'accounts', ANN)).accessToken);
-  await hold('60000');
-  sums = await totals();
-});
-// Whatever a bot did, no coin came from nowhere.
-afterEach(async () => expect(await totals()).toEqual(sums));
-afterAll(() => sandbox.close());
-
-const get = async (path: string) => (await call(sandbox, path, { method: 'GET', headers })).data;
-const post = (path: string, body: unknown = {}) => call(sandbox, path, { body, headers });
-const totals = async () => JSON.parse(await send(sandbox, '/sandbox/totals', { method: 'GET' }));
-const wait = (seconds = 3) => command(sandbox, 'clock', { advanceMs: seconds * 1000 });
-async function hold(price: string) {
-  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price });
-  await wait();
-}
+const { get, post, tell, wait, countCoins, ...exchange } = ownerOfBots({ BTC: '60000' });
+const hold = (price: string) => exchange.hold('BTC', price);
 
 const create = (coin: object = {}, bot: object = {}) =>
   post(`${BOTS}/`, {
@@ -139,8 +115,8 @@ test('each round waits for its signal, the first one also for its trigger price'
   const indicated = await start({ signal_type: 'rsi_14', condition: '61000', condition_direction: '1' });
   expect(await indicated.data()).toMatchObject({ status: 'condition_lock' });
   await hold('61000');
-  expect(await command(sandbox, 'signals', { type: 'rsi_7' })).toEqual({ begun: [] });
-  expect((await command(sandbox, 'signals', { type: 'rsi_14', symbol: 'BTC/USDT' })).begun).toHaveLength(1);
+  expect(await tell('signals', { type: 'rsi_7' })).toEqual({ begun: [] });
+  expect((await tell('signals', { type: 'rsi_14', symbol: 'BTC/USDT' })).begun).toHaveLength(1);
   expect([(await indicated.orders()).length, (await late.orders()).length]).toEqual([5, 0]);
   await wait(60);
   expect(await late.round()).toMatchObject({ status: 'running' });
@@ -257,8 +233,8 @@ test.each([
 
 test('an account is given bots that have finished rounds, and some that never began', async () => {
   const wish = { account: ANN.email, type: 'martingale', running: 2, closed: 3, failed: 1 };
-  const { running, failed } = await command(sandbox, 'bots', wish);
-  sums = await totals();
+  const { running, failed } = await tell('bots', wish);
+  await countCoins();
   expect((await get(`${BOTS}/${running[0]}/`)).qv_order_data.round_count).toBeGreaterThan(0);
   expect(await get(`${BOTS}/${failed[0]}/`)).toMatchObject({
     status: 'canceled',

@@ -1,43 +1,17 @@
 /** @jest-environment node */
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Exchange } from '../../../exchange';
-import { type Sandbox, startSandbox } from '../../../server';
-import { bearer, call, command, send } from '../../../testClient';
 import { tradingOf } from '../../current';
+import { ANN, ownerOfBots } from '../ownerOfBots';
 import type { RebalanceBot } from './RebalanceBot';
 import { rebalanceKind } from './rebalanceKind';
 
-const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1', balances: { USDT: '20000' } };
 const BOTS = '/strategy/v1.8/orders/smart_rebalance';
-const PRICES = { BTC: '50000', ETH: '2500', SOL: '100', LTC: '80' };
 const QUARTERS = { BTC: '0.25', ETH: '0.25', SOL: '0.25', LTC: '0.25' };
 const BY_TIME = { rebalance_enabled: true, rebalance_trigger_type: 'periodic', rebalance_param: '900' };
 const BY_DRIFT = { rebalance_enabled: true, rebalance_trigger_type: 'threshold', rebalance_param: '0.02' };
 
-let sandbox: Sandbox;
-let headers: Record<string, string>;
-let sums: object;
-beforeAll(async () => {
-  sandbox = await startSandbox({ quiet: true });
-});
-beforeEach(async () => {
-  await command(sandbox, 'reset');
-  headers = bearer((await command(sandbox, 'accounts', ANN)).accessToken);
-  for (const coin of Object.keys(PRICES) as (keyof typeof PRICES)[]) await hold(coin, PRICES[coin]);
-  sums = await totals();
-});
-// Whatever a bot did, no coin came from nowhere.
-afterEach(async () => expect(await totals()).toEqual(sums));
-afterAll(() => sandbox.close());
-
-const get = async (path: string) => (await call(sandbox, path, { method: 'GET', headers })).data;
-const post = (path: string, body: unknown = {}) => call(sandbox, path, { body, headers });
-const totals = async () => JSON.parse(await send(sandbox, '/sandbox/totals', { method: 'GET' }));
-const wait = (seconds = 3) => command(sandbox, 'clock', { advanceMs: seconds * 1000 });
-async function hold(coin: string, price: string) {
-  await command(sandbox, 'prices', { symbol: `${coin}/USDT`, price });
-  await wait();
-}
+const { get, post, tell, wait, hold, countCoins } = ownerOfBots({ BTC: '50000', ETH: '2500', SOL: '100', LTC: '80' });
 
 const portfolioOf = (shares: Record<string, string>, more: Record<string, object> = {}) =>
   Object.entries(shares).map(([base, percent]) => ({ base, percent, ...more[base] }));
@@ -309,8 +283,8 @@ test('published portfolios are whole, and know how they have done', async () => 
 
 test('an account is given bots that have kept their shares for a week', async () => {
   const wish = { account: ANN.email, type: 'smart_rebalance', running: 2, closed: 1, failed: 1, days: 7 };
-  const { running, closed, failed } = await command(sandbox, 'bots', wish);
-  sums = await totals();
+  const { running, closed, failed } = await tell('bots', wish);
+  await countCoins();
   expect((await get(`${BOTS}/${running[0]}/`)).qv_order_data.rebalance_record_count).toBeGreaterThan(0);
   expect((await get(`${BOTS}/${closed[0]}/`)).status).toBe('canceled');
   expect((await get(`${BOTS}/${failed[0]}/`)).qv_order_data.reason_by).toBe('not_enough_balance_when_lock');

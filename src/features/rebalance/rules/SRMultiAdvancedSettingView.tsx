@@ -30,14 +30,10 @@ const createStyles = (theme: Theme) =>
   });
 
 const NEVER = 'never';
-const MODES: readonly [SmartRebalanceMode | typeof NEVER, MessageKey][] = [
-  [NEVER, 'sr_switch_close'],
-  [SmartRebalanceMode.periodic, 'sr_switch_periodic'],
-  [SmartRebalanceMode.threshold, 'sr_switch_threshold'],
-];
+const MODES = [NEVER, SmartRebalanceMode.periodic, SmartRebalanceMode.threshold] as const;
 
-const nameOfMode = (mode: SmartRebalanceMode | undefined): MessageKey => {
-  if (!mode) return 'sr_switch_close';
+const nameOfMode = (mode: SmartRebalanceMode | typeof NEVER = NEVER): MessageKey => {
+  if (mode === NEVER) return 'sr_switch_close';
   return mode === SmartRebalanceMode.periodic ? 'sr_switch_periodic' : 'sr_switch_threshold';
 };
 
@@ -72,7 +68,7 @@ export function RuleRows({ rule, onRuleChanged }: RuleProps) {
   const chooseMode = () =>
     choose(
       'sr_advance_rebalance',
-      MODES.map(([type, title]) => ({ type, title: $st(title) })),
+      MODES.map((type) => ({ type, title: $st(nameOfMode(type)) })),
       mode ?? NEVER,
       (type) => onRuleChanged(ruleOfMode(type === NEVER ? undefined : type, rule)),
     );

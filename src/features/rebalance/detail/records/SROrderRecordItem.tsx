@@ -27,12 +27,10 @@ const createStyles = (theme: Theme) =>
     value: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
   });
 
-const { rebalance, adjustInvestmentIn, adjustInvestmentOut, updatePortfolio, allocateOut, allocateOutAdmin } =
-  SRRecordType;
+const { adjustInvestmentIn, adjustInvestmentOut, updatePortfolio, allocateOut, allocateOutAdmin } = SRRecordType;
 
-/** What each type of record is called, and what is said of it. */
-const HEADS: Partial<Record<SRRecordType, { title?: MessageKey; text?: MessageKey }>> = {
-  [rebalance]: {},
+/** What records are called that tell of more than a rebalancing, and what is said of them. */
+const HEADS: Partial<Record<SRRecordType, { title: MessageKey; text?: MessageKey }>> = {
   [adjustInvestmentIn]: { title: 'fsa_order_operation_add_position' },
   [adjustInvestmentOut]: { title: 'fsa_order_operation_reduce_position', text: 'sr_reduce_position_record_des' },
   [updatePortfolio]: { title: 'sr_order_coins_change' },
@@ -45,8 +43,8 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
   const theme = useTheme();
   const dates = useDateFormatter();
   const { $st, $num } = useTranslators();
-  const { title, text } = HEADS[item.type] ?? {};
   const { type, adjustInvestmentAmount: moved } = item;
+  const { title, text } = HEADS[type] ?? {};
   const tint = type === adjustInvestmentIn && { color: theme.increase };
   return (
     <>
