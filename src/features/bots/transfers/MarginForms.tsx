@@ -59,7 +59,7 @@ function MarginForm({ bot, coin, places, spare, move = moveOnce, onMoved, childr
       <View style={styles.button}>
         <TradeButton
           text={$st(isIn ? 'margin_setting_additional_margin' : 'margin_setting_reduced_margin')}
-          isBusy={false}
+          isBusy={entry.most === undefined}
           onPress={() => entry.take(send)}
         />
       </View>

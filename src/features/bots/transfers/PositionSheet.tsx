@@ -42,6 +42,8 @@ export function PositionSheet({ title, text, entry, onConfirm, children }: Props
       <ActionSheetFooter
         cancelText={$st('trade_cancel')}
         commitText={$st('trade_enter')}
+        // Nobody can say yet whether the amount is too much.
+        submitting={entry.most === undefined}
         enableCommit={entry.isReady}
         onCancel={sheet.dismissAll}
         onCommit={() => entry.take(onConfirm)}
