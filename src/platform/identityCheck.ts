@@ -40,51 +40,48 @@ export function watchDocuments(os: string, end: () => void): VendorEvents {
   };
 }
 
-/** Shows the vendor's check of documents and face until it closes. Its kit is loaded with the first press. */
-export async function checkIdentity(request: IdentityCheckRequest): Promise<void> {
+export type FaceCheckRequest = Pick<IdentityCheckRequest, 'token' | 'renewToken' | 'locale' | 'debug'>;
+
+/** Shows the vendor's screens until they close. The kit is loaded with the first press. */
+async function launch(request: FaceCheckRequest, eventsOf: (close: () => void) => VendorEvents) {
   const { default: vendor } = await import('@sumsub/react-native-mobilesdk-module');
   vendor.reset();
   const check = vendor
     .init(request.token, request.renewToken)
-    .withHandlers(
-      watchDocuments(Platform.OS, () => {
-        check.dismiss();
-        request.onHandedIn();
-      }),
-    )
+    .withHandlers(eventsOf(() => check.dismiss()))
     .withDebug(request.debug)
     .withLocale(request.locale)
     .build();
-  await check.launch();
+  return check.launch();
 }
 
-export type FaceCheckRequest = Pick<IdentityCheckRequest, 'token' | 'renewToken' | 'locale' | 'debug'>;
+/** The vendor's check of documents and face. */
+export async function checkIdentity(request: IdentityCheckRequest): Promise<void> {
+  await launch(request, (close) =>
+    watchDocuments(Platform.OS, () => {
+      close();
+      request.onHandedIn();
+    }),
+  );
+}
 
 /** Whether the vendor says with this event that the picture of the face is done. */
-export function isFaceDone({ eventType, payload }: { eventType: string; payload: unknown }): boolean {
+function isFaceDone({ eventType, payload }: { eventType: string; payload: unknown }): boolean {
   const { idDocSetType, isCancelled } = (payload ?? {}) as { idDocSetType?: unknown; isCancelled?: unknown };
   return eventType === 'StepCompleted' && idDocSetType === 'SELFIE' && !isCancelled;
 }
 
-/** Shows the vendor's check of the face alone; answers whether the user went through with it. */
-export async function checkFace({ token, renewToken, locale, debug }: FaceCheckRequest): Promise<boolean> {
-  const { default: vendor } = await import('@sumsub/react-native-mobilesdk-module');
-  vendor.reset();
+/** The vendor's check of the face alone; answers whether the user went through with it. */
+export async function checkFace(request: FaceCheckRequest): Promise<boolean> {
   let isDone = false;
-  const check = vendor
-    .init(token, renewToken)
-    .withHandlers({
-      onStatusChanged: () => {},
-      onLog: () => {},
-      onEvent: (event) => {
-        if (isDone || !isFaceDone(event)) return;
-        isDone = true;
-        check.dismiss();
-      },
-    })
-    .withDebug(debug)
-    .withLocale(locale)
-    .build();
-  const { status, actionResult } = await check.launch();
+  const { status, actionResult } = await launch(request, (close) => ({
+    onStatusChanged: () => {},
+    onLog: () => {},
+    onEvent: (event) => {
+      if (isDone || !isFaceDone(event)) return;
+      isDone = true;
+      close();
+    },
+  }));
   return isDone || Boolean(actionResult?.answer) || status === 'Pending';
 }
