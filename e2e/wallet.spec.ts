@@ -48,7 +48,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(walletIds.empty)).toHaveText('Coins that you buy or receive appear here.');
       await shot(`wallet-new-${theme}`);
       await page.getByTestId(walletIds.action('deposit')).click();
-      await expect(page.getByTestId(overlayIds.sheet)).toContainText('Coming soon');
+      await expect(page.getByTestId(overlayIds.sheet)).toContainText('Verify your identity');
       await page.keyboard.press('Escape');
       await page.getByTestId(walletIds.action('buy')).click();
       await page.getByTestId(navigationIds.back).click();
