@@ -62,7 +62,8 @@ it('every page can be drawn by a phone, not only by a browser', async () => {
   for (const screen of ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'] as const) {
     await open(MainRouterName.main, { screen: MainTabRouterName[screen] });
   }
-  for (const name of Object.keys(screens)) {
+  // The first time only loads a page's code: it may be drawn when the next page is open already.
+  for (const name of Object.keys(screens).flatMap((screen) => [screen, screen])) {
     await open(name);
     if (navigationRef.canGoBack()) navigationRef.goBack();
   }
