@@ -103,12 +103,8 @@ export abstract class Bot {
   protected abstract data(): object;
   /** What this kind can do beside what all bots can. */
   abstract readonly calls: BotCalls;
-  /** The orders that it has in the books. */
-  abstract waiting(): Order[];
   /** All that it ever placed. */
   abstract readonly placed: number;
-  /** Buys with their sales, the latest first; `withHalves` adds those that are not sold yet. */
-  abstract pairs(withHalves: boolean): Pair[];
   /** Profit and worth from its start on. */
   abstract history(): WireHistoryPoint[];
   /** What the whole bot is worth now, in its quote coin. */
@@ -118,6 +114,19 @@ export abstract class Bot {
   abstract profit(): SafeDecimal;
   /** What the profit was at an earlier time (ms); nothing before the bot began. */
   abstract profitAt(at: number): SafeDecimal;
+
+  /** The orders that it has in the books: none where it trades at once. */
+  waiting(): Order[] {
+    return [];
+  }
+
+  /**
+   * Buys with their sales, the latest first; `withHalves` adds those that are not sold yet. Only kinds whose buys have
+   * sales of their own know them.
+   */
+  pairs(_withHalves: boolean): Pair[] {
+    return [];
+  }
 
   /** Profit that its owner can take out; nothing where a kind doesn't know that. */
   extractable(): SafeDecimal | undefined {

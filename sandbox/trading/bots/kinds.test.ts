@@ -37,8 +37,7 @@ class Basket extends Bot {
     );
   }
 
-  waiting = () => this.orders.filter(({ status }) => status === 'open');
-  pairs = () => [];
+  override waiting = () => this.orders.filter(({ status }) => status === 'open');
   history = () => [];
   invested = () => new SafeDecimal(1000);
   profit = () => this.worth().sub(this.invested());

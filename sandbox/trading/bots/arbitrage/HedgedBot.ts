@@ -8,7 +8,6 @@ import { HOUSE } from '../../matching';
 import type { Order } from '../../orders';
 import type { Side } from '../../quotes';
 import { BAD_AMOUNT, Bot, type BotDesk, type BotOrigin } from '../Bot';
-import type { Pair } from '../fills';
 import { historyOf, type Moment, profitThen } from '../history';
 import { type Income, Incomes } from './Incomes';
 import { Leg } from './Leg';
@@ -64,16 +63,8 @@ export abstract class HedgedBot extends Bot {
     return this.closing?.contractPrice ?? this.priceOf(this.contract);
   }
 
-  waiting(): Order[] {
-    return [];
-  }
-
   get placed(): number {
     return this.orders.length;
-  }
-
-  pairs(): Pair[] {
-    return [];
   }
 
   history(): WireHistoryPoint[] {

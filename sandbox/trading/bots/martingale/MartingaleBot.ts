@@ -6,7 +6,6 @@ import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
 import type { Order } from '../../orders';
 import { BAD_AMOUNT, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
-import type { Pair } from '../fills';
 import { PairBot } from '../PairBot';
 import { StopWatch } from '../StopWatch';
 import { investedPart } from '../transfers';
@@ -79,17 +78,12 @@ export class MartingaleBot extends PairBot {
     return leastInvestment(this.market, this.plan, this.desk.matching.price(this.market));
   }
 
-  waiting(): Order[] {
+  override waiting(): Order[] {
     return this.round?.waiting() ?? [];
   }
 
   get placed(): number {
     return this.rounds.reduce((sum, { orders }) => sum + orders.length, 0);
-  }
-
-  /** Its buys belong to rounds, not to single sales. */
-  pairs(): Pair[] {
-    return [];
   }
 
   cost(): SafeDecimal {

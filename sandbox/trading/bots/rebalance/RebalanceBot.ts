@@ -9,9 +9,7 @@ import {
 import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { WireBotRecord, WireHistoryPoint } from '@/lib/trade/wireRecords';
 import { Refusal } from '../../../service';
-import type { Order } from '../../orders';
 import { BAD_AMOUNT, Bot, type BotDesk, type BotOrigin, type BotTransfer, type CloseWish } from '../Bot';
-import type { Pair } from '../fills';
 import type { Body } from '../request';
 import { investedPart } from '../transfers';
 import { Basket } from './Basket';
@@ -81,15 +79,6 @@ export class RebalanceBot extends Bot {
 
   get placed(): number {
     return this.basket.placed;
-  }
-
-  /** It trades at once. */
-  waiting(): Order[] {
-    return [];
-  }
-
-  pairs(): Pair[] {
-    return [];
   }
 
   history(): WireHistoryPoint[] {

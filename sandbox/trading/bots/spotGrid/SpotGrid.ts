@@ -56,7 +56,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
   /** The grid for the coins that the bot has; nothing when they are too few. */
   protected abstract layout(price: number): Layout | undefined;
 
-  waiting(): Order[] {
+  override waiting(): Order[] {
     return this.work.waiting();
   }
 
@@ -64,7 +64,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
     return this.work.placed;
   }
 
-  pairs(withHalves: boolean): Pair[] {
+  override pairs(withHalves: boolean): Pair[] {
     return this.work.latest(withHalves);
   }
 

@@ -5,7 +5,6 @@ import { Refusal } from '../../../service';
 import type { Market } from '../../markets';
 import type { Order, OrderRequest } from '../../orders';
 import { ALREADY_CLOSED, type BotDesk, type BotOrigin, type CloseWish } from '../Bot';
-import type { Pair } from '../fills';
 import { PairBot } from '../PairBot';
 
 export const STEP_MS = 300;
@@ -42,17 +41,8 @@ export abstract class TimedBot extends PairBot {
     this.next(STEP_MS, () => this.begin());
   }
 
-  /** Market orders don't wait. */
-  waiting(): Order[] {
-    return [];
-  }
-
   get placed(): number {
     return this.orders.length;
-  }
-
-  pairs(): Pair[] {
-    return [];
   }
 
   get canRetry(): boolean {
