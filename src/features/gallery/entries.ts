@@ -21,6 +21,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   CommonAlertSheet: () => import('./entries/CommonAlertSheet'),
   commonAlertShow: () => import('./entries/commonAlertShow'),
   CommonRefreshList: () => import('./entries/CommonRefreshList'),
+  confirmMoney: () => import('./entries/confirmMoney'),
   CustomInput: () => import('./entries/CustomInput'),
   DashLine: () => import('./entries/DashLine'),
   DropDownView: () => import('./entries/DropDownView'),

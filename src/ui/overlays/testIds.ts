@@ -7,6 +7,12 @@ export const overlayIds = {
   action: (position: number) => `dialog-action-${position}`,
   input: 'dialog-input',
   tick: 'dialog-tick',
+  /** What is read before money moves. */
+  money: 'money',
+  /** The amount that leaves the account. */
+  leaves: 'money-leaves',
+  fact: (name: string) => `money-fact-${name}`,
+  warnings: 'money-warnings',
   toast: 'toast',
   busy: 'busy',
 };

@@ -1,0 +1,112 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { BehaviorSubject } from 'rxjs';
+import { endUserRequests } from '@/core/account/signedInUser';
+import { overlayIds } from '../overlays/testIds';
+import { AppInTest, hidden, isShown, settle } from '../overlays/testing';
+import { Text } from '../text/Text';
+import { useLive } from '../text/useLive';
+import { confirmMoney, type MoneyQuestion } from './confirmMoney';
+
+const mockBackHandlers: (() => boolean)[] = [];
+jest.mock('@/platform/backButton', () => ({
+  onBackButton: (handler: () => boolean) => {
+    mockBackHandlers.push(handler);
+    return () => mockBackHandlers.splice(mockBackHandlers.indexOf(handler), 1);
+  },
+}));
+const pressBack = () => act(() => void [...mockBackHandlers].reverse().some((handler) => handler()));
+
+const press = (position: number) =>
+  act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(position), hidden)));
+
+const answers = jest.fn();
+const send = jest.fn<Promise<boolean>, unknown[]>();
+const question: MoneyQuestion = { title: 'Start this bot?', leaves: '1,000 USDT', action: 'Start bot', send };
+
+async function open(asked: Parameters<typeof confirmMoney>[0]) {
+  act(() => {
+    confirmMoney(asked).then(answers, (failure) => answers('failed', failure));
+  });
+  settle();
+}
+
+/** A request that is on its way until the test answers it. */
+function pending() {
+  let answer = (_: boolean) => {};
+  send.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
+  return (isLast: boolean) => act(async () => answer(isLast));
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.resetAllMocks();
+  render(<AppInTest page={<Text>Page</Text>} />);
+});
+
+test('money is sent once, and nobody leaves while it is on its way', async () => {
+  const answer = pending();
+  await open(question);
+  await press(1);
+  await press(1);
+  pressBack();
+  await press(0);
+  fireEvent.press(screen.getByTestId(overlayIds.backdrop, hidden));
+  settle();
+  expect(send).toHaveBeenCalledTimes(1);
+  expect(isShown(overlayIds.money)).toBe(true);
+  expect(answers).not.toHaveBeenCalled();
+  await answer(true);
+  settle();
+  expect(isShown(overlayIds.money)).toBe(false);
+  expect(answers.mock.calls).toEqual([[true]]);
+});
+
+test('the question stays after a refusal, for another try or none', async () => {
+  send.mockResolvedValue(false);
+  await open(question);
+  await press(1);
+  await press(1);
+  settle();
+  expect(send).toHaveBeenCalledTimes(2);
+  pressBack();
+  await act(async () => {});
+  expect(answers.mock.calls).toEqual([[false]]);
+  settle();
+});
+
+test('what is sent is what was shown when the button was pressed', async () => {
+  const prices = new BehaviorSubject(100);
+  await open(() => {
+    const price = useLive(prices, (now) => now);
+    const facts = [{ name: 'get', title: 'You get', value: `${price} USDT` }];
+    return { ...question, facts, isReady: price !== 0, send: () => send(price) };
+  });
+  act(() => prices.next(0));
+  await press(1);
+  expect(send).not.toHaveBeenCalled();
+  act(() => prices.next(101));
+  expect(screen.getByTestId(overlayIds.fact('get'))).toHaveTextContent('You get101 USDT');
+  send.mockResolvedValue(true);
+  await press(1);
+  expect(send.mock.calls).toEqual([[101]]);
+  settle();
+});
+
+test('what has to be agreed to is ticked first', async () => {
+  await open({ ...question, agreement: 'I have checked the address' });
+  await press(1);
+  expect(send).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByTestId(overlayIds.tick));
+  send.mockRejectedValue('no');
+  await press(1);
+  expect(answers.mock.calls).toEqual([['failed', 'no']]);
+  settle();
+});
+
+test('it goes with its user', async () => {
+  await open(question);
+  await act(async () => endUserRequests());
+  settle();
+  expect(isShown(overlayIds.money)).toBe(false);
+  expect(answers.mock.calls).toEqual([[false]]);
+});

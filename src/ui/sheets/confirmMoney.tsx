@@ -1,0 +1,186 @@
+import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { onSignOut } from '@/core/account/signedInUser';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { ButtonRow } from '../buttons/ButtonRow';
+import { Level, showLayer } from '../overlays/RootLayer';
+import { overlayIds } from '../overlays/testIds';
+import { LeftRightTextRow } from '../rows/LeftRightTextRow';
+import { Notes } from '../text/Notes';
+import { Text } from '../text/Text';
+import { useOneAttempt } from '../useOneAttempt';
+import { BottomSheet, SHEET_LEAVE_TIME } from './BottomSheet';
+import { Checkbox } from './Checkbox';
+import { SheetScrollView } from './DragArea';
+import { SheetTitle } from './SheetTitle';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24, paddingBottom: 28 },
+    content: { gap: 16 },
+    leaves: { alignItems: 'center', gap: 2 },
+    amount: { fontSize: 28, lineHeight: 36, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    from: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
+    fact: { marginTop: 0, paddingVertical: 6 },
+    factTitle: { color: theme.accentSub },
+    tick: { marginTop: 16 },
+    buttons: { marginTop: 20 },
+  });
+
+export interface MoneyFact {
+  /** For tests. */
+  name: string;
+  title: string;
+  value: string | ReactElement;
+}
+
+type Lines = readonly (string | false | undefined)[];
+
+/** What people read before money moves. Only what is given is shown. */
+export interface MoneyQuestion {
+  /** "Start this bot?" */
+  title: string;
+  /** What leaves the account, with its coin: "1,000 USDT". */
+  leaves?: string;
+  /** Where that comes from, unless it is the balance. */
+  from?: string;
+  facts?: readonly MoneyFact[];
+  /** What facts can't tell: a chart, a table. */
+  children?: ReactNode;
+  /** What happens with the money. */
+  notes?: Lines;
+  /** What can go wrong. */
+  warnings?: Lines;
+  /** To be ticked before the money can move. */
+  agreement?: string;
+  /** What the button does: "Start bot". */
+  action: string;
+  /** False while something that counts isn't known, such as the price of an offer that has run out. */
+  isReady?: boolean;
+  /**
+   * Moves the money, as it is shown when the button is pressed, and tells how it went. Answers whether that was the last
+   * word; else the question stays for another try. After a lost answer there is no other try.
+   */
+  send: () => Promise<boolean>;
+}
+
+function Leaves({ amount, from }: { amount: string; from?: string }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <View accessible style={styles.leaves}>
+      <Text testID={overlayIds.leaves} style={styles.amount}>
+        {amount}
+      </Text>
+      <Text style={styles.from}>{from ?? $st('money_from_balance')}</Text>
+    </View>
+  );
+}
+
+interface Props {
+  useQuestion: () => MoneyQuestion;
+  /** With an error where `send` has thrown one. */
+  onEnd: (isSent: boolean, failure?: { error: unknown }) => void;
+}
+
+function MoneySheet({ useQuestion, onEnd }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [isBusy, run] = useOneAttempt();
+  const [isAgreed, setAgreed] = useState(false);
+  const {
+    title,
+    leaves,
+    from,
+    facts = [],
+    children,
+    notes = [],
+    warnings = [],
+    agreement,
+    ...question
+  } = useQuestion();
+  useEffect(() => onSignOut(() => onEnd(false)), [onEnd]);
+  const leave = () => onEnd(false);
+  const send = () =>
+    run(async () => {
+      try {
+        if (await question.send()) onEnd(true);
+      } catch (error) {
+        onEnd(false, { error });
+      }
+    });
+  return (
+    // Nobody takes a request back by looking away: until it is answered the question stays.
+    <BottomSheet dismissOnPanDown={!isBusy} onClose={leave} onBack={isBusy ? () => true : undefined}>
+      <View testID={overlayIds.money} style={styles.body}>
+        <SheetTitle title={title} />
+        <SheetScrollView fits contentContainerStyle={styles.content}>
+          {leaves !== undefined && <Leaves amount={leaves} from={from} />}
+          {facts.length > 0 && (
+            <View>
+              {facts.map(({ name, title: factTitle, value }) => (
+                <View key={name} testID={overlayIds.fact(name)}>
+                  <LeftRightTextRow
+                    leftText={factTitle}
+                    rightText={value}
+                    leftTextStyle={styles.factTitle}
+                    style={styles.fact}
+                  />
+                </View>
+              ))}
+            </View>
+          )}
+          {children}
+          {notes.some(Boolean) && <Notes lines={notes} />}
+          {warnings.some(Boolean) && <Notes testID={overlayIds.warnings} lines={warnings} isWarning />}
+        </SheetScrollView>
+        {agreement && (
+          <Checkbox
+            checked={isAgreed}
+            disabled={isBusy}
+            text={agreement}
+            testID={overlayIds.tick}
+            style={styles.tick}
+            onChange={setAgreed}
+          />
+        )}
+        <ButtonRow
+          style={styles.buttons}
+          buttons={[
+            { text: $st('trade_cancel'), disabled: isBusy, onPress: leave },
+            {
+              text: question.action,
+              loading: isBusy,
+              disabled: question.isReady === false || (!!agreement && !isAgreed),
+              onPress: send,
+            },
+          ]}
+        />
+      </View>
+    </BottomSheet>
+  );
+}
+
+/**
+ * The one question before money moves. A hook in place of the question shows figures that follow live prices. Answers,
+ * once it has closed, whether the money was sent; what `send` throws reaches the caller.
+ */
+export function confirmMoney(question: MoneyQuestion | (() => MoneyQuestion)): Promise<boolean> {
+  Keyboard.dismiss();
+  const useQuestion = typeof question === 'function' ? question : () => question;
+  return new Promise((resolve, reject) => {
+    const layer = showLayer(
+      <MoneySheet
+        useQuestion={useQuestion}
+        onEnd={(isSent, failure) => {
+          layer.destroy();
+          if (failure) reject(failure.error);
+          else resolve(isSent);
+        }}
+      />,
+      { level: Level.sheet, leaveTime: SHEET_LEAVE_TIME, onGone: () => resolve(false) },
+    );
+  });
+}
