@@ -24,55 +24,115 @@ import { _convertToSROrderInfo } from './rebalance';
 import { _convertToSCOrderInfo } from './smartCopy';
 import type { SpotOrder } from './spotOrders';
 
+interface BotRow {
+  /** That its own figures stand under. */
+  field: string;
+  /** Reads them from the server's record. */
+  convert: (record: never) => object;
+  /** Whether its records tell why it has ended. Of the others people only hear that they were canceled. */
+  tellsReason: boolean;
+}
+
 /**
- * Every kind of bot: the field that its own figures stand under, and how they are read from the server's record.
- * The order types below follow from this table, so a new kind is one more row.
+ * Every type of bot. The order types below follow from this table, and what a bot is worth (`BOT_WORTH`) asks for the same
+ * types: without both a new one doesn't compile.
  */
 export const BOT_KINDS = {
-  [ExchangeOrderType.twap]: { field: 'exchangeTWAPOrder', convert: convertTwap },
-  [ExchangeOrderType.aip]: { field: 'exchangeAIPOrder', convert: convertRecurringBuy },
-  [ExchangeOrderType.ig]: { field: 'exchangeIGOrder', convert: _convertToIGOrderInfo },
-  [ExchangeOrderType.grid]: { field: 'exchangeGridOrder', convert: _convertToGridOrderInfo },
-  [ExchangeOrderType.trailingStop]: { field: 'exchangeTrailingStopLimitOrder', convert: convertTrailingStop },
-  [ExchangeOrderType.stopLimit]: { field: 'exchangeStopLimitOrder', convert: convertStopLimit },
-  [ExchangeOrderType.gridV3]: { field: 'exchangeGridV3Order', convert: _convertGridV3ToInnerOrderInfo },
-  [ExchangeOrderType.gridV4]: { field: 'exchangeGridV4Order', convert: _convertGridV4ToInnerOrderInfo },
-  [ExchangeOrderType.gridV5]: { field: 'exchangeGridV5Order', convert: _convertGridV5ToInnerOrderInfo },
+  [ExchangeOrderType.twap]: { field: 'exchangeTWAPOrder', convert: convertTwap, tellsReason: true },
+  [ExchangeOrderType.aip]: { field: 'exchangeAIPOrder', convert: convertRecurringBuy, tellsReason: true },
+  [ExchangeOrderType.ig]: { field: 'exchangeIGOrder', convert: _convertToIGOrderInfo, tellsReason: true },
+  [ExchangeOrderType.grid]: { field: 'exchangeGridOrder', convert: _convertToGridOrderInfo, tellsReason: false },
+  [ExchangeOrderType.trailingStop]: {
+    field: 'exchangeTrailingStopLimitOrder',
+    convert: convertTrailingStop,
+    tellsReason: false,
+  },
+  [ExchangeOrderType.stopLimit]: { field: 'exchangeStopLimitOrder', convert: convertStopLimit, tellsReason: false },
+  [ExchangeOrderType.gridV3]: {
+    field: 'exchangeGridV3Order',
+    convert: _convertGridV3ToInnerOrderInfo,
+    tellsReason: true,
+  },
+  [ExchangeOrderType.gridV4]: {
+    field: 'exchangeGridV4Order',
+    convert: _convertGridV4ToInnerOrderInfo,
+    tellsReason: true,
+  },
+  [ExchangeOrderType.gridV5]: {
+    field: 'exchangeGridV5Order',
+    convert: _convertGridV5ToInnerOrderInfo,
+    tellsReason: true,
+  },
   [ExchangeOrderType.gridV4Futures]: {
     field: 'exchangeGridV4FuturesOrder',
     convert: _convertGridV4FuturesToInnerOrderInfo,
+    tellsReason: true,
   },
   [ExchangeOrderType.gridV4FuturesHedgeGrid]: {
     field: 'exchangeGridV4FuturesHedgeGridOrder',
     convert: _convertHedgeGridToInnerOrderInfo,
+    tellsReason: true,
   },
-  [ExchangeOrderType.gridPro]: { field: 'exchangeGridProOrder', convert: _convertToInnerOrderInfo },
-  [ExchangeOrderType.gridClassic]: { field: 'exchangeGridClassicOrder', convert: _convertToInnerOrderInfo },
-  [ExchangeOrderType.gridShort]: { field: 'exchangeShortGridOrder', convert: _convertToInnerOrderInfo },
-  [ExchangeOrderType.gridLoan]: { field: 'exchangeLoanGridOrder', convert: _convertToInnerOrderInfo },
-  [ExchangeOrderType.gridLeverage]: { field: 'exchangeLeverageGridOrder', convert: _convertToInnerOrderInfo },
-  [ExchangeOrderType.gridFuture]: { field: 'exchangeFutureGridOrder', convert: _convertToInnerOrderInfo },
+  [ExchangeOrderType.gridPro]: { field: 'exchangeGridProOrder', convert: _convertToInnerOrderInfo, tellsReason: true },
+  [ExchangeOrderType.gridClassic]: {
+    field: 'exchangeGridClassicOrder',
+    convert: _convertToInnerOrderInfo,
+    tellsReason: true,
+  },
+  [ExchangeOrderType.gridShort]: {
+    field: 'exchangeShortGridOrder',
+    convert: _convertToInnerOrderInfo,
+    tellsReason: true,
+  },
+  [ExchangeOrderType.gridLoan]: {
+    field: 'exchangeLoanGridOrder',
+    convert: _convertToInnerOrderInfo,
+    tellsReason: true,
+  },
+  [ExchangeOrderType.gridLeverage]: {
+    field: 'exchangeLeverageGridOrder',
+    convert: _convertToInnerOrderInfo,
+    tellsReason: true,
+  },
+  [ExchangeOrderType.gridFuture]: {
+    field: 'exchangeFutureGridOrder',
+    convert: _convertToInnerOrderInfo,
+    tellsReason: true,
+  },
   [ExchangeOrderType.gridLeverageShort]: {
     field: 'exchangeLeverageShortGridOrder',
     convert: _convertToInnerOrderInfo,
+    tellsReason: true,
   },
-  [ExchangeOrderType.SL_Pro]: { field: 'exchangeSLProOrder', convert: convertStopLimitPro },
-  [ExchangeOrderType.smartTrade]: { field: 'exchangeSmartTradeOrder', convert: convertSmartTrade },
-  [ExchangeOrderType.fsa]: { field: 'exchangeFSAOrder', convert: _convertToFSAOrderInfo },
-  [ExchangeOrderType.cm_fsa]: { field: 'exchangeCMFSAOrder', convert: _convertToCMFSAOrderInfo },
-  [ExchangeOrderType.reverse_fsa]: { field: 'exchangeReverseFSAOrder', convert: _convertToReverseFSAOrderInfo },
-  [ExchangeOrderType.SR]: { field: 'exchangeSROrder', convert: _convertToSROrderInfo },
-  [ExchangeOrderType.martingale]: { field: 'exchangeMTGOrder', convert: _convertToMTGOrderInfo },
-  [ExchangeOrderType.SC]: { field: 'exchangeSCOrder', convert: _convertToSCOrderInfo },
-  [ExchangeOrderType.enhanced_aip]: { field: 'exchangeEnhancedAipOrder', convert: _convertToEnhancedAipOrderInfo },
+  [ExchangeOrderType.SL_Pro]: { field: 'exchangeSLProOrder', convert: convertStopLimitPro, tellsReason: false },
+  [ExchangeOrderType.smartTrade]: { field: 'exchangeSmartTradeOrder', convert: convertSmartTrade, tellsReason: true },
+  [ExchangeOrderType.fsa]: { field: 'exchangeFSAOrder', convert: _convertToFSAOrderInfo, tellsReason: true },
+  [ExchangeOrderType.cm_fsa]: { field: 'exchangeCMFSAOrder', convert: _convertToCMFSAOrderInfo, tellsReason: true },
+  [ExchangeOrderType.reverse_fsa]: {
+    field: 'exchangeReverseFSAOrder',
+    convert: _convertToReverseFSAOrderInfo,
+    tellsReason: true,
+  },
+  [ExchangeOrderType.SR]: { field: 'exchangeSROrder', convert: _convertToSROrderInfo, tellsReason: true },
+  [ExchangeOrderType.martingale]: { field: 'exchangeMTGOrder', convert: _convertToMTGOrderInfo, tellsReason: true },
+  [ExchangeOrderType.SC]: { field: 'exchangeSCOrder', convert: _convertToSCOrderInfo, tellsReason: false },
+  [ExchangeOrderType.enhanced_aip]: {
+    field: 'exchangeEnhancedAipOrder',
+    convert: _convertToEnhancedAipOrderInfo,
+    tellsReason: true,
+  },
   [ExchangeOrderType.bitfinex_certificate]: {
     field: 'exchangeBitfinexCertificateOrder',
     convert: _convertToBitfinexCertificateOrderInfo,
+    tellsReason: false,
   },
-} as const;
+} as const satisfies Readonly<Record<string, BotRow>>;
 
 type BotKinds = typeof BOT_KINDS;
 export type BotType = keyof BotKinds;
+
+export const isBotType = (type: string | undefined): type is BotType =>
+  type !== undefined && Object.hasOwn(BOT_KINDS, type);
 
 /** The figures of one kind of bot. */
 export type InnerRecord<T extends BotType = BotType> = ReturnType<BotKinds[T]['convert']>;

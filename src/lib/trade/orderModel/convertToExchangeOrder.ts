@@ -6,14 +6,12 @@ import type { WireHedgeGridData } from '../wireGridData';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { _convertToExternalOrderInfo, botData } from './botFacts';
-import { BOT_KINDS, type BotOrder, type BotType, type ExchangeOrder } from './ExchangeOrder';
+import { BOT_KINDS, type BotOrder, type ExchangeOrder, isBotType } from './ExchangeOrder';
 import { convertSpotOrder, type SpotOrderSource } from './spotOrders';
 
 type HedgeGridBot = WireBotRecord<WireHedgeGridData>;
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
-
-const isBotType = (type: string | undefined): type is BotType => type !== undefined && Object.hasOwn(BOT_KINDS, type);
 
 /** A hedge grid names its pair in its halves. */
 export function gridV4FuturesHedgeGridToExchangeOrder({

@@ -1,5 +1,5 @@
 import { ExchangeOrderType } from '../wireOrderTypes';
-import { BOT_KINDS, type BotType, type ExchangeOrder, type InnerRecord } from './ExchangeOrder';
+import { BOT_KINDS, type BotType, type ExchangeOrder, type InnerRecord, isBotType } from './ExchangeOrder';
 import { isSpotOrderType, type SpotOrder, type SpotOrderFigures } from './spotOrders';
 
 type Certificate = typeof ExchangeOrderType.bitfinex_certificate;
@@ -15,8 +15,8 @@ export type InnerOrderOf<O extends ExchangeOrder> = O extends SpotOrder
 /** The name of the field that holds an order's own figures. A lending certificate counts as having none. */
 export function innerFieldOf(orderType: string): string | undefined {
   if (isSpotOrderType(orderType)) return 'exchangeCustomOrder';
-  if (orderType === ExchangeOrderType.bitfinex_certificate || !Object.hasOwn(BOT_KINDS, orderType)) return undefined;
-  return BOT_KINDS[orderType as BotType].field;
+  if (orderType === ExchangeOrderType.bitfinex_certificate || !isBotType(orderType)) return undefined;
+  return BOT_KINDS[orderType].field;
 }
 
 /** The figures of the order's own kind. */

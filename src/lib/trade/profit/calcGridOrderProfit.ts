@@ -1,18 +1,7 @@
-import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
-import { getInnerOrder, innerFieldOf } from '../orderModel/innerOrder';
+import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
+import { innerFieldOf } from '../orderModel/innerOrder';
 import { NOT_KNOWN } from '../orderModel/noProfitYet';
-import { ExchangeOrderType } from '../wireOrderTypes';
-import { _calcCMFSAProfit, _calcFSAProfit, _calcReverseFSAProfit } from './arbitrageProfit';
-import {
-  _calcSmartTradeProfit,
-  _calcTrailingStopProfit,
-  calcSlicedOrderProfit,
-  calcStopLimitProfit,
-} from './conditionalProfit';
-import { _calcGridProfit } from './firstGridProfit';
-import { _calcGridProProfit } from './gridProProfit';
-import { _calcEnhancedAipProfit, _calcMTGProfit, _calcSRProfit } from './portfolioProfit';
-import { _calcSCProfit } from './smartCopyProfit';
+import { worthOf } from './botWorth';
 import type { Ticker } from './ticker';
 
 /**
@@ -26,66 +15,8 @@ export function calcGridOrderProfit<O extends ExchangeOrder>(
   latestSwapPrice?: number,
   tickers?: readonly Ticker[],
 ): O {
-  const known: ExchangeOrder = order;
-  const price = latestPrice || NOT_KNOWN;
-  const swapPrice = latestSwapPrice || NOT_KNOWN;
-  switch (known.orderType) {
-    case ExchangeOrderType.grid:
-    case ExchangeOrderType.ig:
-      _calcGridProfit(known, price);
-      break;
-    case ExchangeOrderType.gridV3:
-    case ExchangeOrderType.gridPro:
-    case ExchangeOrderType.gridClassic:
-    case ExchangeOrderType.gridShort:
-    case ExchangeOrderType.gridLoan:
-    case ExchangeOrderType.gridLeverage:
-    case ExchangeOrderType.gridFuture:
-    case ExchangeOrderType.gridLeverageShort:
-      // Without a closing price these have no figures: their holdings were paid out.
-      _calcGridProProfit(known, known.isRunning ? price : (getInnerOrder(known).closedPrice ?? 0));
-      break;
-    case ExchangeOrderType.gridV4:
-    case ExchangeOrderType.gridV5:
-    case ExchangeOrderType.gridV4Futures:
-    case ExchangeOrderType.gridV4FuturesHedgeGrid:
-      _calcGridProProfit(known, price);
-      break;
-    case ExchangeOrderType.stopLimit:
-      calcStopLimitProfit(known);
-      break;
-    case ExchangeOrderType.trailingStop:
-      _calcTrailingStopProfit(known, price);
-      break;
-    case ExchangeOrderType.aip:
-    case ExchangeOrderType.twap:
-      calcSlicedOrderProfit(known, price);
-      break;
-    case ExchangeOrderType.smartTrade:
-      _calcSmartTradeProfit(known, price);
-      break;
-    case ExchangeOrderType.fsa:
-      _calcFSAProfit(known, price, swapPrice);
-      break;
-    case ExchangeOrderType.cm_fsa:
-      _calcCMFSAProfit(known, price, swapPrice);
-      break;
-    case ExchangeOrderType.reverse_fsa:
-      _calcReverseFSAProfit(known, price, swapPrice);
-      break;
-    case ExchangeOrderType.SR:
-      _calcSRProfit(known, tickers);
-      break;
-    case ExchangeOrderType.martingale:
-      _calcMTGProfit(known, tickers);
-      break;
-    case ExchangeOrderType.SC:
-      _calcSCProfit(known, tickers);
-      break;
-    case ExchangeOrderType.enhanced_aip:
-      _calcEnhancedAipProfit(known, tickers);
-      break;
-  }
+  const prices = { price: latestPrice || NOT_KNOWN, swapPrice: latestSwapPrice || NOT_KNOWN, tickers };
+  worthOf(order.orderType)?.fill(order as BotOrder, prices);
   return order;
 }
 

@@ -5,7 +5,7 @@ import { ExchangeID, isZorvik } from '../wireExchangeIds';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { guardedPercentOf } from './percent';
 
-type FirstGrid = OrderOf<'grid'> | OrderOf<'ig'>;
+export type FirstGrid = OrderOf<'grid'> | OrderOf<'ig'>;
 
 /** 9 August 2019, 04:00 UTC: the server keeps the pured figures apart for bots created later. */
 const PURED_FIGURES_SINCE = 1565323200000;

@@ -1,34 +1,15 @@
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import type { MessageKey } from '@/locales/en';
+import { BOT_KINDS, isBotType } from '../orderModel/ExchangeOrder';
 import { ExchangeOrderStatus, OrderClosedReason } from '../wireOrderStates';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { Translate } from './serviceError';
 
 type Reason = string | null | undefined;
 
-/** The bots whose closing reason is shown as a message. */
-const TELLS_REASON: readonly ExchangeOrderType[] = [
-  ExchangeOrderType.gridLoan,
-  ExchangeOrderType.gridShort,
-  ExchangeOrderType.gridPro,
-  ExchangeOrderType.gridV3,
-  ExchangeOrderType.gridV4,
-  ExchangeOrderType.gridV5,
-  ExchangeOrderType.gridV4Futures,
-  ExchangeOrderType.gridClassic,
-  ExchangeOrderType.gridLeverage,
-  ExchangeOrderType.gridLeverageShort,
-  ExchangeOrderType.gridFuture,
-  ExchangeOrderType.smartTrade,
-  ExchangeOrderType.fsa,
-  ExchangeOrderType.SR,
-  ExchangeOrderType.martingale,
-  ExchangeOrderType.ig,
-  ExchangeOrderType.twap,
-  ExchangeOrderType.aip,
-  ExchangeOrderType.gridV4FuturesHedgeGrid,
-  ExchangeOrderType.copy_bot,
-];
+/** Copy bots have a list of their own, but end like the others. */
+const tellsReason = (type: ExchangeOrderType): boolean =>
+  type === ExchangeOrderType.copy_bot || (isBotType(type) && BOT_KINDS[type].tellsReason);
 
 const REASONS = new Map<string, MessageKey>([
   [OrderClosedReason.userCancel, 'order_msg_user_cancel'],
@@ -63,7 +44,7 @@ export function queryOrderErrorMessage(
   if (orderType === ExchangeOrderType.futures_smart_trade) {
     return FUTURES_TRADE_REASONS.get(reason ?? '') ?? 'order_status_error_appear';
   }
-  if (!TELLS_REASON.includes(orderType)) return 'order_status_canceled';
+  if (!tellsReason(orderType)) return 'order_status_canceled';
   return reason ? (REASONS.get(reason) ?? 'order_status_error_appear') : 'order_status_traded';
 }
 
@@ -76,9 +57,9 @@ export function queryOrderErrorMessageLocal(
 ): string {
   if (status === ExchangeOrderStatus.canceling) return $st('order_status_canceling');
   if (status !== ExchangeOrderStatus.canceled) return $st('order_status_traded');
-  const tellsReason = TELLS_REASON.includes(orderType);
-  if (!tellsReason && orderType !== ExchangeOrderType.futures_smart_trade) return $st('order_status_canceled');
-  if (!reason) return $st(tellsReason ? 'order_status_traded' : 'order_status_error_normal');
+  const isTold = tellsReason(orderType);
+  if (!isTold && orderType !== ExchangeOrderType.futures_smart_trade) return $st('order_status_canceled');
+  if (!reason) return $st(isTold ? 'order_status_traded' : 'order_status_error_normal');
   const code = `BOT_ORDER_CLOSED_REASON_${reason.toUpperCase()}`;
   const text = getTradeDependencyInstance().translateServerError(code, code, undefined);
   return text === code ? $st('order_status_error_normal') : text;

@@ -131,6 +131,10 @@ describe('how an order ended', () => {
     ['futures_smart_trade', 'canceled', 'MANUAL', 'future_smart_trade_close_position_manual'],
     ['futures_smart_trade', 'canceled', undefined, 'order_status_error_appear'],
     ['limit', 'canceled', 'profit_stop', 'order_status_canceled'],
+    ['cm_fsa', 'canceled', 'force_liquidation', 'future_order_liquidated'],
+    ['reverse_fsa', 'canceled', 'force_liquidation', 'future_order_liquidated'],
+    ['enhanced_aip', 'canceled', 'user_cancel', 'order_msg_user_cancel'],
+    ['copy_bot', 'canceled', 'user_cancel', 'order_msg_user_cancel'],
   ])('%s %s by %s', (type, status, reason, key) => {
     expect(ParseErrorUtils.queryOrderErrorMessage(type, status, reason)).toBe(key);
   });

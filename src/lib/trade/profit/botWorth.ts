@@ -1,0 +1,141 @@
+import type { MarketPair } from '@/lib/quotation/SubsPairMgr';
+import type { BotOrder, BotType } from '../orderModel/ExchangeOrder';
+import { getInnerOrder } from '../orderModel/innerOrder';
+import { tradedBase } from '../orderModel/smartCopy';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import { _calcCMFSAProfit, _calcFSAProfit, _calcReverseFSAProfit } from './arbitrageProfit';
+import {
+  _calcSmartTradeProfit,
+  _calcTrailingStopProfit,
+  calcSlicedOrderProfit,
+  calcStopLimitProfit,
+} from './conditionalProfit';
+import { _calcGridProfit, type FirstGrid } from './firstGridProfit';
+import { _calcGridProProfit, type CurrentGrid, type EarlierGrid } from './gridProProfit';
+import { _calcEnhancedAipProfit, _calcMTGProfit, _calcSRProfit } from './portfolioProfit';
+import { _calcSCProfit } from './smartCopyProfit';
+import type { Ticker } from './ticker';
+
+/** A price that isn't known is no number. */
+interface Prices {
+  /** Of the bot's pair. */
+  price: number;
+  /** Of the perpetual swap that it holds. */
+  swapPrice: number;
+  /** Of all its markets, as far as they are known. */
+  tickers?: readonly Ticker[];
+}
+
+/** What a bot of one type is worth. */
+export interface BotWorth<T extends BotType> {
+  /** Writes the profit into the bot's own figures. */
+  fill: (bot: BotOrder<T>, prices: Prices) => void;
+  /** The markets whose prices that takes; those of the bot itself are on `exchange`. */
+  markets: (bot: BotOrder<T>, exchange: string) => MarketPair[];
+}
+
+const ownPair = ({ base, quote }: BotOrder, market: string): MarketPair[] => [{ market, base, quote }];
+
+const held = (coins: readonly { base: string }[], quote: string, market: string): MarketPair[] =>
+  coins.map(({ base }) => ({ market, base, quote }));
+
+/** The bot's pair first, then its perpetual swap. */
+function spotAndSwap(bot: BotOrder<'fsa' | 'cm_fsa' | 'reverse_fsa'>, exchange: string): MarketPair[] {
+  const { swapExchange: market = '', swapBase: base = '', swapQuote: quote = '' } = getInnerOrder(bot);
+  return [...ownPair(bot, exchange), { market, base, quote }];
+}
+
+const firstGrid = {
+  fill: (bot: FirstGrid, { price }: Prices) => _calcGridProfit(bot, price),
+  markets: ownPair,
+};
+
+const earlierGrid = {
+  // Without a closing price these have no figures: their holdings were paid out.
+  fill: (bot: EarlierGrid, { price }: Prices) =>
+    _calcGridProProfit(bot, bot.isRunning ? price : (getInnerOrder(bot).closedPrice ?? 0)),
+  markets: ownPair,
+};
+
+const currentGrid = {
+  fill: (bot: CurrentGrid, { price }: Prices) => _calcGridProProfit(bot, price),
+  markets: ownPair,
+};
+
+const sliced = {
+  fill: (bot: BotOrder<'aip' | 'twap'>, { price }: Prices) => calcSlicedOrderProfit(bot, price),
+  markets: ownPair,
+};
+
+const withoutProfit = { fill: () => {}, markets: ownPair };
+
+/** How each type of bot is valued. */
+export const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
+  [ExchangeOrderType.twap]: sliced,
+  [ExchangeOrderType.aip]: sliced,
+  [ExchangeOrderType.ig]: firstGrid,
+  [ExchangeOrderType.grid]: firstGrid,
+  [ExchangeOrderType.trailingStop]: {
+    fill: (bot, { price }) => _calcTrailingStopProfit(bot, price),
+    markets: ownPair,
+  },
+  [ExchangeOrderType.stopLimit]: { fill: calcStopLimitProfit, markets: ownPair },
+  [ExchangeOrderType.gridV3]: earlierGrid,
+  [ExchangeOrderType.gridV4]: currentGrid,
+  [ExchangeOrderType.gridV5]: currentGrid,
+  [ExchangeOrderType.gridV4Futures]: currentGrid,
+  [ExchangeOrderType.gridV4FuturesHedgeGrid]: currentGrid,
+  [ExchangeOrderType.gridPro]: earlierGrid,
+  [ExchangeOrderType.gridClassic]: earlierGrid,
+  [ExchangeOrderType.gridShort]: earlierGrid,
+  [ExchangeOrderType.gridLoan]: earlierGrid,
+  [ExchangeOrderType.gridLeverage]: earlierGrid,
+  [ExchangeOrderType.gridFuture]: earlierGrid,
+  [ExchangeOrderType.gridLeverageShort]: earlierGrid,
+  [ExchangeOrderType.SL_Pro]: withoutProfit,
+  [ExchangeOrderType.smartTrade]: { fill: (bot, { price }) => _calcSmartTradeProfit(bot, price), markets: ownPair },
+  [ExchangeOrderType.fsa]: {
+    fill: (bot, { price, swapPrice }) => _calcFSAProfit(bot, price, swapPrice),
+    markets: spotAndSwap,
+  },
+  [ExchangeOrderType.cm_fsa]: {
+    fill: (bot, { price, swapPrice }) => _calcCMFSAProfit(bot, price, swapPrice),
+    markets: spotAndSwap,
+  },
+  [ExchangeOrderType.reverse_fsa]: {
+    fill: (bot, { price, swapPrice }) => _calcReverseFSAProfit(bot, price, swapPrice),
+    markets: spotAndSwap,
+  },
+  [ExchangeOrderType.SR]: {
+    fill: (bot, { tickers }) => _calcSRProfit(bot, tickers),
+    markets: ({ exchangeSROrder, quote }, exchange) =>
+      held(
+        exchangeSROrder.coins.filter(({ currentBaseAmount }) => currentBaseAmount !== 0),
+        quote,
+        exchange,
+      ),
+  },
+  [ExchangeOrderType.martingale]: {
+    fill: (bot, { tickers }) => _calcMTGProfit(bot, tickers),
+    markets: ({ exchangeMTGOrder, quote }, exchange) => held(exchangeMTGOrder.coins, quote, exchange),
+  },
+  [ExchangeOrderType.SC]: {
+    fill: (bot, { tickers }) => _calcSCProfit(bot, tickers),
+    markets: ({ exchangeSCOrder, quote }, exchange) =>
+      held(
+        exchangeSCOrder.coins.map((coin) => ({ base: tradedBase(coin) })),
+        quote,
+        exchange,
+      ),
+  },
+  [ExchangeOrderType.enhanced_aip]: {
+    fill: (bot, { tickers }) => _calcEnhancedAipProfit(bot, tickers),
+    markets: ({ exchangeEnhancedAipOrder, quote }, exchange) => held(exchangeEnhancedAipOrder.coins, quote, exchange),
+  },
+  [ExchangeOrderType.bitfinex_certificate]: withoutProfit,
+};
+
+/** Nothing for an order that no bot has placed. */
+export const worthOf = (type: string): BotWorth<BotType> | undefined =>
+  // What is found by an order's type is only ever given orders of that type.
+  Object.hasOwn(BOT_WORTH, type) ? (BOT_WORTH[type as BotType] as BotWorth<BotType>) : undefined;
