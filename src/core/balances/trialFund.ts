@@ -93,10 +93,10 @@ export function useTrialFundStatus(): { isLoading: boolean; status?: TrialFundSt
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const keyId = useApiKey()?.key_id;
   const isKnown = !!userId && !!keyId;
-  const { isLoading, answer } = useAnswer(`${userId} ${keyId}`, () =>
+  const { isLoading, data } = useAnswer(`${userId} ${keyId}`, () =>
     isKnown
       ? defer(() => fetchTrialFundStatus(AppState.getState().accountInfo)).pipe(tap({ error: showToast }))
       : of(undefined),
   );
-  return { isLoading: isKnown && isLoading, status: answer };
+  return { isLoading: isKnown && isLoading, status: data };
 }

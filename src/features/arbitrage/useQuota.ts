@@ -6,9 +6,9 @@ import { isMainCoin } from './rank/fundingList';
 
 /** How much more the user may invest in a coin. `remain` is absent where there is no bound, and until it is known. */
 export function useQuota(api: Pick<TradeAPI, 'queryRemainInvestQuota'>, base: string, quote: string) {
-  const { isLoading, answer } = useAnswer<{ remain?: string }>(base, () =>
+  const { isLoading, data } = useAnswer<{ remain?: string }>(base, () =>
     base && !isMainCoin(base) ? api.queryRemainInvestQuota(base, quote) : of({}),
   );
-  const remain = answer?.remain;
+  const remain = data?.remain;
   return { isLoading, remain, isUsedUp: remain !== undefined && new SafeDecimal(remain).lte(0) };
 }

@@ -41,6 +41,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   LineChart: () => import('./entries/LineChart'),
   LinkText: () => import('./entries/LinkText'),
   ListEmptyView: () => import('./entries/ListEmptyView'),
+  Loaded: () => import('./entries/Loaded'),
   LoadingView: () => import('./entries/LoadingView'),
   NavigationHeader: () => import('./entries/NavigationHeader'),
   NavSearchBar: () => import('./entries/NavSearchBar'),

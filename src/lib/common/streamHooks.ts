@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { type BehaviorSubject, catchError, map, type Observable, of } from 'rxjs';
+import { ErrorGenerate, type RequestFailure } from './failure';
 
 /** What a subject holds. The component draws again when that changes. */
 export function useSubject<T>(subject: BehaviorSubject<T>): T {
@@ -36,7 +37,12 @@ export function useLatest<T>(stream: Observable<T> | undefined, subject: string)
   return held?.subject === subject ? held.value : undefined;
 }
 
-/** What a question about one thing was answered with, if it was, and a way to ask it again. */
+interface Outcome<T> {
+  data?: T;
+  failure?: RequestFailure;
+}
+
+/** What a question about one thing was answered with, or why it wasn't, and a way to ask it again: `Loaded` shows it. */
 export function useAnswer<T>(subject: string, ask: () => Observable<T>) {
   const [attempt, setAttempt] = useState(0);
   const question = `${subject} ${attempt}`;
@@ -44,11 +50,11 @@ export function useAnswer<T>(subject: string, ask: () => Observable<T>) {
   const outcome = useMemo(
     () =>
       ask().pipe(
-        map((answer): { answer?: T } => ({ answer })),
-        catchError(() => of({})),
+        map((data): Outcome<T> => ({ data })),
+        catchError((failure) => of({ failure: ErrorGenerate.formatterError(failure) })),
       ),
     [question],
   );
-  const found = useLatest<{ answer?: T }>(outcome, question);
-  return { isLoading: !found, answer: found?.answer, retry: () => setAttempt(attempt + 1) };
+  const found = useLatest<Outcome<T>>(outcome, question);
+  return { ...found, isLoading: !found, reload: () => setAttempt(attempt + 1) };
 }

@@ -9,10 +9,11 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
+import { Loaded } from '@/ui/loading/Loaded';
 import { TitleSelector } from '@/ui/selectors/TitleSelector';
 import { Text } from '@/ui/text/Text';
 import { unitOf } from './figures';
-import { Loaded, OverviewCard } from './OverviewCard';
+import { CARD_PLACE, OverviewCard } from './OverviewCard';
 import { arbitrageOverviewIds } from './testIds';
 
 export const SupportArbitrageProfitDay = { day7: 7, day30: 30, day90: 90, day180: 180 } as const;
@@ -72,7 +73,7 @@ export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Pro
       <Text testID={arbitrageOverviewIds.profit} style={[styles.value, color]}>
         {`${$num(profit, { sign: 'always' })} ${unitOf(type)}`}
       </Text>
-      <Loaded live={line}>
+      <Loaded of={line} height={CARD_PLACE}>
         {(points) => (
           <ArbitrageProfitChart
             listData={points}

@@ -8,10 +8,11 @@ import { useStyle } from '@/core/theme/useTheme';
 import { type ChartSlice, PieChartV2 } from '@/ui/charts/PieChartV2';
 import { pxToDp } from '@/ui/layout/UiUtils';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
 import { Text } from '@/ui/text/Text';
 import type { investmentShares } from './figures';
-import { Loaded, OverviewCard } from './OverviewCard';
+import { CARD_PLACE, OverviewCard } from './OverviewCard';
 import { arbitrageOverviewIds } from './testIds';
 
 const SIDE = pxToDp(280);
@@ -76,7 +77,7 @@ export function RunningArbitragePieCard({ shares }: { shares: LiveData<ReturnTyp
   const titles = [$st('arbitrage_invest_share'), $st('arbitrage_profit_share')] as const;
   return (
     <OverviewCard testID={arbitrageOverviewIds.running} title={$st('running_arbitrage_bot')}>
-      <Loaded live={shares}>
+      <Loaded of={shares} height={CARD_PLACE}>
         {({ invested, profits }) =>
           invested.length === 0 ? (
             <ListEmptyView

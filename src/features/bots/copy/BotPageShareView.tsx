@@ -8,7 +8,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { useAnswer } from '@/lib/common/streamHooks';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -21,9 +21,11 @@ import { botIds } from '../testIds';
 import { TradeOrderEvent } from './botEvents';
 import { formKeyOf } from './followed';
 
+const PLACE = 160;
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    waiting: { height: 160 },
+    waiting: { height: PLACE },
     text: { fontSize: 14, lineHeight: 20, color: theme.accentSub },
     heading: { marginBottom: 8, fontSize: 15, lineHeight: 21, color: theme.accent },
     name: { color: theme.accentSub },
@@ -64,25 +66,28 @@ export default function BotPageShareView({ shareId }: { shareId: string }) {
   const $st = useStr();
   const sheet = useAppSheet();
   const api = useTradeAPI();
-  const { isLoading, answer, retry } = useAnswer(shareId, () => api.queryOrderShare(shareId));
-  const order = answer?.parseOrder;
+  const shared = useAnswer(shareId, () => api.queryOrderShare(shareId));
+  const order = shared.data?.parseOrder;
   const view = useBotView(order?.orderType ?? '');
   const canBeMade = order && isBot(order) && botFormOf(formKeyOf(order)) !== undefined;
   const facts = canBeMade && order.isRunning ? view?.facts : undefined;
 
-  const content = () => {
-    if (!isLoading && !answer) return <ErrorRetryView onRetryPress={retry} />;
+  const content = ({ user_info: sharer }: NonNullable<typeof shared.data>) => {
     if (order && !order.isRunning) return <Text style={styles.text}>{$st('share_trade_order_expired_tip')}</Text>;
-    if (answer && (!canBeMade || (view && !view.facts))) {
+    if (!canBeMade || (view && !view.facts)) {
       return <Text style={styles.text}>{$st('share_trade_order_over_current_version')}</Text>;
     }
-    if (!order || !facts) return <LoadingView style={styles.waiting} />;
-    return <Parameters bot={order as BotOrder} facts={facts} sharer={answer?.user_info?.nickname || undefined} />;
+    if (!facts) return <LoadingView style={styles.waiting} />;
+    return <Parameters bot={order as BotOrder} facts={facts} sharer={sharer?.nickname || undefined} />;
   };
   return (
     <SheetContentWrap
       title={$st('share_trade_order_params_title')}
-      content={content()}
+      content={
+        <Loaded of={shared} height={PLACE}>
+          {content}
+        </Loaded>
+      }
       cancelButton={$st('trade_cancel')}
       onCancel={sheet.dismissAll}
       confirmButton={$st('share_trade_order_same')}

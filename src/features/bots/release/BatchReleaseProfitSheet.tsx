@@ -12,9 +12,7 @@ import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { ListNotice } from '@/ui/lists/ListNotice';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { toast } from '@/ui/overlays/toast';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetDescText, SheetTitle } from '@/ui/sheets/SheetTitle';
@@ -26,7 +24,6 @@ import { MIN_PROFIT_WITHDRAWN_VALUE, profitTransfer, releaseProfits } from './re
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     sheet: { flexShrink: 1 },
-    state: { flex: 0, height: 240, paddingTop: 0, justifyContent: 'center' },
     rows: { paddingHorizontal: 24, paddingTop: 16, gap: 10 },
     row: {
       minHeight: 48,
@@ -135,18 +132,14 @@ function ProfitChoice({ profits, desk, onUnfinished }: ListProps) {
 export function BatchReleaseProfitSheet({ desk }: { desk: Desk }) {
   const styles = useStyle(createStyles);
   const { api, $st } = desk;
-  const { isLoading, answer, retry } = useAnswer('releasable profit', api.getAllReleaseProfit);
-  const contentOf = () => {
-    if (isLoading) return <LoadingView style={styles.state} />;
-    if (!answer) return <ErrorRetryView style={styles.state} onRetryPress={retry} />;
-    if (answer.length === 0) return <ListNotice style={styles.state} text={$st('no_data')} />;
-    return <ProfitChoice profits={answer} desk={desk} onUnfinished={retry} />;
-  };
+  const offers = useAnswer('releasable profit', api.getAllReleaseProfit);
   return (
     <View style={styles.sheet}>
       <SheetTitle title={$st('batch_release_profit')} />
       <SheetDescText desc={$st('profit_release_sheet_header_title')} numberOfLines={3} />
-      {contentOf()}
+      <Loaded of={offers} height={240} empty={$st('no_data')}>
+        {(profits) => <ProfitChoice profits={profits} desk={desk} onUnfinished={offers.reload} />}
+      </Loaded>
     </View>
   );
 }

@@ -48,7 +48,7 @@ function ProfitReleaseSheet({ bots, desk }: { bots: readonly BotOrder[]; desk: D
   const theme = useTheme();
   const { $st, $num } = useTranslators();
   const { sheet } = desk;
-  const { isLoading, answer: offers } = useAnswer('releasable profit', desk.api.getAllReleaseProfit);
+  const { isLoading, data: offers } = useAnswer('releasable profit', desk.api.getAllReleaseProfit);
   const { open, extractable, shareRatio, drawn } = profitFigures(bots, offers);
   const coin = bots[0]?.quote ?? '';
   const amount = (value: SafeDecimal) => `${$num(value, { coin })} ${coin}`;

@@ -32,7 +32,7 @@ export default function GridAIManualPage({ symbol, tradeAPI, createBot, followOr
   const change = (part: Partial<FirstGridFields>) => setFields((before) => ({ ...before, ...part }));
   const latest = useTicker(base, quote)?.latest;
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
-  const { answer: strategy, isLoading, retry } = useGridAIStrategy(tradeAPI, symbol, ExchangeID.VURUDUZ2);
+  const { data: strategy, isLoading, reload } = useGridAIStrategy(tradeAPI, symbol, ExchangeID.VURUDUZ2);
   const funds = { baseAvailable: balance?.baseAvailable, quoteAvailable: balance?.quoteAvailable };
   const desk: FirstGridDesk = { symbol, tradeAPI, createBot, latest, $st, funds };
   const copy = ({ high, low, grid_count }: NonNullable<typeof strategy>) => {
@@ -47,7 +47,7 @@ export default function GridAIManualPage({ symbol, tradeAPI, createBot, followOr
       strategy={strategy}
       isLoading={isLoading}
       noneText={$st('grid_ai_none')}
-      onRetry={retry}
+      onRetry={reload}
       renderProposal={(proposed) => (
         <GridAIQuickCreateCard strategy={proposed} desk={desk} onCopy={() => copy(proposed)} />
       )}

@@ -17,7 +17,7 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
   const [period, setPeriod] = useState(props.options.defaultAiPeriod);
   const { base, quote } = props.symbol;
   const proposals = useAnswer(`${base}/${quote}`, () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote));
-  const { isLoading, answer: strategy, retry } = proposals;
+  const { isLoading, data: strategy, reload } = proposals;
   // What is typed into a tab outlives a look at the other one.
   const [aiFields, changeAi] = useGridFields();
   const [manualFields, changeManual, changeAdvanced] = useGridFields(followed);
@@ -32,7 +32,7 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
       strategy={strategy}
       isLoading={isLoading}
       noneText={$st('grid_ai_none')}
-      onRetry={retry}
+      onRetry={reload}
       renderProposal={(proposed) => (
         <GridTradingClassicAI
           {...props}

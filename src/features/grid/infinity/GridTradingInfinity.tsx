@@ -14,7 +14,7 @@ export default function GridTradingInfinity(props: BotCreateFormProps) {
   const { symbol, tradeAPI } = props;
   const $st = useStr();
   const [tab, setTab] = useState<number>(props.followOrder?.order ? FormTab.manual : FormTab.ai);
-  const { strategy, isLoading, retry } = useIGAIStrategy(symbol, { market: ExchangeID.VURUDUZ2, tradeAPI });
+  const { strategy, isLoading, reload } = useIGAIStrategy(symbol, { market: ExchangeID.VURUDUZ2, tradeAPI });
   // What is typed into a tab outlives a look at the other one.
   const [amount, setAmount] = useState<InfinityFields['amount']>();
   const [fields, setFields] = useState(() => followedInfinity(props.followOrder));
@@ -36,7 +36,7 @@ export default function GridTradingInfinity(props: BotCreateFormProps) {
       strategy={strategy}
       isLoading={isLoading}
       noneText={$st('trade_symbol_ai_no_result')}
-      onRetry={retry}
+      onRetry={reload}
       renderProposal={(proposed) => (
         <IGAIItemView
           {...props}

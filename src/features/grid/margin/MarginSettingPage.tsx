@@ -10,8 +10,7 @@ import { TransferType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { borrows, type MarginGrid } from '../pairGrid';
 import { MarginTransferPanel } from './MarginTransferPanel';
@@ -47,12 +46,12 @@ function MarginSettingHistory({ bot }: { bot: MarginGrid }) {
 export default function MarginSettingPage() {
   const $st = useStr();
   const { orderId = '', orderInfo } = useRouteParams<'MarginSetting'>();
-  const { data, failure, reload } = useBot({ orderId, orderType: orderInfo?.orderType ?? ExchangeOrderType.gridLoan });
-  const bot = data?.gridOrder ?? orderInfo;
+  const live = useBot({ orderId, orderType: orderInfo?.orderType ?? ExchangeOrderType.gridLoan });
   return (
     <TitledPage title={$st('margin_setting_page_title')}>
-      {bot && borrows(bot) && <MarginSettingHistory bot={bot} />}
-      {!bot && (failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />)}
+      <Loaded of={{ ...live, data: live.data?.gridOrder ?? orderInfo }}>
+        {(bot) => borrows(bot) && <MarginSettingHistory bot={bot} />}
+      </Loaded>
     </TitledPage>
   );
 }

@@ -18,8 +18,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
@@ -136,25 +135,21 @@ export default function GridPositionRecordPage() {
     bot && isClosed
       ? closingRecord({ ...getInnerOrder(bot), id: bot.id, closeTimestamp: bot.closeTimestamp }, sales.data ?? [])
       : undefined;
-  const changes = withClosing(records.data ?? [], end).flatMap(
-    (record) => readPositionRecord(record, { baseDisplay, quote }) ?? [],
-  );
-  const state = records.failure ? <ErrorRetryView onRetryPress={records.reload} /> : <LoadingView />;
   return (
     <TitledPage title={$st('grid_position_change_record')}>
-      {records.data ? (
-        <FlatList
-          testID={gridRecordIds.changes}
-          data={changes}
-          keyExtractor={({ id }) => id}
-          contentContainerStyle={styles.list}
-          showsVerticalScrollIndicator={false}
-          ListHeaderComponent={<DrawnProfit bot={bot} />}
-          renderItem={({ item }) => <GridPositionRecordItem change={item} {...{ base, baseDisplay, quote }} />}
-        />
-      ) : (
-        state
-      )}
+      <Loaded of={records}>
+        {(known) => (
+          <FlatList
+            testID={gridRecordIds.changes}
+            data={withClosing(known, end).flatMap((record) => readPositionRecord(record, { baseDisplay, quote }) ?? [])}
+            keyExtractor={({ id }) => id}
+            contentContainerStyle={styles.list}
+            showsVerticalScrollIndicator={false}
+            ListHeaderComponent={<DrawnProfit bot={bot} />}
+            renderItem={({ item }) => <GridPositionRecordItem change={item} {...{ base, baseDisplay, quote }} />}
+          />
+        )}
+      </Loaded>
     </TitledPage>
   );
 }

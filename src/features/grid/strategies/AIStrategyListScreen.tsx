@@ -17,9 +17,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { NavigationBackView } from '@/ui/headers/NavigationHeader';
 import { SearchHeader } from '@/ui/headers/SearchHeader';
 import { Icon } from '@/ui/icons/Icon';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { NoDataView } from '@/ui/lists/ListEmptyView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { useFavouriteToggle } from '@/ui/tickers/useFavouriteToggle';
 import { ROW_HEIGHT, StrategyItem } from './StrategyItem';
@@ -133,9 +131,7 @@ export default function AIStrategyListScreen() {
   const signIn = useGotoSignInOrSignUp();
   const flip = useFavouriteToggle();
   const market = account.apiKey?.exchange || ExchangeID.VURUDUZ2;
-  const { answer, isLoading, retry } = useAnswer(market, () =>
-    publicTradeAPI.requireAITradePairDetailWithMarket(market),
-  );
+  const found = useAnswer(market, () => publicTradeAPI.requireAITradePairDetailWithMarket(market));
   const [category, setCategory] = useState(STARRED);
   const [sort, setSort] = useState<StrategySort>(StrategySort.volume);
   const [search, setSearch] = useState('');
@@ -145,31 +141,13 @@ export default function AIStrategyListScreen() {
     [favoriteSymbols],
   );
   const shown = useMemo(
-    () => shownStrategies(answer ?? [], { category, sort, search, isStarred }),
-    [answer, category, sort, search, isStarred],
+    () => shownStrategies(found.data ?? [], { category, sort, search, isStarred }),
+    [found.data, category, sort, search, isStarred],
   );
   const star = useCallback(
     (pair: PairName) => (userId ? flip(pair) : signIn({ params: { lastScreen: 'copy_trade' } })),
     [userId, flip, signIn],
   );
-  const list = () => {
-    if (isLoading) return <LoadingView />;
-    if (!answer) return <ErrorRetryView onRetryPress={retry} />;
-    if (shown.length === 0) return <NoDataView />;
-    return (
-      <FlatList
-        data={shown}
-        keyExtractor={keyOf}
-        initialNumToRender={20}
-        maxToRenderPerBatch={20}
-        keyboardShouldPersistTaps="handled"
-        getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
-        renderItem={({ item }) => (
-          <StrategyItem entry={item} isStarred={isStarred(item)} onPress={openPair} onStar={star} />
-        )}
-      />
-    );
-  };
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <View style={styles.head}>
@@ -184,11 +162,25 @@ export default function AIStrategyListScreen() {
       </View>
       <StrategyBar
         {...{ category, sort }}
-        categories={categoriesOf(answer ?? [])}
+        categories={categoriesOf(found.data ?? [])}
         onCategory={setCategory}
         onSort={setSort}
       />
-      {list()}
+      <Loaded of={{ ...found, data: found.data && shown }} empty={$st('no_data')}>
+        {(entries) => (
+          <FlatList
+            data={entries}
+            keyExtractor={keyOf}
+            initialNumToRender={20}
+            maxToRenderPerBatch={20}
+            keyboardShouldPersistTaps="handled"
+            getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
+            renderItem={({ item }) => (
+              <StrategyItem entry={item} isStarred={isStarred(item)} onPress={openPair} onStar={star} />
+            )}
+          />
+        )}
+      </Loaded>
     </View>
   );
 }

@@ -2,21 +2,18 @@ import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { QuestionnaireList } from '../questionnaire/QuestionnaireList';
 import { QuestionnaireSuccess } from '../questionnaire/QuestionnaireSuccess';
 import { useQuestions } from '../questionnaire/status';
 
 function Questions({ onDone }: { onDone: () => void }) {
-  const { isLoading, answer = [], retry } = useQuestions();
-  const [first, ...others] = answer;
-  if (isLoading) return <LoadingView />;
-  // A questionnaire without questions couldn't be handed in either.
-  return first ? (
-    <QuestionnaireList questions={[first, ...others]} onDone={onDone} />
-  ) : (
-    <ErrorRetryView onRetryPress={retry} />
+  const { data: [first, ...others] = [], isLoading, reload } = useQuestions();
+  // A questionnaire without questions couldn't be handed in: it counts as a failure.
+  return (
+    <Loaded of={{ data: first && ([first, ...others] as const), failure: !isLoading, reload }}>
+      {(questions) => <QuestionnaireList questions={questions} onDone={onDone} />}
+    </Loaded>
   );
 }
 

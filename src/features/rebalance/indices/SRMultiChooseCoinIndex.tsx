@@ -10,9 +10,7 @@ import type { WireRebalanceIndex } from '@/lib/trade/wireAdvice';
 import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { ListEmptyView } from '@/ui/lists/ListEmptyView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { SingleChooseSheet } from '@/ui/sheets/SingleChooseSheet';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -49,11 +47,8 @@ export function SRMultiChooseCoinIndex({ onItemPress }: { onItemPress: (item: Wi
   const sheet = useAppSheet();
   const { isV1 } = useUserVersion();
   const [order, setOrder] = useState<SRMIndexFilterType>(SRMIndexFilterType.trending);
-  const { group, isLoading, error, retry } = useSRMultiAdviceGroupIndexs(useTradeAPI(), order);
-  const indices = listedIndices(group?.list ?? [], isV1);
-  if (isLoading) return <LoadingView />;
-  if (error) return <ErrorRetryView onRetryPress={retry} />;
-  if (indices.length === 0) return <ListEmptyView text={$st('sr_no_index')} style={styles.empty} />;
+  const published = useSRMultiAdviceGroupIndexs(useTradeAPI(), order);
+  const indices = published.data && listedIndices(published.data, isV1);
   const chooseOrder = () =>
     sheet.present(
       StackBottomSheetType.custom,
@@ -67,14 +62,18 @@ export function SRMultiChooseCoinIndex({ onItemPress }: { onItemPress: (item: Wi
       [420],
     );
   return (
-    <ScrollView contentContainerStyle={styles.list}>
-      <TouchableOpacity testID={rebalanceIds.indexOrder} style={styles.order} onPress={chooseOrder}>
-        <Text style={styles.orderText}>{$st(ORDERS[order])}</Text>
-        <Icon name="chevronDown" size={14} color={theme.accentSub} />
-      </TouchableOpacity>
-      {indices.map((item) => (
-        <SRMultiChooseCoinIndexCellItem key={item.index_id} item={item} onItemPress={onItemPress} />
-      ))}
-    </ScrollView>
+    <Loaded of={{ ...published, data: indices }} empty={$st('sr_no_index')}>
+      {(items) => (
+        <ScrollView contentContainerStyle={styles.list}>
+          <TouchableOpacity testID={rebalanceIds.indexOrder} style={styles.order} onPress={chooseOrder}>
+            <Text style={styles.orderText}>{$st(ORDERS[order])}</Text>
+            <Icon name="chevronDown" size={14} color={theme.accentSub} />
+          </TouchableOpacity>
+          {items.map((item) => (
+            <SRMultiChooseCoinIndexCellItem key={item.index_id} item={item} onItemPress={onItemPress} />
+          ))}
+        </ScrollView>
+      )}
+    </Loaded>
   );
 }

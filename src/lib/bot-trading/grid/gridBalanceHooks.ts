@@ -64,12 +64,12 @@ export function useRequiredBalance(
   market: GridMarket,
   $st: Translate,
 ): RequiredTexts & { isLoading: boolean } {
-  const { isLoading, answer } = useAnswer(questionOf(grid, market), () =>
+  const { isLoading, data } = useAnswer(questionOf(grid, market), () =>
     checkBalanceEnoughRequest(grid, $st)
       ? of(NOTHING_ASKED)
       : checkGridBalance(grid, market).pipe(map((needs) => requiredTexts(needs, price, market.symbol, $st))),
   );
-  return { isLoading, ...(answer ?? NOTHING_ASKED) };
+  return { isLoading, ...(data ?? NOTHING_ASKED) };
 }
 
 /** A grid as it is proposed. */
@@ -88,8 +88,8 @@ export function useMinTotalBalance(
 ): string {
   const { high: top, low: bottom, grid_count: count } = strategy ?? {};
   const grid = { top, bottom, count, perVolume: SimpleTrading.getMinAmount(market.symbol, bottom), ...funds };
-  const { answer } = useAnswer(questionOf(grid, market), () =>
+  const { data } = useAnswer(questionOf(grid, market), () =>
     strategy ? checkGridBalance(grid, market).pipe(map((needs) => leastTotal(needs, latestPrice))) : of(''),
   );
-  return answer ?? '';
+  return data ?? '';
 }

@@ -114,11 +114,11 @@ export function translateIGErr(answer: IGBalanceAnswer, symbol: SymbolRecord, $s
 
 /** The lowest price that the service proposes for an infinity grid, and what it would have earned; nothing without one. */
 export function useIGAIStrategy({ base, quote }: PairName, { market, tradeAPI }: InfinityServices) {
-  const { answer, ...state } = useAnswer<InfinityAdvice>(`${base}/${quote}`, () =>
+  const { data, ...state } = useAnswer<InfinityAdvice>(`${base}/${quote}`, () =>
     requestWithRetry(() => tradeAPI.requireIGAIStrategy(market, base, quote), {
       name: 'infinityAdvice',
       maxRetryCount: 3,
     }),
   );
-  return { ...state, strategy: answer?.low || answer?.reward ? answer : undefined };
+  return { ...state, strategy: data?.low || data?.reward ? data : undefined };
 }

@@ -1,13 +1,11 @@
 import { useMemo } from 'react';
-import { catchError, map, type Observable, of } from 'rxjs';
 import type { MessageKey } from '@/locales/en';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { useAnswer } from '../../common/streamHooks';
 import { useSymbolAll } from '../../quotation/symbolHooks';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
-import { formatterToString } from '../../trade/serverErrors/serviceError';
-import type { WireIndexGroup, WireRebalanceIndex } from '../../trade/wireAdvice';
+import type { WireRebalanceIndex } from '../../trade/wireAdvice';
 import { SR_QUOTE, type SRSymbol, USDTSymbol } from './portfolio';
 
 const TOP_COINS = ['BTC', 'ETH', 'MBTC', 'METH'];
@@ -59,26 +57,9 @@ const SORTED_BY = {
 export const sortIndices = (list: readonly WireRebalanceIndex[], filter: SRMIndexFilterType): WireRebalanceIndex[] =>
   [...list].sort((one, other) => new SafeDecimal(other[SORTED_BY[filter]]).comparedTo(one[SORTED_BY[filter]]));
 
-export interface PublishedIndices {
-  /** The first group, sorted. Nothing while it is awaited, when none is published, and after a failure. */
-  group?: WireIndexGroup;
-  isLoading: boolean;
-  /** Why there is nothing. */
-  error: string;
-  retry: () => void;
-}
-
-/** The published portfolios. Another order doesn't ask again. */
-export function useSRMultiAdviceGroupIndexs(tradeAPI: TradeAPI, filter: SRMIndexFilterType): PublishedIndices {
-  const { answer, isLoading, retry } = useAnswer(
-    'published indices',
-    (): Observable<{ first?: WireIndexGroup; error?: string }> =>
-      tradeAPI.fetchSRMultiAdviceGroupIndexs().pipe(
-        map(([first]) => ({ first })),
-        catchError((failure) => of({ error: formatterToString(failure) })),
-      ),
-  );
-  const { first, error = '' } = answer ?? {};
-  const group = useMemo(() => first && { ...first, list: sortIndices(first.list, filter) }, [first, filter]);
-  return { group, isLoading, error, retry };
+/** The published portfolios: those of the first group. Another order doesn't ask again. */
+export function useSRMultiAdviceGroupIndexs(tradeAPI: TradeAPI, filter: SRMIndexFilterType) {
+  const { data: groups, ...state } = useAnswer('published indices', () => tradeAPI.fetchSRMultiAdviceGroupIndexs());
+  const list = useMemo(() => groups && sortIndices(groups[0]?.list ?? [], filter), [groups, filter]);
+  return { ...state, data: list };
 }

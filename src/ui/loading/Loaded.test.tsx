@@ -1,0 +1,29 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { NEVER, type Observable, of, throwError } from 'rxjs';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { listIds } from '../lists/testIds';
+import { Loaded } from './Loaded';
+
+function Names({ ask }: { ask: () => Observable<readonly string[]> }) {
+  return (
+    <Loaded of={useAnswer('names', ask)} empty="nobody">
+      {(names) => <Text>{names.join()}</Text>}
+    </Loaded>
+  );
+}
+
+test('a failed load says so, and what comes when it is tried again is shown', () => {
+  const answers = [throwError(() => new Error('down')), of(['Ann', 'Ben'])];
+  const ask = () => answers.shift() ?? NEVER;
+  render(<Names ask={ask} />);
+  fireEvent.press(screen.getByTestId(listIds.retry));
+  expect(screen.getByText('Ann,Ben')).toBeTruthy();
+  expect(screen.queryByTestId(listIds.retry)).toBeNull();
+});
+
+test('an empty answer is neither a failure nor a load without end', () => {
+  render(<Names ask={() => of([])} />);
+  expect(screen.getByTestId(listIds.empty)).toBeTruthy();
+  expect(screen.getByText('nobody')).toBeTruthy();
+});
