@@ -15,7 +15,7 @@ import { AppConstants } from './constants/AppConstants';
 import { PRODUCT } from './constants/edition';
 import { getClientId } from './host/clientId';
 import { getHostConfig, hasHost } from './host/HostConfig';
-import { $st, translateServerError } from './i18n/translate';
+import { $st, localeNow, translateServerError } from './i18n/translate';
 import { Log } from './log/Log';
 import type { ReportValues } from './reports/DataReporter';
 import type { ReportChannels } from './reports/ReportManager';
@@ -89,6 +89,7 @@ const dependency: TradeDependency = {
   getSymbolInfo: (pair) => SymbolDataProvider.getSymbol(pair),
   getUserId: () => of(AppState.getState().accountInfo.userId),
   getIsChina: () => false,
+  getLocale: localeNow,
   translateServerError,
   tellFailure: (isNotReached) => $st(isNotReached ? 'network_error' : 'service_failed'),
 };

@@ -78,7 +78,8 @@ export function translateServerError(code: number, message: string, data: unknow
   return current && textOf(current, id) ? formatWith(current, id, data as MessageValues, message) : message;
 }
 
-const localeNow = (): string => AppState.store?.getState().localeData.locale ?? 'en';
+/** For code outside screens. */
+export const localeNow = (): string => AppState.store?.getState().localeData.locale ?? 'en';
 
 export interface StnOptions {
   maximumFractionDigits?: number;

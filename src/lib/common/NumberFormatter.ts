@@ -1,3 +1,4 @@
+import { getTradeDependencyInstance } from './dependency';
 import { shown } from './NumberCommonUtils';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
 
@@ -52,8 +53,8 @@ function separatorsOf(locale: string): Separators {
   return found;
 }
 
-/** Writes a plain decimal text with the separators of the locale. Exact: the text never passes through a double. */
-export function groupDigits(plain: string, locale = 'en', grouping = true): string {
+/** Writes a plain decimal text with the separators of the app's language. Exact: it never passes through a double. */
+export function groupDigits(plain: string, locale = getTradeDependencyInstance().getLocale(), grouping = true): string {
   const { group, point } = separatorsOf(locale);
   const [whole = '0', fraction] = plain.split('.');
   const grouped = grouping ? whole.replace(/\B(?=(\d{3})+$)/g, group) : whole;

@@ -143,6 +143,8 @@ export interface TradeDependency {
   getSymbolInfo(pair: string): SymbolRecord | undefined;
   getUserId(): Observable<string | undefined>;
   getIsChina(): boolean;
+  /** The language that figures are written in. */
+  getLocale?(): string;
   /** Values set from afar; this edition has none. */
   remoteConfig?(): { getJson(key: string): unknown };
   /** The services' texts of their error codes, in the user's language. */
@@ -191,6 +193,9 @@ class TradeDependencyHolder {
   }
   getSymbolInfo(pair: string) {
     return this.installed?.getSymbolInfo(pair);
+  }
+  getLocale(): string {
+    return this.installed?.getLocale?.() ?? 'en';
   }
   getUserId() {
     return this.tradeDependency.getUserId();

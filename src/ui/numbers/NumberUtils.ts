@@ -1,23 +1,11 @@
 import { $stn } from '@/core/i18n/translate';
 import { AppState } from '@/core/store/AppState';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { amountDecimals, type MarketDecimals, marketOf, priceDecimals } from '@/lib/common/marketDecimals';
 import { NumberCommonUtils, shown } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { NumberInputParseValue } from '../inputs/numberText';
 
-/** A pair, with its decimals when the caller knows them. */
-export type PairDecimals = Pick<SymbolRecord, 'base' | 'quote'> & Partial<Pick<SymbolRecord, 'precision' | 'amount'>>;
-
 const { ROUND_DOWN } = SafeDecimal;
-
-const knownSymbol = ({ base, quote }: PairDecimals): SymbolRecord | undefined =>
-  getTradeDependencyInstance().getSymbolInfo(`${base}/${quote}`);
-
-const pricePrecision = (symbol: PairDecimals): number =>
-  symbol.precision || knownSymbol(symbol)?.precision || (['BTC', 'ETH'].includes(symbol.quote) ? 8 : 4);
-
-const amountPrecision = (symbol: PairDecimals): number => symbol.amount || knownSymbol(symbol)?.amount || 4;
 
 /** From where on a figure is written in a unit, and with how many decimals at most. */
 interface Tier {
@@ -61,29 +49,29 @@ interface InputOptions {
 }
 
 /**
- * How prices, amounts and large figures are written. The texts by symbol are for orders and fields: a missing value is 0
- * there. For reading a price see `priceTexts`.
+ * Large figures in short, and figures as fields and orders take them: a missing value is 0 there. For reading see
+ * `figures` in `src/lib/common`.
  */
 export const NumberUtils = {
-  toPriceBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
-    return NumberCommonUtils.toFix(value, pricePrecision(symbol), rounding);
+  toPriceBySymbol(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): string {
+    return NumberCommonUtils.toFix(value, priceDecimals(symbol), rounding);
   },
 
-  toAmountBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
-    return NumberCommonUtils.toFix(value, amountPrecision(symbol), rounding);
+  toAmountBySymbol(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): string {
+    return NumberCommonUtils.toFix(value, amountDecimals(symbol), rounding);
   },
 
-  toPriceNumBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): number {
-    return NumberCommonUtils.formatterDecimal(value, pricePrecision(symbol), rounding).toNumber();
+  toPriceNumBySymbol(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): number {
+    return NumberCommonUtils.formatterDecimal(value, priceDecimals(symbol), rounding).toNumber();
   },
 
-  toAmountNumBySymbol(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): number {
-    return NumberCommonUtils.formatterDecimal(value, amountPrecision(symbol), rounding).toNumber();
+  toAmountNumBySymbol(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): number {
+    return NumberCommonUtils.formatterDecimal(value, amountDecimals(symbol), rounding).toNumber();
   },
 
   /** By the decimals of the market alone, whatever the record at hand says. */
-  toPrice(value: DecimalInput, symbol: PairDecimals, rounding: RoundingMode = ROUND_DOWN): string {
-    return shown(value, (price) => price.toFixed(knownSymbol(symbol)?.precision ?? 4, rounding));
+  toPrice(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): string {
+    return shown(value, (price) => price.toFixed(marketOf(symbol)?.precision ?? 4, rounding));
   },
 
   /** Volumes and market values: 1.5K, 2.3M. */

@@ -1,7 +1,8 @@
+import { priceText } from '@/lib/common/figures';
+import type { MarketDecimals } from '@/lib/common/marketDecimals';
 import { NumberCommonUtils, shown, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
-import { NumberUtils, type PairDecimals } from './NumberUtils';
 
 /** So many that a price is read well, and no fewer when its last digit is a zero: prices that tick stand still. */
 export function placesFor(price: number): number {
@@ -23,9 +24,8 @@ export function fiatPrice(
   return groupDigits(NumberCommonUtils.toFix(price, placesOf(price.toNumber())), locale);
 }
 
-/** A price in the quote coin, with the market's own decimals. Nothing costs 0: such a price isn't known. */
-export const quotePrice = (price: DecimalInput, market: PairDecimals, locale: string): string =>
-  new SafeDecimal(price).gt(0) ? groupDigits(NumberUtils.toPriceBySymbol(price, market), locale) : UNKNOWN_FIGURE;
+export const quotePrice = (price: DecimalInput, market: MarketDecimals, _locale: string): string =>
+  priceText(price, market);
 
 /** An amount of dollars in the display currency, with its code: "+1,234.50 EUR". */
 export function convertedAmount(

@@ -1,0 +1,97 @@
+import { cutNumber } from './cutNumber';
+import { type MarketDecimals, priceDecimals } from './marketDecimals';
+import { UNKNOWN_FIGURE } from './NumberCommonUtils';
+import { groupDigits } from './NumberFormatter';
+import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
+
+/*
+ * How people read figures. What isn't known reads "--", and everything is cut: no balance looks larger than it is.
+ * Requests and fields take `NumberCommonUtils.formatterDecimalToStr`, which cuts to a step.
+ */
+
+type Figure = number | SafeDecimal;
+
+/** Numbers keep to their own digits, which is quick: most figures are written anew at every price. */
+const knownFigure = (value: DecimalInput): Figure | undefined =>
+  typeof value === 'number' && Number.isFinite(value) ? value : SafeDecimal.known(value);
+
+const toNumber = (figure: Figure): number => (typeof figure === 'number' ? figure : figure.toNumber());
+
+function cut(figure: Figure, places: number, rounding: RoundingMode = SafeDecimal.ROUND_DOWN): string {
+  if (typeof figure === 'number' && rounding === SafeDecimal.ROUND_DOWN) return cutNumber(figure, places);
+  return new SafeDecimal(figure).toFixed(places, rounding);
+}
+
+/** Leaves no empty decimals, or so many of them that "1.5" reads "1.50". */
+function trim(plain: string, least: number): string {
+  const [whole = '', decimals = ''] = plain.split('.');
+  const needed = decimals.replace(/0+$/, '');
+  return needed ? `${whole}.${needed.padEnd(least, '0')}` : whole;
+}
+
+/** "+" for a gain. What reads as nothing has no sign. */
+const signed = (plain: string): string => (/^-|^[0.]*$/.test(plain) ? plain : `+${plain}`);
+
+/** So many that a price is read well, and no fewer when its last digit is a zero: prices that tick stand still. */
+export function placesFor(price: number): number {
+  if (price >= 100) return 2;
+  return price >= 1 ? 4 : 3 - Math.floor(Math.log10(price));
+}
+
+/**
+ * A price with the decimals of its market, or without one (a price in the display currency) as many as its size needs.
+ * Nothing costs 0: such a price isn't known.
+ */
+export function priceText(price: DecimalInput, market?: MarketDecimals): string {
+  const figure = knownFigure(price);
+  if (figure === undefined || toNumber(figure) <= 0) return UNKNOWN_FIGURE;
+  return groupDigits(cut(figure, market ? priceDecimals(market) : placesFor(toNumber(figure))));
+}
+
+interface AmountOptions {
+  /** To the last digit: what somebody types, sends or receives. */
+  exact?: boolean;
+  /** For gains and losses. Zeros at the end stay, so that figures that tick stand still. */
+  sign?: boolean;
+  /** False where the coin stands beside the figure. */
+  unit?: boolean;
+  /** Up for what is needed at least. */
+  rounding?: RoundingMode;
+}
+
+const CENTS = 2;
+const MOST_DIGITS = 8;
+
+const isDollar = (coin: string): boolean => coin.toUpperCase().includes('USD');
+
+/** Dollars have cents from 1 on. Grids earn less than a cent at a time. Coins have eight digits. */
+function amountPlaces(size: number, coin: string): number {
+  if (!isDollar(coin)) return size < 1 ? MOST_DIGITS : Math.max(CENTS, MOST_DIGITS - String(Math.floor(size)).length);
+  if (size >= 1 || size === 0) return CENTS;
+  return size >= 0.0001 ? 4 : MOST_DIGITS;
+}
+
+/** "1,250.50 USDT", "0.0125 BTC" */
+export function amountText(amount: DecimalInput, coin = '', options: AmountOptions = {}): string {
+  const { exact = false, sign = false, unit = true, rounding } = options;
+  const figure = knownFigure(amount);
+  if (figure === undefined) return UNKNOWN_FIGURE;
+  const size = Math.abs(toNumber(figure));
+  const full = exact ? new SafeDecimal(figure).toFixed() : cut(figure, amountPlaces(size, coin), rounding);
+  const text = groupDigits(sign && size > 0 ? signed(full) : trim(full, isDollar(coin) ? CENTS : 0));
+  return unit && coin ? `${text} ${coin}` : text;
+}
+
+interface PercentOptions {
+  /** For gains and losses, whose zeros at the end stay. */
+  sign?: boolean;
+  places?: number;
+}
+
+/** Takes per cent: 12.5 reads "12.50%", and 5 reads "5%". */
+export function percentText(percent: DecimalInput, { sign = false, places = 2 }: PercentOptions = {}): string {
+  const figure = knownFigure(percent);
+  if (figure === undefined) return UNKNOWN_FIGURE;
+  const full = cut(figure, places);
+  return `${groupDigits(sign ? signed(full) : trim(full, places))}%`;
+}

@@ -1,0 +1,30 @@
+import { getTradeDependencyInstance } from './dependency';
+
+/** What figures of a market hang on: its record, a bot that knows its pair, or the decimals alone. */
+export interface MarketDecimals {
+  base?: string;
+  quote?: string;
+  precision?: number;
+  amount?: number;
+}
+
+const FEW = 4;
+const MANY = 8;
+const COIN_QUOTES: readonly (string | undefined)[] = ['BTC', 'ETH'];
+
+/** What the exchange says of a market. */
+export const marketOf = ({ base, quote }: MarketDecimals) =>
+  getTradeDependencyInstance().getSymbolInfo(`${base}/${quote}`);
+
+/** Coins that trade in whole units have 0 decimals, which isn't the same as none known. */
+function decimalsOf(market: MarketDecimals, field: 'precision' | 'amount'): number | undefined {
+  const own = market[field];
+  if (Number.isInteger(own)) return own;
+  const known = marketOf(market)?.[field];
+  return Number.isInteger(known) ? known : undefined;
+}
+
+export const priceDecimals = (market: MarketDecimals): number =>
+  decimalsOf(market, 'precision') ?? (COIN_QUOTES.includes(market.quote) ? MANY : FEW);
+
+export const amountDecimals = (market: MarketDecimals): number => decimalsOf(market, 'amount') ?? FEW;
