@@ -87,7 +87,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
     await submit(page);
     await page.getByTestId(gridIds.confirmOk).click();
-    await expect(page.getByTestId(overlayIds.dialog)).toContainText("isn't known whether your bot was started");
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your bot started");
     await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
     await expect(cardsOf(page)).toHaveCount(1);
     await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);

@@ -152,7 +152,7 @@ test('after a lost answer there is one order, and the form is empty @manual-trad
   await sandbox.command('faults', { method: 'POST', path: ORDER, kind: 'lose', times: 1 });
   await fillLimit(page, '59000', '0.1');
   await page.getByTestId(tradingIds.submit).dblclick();
-  await expect(page.getByTestId(overlayIds.dialog)).toContainText('Was your order placed?');
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your order was placed");
   await page.getByTestId(overlayIds.action(0)).click();
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
   await expect(openOrders(page)).toHaveCount(1);

@@ -81,6 +81,7 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   SortItemView: () => import('./entries/SortItemView'),
   SwitchTabBar: () => import('./entries/SwitchTabBar'),
   TabIcon: () => import('./entries/TabIcon'),
+  tellOutcomeUnknown: () => import('./entries/tellOutcomeUnknown'),
   Text: () => import('./entries/Text'),
   TextInput: () => import('./entries/TextInput'),
   TickerPairText: () => import('./entries/TickerPairText'),

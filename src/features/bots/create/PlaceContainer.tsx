@@ -15,7 +15,7 @@ import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
-import { SingleAlert } from '@/ui/alerts/SingleAlert';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import type { BotCreateFormProps, BotForm, BotFormOptions } from '../BotKind';
 import { BotFilterProvider } from '../filter';
@@ -86,8 +86,7 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
         },
         onOutcomeUnknown: () => {
           showBots();
-          const [title, content] = [$st('create_bot_unknown_title'), $st('create_bot_unknown')];
-          SingleAlert({ title, content, enterText: $st('create_bot_unknown_check') }).subscribe();
+          tellOutcomeUnknown({ title: $st('create_bot_unknown_title'), text: $st('create_bot_unknown') });
         },
       });
     },

@@ -11,7 +11,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
-import { tellOutcomeUnknown } from '../manual/tellOutcomeUnknown';
+import { tellOrderUnknown } from '../manual/tellOrderUnknown';
 import { useOrderChecks } from '../manual/useOrderChecks';
 
 interface Failed {
@@ -21,25 +21,37 @@ interface Failed {
 
 const { limit } = ExchangeOrderType;
 
-/** All that went wrong in one message: ten of them would cover each other. */
-function tellFailures(
+/**
+ * All that went wrong in one message: ten of them would cover each other. Prices whose orders may stand are named, so
+ * that nobody has to guess which of them to look for.
+ */
+export function tellFailures(
   failed: readonly Failed[],
   { baseDisplay, quote }: SymbolRecord,
   { $st, locale }: { $st: Translate; locale: string },
 ): void {
-  if (failed.every(({ failure }) => isOutcomeUnknown(failure))) {
-    tellOutcomeUnknown($st);
+  const inDoubt = failed.filter(({ failure }) => isOutcomeUnknown(failure));
+  const refusals = failed
+    .filter((each) => !inDoubt.includes(each))
+    .map(({ price, failure }) =>
+      $st('sepatate_trading_create_error', {
+        price: groupDigits(price, locale),
+        error: ParseErrorUtils.parseCreateOrderError(limit, failure, baseDisplay, quote, $st),
+      }),
+    );
+  if (inDoubt.length > 0) {
+    const prices = inDoubt.map(({ price }) => groupDigits(price, locale)).join(', ');
+    const text = $st('manual_ladder_unknown', { prices, quote });
+    tellOrderUnknown(
+      $st,
+      $st('manual_ladder_unknown_title', { count: inDoubt.length }),
+      [text, ...refusals].join('\n'),
+    );
     return;
   }
-  const lines = failed.map(({ price, failure }) =>
-    $st('sepatate_trading_create_error', {
-      price: groupDigits(price, locale),
-      error: ParseErrorUtils.parseCreateOrderError(limit, failure, baseDisplay, quote, $st),
-    }),
-  );
   SingleAlert({
     title: $st('manual_ladder_failed', { count: failed.length }),
-    content: lines.join('\n'),
+    content: refusals.join('\n'),
     enterText: $st('button_ok'),
   }).subscribe();
 }

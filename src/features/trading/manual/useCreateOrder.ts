@@ -6,7 +6,7 @@ import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { OrderCreator } from '../create/OrderCreator';
 import { onCreateOrderSuccess } from '../useManualTrade';
-import { tellOutcomeUnknown } from './tellOutcomeUnknown';
+import { tellOrderUnknown } from './tellOrderUnknown';
 import { useOrderChecks } from './useOrderChecks';
 
 /**
@@ -43,7 +43,7 @@ export function useCreateOrder({ baseDisplay, quote }: SymbolRecord, tradeAPI: T
       return isUnknown;
     } finally {
       ProgressHud.dismiss();
-      if (isUnknown) tellOutcomeUnknown($st);
+      if (isUnknown) tellOrderUnknown($st);
     }
   };
 }
