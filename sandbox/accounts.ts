@@ -21,6 +21,8 @@ export interface Account {
   kycLevel: KycLevel;
   /** What became of the newest identity check, where `kycLevel` doesn't tell it. */
   review?: IdentityReview;
+  /** Nothing can be withdrawn until then (ms). */
+  restriction?: { readonly reason: string; readonly until: number };
   /** Secrets in base32: of the bound authenticator, and of one that is being bound. */
   authenticator?: string;
   newAuthenticator?: string;

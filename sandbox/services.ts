@@ -33,8 +33,11 @@ import { signUp } from './services/signUp';
 import { spotOrders } from './services/spotOrders';
 import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
+import { transactions } from './services/transactions';
 import { trialFund } from './services/trialFund';
 import { verification } from './services/verification';
+import { wallet } from './services/wallet';
+import { withdrawLimits } from './services/withdrawLimits';
 import { botKinds } from './trading/bots/kinds';
 
 /** Every service of the exchange. Those that others build on stand first. */
@@ -62,6 +65,9 @@ export const services: readonly Service[] = [
   accountSocket,
   balances,
   addressBook,
+  transactions,
+  withdrawLimits,
+  wallet,
   coinDeposits,
   trialFund,
   spotOrders,

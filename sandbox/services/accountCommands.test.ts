@@ -51,11 +51,11 @@ test('an account is given orders, open and closed', async () => {
   expect(states.toSorted()).toEqual([...Array(2).fill('canceled'), ...Array(6).fill('closed')]);
 });
 
-test('paid-in coins are new money, and no profit of the day', async () => {
+test('paid-in coins were outside before, and are no profit of the day', async () => {
   const before = await totals();
   await command(sandbox, 'deposits', { account: ANN, balances: { USDT: '250.5', BTC: '1' } });
   const after = await totals();
-  expect([Number(after.USDT) - Number(before.USDT), Number(after.BTC) - Number(before.BTC)]).toEqual([250.5, 1]);
+  expect(after).toEqual(before);
   const { today_deposit_withdraw: moved, today_init_balances: first } = await get('/apis/wapi/v1/balance_stat/');
   const { total } = await get('/apis/wapi/v1/full_balance/');
   expect(Number(first.total_in_usd)).toBe(0);

@@ -1,4 +1,4 @@
-import { WhiteListStatus, type WireQuotaRule, type WireSavedAddress } from '@/lib/balances/wire';
+import { WhiteListStatus, type WireSavedAddress } from '@/lib/balances/wire';
 import { servicePath } from '@/lib/common/wireHosts';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import type { Account } from '../accounts';
@@ -14,33 +14,25 @@ const UNKNOWN_ADDRESS = 40_020_338;
 const TAG_TOO_LONG = 40_300_800;
 const LONGEST_TAG = 28;
 
-/** US dollars a day, by identity level. */
-const DAILY_QUOTAS = ['0', '10000', '1000000'];
-
 interface Book {
   whitelist: WhiteListStatus;
   addresses: WireSavedAddress[];
 }
 
-/** Where users withdraw to, and how much they may. */
+const books = new WeakMap<Account, Book>();
+
+/** The addresses that a user has saved, and whether withdrawals go to those of the whitelist only. */
+export function bookOf(account: Account): Book {
+  const book = books.get(account) ?? { whitelist: WhiteListStatus.off, addresses: [] };
+  books.set(account, book);
+  return book;
+}
+
+/** Where users withdraw to. */
 export const addressBook: Service = (routes, exchange) => {
   const wallet = servicePath('walletApiHost');
   const access = { tokens: 'access' } as const;
-  const books = new WeakMap<Account, Book>();
   let made = 0;
-  const bookOf = (account: Account): Book => {
-    const book = books.get(account) ?? { whitelist: WhiteListStatus.off, addresses: [] };
-    books.set(account, book);
-    return book;
-  };
-
-  routes.get(
-    wallet + WALLET_SERVICE_PATHS.quotaRules,
-    (): WireQuotaRule[] =>
-      DAILY_QUOTAS.map((quota, level) => ({ currency: 'USD', kyc_level: level, quota, period: 1 })),
-    access,
-  );
-  routes.get(wallet + WALLET_SERVICE_PATHS.usedQuota, () => ({ used: '0' }), access);
 
   routes.get(
     wallet + WALLET_SERVICE_PATHS.whitelist,
@@ -79,8 +71,9 @@ export const addressBook: Service = (routes, exchange) => {
         tag: newTag(book, body),
         whitelist: body.whitelist === true,
       };
-      const isSame = ({ coin, address, memo }: WireSavedAddress) =>
-        coin === added.coin && address === added.address && memo === added.memo;
+      // One address can be good for several chains.
+      const isSame = ({ coin, chain, address, memo }: WireSavedAddress) =>
+        coin === added.coin && chain === added.chain && address === added.address && memo === added.memo;
       const known = book.addresses.find(isSame);
       if (known) {
         throw new Refusal(DUPLICATE_ADDRESS, 'The address is saved already', { duplicate_address_tag: known.tag });

@@ -72,13 +72,13 @@ export const balances: Service = (routes, exchange) => {
   );
   routes.get(
     `${api}/balance_stat/`,
-    ({ account: { userId } }): WireBalanceStat => ({
-      today_deposit_withdraw: {
-        deposit_in_usd: trading().worths.paidInToday(userId).toFixed(8),
-        withdraw_in_usd: NOTHING,
-      },
-      today_init_balances: worthRecord(trading().worths.dayStart(userId)),
-    }),
+    ({ account: { userId } }): WireBalanceStat => {
+      const paid = trading().worths.paidToday(userId);
+      return {
+        today_deposit_withdraw: { deposit_in_usd: paid.in.toFixed(8), withdraw_in_usd: paid.out.toFixed(8) },
+        today_init_balances: worthRecord(trading().worths.dayStart(userId)),
+      };
+    },
     access,
   );
   routes.get(

@@ -2,6 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { Account } from '../accounts';
 import { refuseUnverified } from '../identityGate';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
@@ -19,6 +20,10 @@ export const bots: Service = (routes, exchange) => {
   const trade = servicePath('tradeServiceHost');
   const botApi = servicePath('tradingBotApiHost');
   const trading = () => tradingOf(exchange);
+  const paidToday = ({ userId }: Account) => {
+    const paid = trading().worths.paidToday(userId);
+    return { deposit: paid.in.toFixed(8), withdraw: paid.out.toFixed(8) };
+  };
   const access = { tokens: 'access' } as const;
   /** Newest first; those that are through in the order of their ends. */
   const own = ({ account, query }: Call) => {
@@ -106,8 +111,7 @@ export const bots: Service = (routes, exchange) => {
         };
       }),
       init_assets: trading().worths.dayStart(account.userId).total.toFixed(8),
-      deposit: trading().worths.paidInToday(account.userId).toFixed(8),
-      withdraw: '0',
+      ...paidToday(account),
     }),
     access,
   );
@@ -117,8 +121,7 @@ export const bots: Service = (routes, exchange) => {
       spot_init_assets: trading().worths.dayStart(account.userId).trade.toFixed(8),
       fund_init_assets: '0',
       future_init_assets: '0',
-      deposit: trading().worths.paidInToday(account.userId).toFixed(8),
-      withdraw: '0',
+      ...paidToday(account),
     }),
     access,
   );

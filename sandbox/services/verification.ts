@@ -8,6 +8,7 @@ import { optionalText, textField, UnfitField } from '../fields';
 import { addOperation, ask, finished } from '../operations';
 import { type Call, Refusal, type Service } from '../service';
 import { authenticatorCode, isAuthenticatorCode, newAuthenticatorSecret } from '../totp';
+import { restrict } from './withdrawLimits';
 
 const PATH = servicePath('accountServiceHost');
 
@@ -73,6 +74,7 @@ export const verification: Service = (routes, exchange) => {
       }
       account.authenticator = undefined;
       account.newAuthenticator = undefined;
+      restrict(exchange, account, 'unbind_otp');
       return finished({});
     },
     { tokens: 'access' },

@@ -7,6 +7,7 @@ import { type Bot, type BotDesk, type TransferEnd, UNKNOWN_BOT } from './bots/Bo
 import type { BotKind } from './bots/BotKind';
 import { type Body, text } from './bots/request';
 import { type Coin, LATER_COINS } from './coins';
+import { CoinWallet, OUTSIDE } from './coinWallet';
 import { Deposits } from './deposits';
 import { Instruments } from './instruments';
 import { Ledger } from './ledger';
@@ -17,7 +18,7 @@ import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
 
 const SEED = 0x5eed_cafe;
-/** What the house has of each coin at the start, in US dollars. */
+/** What the house has of each coin at the start, and what there is outside, in US dollars. */
 const HOUSE_FUNDS = 5_000_000_000;
 const FIRST_BOT = 70_000_001;
 const UNKNOWN_SYMBOL = -100;
@@ -56,6 +57,7 @@ export class Trading {
   readonly listeners = new Set<Listener>();
   readonly worths: WorthHistory;
   readonly deposits: Deposits;
+  readonly wallet: CoinWallet;
   /** How the next transfers of users into and out of their bots end; all others succeed. */
   readonly transferEnds = new Map<string, TransferEnd[]>();
   private readonly bySymbol: ReadonlyMap<string, Market>;
@@ -74,6 +76,9 @@ export class Trading {
     this.worths = new WorthHistory(clock, this);
     this.ledger = new Ledger((account, coin) => this.onBalance(account, coin));
     this.deposits = new Deposits(clock, this.ledger, (userId) => pocketOf(userId, 'deposit'));
+    const notePayment = (userId: string, coin: string, amount: SafeDecimal) =>
+      this.worths.notePayment(userId, this.dollarPrice(coin).mul(amount));
+    this.wallet = new CoinWallet({ clock, ledger: this.ledger, notePayment });
     this.matching = new Matching(clock, this.ledger, this.markets, this.instruments.contracts, (order) =>
       this.onOrder(order),
     );
@@ -92,7 +97,9 @@ export class Trading {
     const coins = [...this.markets.flatMap(({ base, quote }) => [base, quote]), ...LATER_COINS];
     this.coins = new Map(coins.map((coin) => [coin.code, coin]));
     for (const { code, price } of this.coins.values()) {
-      this.ledger.handOut(HOUSE, code, new SafeDecimal(Math.round(HOUSE_FUNDS / price)));
+      for (const owner of [HOUSE, OUTSIDE]) {
+        this.ledger.handOut(owner, code, new SafeDecimal(Math.round(HOUSE_FUNDS / price)));
+      }
     }
   }
 
@@ -184,7 +191,7 @@ export class Trading {
   /** New coins from outside, in decimal texts. */
   payIn(userId: string, coins: Readonly<Record<string, string>>): void {
     for (const [coin, amount] of Object.entries(coins)) {
-      this.ledger.handOut(userId, coin, new SafeDecimal(amount));
+      this.ledger.move(OUTSIDE, userId, coin, new SafeDecimal(amount));
       this.worths.notePayment(userId, this.dollarPrice(coin).mul(amount));
     }
   }
@@ -250,7 +257,7 @@ export class Trading {
   }
 
   private onBalance(account: string, coin: string): void {
-    if (account === HOUSE) return;
+    if (account === HOUSE || account === OUTSIDE) return;
     const [owner = ''] = account.split(POCKET_MARK);
     const userId = this.bots.get(owner)?.origin.userId ?? owner;
     for (const listener of this.listeners) listener.balance(userId, coin);

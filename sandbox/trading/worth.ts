@@ -39,7 +39,8 @@ interface Owner {
   readonly openingWorth: Worth;
   /** By time (ms): at each full hour of the last day, and before that at the start of each day. */
   readonly marks: Map<number, Worth>;
-  readonly paidIn: { readonly at: number; readonly dollars: SafeDecimal }[];
+  /** Below zero: what went out. */
+  readonly payments: { readonly at: number; readonly dollars: SafeDecimal }[];
 }
 
 /** What each user had when an hour or a day began, or when they came in the course of it. */
@@ -54,11 +55,11 @@ export class WorthHistory {
   open(userId: string): void {
     if (this.owners.size === 0) this.markEachHour(() => this.owners.keys());
     const [opening, openingWorth] = [this.trading.balances(userId), worthOf(this.trading, userId)];
-    this.owners.set(userId, { opening, openingWorth, marks: new Map(), paidIn: [] });
+    this.owners.set(userId, { opening, openingWorth, marks: new Map(), payments: [] });
   }
 
   notePayment(userId: string, dollars: SafeDecimal): void {
-    this.owners.get(userId)?.paidIn.push({ at: this.clock.now(), dollars });
+    this.owners.get(userId)?.payments.push({ at: this.clock.now(), dollars });
   }
 
   /** For a time that is lived through once more: what the user has now belongs to its history. */
@@ -71,10 +72,15 @@ export class WorthHistory {
     return owner?.marks.get(this.midnight()) ?? owner?.openingWorth ?? UNKNOWN;
   }
 
-  /** In US dollars. */
-  paidInToday(userId: string): SafeDecimal {
-    const payments = this.owners.get(userId)?.paidIn ?? [];
-    return payments.filter(({ at }) => at >= this.midnight()).reduce((sum, { dollars }) => sum.add(dollars), NOTHING);
+  /** What came in and went out, in US dollars. */
+  paidToday(userId: string): Record<'in' | 'out', SafeDecimal> {
+    const sums = { in: NOTHING, out: NOTHING };
+    for (const { at, dollars } of this.owners.get(userId)?.payments ?? []) {
+      if (at < this.midnight()) continue;
+      if (dollars.lt(0)) sums.out = sums.out.sub(dollars);
+      else sums.in = sums.in.add(dollars);
+    }
+    return sums;
   }
 
   /**

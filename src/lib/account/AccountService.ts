@@ -4,11 +4,12 @@ import { getTradeDependencyInstance, hosts } from '../common/dependency';
 import { Network } from '../common/Network';
 import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
-import { expecting } from '../common/readers';
+import { expecting, flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { requestData } from '../common/request';
 import { type KycInfo, readKycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 import { IDENTITY_PATHS } from './wireIdentity';
+import { FACE_RESULTS, OPEN_TRANSACTION_PATH, TRANSACTION_PATHS } from './wireTransactions';
 
 /** What the service knows of an Apple or Google identity. */
 export interface ThirdAccountData {
@@ -35,8 +36,38 @@ const stamped = (url: string): string => `${url}?ts=${Date.now()}`;
 /** Some answers wrap their result once more. */
 const inner = <T>(stream: Observable<{ data: T }>): Observable<T> => stream.pipe(map(({ data }) => data));
 
+const transactionCall = (path: keyof typeof TRANSACTION_PATHS, body: Body): Observable<unknown> =>
+  ObservableUtils.postV2(stamped(hosts().accountHost + TRANSACTION_PATHS[path]), body, undefined, true);
+
+const readItem = recordOf({ verify_type: text, target_type: text, target_mask: text, nonce: text }, 'verify_type');
+const readMfaParams = recordOf(
+  { txn_id: text, verify_items: listOf(recordOf({ items: listOf(readItem) }, 'items')) },
+  'txn_id',
+  'verify_items',
+);
+export type MfaParams = ReadBy<typeof readMfaParams>;
+
 /** Calls of the account and wallet services that take one request each. */
 export const AccountService = {
+  /** Opens the transaction that confirms an action on the user's money. */
+  generateMfaParams: (body: Body): Observable<MfaParams> =>
+    ObservableUtils.postV2(stamped(hosts().walletApiHost + OPEN_TRANSACTION_PATH), body, undefined, true).pipe(
+      map(expecting(readMfaParams)),
+    ),
+  /** All codes of a transaction together. */
+  verifyVerifyCode: (body: Body) => transactionCall('codes', body),
+  sendHyperlink: (body: Body) =>
+    transactionCall('sendLink', body).pipe(map(expecting(recordOf({ code_id: text }, 'code_id')))),
+  verifyHyperlink: (body: Body) =>
+    transactionCall('link', body).pipe(map(expecting(recordOf({ is_confirmed: flag }, 'is_confirmed')))),
+  /** What admits the user to the vendor's check of their face. */
+  requestFaceParams: (body: Body) =>
+    transactionCall('faceParams', body).pipe(
+      map(expecting(recordOf({ token: text, request_id: text }, 'token', 'request_id'))),
+    ),
+  verifyFaceResult: (body: Body) =>
+    transactionCall('face', body).pipe(map(expecting(recordOf({ result: oneOf(FACE_RESULTS) }, 'result')))),
+
   withdraw: <T = unknown>(body: Body): Observable<T> =>
     Network.post<T>({
       url: stamped(`${hosts().walletApiHost}/withdraw/`),

@@ -1,8 +1,9 @@
-import { type Observable, tap } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import { random32String } from '../common/crypto';
 import { hosts } from '../common/dependency';
-import { expecting, recordOf } from '../common/readers';
+import { expecting, flag, recordOf, text } from '../common/readers';
 import { authorized } from '../trade/api/calls';
+import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
 import type {
   WhiteListStatus,
@@ -35,6 +36,8 @@ export type FutureTransferDirection = 'SPOT_TO_FUTURE' | 'FUTURE_TO_SPOT';
 const balance = (path: string): string => hosts().balanceApiHost + path;
 const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().walletApiHost + WALLET_SERVICE_PATHS[path];
 
+const readAddressInfo = recordOf({ exists: flag, wallet_type: text }, 'exists');
+
 /** What the signed-in user has and may withdraw, as the balance and wallet services tell it. */
 export const AssetAPILib = {
   fetchFullBalance: () =>
@@ -56,6 +59,13 @@ export const AssetAPILib = {
     authorized.get<WireQuotaRule[]>(wallet('quotaRules'), { site, version }),
   /** US dollars that were withdrawn in the running period. */
   queryWithdrawLimitUsed: () => authorized.get<{ used: string }>(wallet('usedQuota')),
+
+  /** While it waits for its review. */
+  withdrawCancel: (id: string, { cloudKeyId, market }: ExchangeApiKey) =>
+    authorized.post(wallet('cancelWithdrawal'), { id, cloudKeyId, market }),
+  /** Whether the exchange knows an address, with its memo behind a "_", and which of its wallets takes what comes there. */
+  getAddressInfo: (address: string) =>
+    authorized.get(wallet('addressInfo'), { address }).pipe(map(expecting(readAddressInfo))),
 
   getWhiteListStatus: () => authorized.get<{ whitelist_status: WhiteListStatus }>(wallet('whitelist')),
   setWhiteListStatus: (status: WhiteListStatus, codes: VerificationCodes) =>

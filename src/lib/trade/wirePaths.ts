@@ -25,6 +25,18 @@ export const BALANCE_SERVICE_PATHS = {
 
 /** Addresses at the wallet service, after its host. */
 export const WALLET_SERVICE_PATHS = {
+  /** POST: every coin on every chain. */
+  coins: '/get_coins',
+  depositAddress: '/deposit_address/',
+  /** Deposits and withdrawals. */
+  transactions: '/transactions/',
+  withdraw: '/withdraw/',
+  cancelWithdrawal: '/cancel_withdraw/',
+  /** Which of the exchange's wallets an address belongs to. */
+  addressInfo: '/address_info/',
+  moves: '/move_records/',
+  /** What is left of a channel's quotas. */
+  remainingQuota: '/channel_remain_quota/',
   quotaRules: '/quota_rules/',
   usedQuota: '/used_quota/',
   whitelist: '/withdraw_whitelist/',

@@ -23,6 +23,7 @@ import { savedParams } from './savedParams';
 import { singleKindOperations } from './singleKindOperations';
 import { spotOrders } from './spotOrders';
 import { strategyBalances } from './strategyBalances';
+import { walletCalls } from './walletCalls';
 
 /** Closes a bot or cancels an order, and answers its id. */
 const cancelOrderObservable = (order: ExchangeOrder, options?: CloseOptions): Observable<string> =>
@@ -57,6 +58,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...loans,
   ...coinDeposits,
   ...strategyBalances,
+  ...walletCalls(key),
 });
 
 export type TradeAPI = ReturnType<typeof createTradeAPI>;

@@ -1,0 +1,87 @@
+import type { WireQuotaRule } from '@/lib/balances/wire';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+import type { Account } from '../accounts';
+import type { Exchange } from '../exchange';
+import { textField, wholeNumber } from '../fields';
+import { Refusal, type Service } from '../service';
+import { tradingOf } from '../trading/current';
+import { worthOf } from '../trading/worth';
+
+/** US dollars a day, by identity level. */
+const DAILY_QUOTAS = ['0', '10000', '1000000'];
+const HOUR_MS = 3_600_000;
+const USUAL_HOURS = 24;
+const WITHDRAWALS_RESTRICTED = 40_300_420;
+
+/** US dollars that a user may still withdraw today. */
+export function leftToWithdraw(exchange: Exchange, { userId, kycLevel }: Account): SafeDecimal {
+  const left = new SafeDecimal(DAILY_QUOTAS[kycLevel]).sub(tradingOf(exchange).worths.paidToday(userId).out);
+  return SafeDecimal.max(0, left);
+}
+
+/** For a day after a change that somebody else could have made: nothing leaves the account. */
+export function restrict({ clock }: Exchange, account: Account, reason: string, hours = USUAL_HOURS): void {
+  account.restriction = { reason, until: clock.now() + hours * HOUR_MS };
+}
+
+const restrictionOf = ({ clock }: Exchange, { restriction }: Account) =>
+  restriction && restriction.until > clock.now() ? restriction : undefined;
+
+export function refuseRestricted(exchange: Exchange, account: Account): void {
+  const restriction = restrictionOf(exchange, account);
+  if (!restriction) return;
+  const restrict_expired_on = Math.floor(restriction.until / 1000);
+  throw new Refusal(WITHDRAWALS_RESTRICTED, 'Withdrawals are stopped for a while', { restrict_expired_on });
+}
+
+/** How much users may withdraw, and when they can't. */
+export const withdrawLimits: Service = (routes, exchange) => {
+  const host = servicePath('walletApiHost');
+  const access = { tokens: 'access' } as const;
+
+  routes.get(
+    host + WALLET_SERVICE_PATHS.quotaRules,
+    (): WireQuotaRule[] =>
+      DAILY_QUOTAS.map((quota, level) => ({ currency: 'USD', kyc_level: level, quota, period: 1 })),
+    access,
+  );
+  routes.get(
+    host + WALLET_SERVICE_PATHS.usedQuota,
+    ({ account }) => ({ used: tradingOf(exchange).worths.paidToday(account.userId).out.toFixed(2) }),
+    access,
+  );
+  routes.get(
+    host + WALLET_SERVICE_PATHS.remainingQuota,
+    ({ account }) => {
+      const { total } = worthOf(tradingOf(exchange), account.userId);
+      return {
+        details: [
+          { checkType: 'COINOUT_ROLLING_QUOTA_CHECK', quota: leftToWithdraw(exchange, account).toFixed(8) },
+          // Money that came from a bank must stay for some days; all else may leave.
+          { checkType: 'COINOUT_TPLUSN_QUOTA_CHECK', quota: total.toFixed(8) },
+        ],
+      };
+    },
+    access,
+  );
+
+  routes.get(
+    `${servicePath('accountServiceHost')}/user/has_high_risk`,
+    ({ account }) => {
+      const restriction = restrictionOf(exchange, account);
+      if (!restriction) return { restrict_withdraw: false };
+      const restrict_expired_on = Math.floor(restriction.until / 1000);
+      return { restrict_withdraw: true, restrict_reason: restriction.reason, restrict_expired_on };
+    },
+    access,
+  );
+
+  /** Stops a user's withdrawals for some hours, with one of the reasons that the app knows or another. */
+  exchange.command('restrict', (body) => {
+    const hours = body.hours === undefined ? USUAL_HOURS : wholeNumber(body, 'hours');
+    restrict(exchange, exchange.accountFor(body), textField(body, 'reason'), hours);
+    return {};
+  });
+};

@@ -1,0 +1,113 @@
+import type { WireMfaParams, WireVerifyItem } from '@/lib/account/wireTransactions';
+import type { Account } from './accounts';
+import type { Exchange } from './exchange';
+import { Refusal } from './service';
+import { randomText } from './signIns';
+
+/** Pieces of a confirmation: all codes together, the link that was sent, and the user's face. */
+export type Proof = 'codes' | 'link' | 'face';
+
+/** A request of the user, as the app sent it. */
+type Request = Readonly<Record<string, unknown>>;
+
+/** An action that moves money: who opens a transaction for it must prove what it needs. */
+export interface GuardedAction {
+  /** Refuses what can't be done, before anybody is asked for a code. */
+  check: (account: Account, request: Request) => void;
+  /** What has to be proved beside the codes. */
+  proofs: (account: Account, request: Request) => readonly Exclude<Proof, 'codes'>[];
+}
+
+export interface Transaction {
+  readonly id: string;
+  readonly account: Account;
+  readonly usage: string;
+  readonly request: string;
+  readonly needs: ReadonlySet<Proof>;
+  readonly proved: Set<Proof>;
+  isUsed: boolean;
+}
+
+export const TRANSACTION_REFUSED = 40_300_410;
+
+/** The same whatever the order of its fields. */
+const textOf = (request: Request) => JSON.stringify(Object.entries(request).sort(([a], [b]) => (a < b ? -1 : 1)));
+
+export const codeItemsOf = ({ email, phone, authenticator }: Account): WireVerifyItem[] => {
+  const items: WireVerifyItem[] = [
+    email
+      ? { verify_type: 'email', target_type: 'email', target_mask: maskEmail(email) }
+      : { verify_type: 'sms', target_type: 'phone_number', target_mask: maskPhone(phone) },
+  ];
+  if (authenticator) items.push({ verify_type: 'google' });
+  return items;
+};
+
+export const maskEmail = (email: string) => email.replace(/^([^@]{0,3})[^@]*/, '$1****');
+export const maskPhone = (phone: string) => phone.replace(/^(.{6}).*(.{4})$/, '$1****$2');
+
+function linkItemsOf({ email, phone }: Account): WireVerifyItem[] {
+  const items: WireVerifyItem[] = [];
+  if (email) items.push({ verify_type: 'hyperlink', target_type: 'email', target_mask: maskEmail(email) });
+  if (phone) items.push({ verify_type: 'hyperlink', target_type: 'sms', target_mask: maskPhone(phone) });
+  return items;
+}
+
+/** Confirmations under way, each for one request of one user. */
+export class Transactions {
+  private readonly actions = new Map<string, GuardedAction>();
+  private readonly open = new Map<string, Transaction>();
+
+  constructor(exchange: Exchange) {
+    exchange.onReset(() => this.open.clear());
+  }
+
+  guard(usage: string, action: GuardedAction): void {
+    this.actions.set(usage, action);
+  }
+
+  begin(account: Account, usage: string, request: Request): WireMfaParams {
+    const action = this.actions.get(usage);
+    if (!action) throw new Refusal(TRANSACTION_REFUSED, `"${usage}" needs no confirmation`);
+    action.check(account, request);
+    const needs = new Set<Proof>(['codes', ...action.proofs(account, request)]);
+    const id = randomText();
+    this.open.set(id, { id, account, usage, request: textOf(request), needs, proved: new Set(), isUsed: false });
+    const groups = codeItemsOf(account).map((item) => ({ items: [item] }));
+    if (needs.has('link')) groups.unshift({ items: linkItemsOf(account) });
+    if (needs.has('face')) groups.push({ items: [{ verify_type: 'kyc_face' }] });
+    return { txn_id: id, verify_items: groups };
+  }
+
+  /** A transaction of the user that still is good. */
+  find(account: Account, id: string): Transaction {
+    const transaction = this.open.get(id);
+    if (transaction?.account !== account || transaction.isUsed) {
+      throw new Refusal(TRANSACTION_REFUSED, 'There is no such confirmation');
+    }
+    return transaction;
+  }
+
+  /** Carries out what was confirmed, once. A refusal leaves the confirmation good for another try. */
+  carryOut<T>(account: Account, usage: string, { txn_id, ...request }: Request, act: () => T): T {
+    const transaction = this.find(account, String(txn_id));
+    if (transaction.usage !== usage || transaction.request !== textOf(request)) {
+      throw new Refusal(TRANSACTION_REFUSED, 'Something else was confirmed');
+    }
+    if ([...transaction.needs].some((proof) => !transaction.proved.has(proof))) {
+      throw new Refusal(TRANSACTION_REFUSED, 'The confirmation is not complete');
+    }
+    this.actions.get(usage)?.check(account, request);
+    const result = act();
+    transaction.isUsed = true;
+    return result;
+  }
+}
+
+const running = new WeakMap<Exchange, Transactions>();
+
+export function transactionsOf(exchange: Exchange): Transactions {
+  const known = running.get(exchange) ?? new Transactions(exchange);
+  running.set(exchange, known);
+  return known;
+}
