@@ -59,7 +59,7 @@ export function withArbitrage(): void {
 
 const SWAP = { spotExchange: ExchangeID.VURUDUZ2, swapExchange: ExchangeID.ZORVIK_SWAP } as const;
 export const fsa = (more: object = {}): CreateOrderRequest => ({
-  fsaParam: {
+  bot: {
     type: 'fsa',
     spotBase: 'BTC',
     spotQuote: 'USDT',
@@ -75,7 +75,7 @@ export const fsa = (more: object = {}): CreateOrderRequest => ({
   },
 });
 export const cmFsa = (more: object = {}): CreateOrderRequest => ({
-  fsaParam: {
+  bot: {
     type: 'cm_fsa',
     base: 'BTC',
     quote: 'USDC',

@@ -31,9 +31,7 @@ it.each([
 ] as const)("a %s bot's profit is what its coins are worth, closed with %s too", async (type, close_sell_model) => {
   await hold(60000);
   const sums = { base_total_investment: '0', quote_total_investment: '5000', earn_coin: 'USDT', trend: 'long' };
-  const { orderId } = await answer(
-    api.createOrderObservable({ orderType: type, gridProParam: { ...GRID, ...sums, type } }),
-  );
+  const { orderId } = await answer(api.createOrderObservable({ orderType: type, bot: { ...GRID, ...sums, type } }));
   await wait();
 
   const profits: number[] = [];

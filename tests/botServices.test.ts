@@ -45,7 +45,7 @@ it.each(['grid_v4', 'grid_v5'] as const)(
     });
 
     const sums = { base_total_investment: '0', quote_total_investment: '5000' };
-    const request = { orderType: type, gridProParam: { ...PAIR, ...GRID, ...sums, type, trend: 'long' } };
+    const request = { orderType: type, bot: { ...PAIR, ...GRID, ...sums, type, trend: 'long' } };
     const { orderId } = await answer(api.createOrderObservable(request));
     await wait();
     for (const price of ['57900', '61100']) await hold(price);

@@ -38,8 +38,8 @@ const hold = (price: string) => command(sandbox, 'prices', { symbol: 'BTC/USDT',
 const wait = () => command(sandbox, 'clock', { advanceMs: 5000 });
 
 async function start(quote_total_investment: string, more: object = {}): Promise<string> {
-  const gridProParam = { ...GRID, ...more, quote_total_investment, type };
-  const { orderId } = await answer(api.createOrderObservable({ orderType: type, gridProParam }));
+  const bot = { ...GRID, ...more, quote_total_investment, type };
+  const { orderId } = await answer(api.createOrderObservable({ orderType: type, bot }));
   await wait();
   return orderId;
 }

@@ -93,13 +93,13 @@ it('the exchange takes every grid that the phone lets through, with the least in
   for (let seed = 0; seed < SEEDS; seed += 1) {
     const form = await someForm(seed);
     const params = await fillIn(form, seed % 2 ? 1 : 1 + 5 * noise(seed, 9));
-    const gridProParam = outcome(() => GridClassicProcessor.getCreateOrderRequest(params, $st));
-    if (typeof gridProParam === 'string') continue;
+    const bot = outcome(() => GridClassicProcessor.getCreateOrderRequest(params, $st));
+    if (typeof bot === 'string') continue;
     passed += 1;
-    const check = await firstValueFrom(checkCreateOrderByRemote(gridProParam, form.symbol, market, api, params.fee));
-    if (!check.result) refusals.push({ seed, check, gridProParam });
-    const creation = api.createOrderObservable({ gridProParam });
-    await firstValueFrom(creation).catch((failure) => refusals.push({ seed, failure, gridProParam }));
+    const check = await firstValueFrom(checkCreateOrderByRemote(bot, form.symbol, market, api, params.fee));
+    if (!check.result) refusals.push({ seed, check, bot });
+    const creation = api.createOrderObservable({ bot });
+    await firstValueFrom(creation).catch((failure) => refusals.push({ seed, failure, bot }));
   }
   expect(refusals).toEqual([]);
   expect(passed).toBeGreaterThan(SEEDS * 0.7);

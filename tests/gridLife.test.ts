@@ -66,8 +66,8 @@ async function startGrid(random: (index: number) => number): Promise<string> {
   };
   const { minInvest } = await paramsOf(form);
   const text = SafeDecimal.mul(minInvest, 1 + 0.2 * random(1)).toFixed(2, SafeDecimal.ROUND_UP);
-  const gridProParam = convertToGridProRequestParams({ ...form, invest: text });
-  return (await answer(api.createOrderObservable({ gridProParam }))).orderId;
+  const bot = convertToGridProRequestParams({ ...form, invest: text });
+  return (await answer(api.createOrderObservable({ bot }))).orderId;
 }
 
 const read = async (orderId: string) => {

@@ -63,8 +63,8 @@ const formOf = (change: Partial<MartingaleForm>): MartingaleForm => ({
 
 /** Starts the bot that the form describes. */
 async function start(form: MartingaleForm): Promise<string> {
-  const martingale = MartingaleAppRequestProcessor(MartingaleAppProcessor(form), $st);
-  const { orderId } = await answer(api.createOrderObservable({ martingale }));
+  const bot = MartingaleAppRequestProcessor(MartingaleAppProcessor(form), $st);
+  const { orderId } = await answer(api.createOrderObservable({ bot }));
   await wait();
   return orderId;
 }

@@ -54,8 +54,8 @@ async function create(coins: SRCoinEntry[]): Promise<string> {
     },
     coins,
   );
-  const smartRebalance = SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
-  return (await answer(api.createOrderObservable({ smartRebalance }))).orderId;
+  const bot = SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
+  return (await answer(api.createOrderObservable({ bot }))).orderId;
 }
 
 const coinsFrom = (shares: Record<string, string>): SRCoinEntry[] =>

@@ -44,8 +44,8 @@ async function pass(ms: number): Promise<void> {
 async function start(): Promise<string> {
   const coin = { base: 'BTC', interval: '3600', per_volume: '20' };
   const plan = { quote: 'USDT', quote_total_investment: '0', trigger_time: 0, enable_staking: false };
-  const enhancedAipParam = { type: enhanced_aip, ...plan, portfolio: [coin] };
-  const { orderId } = await answer(api.createOrderObservable({ enhancedAipParam }));
+  const bot = { type: enhanced_aip, ...plan, portfolio: [coin] };
+  const { orderId } = await answer(api.createOrderObservable({ bot }));
   await pass(1000);
   return orderId;
 }

@@ -100,7 +100,7 @@ function rangeRequest(index: number, wish: (market: Market) => object): CreateOr
   const market = marketOf(index);
   const { base, quote } = market.symbol;
   const range = { top: near(market, 6), bottom: near(market, -6), row: 10 + (index % 10), grid_type: 'arithmetic' };
-  return { gridProParam: { base, quote, ...range, ...wish(market) } };
+  return { bot: { base, quote, ...range, ...wish(market) } };
 }
 
 const botRequest = (index: number) =>
@@ -123,7 +123,7 @@ function infinityRequest(index: number): CreateOrderRequest {
   const { base, quote } = market.symbol;
   const investCoin = index % 2 === 0 ? 'quote' : 'both';
   const wish = { invest: '5000', bottom: near(market, -10), rate: '0.006', invest_coin: investCoin };
-  return { igParam: { base, quote, type: 'ig', ...wish } };
+  return { bot: { base, quote, type: 'ig', ...wish } };
 }
 
 /** Every other one by drift, which the moving prices make trade. */
@@ -133,14 +133,14 @@ function basketRequest(index: number): CreateOrderRequest {
   const portfolio = coins.map((base) => ({ base, percent: '0.25' }));
   const wish = { subType: 'multi_coins', quote: 'USDT', investment: '5000', portfolio };
   const usual = { rebalance_enabled: true, rebalance_trigger_type: 'periodic', rebalance_param: '900' };
-  return { smartRebalance: { type: 'smart_rebalance', ...wish, ...usual, ...rule } };
+  return { bot: { type: 'smart_rebalance', ...wish, ...usual, ...rule } };
 }
 
 function recurringRequest(index: number): CreateOrderRequest {
   const { base, quote } = marketOf(index).symbol;
   const coin = { base, interval: '600', per_volume: '75' };
-  if (index % 2 === 0) return { enhancedAipParam: { type: 'aip', quote, ...coin } };
-  return { enhancedAipParam: { type: 'enhanced_aip', quote, portfolio: [coin], enable_staking: base === 'ETH' } };
+  if (index % 2 === 0) return { bot: { type: 'aip', quote, ...coin } };
+  return { bot: { type: 'enhanced_aip', quote, portfolio: [coin], enable_staking: base === 'ETH' } };
 }
 
 function twapRequest(index: number): CreateOrderRequest {
@@ -150,7 +150,7 @@ function twapRequest(index: number): CreateOrderRequest {
     index % 2 === 0
       ? { side: 'buy', total_volume: 500 }
       : { side: 'sell', total_volume: new SafeDecimal(500).div(price).toFixed(decimals) };
-  return { twapParam: { type: 'twap', base, quote, interval: 10, total_times: 10, ...sum } };
+  return { bot: { type: 'twap', base, quote, interval: 10, total_times: 10, ...sum } };
 }
 
 /** Every third one is margined in the coin. Only two of the coins have such contracts. */
@@ -160,13 +160,13 @@ function arbitrageRequest(index: number): CreateOrderRequest {
   if (index % 3 === 0) {
     const contract = { swap_base: `${base}.CMSWAP`, swap_quote: 'USD', swap_exchange: swapExchange };
     return {
-      fsaParam: { type: 'cm_fsa', base, quote, ...contract, investment: '5000', open_price_diff_limit: '-0.01' },
+      bot: { type: 'cm_fsa', base, quote, ...contract, investment: '5000', open_price_diff_limit: '-0.01' },
     };
   }
   const pair = { spotBase: base, spotQuote: quote, swapBase: `${base}.SWAP`, swapQuote: quote };
   const wish = { investment: '5000', leverage: 1 + (index % 3), price_diff_limit: '-0.01', price_ratio: '1' };
   const spotExchange = ExchangeID.VURUDUZ2;
-  return { fsaParam: { type: 'fsa', ...pair, spotExchange, swapExchange, direction: 'long', ...wish } };
+  return { bot: { type: 'fsa', ...pair, spotExchange, swapExchange, direction: 'long', ...wish } };
 }
 
 const KINDS = [

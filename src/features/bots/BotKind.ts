@@ -29,6 +29,10 @@ export interface BotFormOptions {
   defaultAiPeriod?: number;
 }
 
+/** The pair is only named where the form trades another one than its page has. */
+export type NewBotOptions = Partial<Pick<NewOrder, 'followOrder' | 'ownErrors' | 'baseDisplay' | 'quote'>> &
+  Pick<CreateOrderRequest, 'ignore_state'>;
+
 export interface BotCreateFormProps {
   /** The bot type key that the form was opened with. */
   page: string;
@@ -38,15 +42,10 @@ export interface BotCreateFormProps {
   followOrder?: FollowOrder;
   tradeAPI: TradeAPI;
   /**
-   * Creates the bot, tells the user how that went and leaves the form. It fails when there is no bot, and when nobody
+   * Creates the bot of a request that is as the exchange takes it, tells the user how that went and leaves the form. It fails when there is no bot, and when nobody
    * knows whether there is one: the form can then be used again, or is gone.
    */
-  createBot: (
-    params: CreateOrderRequest,
-    orderType: ExchangeOrderType,
-    /** The pair is only named where the form trades another one than its page has. */
-    origin?: Partial<Pick<NewOrder, 'followOrder' | 'ownErrors' | 'baseDisplay' | 'quote'>>,
-  ) => Promise<OrderCreateResult>;
+  createBot: (request: object, orderType: ExchangeOrderType, options?: NewBotOptions) => Promise<OrderCreateResult>;
 }
 
 /** How a new bot of one type is set up. */

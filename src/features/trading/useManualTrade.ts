@@ -9,6 +9,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { useEmailBindSheet } from '@/features/security';
+import { isRecord } from '@/lib/common/isRecord';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { ExchangeOrderSide, type ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -17,9 +18,9 @@ import { showFactorAuthWarning } from './showFactorAuthWarning';
 
 const { buy } = ExchangeOrderSide;
 
-function sideOf({ customParam, stopLimitParam, STProParams, marketParam }: CreateOrderRequest): string | undefined {
-  const param = customParam ?? stopLimitParam?.customParam ?? STProParams ?? marketParam;
-  return param && 'side' in param ? String(param.side) : undefined;
+function sideOf({ customParam, marketParam, bot }: CreateOrderRequest): string | undefined {
+  const order = customParam ?? marketParam ?? (bot && 'customParam' in bot ? bot.customParam : bot);
+  return isRecord(order) && order.side ? String(order.side) : undefined;
 }
 
 function reportSubmit({ marketParam }: CreateOrderRequest, orderType: ExchangeOrderType): void {

@@ -31,13 +31,13 @@ export function useCreateArbitrage({ createBot, tradeAPI }: BotCreateFormProps, 
     return bot;
   }
 
-  async function send(fsaParam: FsaRequest | CmFsaRequest): Promise<void> {
-    const { base, quote } = pairOf(fsaParam);
+  async function send(bot: FsaRequest | CmFsaRequest): Promise<void> {
+    const { base, quote } = pairOf(bot);
     const sending = verifyOrder(tradeAPI, { base, quote }, $st).pipe(
       switchMap(({ result, message }) => {
         if (!result) throw message;
         // Whatever fails from here on, the user has been told.
-        return from(createBot({ fsaParam }, fsaParam.type, { baseDisplay: base, quote }).catch(() => {}));
+        return from(createBot(bot, bot.type, { baseDisplay: base, quote }).catch(() => {}));
       }),
     );
     await firstValueFrom(ProgressHud.during(sending));

@@ -62,13 +62,13 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
   const { baseDisplay, quote } = symbol;
 
   const createBot: BotCreateFormProps['createBot'] = useCallback(
-    (params, orderType, origin) => {
+    (bot, orderType, { ignore_state, ...origin } = {}) => {
       if (!tradeAPI) throw new Error('There is no form without a user');
       const pair = { baseDisplay, quote, ...origin };
       return OrderCreator.createOrder({
         ...pair,
-        followOrder: origin?.followOrder ?? followOrder,
-        params,
+        followOrder: origin.followOrder ?? followOrder,
+        params: { bot, ignore_state },
         orderType,
         botName: existingBotsOf(orderType)?.name,
         tradeAPI,

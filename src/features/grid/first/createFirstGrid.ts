@@ -60,7 +60,7 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
     if ((await firstValueFrom(question)) !== 'right') return false;
   }
   const { base, quote } = symbol;
-  const gridParam = {
+  const bot = {
     base,
     quote,
     type: ExchangeOrderType.grid,
@@ -70,5 +70,5 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
     amount: text(grid.perVolume),
     number: text(grid.count),
   };
-  return sendNewBot(() => createBot({ gridParam }, ExchangeOrderType.grid));
+  return sendNewBot(() => createBot(bot, ExchangeOrderType.grid));
 }

@@ -5,7 +5,6 @@ import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/gri
 import { GridTradingUtils } from '@/lib/bot-trading/grid/GridTradingUtils';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
@@ -32,7 +31,7 @@ export interface GridCreation {
   $st: Translate;
   sheet: AppSheet;
   /** Tells the user how it went, except for `STATE_REFUSALS`. */
-  create: (request: CreateOrderRequest) => Promise<unknown>;
+  create: (request: GridProRequestParams, ignoresState: boolean) => Promise<unknown>;
   /** The user has set a limit to the opening trade that the form doesn't have. */
   onSlippageChosen: (openPriceLimit: string) => void;
 }
@@ -115,13 +114,13 @@ async function send(request: GridProRequestParams, creation: GridCreation): Prom
   try {
     return await whileBusy(async () => {
       if (!(await isAccepted(request, creation))) return false;
-      await create({ gridProParam: request });
+      await create(request, false);
       return true;
     });
   } catch (failure) {
     const code = Number(ErrorGenerate.formatterError(failure).code);
     if (!STATE_REFUSALS.includes(code) || !(await insists(creation))) return false;
-    return whileBusy(() => create({ gridProParam: request, ignore_state: true })).then(
+    return whileBusy(() => create(request, true)).then(
       () => true,
       () => false,
     );

@@ -3,7 +3,6 @@ import { type GridForm, gridUserParams, rangeFigures } from '@/lib/bot-trading/g
 import { $st, GRID_FORM } from '@/lib/bot-trading/testing';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { installTestDependency } from '@/lib/common/testing';
-import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
@@ -21,7 +20,7 @@ jest.mock('./GridProConfirm', () => ({ GridProConfirmShow: jest.fn() }));
 const confirm = jest.mocked(GridProConfirmShow);
 const insist = jest.mocked(commonAlertShowObserve);
 const check = jest.fn();
-const create = jest.fn<Promise<unknown>, [CreateOrderRequest]>();
+const create = jest.fn<Promise<unknown>, [request: object, ignoresState: boolean]>();
 const onSlippageChosen = jest.fn();
 
 beforeEach(() => {
@@ -68,7 +67,7 @@ test('shows the facts and the shares, and sends what was confirmed at the price 
   const { base = 0, quote = 0 } = confirmation?.shares ?? {};
   expect(base + quote).toBe(100);
   // The price has crossed the trigger while the user was reading: now it has to fall.
-  expect(sent()).toEqual([{ gridProParam: expect.objectContaining({ open_price: '180', condition_direction: '-1' }) }]);
+  expect(sent()).toEqual([expect.objectContaining({ open_price: '180', condition_direction: '-1' })]);
 });
 
 test('takes of both coins what the grid needs at the price of now', async () => {
@@ -76,7 +75,7 @@ test('takes of both coins what the grid needs at the price of now', async () => 
   await start(both);
   await start(both, '190');
   // With three prices the nearest has no order: one buys and one sells at 150, two buy at 190.
-  expect(sent().map(({ gridProParam }) => gridProParam)).toMatchObject([
+  expect(sent()).toMatchObject([
     { base_total_investment: '1.02', quote_total_investment: '102' },
     { base_total_investment: '0.02', quote_total_investment: '252' },
   ]);
@@ -99,7 +98,7 @@ test.each([
   expect(SelectorSheet).toHaveBeenCalledTimes(questions);
   expect(isCreated).toBe(!(questions && choice === undefined));
   const limit = choice === '0.05' ? '157.5' : undefined;
-  if (isCreated) expect(sent()).toMatchObject([{ gridProParam: { open_position_buy_limit: limit } }]);
+  if (isCreated) expect(sent()).toMatchObject([{ open_position_buy_limit: limit }]);
 });
 
 test.each<[string, () => void, string | undefined]>([
@@ -125,7 +124,7 @@ test('a refusal for the market’s state is sent once more when the user insists
   expect(create).toHaveBeenCalledTimes(1);
   insist.mockReturnValueOnce(of('1'));
   expect(await start()).toBe(false);
-  expect(sent().map(({ ignore_state }) => ignore_state)).toEqual([undefined, undefined, true]);
+  expect(create.mock.calls.map(([, ignoresState]) => ignoresState)).toEqual([false, false, true]);
   expect(insist).toHaveBeenCalledTimes(2);
 });
 

@@ -35,13 +35,14 @@ export function useCreateGrid(
         tradeAPI,
         $st,
         sheet,
-        create: (request) =>
+        create: (request, ignoresState) =>
           createBot(request, params.botType, {
             baseDisplay: params.symbol.baseDisplay,
             quote: params.symbol.quote,
             followOrder: copyType && { copyType },
             // The user has insisted: another refusal is the last word.
-            ownErrors: request.ignore_state ? [] : STATE_REFUSALS,
+            ownErrors: ignoresState ? [] : STATE_REFUSALS,
+            ignore_state: ignoresState || undefined,
           }),
         onSlippageChosen,
       });

@@ -80,6 +80,6 @@ export async function createInfinityGrid({ params, $st, tradeAPI, createBot }: C
     return false;
   }
   if (!(await agreesToTrade(answer, params, $st))) return true;
-  const request = { igParam: GridInfinityProcessor.getCreateOrderRequest(params, answer) };
+  const request = GridInfinityProcessor.getCreateOrderRequest(params, answer);
   return sendNewBot(() => createBot(request, ExchangeOrderType.ig));
 }

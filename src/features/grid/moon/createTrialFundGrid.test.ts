@@ -34,9 +34,9 @@ const start = (invest: string) =>
 
 it('is paid by the fund, in thousandths of a bitcoin', async () => {
   await start('200');
-  const gridProParam = { top: '200', bottom: '20', quote_total_investment: '200', trial_fund_id: 'fund' };
+  const bot = { top: '200', bottom: '20', quote_total_investment: '200', trial_fund_id: 'fund' };
   expect(create.mock.calls).toMatchObject([
-    [{ gridProParam: { ...gridProParam, is_trial_fund: true }, orderType: 'grid_v3', copyType: 'moon_bot' }],
+    [{ bot: { ...bot, is_trial_fund: true }, orderType: 'grid_v3', copyType: 'moon_bot' }],
   ]);
 });
 

@@ -54,7 +54,7 @@ export async function createTrialFundMBTCGridOrder(wish: TrialFundGrid): Promise
   const params = gridUserParams(form, { fee: { fee, error: '' }, minInvest }, figures);
   const request = GridClassicProcessor.getCreateOrderRequest(params, $st);
   return OrderCreator.createOrder({
-    params: { gridProParam: { ...request, is_trial_fund: true, trial_fund_id: trialFundId } },
+    params: { bot: { ...request, is_trial_fund: true, trial_fund_id: trialFundId } },
     orderType: ExchangeOrderType.gridV3,
     baseDisplay,
     quote,

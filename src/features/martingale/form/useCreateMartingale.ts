@@ -59,7 +59,7 @@ export function useCreateMartingale(
       const martingale = requestOf({ ...params, currentPrice: price.current || params.currentPrice }, $st);
       if (!martingale) return;
       const origin = isFromAI ? { followOrder: { copyType: OrderFollowType.ai, copyFrom: OrderFollowType.ai } } : {};
-      if (await sendNewBot(() => createBot({ martingale }, ExchangeOrderType.martingale, origin))) onCreated?.();
+      if (await sendNewBot(() => createBot(martingale, ExchangeOrderType.martingale, origin))) onCreated?.();
     });
   return { create, isBusy };
 }

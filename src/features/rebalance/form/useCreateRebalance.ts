@@ -31,8 +31,8 @@ export function useCreateRebalance(
       const isWanted = SecondCheckSheetShow($st('params_confirmation_title'), params.validCoins, rows, $st);
       if (!(await firstValueFrom(isWanted))) return;
       if (isMoving) void ReportManager.report('recreate_bot_ok_app', { value1: request.subType });
-      const smartRebalance = { ...request, index_id: indexId };
-      await sendNewBot(() => createBot({ smartRebalance }, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE }));
+      const bot = { ...request, index_id: indexId };
+      await sendNewBot(() => createBot(bot, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE }));
     });
   return { create, isBusy };
 }

@@ -26,8 +26,7 @@ async function press(testID: string): Promise<void> {
   settle();
 }
 
-const startsAt = () =>
-  createBot.mock.calls.map(([request]: unknown[]) => (request as { enhancedAipParam: object }).enhancedAipParam);
+const startsAt = () => createBot.mock.calls.map(([request]: unknown[]) => request);
 
 beforeEach(() => {
   jest.useFakeTimers();

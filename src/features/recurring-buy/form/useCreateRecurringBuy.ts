@@ -47,8 +47,8 @@ export function useCreateRecurringBuy(
       }
       sheet.dismissAll();
       run(async () => {
-        const enhancedAipParam = requestOf(fields, symbol, { stakes, startTime });
-        await sendNewBot(() => createBot({ enhancedAipParam }, ExchangeOrderType.enhanced_aip));
+        const request = requestOf(fields, symbol, { stakes, startTime });
+        await sendNewBot(() => createBot(request, ExchangeOrderType.enhanced_aip));
       });
     };
     confirm(send, items, tips);

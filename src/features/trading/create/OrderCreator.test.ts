@@ -23,7 +23,7 @@ beforeEach(() => {
 
 const create = (change: Partial<NewOrder> = {}) =>
   OrderCreator.createOrder({
-    params: { gridProParam: {}, copyType: 'typed in by a form' },
+    params: { bot: {}, copyType: 'typed in by a form' },
     orderType: 'grid_v4',
     baseDisplay: 'ETH',
     quote: 'USDT',
@@ -76,8 +76,8 @@ test('a refusal is told once: by the form that knows it, else here', async () =>
 });
 
 test.each<[number, NewOrder['params'], string]>([
-  [-50010, { martingale: { sub_order_type: 'smart_trade' } }, 'bot_error_martingale_smart_trade_limit_exceeded 2'],
-  [-50010, { martingale: { sub_order_type: 'normal' } }, 'bot_error_robots_limit_exceeded --'],
+  [-50010, { bot: { sub_order_type: 'smart_trade' } }, 'bot_error_martingale_smart_trade_limit_exceeded 2'],
+  [-50010, { bot: { sub_order_type: 'normal' } }, 'bot_error_robots_limit_exceeded --'],
   [40700110, {}, 'bot_error_bots_has_reached_the_maximum'],
   [-33, {}, 'grid_create_error_has_pending'],
 ])('%i of %p reads %s', async (code, params, text) => {

@@ -85,8 +85,8 @@ const REFUSALS = new Map<unknown, Refusal>([
 
 const MOST_SMART_TRADES = 2;
 
-const isSmartTrade = ({ martingale }: CreateOrderRequest): boolean =>
-  isRecord(martingale) && martingale.sub_order_type === MartingaleSubType.smart_trade;
+const isSmartTrade = ({ bot }: CreateOrderRequest): boolean =>
+  isRecord(bot) && bot.sub_order_type === MartingaleSubType.smart_trade;
 
 /** Shows the one message that fits a refusal. */
 export function processCreateOrderError(failure: unknown, order: FailedOrder): void {

@@ -59,8 +59,8 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
   const create = () =>
     run(async () => {
       if (!total) return;
-      const twapParam = requestOf(fields, symbol, side, total);
-      await sendNewBot(() => createBot({ twapParam }, ExchangeOrderType.twap));
+      const request = requestOf(fields, symbol, side, total);
+      await sendNewBot(() => createBot(request, ExchangeOrderType.twap));
     });
 
   const rateTitle = `${$st(isBuy ? 'twap_buy_rate_title' : 'twap_sell_rate_title')} ${baseDisplay}`;

@@ -8,7 +8,7 @@ import type { WireBotRecord, WireSpotOrder } from '../wireRecords';
 import { authorized, outcomeLost, signed } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { checkOrder } from './orderChecks';
-import { botParamOf, type CreateOrderRequest, type CustomParam, type MarketParam } from './orderRequest';
+import { type CreateOrderRequest, type CustomParam, type MarketParam, orderTypeOf } from './orderRequest';
 
 export interface OrderCreateResult {
   /** Always 0: everything else is a failure. */
@@ -44,12 +44,11 @@ function sendSpotOrder(market: string, order: CustomParam | MarketParam, sums: o
 
 /** A bot's record goes out as its form has made it. */
 function sendBot({ market, cloudKeyId }: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
-  const { note, copyType, copyFrom, ignore_state } = request;
-  const param = botParamOf(request);
-  const type = request.orderType ?? (param as Partial<{ type: ExchangeOrderType }> | undefined)?.type;
-  if (!param || !type) return throwError(() => ErrorGenerate.generateError(-1, 'The request names no bot'));
+  const { bot: record, note, copyType, copyFrom, ignore_state } = request;
+  const type = orderTypeOf(request);
+  if (!record || !type) return throwError(() => ErrorGenerate.generateError(-1, 'The request names no bot'));
   const origin = { copy_type: copyType, copy_from: copyFrom };
-  const body = { ...param, exchange: market, key_id: cloudKeyId, note, ...origin, ignore_state };
+  const body = { ...record, exchange: market, key_id: cloudKeyId, note, ...origin, ignore_state };
   return authorized
     .post<WireBotRecord>(`${hosts().TRADE_HOST}/orders/${type}/`, body)
     .pipe(map((bot) => created(type, bot, bot?.qv_order_id)));

@@ -4,8 +4,14 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { toSymbol } from '../symbolNames';
 import { CreateOrderFailedReason } from '../vocabulary';
-import { ExchangeOrderSide } from '../wireOrderTypes';
-import type { CreateOrderRequest } from './orderRequest';
+import { ExchangeOrderSide, ExchangeOrderType } from '../wireOrderTypes';
+import {
+  type CreateOrderRequest,
+  type GridParam,
+  orderTypeOf,
+  type StopLimitParam,
+  type TrailingStopLimitParam,
+} from './orderRequest';
 
 const REASONS = {
   [CreateOrderFailedReason.lowAmount]: 'create failed low amount',
@@ -28,19 +34,28 @@ interface Sums {
   price?: DecimalInput;
 }
 
-function sumsOf(request: CreateOrderRequest): Sums | undefined {
-  const { customParam, marketParam, stopLimitParam, gridParam, trailingStopLimitParam } = request;
-  if (customParam) return { pair: customParam, amount: customParam.amount, price: customParam.price };
-  if (marketParam?.side === ExchangeOrderSide.sell) return { pair: marketParam, amount: marketParam.amount };
-  if (stopLimitParam) {
-    const { customParam: order, limit } = stopLimitParam;
+/** Of the bots that trade one amount, which they name. */
+function sumsOfBot(type: ExchangeOrderType | undefined, bot: object): Sums | undefined {
+  if (type === ExchangeOrderType.stopLimit) {
+    const { customParam: order, limit } = bot as StopLimitParam;
     return { pair: order, amount: order.amount, price: limit };
   }
-  if (gridParam) return { pair: gridParam, amount: gridParam.amount, price: gridParam.low };
-  if (!trailingStopLimitParam) return undefined;
-  const { buy, trigger, tickerPrice, trailing_percentage, amount } = trailingStopLimitParam;
+  if (type === ExchangeOrderType.grid) {
+    const grid = bot as GridParam;
+    return { pair: grid, amount: grid.amount, price: grid.low };
+  }
+  if (type !== ExchangeOrderType.trailingStop) return undefined;
+  const order = bot as TrailingStopLimitParam;
+  const { buy, trigger, tickerPrice, trailing_percentage, amount } = order;
   const lowestSale = SafeDecimal.max(trigger, tickerPrice).mul(new SafeDecimal(1).sub(trailing_percentage));
-  return { pair: trailingStopLimitParam, amount, price: new SafeDecimal(buy).isZero() ? lowestSale : buy };
+  return { pair: order, amount, price: new SafeDecimal(buy).isZero() ? lowestSale : buy };
+}
+
+function sumsOf(request: CreateOrderRequest): Sums | undefined {
+  const { customParam, marketParam, bot } = request;
+  if (customParam) return { pair: customParam, amount: customParam.amount, price: customParam.price };
+  if (marketParam?.side === ExchangeOrderSide.sell) return { pair: marketParam, amount: marketParam.amount };
+  return bot && sumsOfBot(orderTypeOf(request), bot);
 }
 
 function tooLow(code: Reason, value: DecimalInput, least: number | null | undefined): OrderCheckFailure | undefined {

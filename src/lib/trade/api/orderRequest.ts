@@ -1,6 +1,5 @@
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { CmFsaRequest, FsaRequest } from '../wireArbitrage';
 import type { ExchangeOrderSide, ExchangeOrderType } from '../wireOrderTypes';
 
 interface PairParam extends PairName {
@@ -44,51 +43,16 @@ export interface GridParam extends PairParam {
   stop?: DecimalInput;
 }
 
-/** A bot as its form has made it, under the name of its kind. */
-interface BotParams {
-  stopLimitParam?: StopLimitParam;
-  trailingStopLimitParam?: TrailingStopLimitParam;
-  gridParam?: GridParam;
-  gridProParam?: object;
-  igParam?: object;
-  twapParam?: object;
-  enhancedAipParam?: object;
-  martingale?: object;
-  smartRebalance?: object;
-  smartTradeParams?: object;
-  STProParams?: object;
-  fsaParam?: FsaRequest | CmFsaRequest;
-}
-
-const BOT_PARAMS = Object.keys({
-  stopLimitParam: true,
-  trailingStopLimitParam: true,
-  gridParam: true,
-  gridProParam: true,
-  igParam: true,
-  twapParam: true,
-  enhancedAipParam: true,
-  martingale: true,
-  smartRebalance: true,
-  smartTradeParams: true,
-  STProParams: true,
-  fsaParam: true,
-} satisfies Record<keyof BotParams, true>) as (keyof BotParams)[];
-
-/** What a form has made. A request has one of these. */
-export interface OrderParams extends BotParams {
+/** What is to be created: an order on the spot market, or a bot. */
+export interface OrderParams {
   customParam?: CustomParam;
   marketParam?: MarketParam;
-}
-
-/** The bot of a request, whatever else a form has put there. */
-export function botParamOf(params: OrderParams): object | undefined {
-  const name = BOT_PARAMS.find((each) => params[each]);
-  return name && params[name];
+  /** The record of a bot, as its form has made it: it goes out like that. */
+  bot?: object;
 }
 
 export interface CreateOrderRequest extends OrderParams {
-  /** Needed where the form's record names no type. */
+  /** Needed where the record names no type. */
   orderType?: ExchangeOrderType;
   note?: string;
   copyType?: string;
@@ -97,3 +61,6 @@ export interface CreateOrderRequest extends OrderParams {
   ignore_state?: boolean;
   symbolInfo?: SymbolRecord;
 }
+
+export const orderTypeOf = ({ orderType, bot }: CreateOrderRequest): ExchangeOrderType | undefined =>
+  orderType ?? (bot as Partial<PairParam> | undefined)?.type;

@@ -36,13 +36,13 @@ it.each<[string, CreateOrderRequest, string, object]>([
   ],
   [
     'bot',
-    { gridProParam: { type: 'grid_v4', base: 'BTC', top: '2' }, copyType: 'ai', copyFrom: '3', ignore_state: true },
+    { bot: { type: 'grid_v4', base: 'BTC', top: '2' }, copyType: 'ai', copyFrom: '3', ignore_state: true },
     '/TRADE_HOST/orders/grid_v4/',
     { top: '2', copy_type: 'ai', copy_from: '3', ignore_state: true, key_id: 'key-7' },
   ],
   [
-    'bot of a form that adds fields of its own',
-    { draft: { top: '1' }, orderType: 'twap', twapParam: { side: 'buy' } } as CreateOrderRequest,
+    'bot whose record names no type',
+    { orderType: 'twap', bot: { side: 'buy' } },
     '/TRADE_HOST/orders/twap/',
     { side: 'buy', exchange: 'zorvik.v2' },
   ],
@@ -81,12 +81,15 @@ it.each<[CreateOrderRequest, string | undefined]>([
   [{ customParam: { ...ORDER, amount: '0.05' } }, undefined],
   [{ marketParam: { ...pair, side: 'sell', type: 'market', amount: '0.0009' } }, 'lowAmount 0.001'],
   [{ marketParam: { ...pair, side: 'buy', type: 'market', spending: '1' } }, undefined],
-  [{ stopLimitParam: { stop: '90', limit: '40', customParam: ORDER } }, 'lowQuoteAmount 5'],
+  [{ bot: { stop: '90', limit: '40', customParam: ORDER } }, 'lowQuoteAmount 5'],
   [
-    { trailingStopLimitParam: { ...trailing, buy: '0', amount: '0.05', trailing_percentage: '0.1' } },
+    { bot: { ...trailing, buy: '0', amount: '0.05', trailing_percentage: '0.1' }, orderType: trailing.type },
     'lowQuoteAmount 5',
   ],
-  [{ trailingStopLimitParam: { ...trailing, buy: '100', amount: '0.05', trailing_percentage: '0.1' } }, undefined],
+  [
+    { bot: { ...trailing, buy: '100', amount: '0.05', trailing_percentage: '0.1' }, orderType: trailing.type },
+    undefined,
+  ],
   [{ customParam: { ...ORDER, base: 'NEW', amount: '0.0001' } }, undefined],
 ])('checks %j against the limits of its market before it is sent', async (request, refusal) => {
   const server = new TestServer(() => placed);
