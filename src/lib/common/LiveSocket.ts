@@ -1,4 +1,4 @@
-import { defer, first, map, type Observable, type Subscription } from 'rxjs';
+import { BehaviorSubject, defer, first, map, type Observable, type Subscription } from 'rxjs';
 import { getTradeDependencyInstance, LogLevel } from './dependency';
 import { describeFailure } from './failure';
 import { Heartbeat, inBackground } from './Heartbeat';
@@ -48,6 +48,10 @@ function openSocket(url: string): WebSocket {
  * in frames of a channel and its data.
  */
 export class LiveSocket {
+  /** Whether the other end answers: an open connection that nothing has come from yet tells nothing. */
+  readonly isHeard = new BehaviorSubject(false);
+  /** When anything last came, by this device's clock; 0 before that. */
+  lastHeard = 0;
   private isWanted = false;
   private socket: WebSocket | undefined;
   private connecting: Subscription | undefined;
@@ -124,6 +128,8 @@ export class LiveSocket {
     const { channel, data } = frame;
     this.hasWorked = true;
     this.turnedAway = 0;
+    this.lastHeard = Date.now();
+    if (!this.isHeard.value) this.isHeard.next(true);
     try {
       if (channel !== 'pong') this.options.onFrame(channel, data);
       else if (isRecord(data)) this.heartbeat.answer(Number(data.client_ts));
@@ -141,6 +147,7 @@ export class LiveSocket {
     this.heartbeat.stop();
     socket?.close();
     this.log(`closed: ${reason}`);
+    if (this.isHeard.value) this.isHeard.next(false);
     this.options.onClose?.(reason);
     if (this.isWanted) this.later(this.nextWait(), () => this.connect());
   }

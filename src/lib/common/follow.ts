@@ -81,3 +81,13 @@ export function follow<T, C>({ name, read, changes, apply, gaps, reloads = NEVER
     return subscription;
   });
 }
+
+interface ReadSource<T> extends Pick<Source<T, unknown>, 'name' | 'gaps' | 'reloads'> {
+  read: () => Observable<T>;
+  /** Speaks when there may be something new. */
+  news?: Observable<unknown>;
+}
+
+/** The same for what only a request tells: read again at each news. */
+export const followByReading = <T>({ news = NEVER, ...source }: ReadSource<T>): Observable<Live<T>> =>
+  follow({ ...source, changes: news, apply: (data) => [data, false] });

@@ -1,8 +1,9 @@
 import { BehaviorSubject, distinctUntilChanged, map, merge, type Observable, scan } from 'rxjs';
 import { number, type Reader, recordOf, text } from '../common/readers';
 import { Feeds } from './Feeds';
+import { QuotationChannel } from './QuotationChannel';
 import { readEach } from './readEach';
-import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
+import type { MarketPair } from './SubsPairMgr';
 
 export interface MarkPriceRecord {
   exchange: string;
@@ -56,13 +57,8 @@ const readIndex: Reader<FuturesIndexRecord> = (wire) => {
 };
 
 /** Each frame holds all watched contracts: one that it misses has no mark price. */
-export class MarkPriceWebSocket {
+export class MarkPriceWebSocket extends QuotationChannel {
   private readonly records = new BehaviorSubject<ReadonlyMap<string, MarkPriceRecord>>(new Map());
-  private readonly pool: SubsPairMgr;
-
-  constructor(subscribe: (pairs: MarketPair[]) => void) {
-    this.pool = new SubsPairMgr(subscribe);
-  }
 
   getMarkPriceObservable(market: string, base: string, quote: string): Observable<MarkPriceRecord | undefined> {
     return this.getMarkPriceObservableBatch([{ market, base, quote }]).pipe(
@@ -93,14 +89,9 @@ const NO_INDEXES: FuturesIndexMap = new Map();
 const withRecords = (before: FuturesIndexMap, records: readonly FuturesIndexRecord[]): FuturesIndexMap =>
   new Map([...before, ...records.map((record) => [record.symbol, record] as const)]);
 
-export class FIndexWebsocket {
+export class FIndexWebsocket extends QuotationChannel {
   private readonly indexes = new Feeds<FuturesIndexRecord>();
   private readonly boards = new Feeds<FuturesIndexMap>();
-  private readonly pool: SubsPairMgr;
-
-  constructor(subscribe: (pairs: MarketPair[]) => void) {
-    this.pool = new SubsPairMgr(subscribe);
-  }
 
   getFIndexObservableByPair(market: string, base: string, quote: string): Observable<FuturesIndexRecord> {
     return this.pool.holding([{ market, base, quote }], this.indexes.watch(`${base}/${quote}`));
@@ -122,8 +113,9 @@ export class FIndexWebsocket {
     this.boards.push(WHOLE_EXCHANGE, withRecords(this.boards.latest(WHOLE_EXCHANGE) ?? NO_INDEXES, records));
   }
 
-  onDisconnected(): void {
+  override onDisconnected(): void {
     this.indexes.forget();
     this.boards.forget();
+    super.onDisconnected();
   }
 }

@@ -1,10 +1,11 @@
-import { type Observable, Subject } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { anything, type Reader, recordOf, text } from '../common/readers';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import { type KlineRecord, readCandle } from './candles';
 import { Feeds } from './Feeds';
+import { QuotationChannel } from './QuotationChannel';
 import { readEach } from './readEach';
-import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
+import type { MarketPair } from './SubsPairMgr';
 import type { KlineInterval } from './wire';
 
 interface KlinePair extends MarketPair {
@@ -24,15 +25,8 @@ const readKline: Reader<[feed: string, candle: KlineRecord]> = (wire) => {
 };
 
 /** Candles as they grow. What came before is the history's matter. */
-export class KlineWebSocket {
-  /** Speaks whenever the connection has ended: candles may have closed unheard. */
-  readonly breaks = new Subject<void>();
+export class KlineWebSocket extends QuotationChannel<KlinePair> {
   private readonly candles = new Feeds<KlineRecord[]>();
-  private readonly pool: SubsPairMgr<KlinePair>;
-
-  constructor(subscribe: (pairs: KlinePair[]) => void) {
-    this.pool = new SubsPairMgr(subscribe);
-  }
 
   /** The candles of the pair that have changed, oldest first. */
   getKlineObservable(
@@ -62,8 +56,8 @@ export class KlineWebSocket {
     }
   }
 
-  onDisconnected(): void {
+  override onDisconnected(): void {
     this.candles.forget();
-    this.breaks.next();
+    super.onDisconnected();
   }
 }

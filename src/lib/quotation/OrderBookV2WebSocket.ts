@@ -1,8 +1,9 @@
 import type { Observable } from 'rxjs';
 import { Feeds } from './Feeds';
 import { type OrderBookRecord, readOrderBook } from './orderBook';
+import { QuotationChannel } from './QuotationChannel';
 import { readEach } from './readEach';
-import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
+import type { MarketPair } from './SubsPairMgr';
 
 export interface OrderBookPair extends MarketPair {
   /** Levels a side. */
@@ -29,12 +30,11 @@ function joinGroupings(pairs: readonly OrderBookPair[]): (MarketPair & { precisi
 }
 
 /** Order books: each subscriber gets those of its own market, price step and depth. */
-export class OrderBookV2WebSocket {
+export class OrderBookV2WebSocket extends QuotationChannel<OrderBookPair> {
   private readonly books = new Feeds<OrderBookRecord>();
-  private readonly pool: SubsPairMgr<OrderBookPair>;
 
   constructor(subscribe: (list: object[]) => void) {
-    this.pool = new SubsPairMgr((pairs) => subscribe(joinGroupings(pairs)));
+    super((pairs) => subscribe(joinGroupings(pairs)));
   }
 
   getOrderBookObservable({ market, base, quote, limit, precision }: OrderBookPair): Observable<OrderBookRecord> {
@@ -49,7 +49,8 @@ export class OrderBookV2WebSocket {
     }
   }
 
-  onDisconnected(): void {
+  override onDisconnected(): void {
     this.books.forget();
+    super.onDisconnected();
   }
 }

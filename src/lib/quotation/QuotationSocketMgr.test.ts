@@ -379,3 +379,25 @@ test('a contract that a frame of mark prices misses has none, an index stays unt
   expect(indexes).toEqual(['8']);
   expect(boards).toEqual([1, 2]);
 });
+
+test('every channel tells when its connection has broken, and the connection when prices come again', async () => {
+  const socket = await connect();
+  const channels = {
+    tickers: manager.getTickerWebSocket(),
+    books: manager.getOrderBookV2WebSocket(),
+    trades: manager.getTradesWebSocket(),
+    candles: manager.getKlineWebSocket(),
+    markPrices: manager.getMarkPriceWebSocket(),
+    indexes: manager.getFIndexWebSocket(),
+  };
+  const broken: string[] = [];
+  for (const [name, { breaks }] of Object.entries(channels)) breaks.subscribe(() => broken.push(name));
+  const heard: boolean[] = [];
+  manager.isHeard.subscribe((isHeard) => heard.push(isHeard));
+  socket.push(PRICES, [ticker('BTC', '1')]);
+  socket.end();
+  expect(broken).toEqual(Object.keys(channels));
+  jest.advanceTimersByTime(100);
+  (await connect()).push(PRICES, [ticker('BTC', '2')]);
+  expect(heard).toEqual([false, true, false, true]);
+});

@@ -22,6 +22,8 @@ export class QuotationSocketMgr {
   private readonly markPrices = new MarkPriceWebSocket(this.subscriber(SubscribeEventType.markPrice));
   private readonly indexes = new FIndexWebsocket(this.subscriber(SubscribeEventType.fIndex));
 
+  private readonly channels = [this.tickers, this.orderBooks, this.trades, this.klines, this.markPrices, this.indexes];
+
   private readonly handlers: Partial<Record<string, (list: never[]) => void>> = {
     [SubscribeEventType.ticker]: (list) => this.tickers.handleTickerData(list),
     [SubscribeEventType.odbGroup]: (list) => this.orderBooks.handleOrderBookData(list),
@@ -43,10 +45,12 @@ export class QuotationSocketMgr {
       handle(data as never[]);
     },
     onClose: () => {
-      for (const channel of [this.tickers, this.orderBooks, this.trades, this.klines, this.indexes])
-        channel.onDisconnected();
+      for (const channel of this.channels) channel.onDisconnected();
     },
   });
+
+  /** Whether prices come. While they don't, those of `lastHeard` are the latest. */
+  readonly isHeard = this.socket.isHeard;
 
   private pausedAt = 0;
   private pauseTimer: ReturnType<typeof setTimeout> | undefined;
@@ -54,6 +58,10 @@ export class QuotationSocketMgr {
   constructor() {
     this.tickers.initTickerCache();
     this.socket.open();
+  }
+
+  get lastHeard(): number {
+    return this.socket.lastHeard;
   }
 
   getTickerWebSocket = (): TickerWebsocket => this.tickers;

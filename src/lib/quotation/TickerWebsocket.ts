@@ -2,8 +2,9 @@ import { defer, distinctUntilChanged, EMPTY, filter, map, merge, type Observable
 import { getLocalStorage } from '../common/localStorage';
 import { atMostEvery } from './atMostEvery';
 import { Feeds } from './Feeds';
+import { QuotationChannel } from './QuotationChannel';
 import { readEach } from './readEach';
-import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
+import type { MarketPair } from './SubsPairMgr';
 import { readStoredTickers, readTicker, type TickerMap, type TickerRecord } from './ticker';
 
 const STORAGE_KEY = 'zorvik_cached_ticker_key';
@@ -18,16 +19,11 @@ class Board {
  * The latest ticker of every market. A thousand of them can come every second, so a frame costs one pass over its
  * entries and a word to those who follow one of them; whoever wants a whole exchange can ask to be told less often.
  */
-export class TickerWebsocket {
+export class TickerWebsocket extends QuotationChannel {
   private readonly boards = new Map<string, Board>();
   /** The exchanges of each frame, once it is taken in. */
   private readonly frames = new Subject<ReadonlySet<Board>>();
   private readonly restored = new Subject<void>();
-  private readonly pool: SubsPairMgr;
-
-  constructor(subscribe: (pairs: MarketPair[]) => void) {
-    this.pool = new SubsPairMgr(subscribe);
-  }
 
   /** What is known now, possibly from the last run of the app. */
   getTicker(market: string, base: string, quote: string): TickerRecord | undefined {
@@ -86,8 +82,9 @@ export class TickerWebsocket {
     this.frames.next(new Set(tickers.map(({ exchange }) => this.board(exchange))));
   }
 
-  onDisconnected(): void {
+  override onDisconnected(): void {
     for (const { followed } of this.boards.values()) followed.forget();
+    super.onDisconnected();
   }
 
   /** Prices to start with: those of the last run, where no newer one has come already. */

@@ -1,8 +1,8 @@
 import { map, type Observable } from 'rxjs';
 import { number, oneOf, type Reader, recordOf, text } from '../common/readers';
 import { Feeds } from './Feeds';
+import { QuotationChannel } from './QuotationChannel';
 import { readEach } from './readEach';
-import { type MarketPair, SubsPairMgr } from './SubsPairMgr';
 
 /** A trade between any two users. */
 export interface TradeRecord {
@@ -52,13 +52,8 @@ function join(held: readonly TradeRecord[], news: readonly TradeRecord[]): Trade
 }
 
 /** The newest trades of each market that somebody watches. */
-export class TradesWebSocket {
+export class TradesWebSocket extends QuotationChannel {
   private readonly trades = new Feeds<TradeRecord[]>();
-  private readonly pool: SubsPairMgr;
-
-  constructor(subscribe: (pairs: MarketPair[]) => void) {
-    this.pool = new SubsPairMgr(subscribe);
-  }
 
   /** Newest first. */
   getTradesObservable(market: string, base: string, quote: string, maxCount = 20): Observable<TradeRecord[]> {
@@ -79,7 +74,8 @@ export class TradesWebSocket {
     }
   }
 
-  onDisconnected(): void {
+  override onDisconnected(): void {
     this.trades.forget();
+    super.onDisconnected();
   }
 }

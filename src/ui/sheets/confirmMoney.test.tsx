@@ -4,7 +4,7 @@ import { endUserRequests } from '@/core/account/signedInUser';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, hidden, isShown, settle } from '../overlays/testing';
 import { Text } from '../text/Text';
-import { useLive } from '../text/useLive';
+import { useTicking } from '../text/useTicking';
 import { confirmMoney, type MoneyQuestion } from './confirmMoney';
 
 const mockBackHandlers: (() => boolean)[] = [];
@@ -77,7 +77,7 @@ test('the question stays after a refusal, for another try or none', async () => 
 test('what is sent is what was shown when the button was pressed', async () => {
   const prices = new BehaviorSubject(100);
   await open(() => {
-    const price = useLive(prices, (now) => now);
+    const price = useTicking(prices, (now) => now);
     const facts = [{ name: 'get', title: 'You get', value: `${price} USDT` }];
     return { ...question, facts, isReady: price !== 0, send: () => send(price) };
   });

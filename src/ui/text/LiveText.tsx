@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import { useLive } from './useLive';
+import { useTicking } from './useTicking';
 
 interface Props<F> {
   of: Observable<F>;
@@ -9,4 +9,4 @@ interface Props<F> {
 
 /** The letters of a text that ticks, to stand inside a `Text`: its looks aren't worked out again for each price. */
 export const LiveText = <F extends object>({ of, name }: Props<F>) =>
-  useLive(of, (texts) => String(texts?.[name] ?? ''));
+  useTicking(of, (texts) => String(texts?.[name] ?? ''));

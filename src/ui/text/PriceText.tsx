@@ -6,14 +6,14 @@ import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtil
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSteadyPlaces } from '../numbers/useSteadyPlaces';
 import { Text, type TextProps } from './Text';
-import { type Live, useLive } from './useLive';
+import { type Ticking, useTicking } from './useTicking';
 
 /** How often price texts were drawn: the test build counts, for `priceTextRendersPerTick`. */
 export const priceTextDraws = { count: 0 };
 
 interface PriceTextProps extends Omit<TextProps, 'children'> {
   /** The price of one pair, or the stream of its prices. */
-  price: Live<DecimalInput>;
+  price: Ticking<DecimalInput>;
   /** Decimals; without them as many as a price of this size needs. */
   digits?: number;
 }
@@ -22,20 +22,20 @@ interface PriceTextProps extends Omit<TextProps, 'children'> {
 export const PriceText = memo(function PriceText({ price, digits, ...props }: PriceTextProps) {
   const stn = useStn();
   const placesOf = useSteadyPlaces(isObservable(price) && price);
-  const text = useLive(price, (value) => stn(value, digits ?? placesOf(new SafeDecimal(value).toNumber())));
+  const text = useTicking(price, (value) => stn(value, digits ?? placesOf(new SafeDecimal(value).toNumber())));
   if (process.env.EXPO_PUBLIC_USE_BETA === '1') priceTextDraws.count += 1;
   return <Text {...props}>{text}</Text>;
 });
 
 interface ChangeTextProps extends Omit<TextProps, 'children'> {
   /** In per cent: 1.5 reads "+1.50%". */
-  percent: Live<DecimalInput>;
+  percent: Ticking<DecimalInput>;
 }
 
 /** How far a price rose or fell, in the colour of its direction. */
 export const ChangeText = memo(function ChangeText({ percent, style, ...props }: ChangeTextProps) {
   const theme = useTheme();
-  const text = useLive(percent, (value) => NumberCommonUtils.toPercent(value));
+  const text = useTicking(percent, (value) => NumberCommonUtils.toPercent(value));
   const colors: Record<string, string> = { '+': theme.increase, '-': theme.decrease };
   const color = (text !== UNKNOWN_FIGURE && colors[text.charAt(0)]) || theme.accentSub;
   return (

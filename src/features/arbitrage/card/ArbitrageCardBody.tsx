@@ -20,7 +20,7 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
-import { useLive } from '@/ui/text/useLive';
+import { useTicking } from '@/ui/text/useTicking';
 import { type ArbitrageBot, isUsdtMargined, recordOf, swapOf, type UsdtArbitrage } from '../arbitrageBot';
 import { arbitrageIds } from '../testIds';
 
@@ -99,7 +99,7 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
   const { $st, $num } = useTranslators();
   const { isRunning, quote } = bot;
   const figures = useFigures(bot, visible && isRunning);
-  const tone = useLive(figures, (texts) => texts?.profitTone) ?? 'unknown';
+  const tone = useTicking(figures, (texts) => texts?.profitTone) ?? 'unknown';
   const item = (title: string, name: keyof Figures, badge?: string, atEnd = false, testID?: string) => (
     <OrderCardItem
       title={title}
@@ -119,7 +119,7 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
         coin={quote}
         investment={$num(recordOf(bot).investment || undefined)}
         profit={<LiveText of={figures} name="funding" />}
-        profitLength={useLive(figures, (texts) => texts?.funding.length) ?? 0}
+        profitLength={useTicking(figures, (texts) => texts?.funding.length) ?? 0}
         tone={isRunning ? tone : 'ended'}
       />
       <View style={styles.row}>

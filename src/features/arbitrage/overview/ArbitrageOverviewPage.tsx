@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { LiveData } from '@/core/orders/liveOrderHooks';
+import type { LiveData } from '@/core/useLive';
 import { BotTabs } from '@/features/bots';
 import { SignInPromptView } from '@/features/sign-in';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';

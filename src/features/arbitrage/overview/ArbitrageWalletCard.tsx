@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import type { LiveData } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import type { LiveData } from '@/core/useLive';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { Text } from '@/ui/text/Text';
 import { isCoinMargined, unitOf, type walletFigures } from './figures';

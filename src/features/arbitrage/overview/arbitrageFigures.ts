@@ -1,5 +1,6 @@
 import { map } from 'rxjs';
-import { type LiveData, useOfBots } from '@/core/orders/liveOrderHooks';
+import { useOfBots } from '@/core/orders/liveOrderHooks';
+import type { LiveData } from '@/core/useLive';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';

@@ -5,7 +5,7 @@ import { useEverySecond } from '@/core/useSecondsLeft';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
 import { LiveText } from '@/ui/text/LiveText';
-import { useLive } from '@/ui/text/useLive';
+import { useTicking } from '@/ui/text/useTicking';
 import { annualizedHandle, workingTime } from '../botTimes';
 import { type ProfitTexts, useToneColor } from '../hooks/useProfitTexts';
 import { OrderCardItem } from './OrderCardItem';
@@ -34,7 +34,7 @@ interface YearlyProps {
 /** Goes by the clock alone, which moves it as often as prices do. Only the first price shows at once. */
 function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
   const locale = useLocale();
-  useLive(figures, (texts) => texts?.[name] === undefined);
+  useTicking(figures, (texts) => texts?.[name] === undefined);
   return useEverySecond(() => annualizedHandle(figures.value[name], workingTime(bot), locale), isActive);
 }
 
@@ -43,9 +43,9 @@ export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props
   const { profitTitle = 'grid_pro_grid_profit', yearlyTitle = 'gird_pro_annualized_1' } = titles;
   const $st = useStr();
   const colorOf = useToneColor();
-  const profitColor = colorOf(useLive(figures, (texts) => texts?.profitTone) ?? 'unknown');
-  const unRealizedColor = colorOf(useLive(figures, (texts) => texts?.unRealizedProfitTone) ?? 'unknown');
-  const totalColor = colorOf(useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown');
+  const profitColor = colorOf(useTicking(figures, (texts) => texts?.profitTone) ?? 'unknown');
+  const unRealizedColor = colorOf(useTicking(figures, (texts) => texts?.unRealizedProfitTone) ?? 'unknown');
+  const totalColor = colorOf(useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'unknown');
   const { isRunning } = bot;
   const yearly = { bot, figures, isActive: visible && isRunning };
   return (

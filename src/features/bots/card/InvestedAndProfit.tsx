@@ -4,7 +4,7 @@ import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
-import { useLive } from '@/ui/text/useLive';
+import { useTicking } from '@/ui/text/useTicking';
 import { type ProfitTexts, useProfitWriter } from '../hooks/useProfitTexts';
 import { RenderBorderContainer } from './RenderBorderContainer';
 
@@ -26,8 +26,8 @@ interface Props {
 /** What a bot was given, and what it has made of that by now. */
 export function InvestedAndProfit({ figures, coin, investment, isRunning }: Props) {
   const { $st, $num } = useTranslators();
-  const tone = useLive(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
-  const profitLength = useLive(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const tone = useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
+  const profitLength = useTicking(figures, (texts) => texts?.totalProfit.length) ?? 0;
   return (
     <RenderBorderContainer
       investTitle={$st('grid_invest_pro')}

@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { Text } from '@/ui/text/Text';
-import { useLive } from '@/ui/text/useLive';
+import { useTicking } from '@/ui/text/useTicking';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -40,7 +40,7 @@ interface Props {
 export const PriceRange = memo(function PriceRange({ low, high, figures }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const position = useLive(figures, (now) => now?.position);
+  const position = useTicking(figures, (now) => now?.position);
   const isBelow = position !== undefined && position < 0;
   const isOutside = isBelow || (position !== undefined && position > 100);
   const left = `${Math.min(100, Math.max(0, position ?? 0))}%` as const;

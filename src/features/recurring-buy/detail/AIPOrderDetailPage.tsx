@@ -10,7 +10,7 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { amountText, exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
-import { useLive } from '@/ui/text/useLive';
+import { useTicking } from '@/ui/text/useTicking';
 import { olderMore } from '../operations/olderMore';
 import { averagePriceOf, isOlderRecurringBuy, type OlderRecurringBuy } from '../recurringBot';
 import { useNextBuy } from '../useNextBuy';
@@ -22,7 +22,7 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
   const isFocused = usePageFocused();
   const symbol = useSymbol(base, quote);
   const latest = useTickerWithFocus(base, quote, false, isRunning && isFocused)?.latest;
-  const profit = useLive(useBotFigures(bot, true), (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
+  const profit = useTicking(useBotFigures(bot, true), (texts) => texts?.totalProfit) ?? UNKNOWN_FIGURE;
   const next = useNextBuy(bot, isRunning && isFocused);
   const average = averagePriceOf(bot);
   return (

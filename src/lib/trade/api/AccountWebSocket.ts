@@ -35,6 +35,7 @@ export class AccountWebSocket {
   private readonly frames = new Subject<AccountFrame>();
   private readonly payloads = new Subject<AccountFrame>();
   private readonly opened = new Subject<void>();
+  private readonly broken = new Subject<void>();
   private wanted: { exchange?: string; channel?: string } = {};
   private token = '';
 
@@ -45,7 +46,10 @@ export class AccountWebSocket {
       this.options.stateCallback?.(true, '');
       this.opened.next();
     },
-    onClose: (reason) => this.options.stateCallback?.(false, reason),
+    onClose: (reason) => {
+      this.options.stateCallback?.(false, reason);
+      this.broken.next();
+    },
     onFrame: (channel, data) => {
       this.frames.next({ channel, data });
       const read = READERS[channel];
@@ -69,6 +73,8 @@ export class AccountWebSocket {
 
   /** Speaks at each new connection: whatever happened before it was told to nobody. */
   getOpenObservable = (): Observable<void> => this.opened.asObservable();
+  /** Speaks whenever the connection has ended: from now on things happen unheard. */
+  getBreakObservable = (): Observable<void> => this.broken.asObservable();
 
   /**
    * Changes of the user's orders, and of their bots: records with all fields or some, even without their type. Only

@@ -1,6 +1,6 @@
 import { EMPTY, expand, filter, map, merge, type Observable, reduce } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
-import { follow, type Live } from '@/lib/common/follow';
+import { follow, followByReading, type Live } from '@/lib/common/follow';
 import { withChange } from '@/lib/common/merge';
 import { convertToExchangeOrder } from '../orderModel/convertToExchangeOrder';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
@@ -163,23 +163,20 @@ export function liveBot(
   });
 }
 
-/** Read again whenever one of these changes comes: none of them tells enough. */
-const readAgain = <T>(
-  name: string,
-  socket: AccountWebSocket,
-  changes: Observable<unknown>,
-  read: () => Observable<T>,
-  reloads?: Reloads,
-): Observable<Live<T>> =>
-  follow({ name, read, changes, apply: (data) => [data, false], gaps: gapsOf(socket), reloads });
-
 /** What only a request tells of a bot, such as its orders or its history. */
 export const liveOfBot = <T>(
   socket: AccountWebSocket,
   orderId: string,
   read: () => Observable<T>,
   reloads?: Reloads,
-): Observable<Live<T>> => readAgain('records of a bot', socket, changesOf(socket, orderId), read, reloads);
+): Observable<Live<T>> =>
+  followByReading({
+    name: 'records of a bot',
+    read,
+    news: changesOf(socket, orderId),
+    gaps: gapsOf(socket),
+    reloads,
+  });
 
 /** What a service has worked out of all the user's bots of one type. */
 export const liveOfBots = <T>(
@@ -189,6 +186,6 @@ export const liveOfBots = <T>(
   reloads?: Reloads,
 ): Observable<Live<T>> => {
   // A type that isn't told may be this one.
-  const changes = socket.getBotOrderObservable().pipe(filter(({ qv_order_type: type }) => !type || type === orderType));
-  return readAgain('figures of bots', socket, changes, read, reloads);
+  const news = socket.getBotOrderObservable().pipe(filter(({ qv_order_type: type }) => !type || type === orderType));
+  return followByReading({ name: 'figures of bots', read, news, gaps: gapsOf(socket), reloads });
 };

@@ -13,7 +13,7 @@ import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
-import { useLive } from '@/ui/text/useLive';
+import { useTicking } from '@/ui/text/useTicking';
 import type { Martingale } from '../../martingaleBot';
 import { martingaleDetailIds } from '../testIds';
 
@@ -41,7 +41,7 @@ export function RenewSheet({ bot, desk, profits }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { amount, colorOf } = useProfitTexts();
-  const profit = useLive(profits, (now) => (now === 'unknown' ? undefined : now));
+  const profit = useTicking(profits, (now) => (now === 'unknown' ? undefined : now));
   const [isSending, setSending] = useState(false);
   const renew = () => {
     setSending(true);

@@ -2,14 +2,14 @@ import { useLayoutEffect, useReducer, useRef } from 'react';
 import { BehaviorSubject, isObservable, type Observable } from 'rxjs';
 
 /** A value, or a stream of it that is shared: the same object at every draw. */
-export type Live<T> = T | Observable<T>;
+export type Ticking<T> = T | Observable<T>;
 
 interface Held<T> {
-  source: Live<T>;
+  source: Ticking<T>;
   value: T | undefined;
 }
 
-function firstOf<T>(source: Live<T>): T | undefined {
+function firstOf<T>(source: Ticking<T>): T | undefined {
   if (source instanceof BehaviorSubject) return source.value;
   return isObservable(source) ? undefined : source;
 }
@@ -18,8 +18,8 @@ function firstOf<T>(source: Live<T>): T | undefined {
  * What `read` makes of the latest value. The component draws again only when the result is another one, however often
  * the stream speaks, so `read` answers with a text, a number or a flag.
  */
-export function useLive<T, R extends string | number | boolean | undefined>(
-  source: Live<T>,
+export function useTicking<T, R extends string | number | boolean | undefined>(
+  source: Ticking<T>,
   read: (value: T | undefined) => R,
 ): R {
   const held = useRef<Held<T>>(undefined);

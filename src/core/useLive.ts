@@ -1,0 +1,48 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { type Observable, Subject } from 'rxjs';
+import type { Live } from '@/lib/common/follow';
+import { usePageFocused } from './PageFocusManager';
+import { useAppSelector } from './store/AppState';
+
+/** What `Loaded` shows. Without `data` there is the failure, if there was one, or it loads. */
+export interface LiveData<T> extends Live<T> {
+  /** For a retry, or a list that is pulled down. */
+  reload: () => void;
+}
+
+/** Follows something: `follow`, `followByReading` and the functions that are made with them. */
+type Start<T> = (reloads: Observable<void>) => Observable<Live<T>>;
+
+const NOTHING_YET: Live<never> = { isReloading: false };
+
+/**
+ * What a service changes by itself, as it stands now, while the screen is in front: it is followed from `start`, which may
+ * be another function at each draw. `subject` names what is followed, and nothing is as long as there is no `start`.
+ */
+export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveData<T> {
+  const isActive = usePageFocused() && start !== undefined;
+  const name = JSON.stringify(subject);
+  const [reloads] = useState(() => new Subject<void>());
+  const [held, hold] = useState<{ name: string; now: Live<T> }>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the name tells when something else is wanted
+  useEffect(() => {
+    if (!isActive) return;
+    const following = start(reloads).subscribe((now) =>
+      hold((before) => {
+        // A screen that comes back to the front shows what it knew until there is news.
+        const known = before?.name === name ? before.now.data : undefined;
+        return { name, now: { ...now, data: now.data ?? known } };
+      }),
+    );
+    return () => following.unsubscribe();
+  }, [isActive, name]);
+  const now = held?.name === name ? held.now : NOTHING_YET;
+  const reload = useCallback(() => reloads.next(), [reloads]);
+  return useMemo(() => ({ ...now, reload }), [now, reload]);
+}
+
+/** The same of what belongs to the signed-in user. Nobody's is never known: screens ask first whether somebody is. */
+export function useOwnLive<T>(subject: unknown, start: Start<T> | undefined): LiveData<T> {
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  return useLive([userId, subject], userId === undefined ? undefined : start);
+}
