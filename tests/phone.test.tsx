@@ -9,7 +9,7 @@ import { settle } from '@/app/testing';
 import { AccountManager } from '@/core/account/AccountManager';
 import { Log } from '@/core/log/Log';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
-import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
+import { isRoute, MainRouterName, MainTabRouterName, type Route } from '@/core/navigation/routes';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { endCore, enter, someone } from './coreApp';
@@ -52,7 +52,7 @@ it('every page can be drawn by a phone, not only by a browser', async () => {
   const app = render(<AppRoot />);
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   await enter(await someone(sandbox, READY_ACCOUNT.email, READY_ACCOUNT.password).signIn());
-  const open = async (name: string, params?: object) => {
+  const open = async (name: Route, params?: object) => {
     page = name;
     navigate(name, params);
     await settle();
@@ -63,7 +63,9 @@ it('every page can be drawn by a phone, not only by a browser', async () => {
     await open(MainRouterName.main, { screen: MainTabRouterName[screen] });
   }
   // The first time only loads a page's code: it may be drawn when the next page is open already.
-  for (const name of Object.keys(screens).flatMap((screen) => [screen, screen])) {
+  for (const name of Object.keys(screens)
+    .filter(isRoute)
+    .flatMap((screen) => [screen, screen])) {
     await open(name);
     if (navigationRef.canGoBack()) navigationRef.goBack();
   }

@@ -7,7 +7,7 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { RouterResolver } from '@/core/navigation/RouterResolver';
-import { MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
+import { isRoute, MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
 import { navigationIds } from '@/core/navigation/testIds';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
@@ -88,7 +88,7 @@ function useReturnAfterRestart(): void {
     const reading = LocalStorageManager.get(LocalStorageKey.BACK_ROUTER_NAME).subscribe((route) => {
       if (!route) return;
       void LocalStorageManager.set(LocalStorageKey.BACK_ROUTER_NAME, '');
-      navigate(route);
+      if (isRoute(route)) navigate(route);
     });
     return () => reading.unsubscribe();
   }, [navigation]);

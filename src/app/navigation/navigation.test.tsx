@@ -2,6 +2,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { act, render } from '@testing-library/react-native';
 import { Log } from '@/core/log/Log';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
+import type { Route } from '@/core/navigation/routes';
 import { AppState, type RootState } from '@/core/store/AppState';
 import { AppNavigationContainer } from './AppNavigationContainer';
 import { loginGuard } from './loginGuard';
@@ -12,7 +13,7 @@ const Empty = () => null;
 let userId: string | undefined;
 jest.spyOn(AppState, 'getState').mockImplementation(() => ({ accountInfo: { userId } }) as RootState);
 
-const open = (name: string, params?: object) => {
+const open = (name: Route, params?: object) => {
   act(() => navigate(name, params));
   return navigationRef.getCurrentRoute();
 };
@@ -35,8 +36,8 @@ test('a page that needs a user leads a signed-out one to the sign-in, without wh
   expect(open('Deposit', { coin: 'BTC' })).toMatchObject({ name: 'Deposit', params: { coin: 'BTC' } });
 });
 
-test('a route that nobody knows is left with a line in the log', () => {
+test('a route that no navigator has is left with a line in the log', () => {
   const warn = jest.spyOn(Log, 'w').mockImplementation(() => {});
-  expect(open('NoSuchPage', { token: 'secret' })?.name).toBe('main');
-  expect(warn.mock.calls).toEqual([['navigation', 'Nobody takes NAVIGATE NoSuchPage']]);
+  expect(open('Security', { token: 'secret' })?.name).toBe('main');
+  expect(warn.mock.calls).toEqual([['navigation', 'Nobody takes NAVIGATE Security']]);
 });

@@ -1,6 +1,5 @@
 import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
-import { openURL } from '@/platform/openURL';
-import { MainRouterName, type RouteParams } from './routes';
+import { MainRouterName, type Route, type RouteParams } from './routes';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
@@ -26,23 +25,21 @@ function navigateWhenReady(route: string, params: object | undefined, waited = 0
   else if (waited <= MOST_WAITING) setTimeout(() => navigateWhenReady(route, params, waited + WAIT), WAIT);
 }
 
-type Arguments<N extends string> = N extends keyof RouteParams
-  ? undefined extends RouteParams[N]
-    ? [params?: RouteParams[N]]
-    : [params: RouteParams[N]]
+type LastOf<N extends string> = N extends `${string}.${infer Rest}` ? LastOf<Rest> : N;
+
+/** A name that is only known when the app runs takes any parameters. */
+type Arguments<N extends Route> = [LastOf<N>] extends [keyof RouteParams]
+  ? undefined extends RouteParams[LastOf<N>]
+    ? [params?: RouteParams[LastOf<N>]]
+    : [params: RouteParams[LastOf<N>]]
   : [params?: object];
 
 /**
- * Opens a screen from anywhere. Dots lead into nested navigators: "main.MARKET" is the market tab. "link" opens its
- * `url` outside the app.
+ * Opens a screen from anywhere. Names of the configuration go through `openAppRoute`, those of links and web pages through
+ * `outsideRoute`.
  */
-export function navigate<N extends string>(name: N, ...[params]: Arguments<N>): void {
+export function navigate<N extends Route>(name: N, ...[params]: Arguments<N>): void {
   const [route = '', ...nested] = name.split('.');
-  if (route === 'link') {
-    const url = params && 'url' in params ? params.url : undefined;
-    if (typeof url === 'string') openURL(url);
-    return;
-  }
   const given: object | undefined = params;
   navigateWhenReady(
     route,

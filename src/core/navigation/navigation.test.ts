@@ -1,8 +1,6 @@
-import { openURL } from '@/platform/openURL';
 import { navigate, navigationRef } from './navigate';
 import { RouterResolver } from './RouterResolver';
-
-jest.mock('@/platform/openURL', () => ({ openURL: jest.fn() }));
+import { isRoute } from './routes';
 
 describe('navigate', () => {
   const go = jest.spyOn(navigationRef, 'navigate').mockImplementation(() => {});
@@ -15,16 +13,16 @@ describe('navigate', () => {
   afterEach(() => jest.useRealTimers());
 
   it('leads into nested navigators, and back to the tabs where pages lie over them', () => {
-    navigate('main.TRADE.bots', { id: 1 });
-    const bots = { screen: 'TRADE', params: { screen: 'bots', params: { id: 1 } } };
-    expect(go).toHaveBeenCalledWith('main', bots, { pop: true });
+    navigate('main.MARKET.rank', { pageKey: 1 });
+    const rank = { screen: 'MARKET', params: { screen: 'rank', params: { pageKey: 1 } } };
+    expect(go).toHaveBeenCalledWith('main', rank, { pop: true });
   });
 
-  it('opens links outside the app', () => {
-    navigate('link', { url: 'https://example.com' });
-    navigate('link');
-    expect(openURL).toHaveBeenCalledTimes(1);
-    expect(go).not.toHaveBeenCalled();
+  it('knows the names of its screens, also those that come from elsewhere', () => {
+    // @ts-expect-error a misspelt screen
+    navigate('CoinMarkt');
+    expect(['CoinMarket', 'main.TRADE', 'main.MARKET.rank'].every(isRoute)).toBe(true);
+    expect(['CoinMarkt', 'main.TRAED', 'SignIn.TRADE', '', 'constructor'].some(isRoute)).toBe(false);
   });
 
   it.each([

@@ -1,4 +1,5 @@
 import { openURL } from '@/platform/openURL';
+import { Log } from '../log/Log';
 import { fastReport } from '../reports/fastReport';
 import { navigate } from './navigate';
 import { openAppRoute, readAppRoute } from './openAppRoute';
@@ -27,5 +28,11 @@ test.each<[unknown, unknown[]]>([
 test('leads out of the app, or nowhere without a name', () => {
   openAppRoute({ name: PAGE, type: 'browser' });
   expect(openURL).toHaveBeenCalledWith(PAGE);
+  openAppRoute({ name: 'link', params: { url: PAGE } });
+  expect(openURL).toHaveBeenCalledTimes(2);
+  const warn = jest.spyOn(Log, 'w').mockImplementation(() => {});
+  openAppRoute({ name: 'PageOfAnotherVersion' });
+  expect(warn).toHaveBeenCalledTimes(1);
+  expect(navigate).not.toHaveBeenCalled();
   expect([undefined, '', null, {}, { params: {} }, 5].map(readAppRoute)).toEqual(Array(6).fill(undefined));
 });

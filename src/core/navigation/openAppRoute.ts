@@ -1,8 +1,9 @@
 import { anything, mapOf, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { openURL } from '@/platform/openURL';
+import { Log } from '../log/Log';
 import { fastReport } from '../reports/fastReport';
 import { navigate } from './navigate';
-import { MainRouterName } from './routes';
+import { isRoute, MainRouterName } from './routes';
 
 const fields = mapOf(anything);
 
@@ -15,11 +16,15 @@ const readRoute = recordOf(
 export const readAppRoute = (value: unknown): ReadBy<typeof readRoute> | undefined =>
   typeof value === 'string' && value ? { name: value } : readRoute(value);
 
+/** "link" opens its `url` outside the app. A name that this version of the app doesn't know leads nowhere. */
 export function openAppRoute(route: ReadBy<typeof readRoute>): void {
   const { name, params, report = {} } = route;
   const { type = /^https?:/i.test(name) ? 'webview' : 'app' } = route;
   fastReport(report);
-  if (type === 'browser') openURL(name);
+  const address = type === 'browser' ? name : name === 'link' && text(params?.url);
+  const screen: string = type === 'video' ? MainRouterName.YoutubePlayer : name;
+  if (address) openURL(address);
   else if (type === 'webview') navigate(MainRouterName.webview, { url: name, title: text(params?.title) });
-  else navigate<string>(type === 'video' ? MainRouterName.YoutubePlayer : name, params);
+  else if (isRoute(screen)) navigate(screen, params);
+  else if (name !== 'link') Log.w('navigation', `The configuration names an unknown screen: ${name}`);
 }

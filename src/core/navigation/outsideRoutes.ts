@@ -1,6 +1,6 @@
 import { type Reader, recordOf, text } from '@/lib/common/readers';
 import { isOwnPage } from '../host/ownPages';
-import { MainRouterName, MainTabRouterName, type StackRoute } from './routes';
+import { MainRouterName, MainTabRouterName, type Route, type StackRoute } from './routes';
 
 const nothing: Reader<object> = () => ({});
 const ownPage: Reader<string> = (value) => (typeof value === 'string' && isOwnPage(value) ? value : undefined);
@@ -35,7 +35,7 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
 };
 
 /** The tabs of the bar, by their own names or in their place: "MARKET", "main.MARKET". */
-const TABS: readonly string[] = [
+const TABS: readonly MainTabRouterName[] = [
   MainTabRouterName.ZORVIK,
   MainTabRouterName.MARKET,
   MainTabRouterName.TRADE,
@@ -44,12 +44,13 @@ const TABS: readonly string[] = [
 ];
 
 /** Where something from outside the app leads, or nothing when it may not. Other parameters are left out. */
-export function outsideRoute(name: unknown, params?: unknown): { name: string; params?: object } | undefined {
+export function outsideRoute(name: unknown, params?: unknown): { name: Route; params?: object } | undefined {
   if (typeof name !== 'string') return undefined;
-  const tab = name.replace(/^main\./, '');
-  if (TABS.includes(tab)) return { name: `${MainRouterName.main}.${tab}` };
+  const tab = TABS.find((each) => each === name.replace(/^main\./, ''));
+  if (tab) return { name: `${MainRouterName.main}.${tab}` };
   if (!Object.hasOwn(OUTSIDE_ROUTES, name)) return undefined;
-  const taken = OUTSIDE_ROUTES[name as StackRoute]?.(params ?? {});
+  const route = name as StackRoute;
+  const taken = OUTSIDE_ROUTES[route]?.(params ?? {});
   if (!taken) return undefined;
-  return Object.keys(taken).length > 0 ? { name, params: taken } : { name };
+  return Object.keys(taken).length > 0 ? { name: route, params: taken } : { name: route };
 }

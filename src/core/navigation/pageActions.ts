@@ -1,5 +1,6 @@
 import { openURL } from '@/platform/openURL';
 import { navigate } from './navigate';
+import { openAppRoute } from './openAppRoute';
 import { MainRouterName } from './routes';
 
 export const PageActionType = { web: 'web', app: 'app' } as const;
@@ -15,7 +16,7 @@ export interface PageTarget {
 }
 
 export function jumpAppPage({ page_type, page, params, url }: PageTarget = {}): void {
-  if (page && page_type === PageActionType.app) navigate(page, params);
+  if (page && page_type === PageActionType.app) openAppRoute({ name: page, type: 'app', params: { ...params } });
   else if (page && page_type === PageActionType.web) openURL(page);
   else if (url) openURL(url);
 }
@@ -32,7 +33,9 @@ export interface AppAction {
 /** `backRouterName` tells the page where to go on to afterwards. */
 export function commonAppActionFunc({ type, page_name, params, url }: AppAction = {}, backRouterName?: string): void {
   if (type === 'router') {
-    if (page_name) navigate(page_name, backRouterName ? { ...params, backRouterName } : params);
+    const name = page_name;
+    if (name)
+      openAppRoute({ name, type: 'app', params: backRouterName ? { ...params, backRouterName } : { ...params } });
   } else if (url) {
     if (type === 'webview') navigate(MainRouterName.webview, { url });
     else openURL(url);

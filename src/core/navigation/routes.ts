@@ -228,6 +228,19 @@ export const PLAIN_ROUTES = [
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];
 
+/** What can be opened: dots lead into nested navigators, "main.MARKET" to a tab, "main.MARKET.rank" to a page in it. */
+export type Route = StackRoute | `main.${MainTabRouterName}` | 'main.MARKET.rank';
+
+const ROUTES: ReadonlySet<string> = new Set([...Object.values(MainRouterName), ...PLAIN_ROUTES]);
+
+/** For names that were stored, or that the configuration tells: another version of the app may know others. */
+export function isRoute(name: string): name is Route {
+  const [route = '', tab] = name.split('.');
+  return (
+    ROUTES.has(route) && (tab === undefined || (route === MainRouterName.main && Object.hasOwn(MainTabRouterName, tab)))
+  );
+}
+
 /**
  * What each screen is opened with. The feature that owns a screen adds its entry beside its route constants:
  * `declare module '@/core/navigation/routes' { interface RouteParams { CoinMarket: { base: string } } }`

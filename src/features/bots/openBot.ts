@@ -7,7 +7,7 @@ import { existingBotsOf } from './kinds';
 /** The page of a bot. */
 export function openBot(bot: BotOrder): void {
   const [route, params] = existingBotsOf(bot.orderType)?.detail(bot) ?? [];
-  if (route) navigate<string>(route, params);
+  if (route) navigate(route, params);
 }
 
 /** The catalogue. Whoever comes back from it sees the new bot, whatever the list was filtered by. */

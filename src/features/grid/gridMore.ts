@@ -20,7 +20,7 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { adjustOperation } from './adjust/adjustOperation';
 import { GridAddPositionSheet } from './operations/GridAddPositionSheet';
 import { pauseOperations } from './operations/pauseOperations';
-import { hasLoan, type PairGrid } from './pairGrid';
+import { borrows, hasLoan, type PairGrid } from './pairGrid';
 import { stopGrid } from './stopGrid';
 
 const { gridV3, gridV4, gridPro, gridShort } = ExchangeOrderType;
@@ -53,7 +53,7 @@ const marginOperation = (bot: PairGrid, { sheet }: Desk): Operation => ({
   icon: 'layers',
   run() {
     sheet.dismissAll();
-    navigate<string>('MarginSetting', { orderId: bot.id, orderInfo: bot });
+    navigate('MarginSetting', { orderId: bot.id, orderInfo: borrows(bot) ? bot : undefined });
   },
 });
 

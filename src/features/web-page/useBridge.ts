@@ -36,7 +36,7 @@ export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' 
       return;
     }
     if (wish.closeWebView && !wish.replace) close();
-    navigate<string>(route.name, route.params);
+    navigate(route.name, route.params);
   };
   /** A page that lies under others opens nothing over them. */
   const whileShown =

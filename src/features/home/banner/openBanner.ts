@@ -3,7 +3,7 @@ import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { kycLevelOf } from '@/core/account/kycStatus';
 import { navigate } from '@/core/navigation/navigate';
 import { openAppRoute, readAppRoute } from '@/core/navigation/openAppRoute';
-import { MainRouterName } from '@/core/navigation/routes';
+import { isRoute, MainRouterName } from '@/core/navigation/routes';
 import { ReportDualTrialEnum } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { openURL } from '@/platform/openURL';
@@ -17,7 +17,7 @@ function depositDollars({ kycStatus }: AccountInfo): void {
   else navigate(MainRouterName.KycResultPage, { autoStart: true });
 }
 
-const PARAMS: Readonly<Record<string, object>> = {
+const PARAMS: Readonly<Record<string, Record<string, string>>> = {
   [MainRouterName.DCFMTrialFundPage]: { from: ReportDualTrialEnum.fromHomeBanner },
   [MainRouterName.CommunityGroup]: { from_app: 'banner' },
 };
@@ -32,7 +32,7 @@ function openTarget(banner: Banner): void {
   const { app, ytbVideo } = banner;
   const route = readAppRoute(banner.route);
   if (route) openAppRoute(route);
-  else if (app && app in MainRouterName) navigate<string>(app, PARAMS[app] ?? {});
+  else if (app && isRoute(app)) openAppRoute({ name: app, type: 'app', params: PARAMS[app] ?? {} });
   else if (!app && ytbVideo) navigate(MainRouterName.YoutubePlayer, { ...ytbVideo });
   else openLink(banner);
 }

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { MainRouterName, type StackRoute } from '@/core/navigation/routes';
 import type { IconName } from '@/ui/icons/Icon';
 import { SettingRowItem } from '@/ui/rows/SettingRowItem';
 import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
@@ -14,7 +14,7 @@ interface Entry {
   name: 'profile' | 'settings' | 'security' | 'support' | 'update' | 'about';
   icon: IconName;
   title: 'settings_account' | 'setting_settings' | 'account_security' | 'account_custom_support' | 'account_about';
-  route: string;
+  route: StackRoute;
   isForUsers?: boolean;
 }
 

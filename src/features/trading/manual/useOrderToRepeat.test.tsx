@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { navigate } from '@/core/navigation/navigate';
+import { navigationRef } from '@/core/navigation/navigate';
 import { BTC_USDT } from '@/lib/trade/api/testing';
 import { convertSpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { openPage } from '@/ui/testing';
@@ -21,10 +21,10 @@ const shown = () => screen.getByTestId('order').props.children;
 test('an old order is repeated for its own pair alone, anew each time that it is asked for', () => {
   openPage(Page, { followOrder: orderOf('ETH/USDT') });
   expect(shown()).toBe('none');
-  act(() => navigate('Page', { followOrder: orderOf('BTC/USDT') }));
+  act(() => navigationRef.navigate('Page', { followOrder: orderOf('BTC/USDT') }));
   const first = shown();
   expect(first).toMatch(/^7 /);
-  act(() => navigate('Page', { followOrder: orderOf('BTC/USDT') }));
+  act(() => navigationRef.navigate('Page', { followOrder: orderOf('BTC/USDT') }));
   expect(shown()).toMatch(/^7 /);
   expect(shown()).not.toBe(first);
   expect(onFound).toHaveBeenCalledTimes(2);
