@@ -14,6 +14,7 @@ import { textField, UnfitField } from '../fields';
 import { wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
 import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
+import { decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
 import { HOUSE } from '../trading/matching';
 import { type BalanceRow, pocketOf, type Trading } from '../trading/trading';
@@ -170,7 +171,7 @@ const STRATEGY_TAGS: Readonly<Record<string, number>> = {
 };
 
 function amountOf(body: Call['body']): SafeDecimal {
-  const amount = new SafeDecimal(textField(body, 'amount'));
+  const amount = decimal(body, 'amount');
   if (!amount.gt(0)) throw new UnfitField('amount', 'above 0');
   return amount;
 }

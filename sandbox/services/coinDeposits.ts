@@ -4,6 +4,7 @@ import type { WireDepositCoin, WireDepositPosition, WireInterestSum } from '@/li
 import { DEPOSIT_PATHS } from '@/lib/trade/wirePaths';
 import { textField, UnfitField } from '../fields';
 import { type Call, Refusal, type Service } from '../service';
+import { decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
 import { LENT_COINS } from '../trading/deposits';
 
@@ -72,7 +73,7 @@ export const coinDeposits: Service = (routes, exchange) => {
       service + DEPOSIT_PATHS[name],
       ({ account: { userId }, body }) => {
         const coin = textField(body, 'coin');
-        const amount = new SafeDecimal(textField(body, 'amount'));
+        const amount = decimal(body, 'amount');
         const least = LENT_COINS[coin]?.least;
         if (!least) throw new UnfitField('coin', Object.keys(LENT_COINS).join(', '));
         if (amount.lt(least)) throw new UnfitField('amount', `${least} ${coin} at least`);

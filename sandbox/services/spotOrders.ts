@@ -1,9 +1,10 @@
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { UnfitField } from '../fields';
 import { refuseUnverified } from '../identityGate';
 import { type Call, Refusal, type Service } from '../service';
+import { decimal } from '../trading/bots/request';
 import type { Coin } from '../trading/coins';
 import { tradingOf } from '../trading/current';
 import { limitsOf } from '../trading/limits';
@@ -119,12 +120,12 @@ function readOrder(trading: Trading, userId: string, body: Call['body']): OrderR
   const common = { market, account: userId, userId, side, note: typeof note === 'string' ? note : undefined };
 
   if (type === ExchangeOrderType.market && side === ExchangeOrderSide.buy) {
-    const spending = new SafeDecimal(typeof body.spending === 'string' ? body.spending : 0);
+    const spending = decimal(body, 'spending');
     checkCost(market, spending);
     checkMost(spending, sums.max, market.quote);
     return { ...common, spending };
   }
-  const amount = steps(body.amount, market.lot);
+  const amount = steps(decimal(body, 'amount'), market.lot);
   if (amount === undefined) throw new Refusal(BAD_AMOUNT, 'Invalid quantity');
   const isMarket = type === ExchangeOrderType.market;
   checkMost(market.lot.mul(amount), (isMarket ? marketAmount : limitAmount).max, market.base);
@@ -133,15 +134,15 @@ function readOrder(trading: Trading, userId: string, body: Call['body']): OrderR
     return { ...common, amount };
   }
   if (type !== ExchangeOrderType.limit) throw new UnfitField('type', 'limit or market');
-  const price = steps(body.price, market.tick);
+  const price = steps(decimal(body, 'price'), market.tick);
   if (price === undefined) throw new Refusal(BAD_PRICE, 'Invalid price');
   checkCost(market, market.tick.mul(price).mul(market.lot).mul(amount));
   return { ...common, amount, price };
 }
 
-/** How many whole steps the decimal text is; nothing for anything else. */
-function steps(text: unknown, step: SafeDecimal): number | undefined {
-  const count = new SafeDecimal(typeof text === 'string' ? text : 0).div(step);
+/** How many whole steps the number is; nothing for anything else. */
+function steps(number: SafeDecimal, step: SafeDecimal): number | undefined {
+  const count = number.div(step);
   return count.gt(0) && count.dp() === 0 ? count.toNumber() : undefined;
 }
 

@@ -20,6 +20,15 @@ function DecimalOwner({ onAmount }: { onAmount: (text: string) => void }) {
   return <NumberInput value={value} precision={4} onChanged={change} />;
 }
 
+function TextOwner({ onAmount }: { onAmount: (text: string) => void }) {
+  const [value, setValue] = useState('');
+  const change = (text: string) => {
+    onAmount(text);
+    setValue(text);
+  };
+  return <NumberInput value={value} supportNegative onChanged={change} />;
+}
+
 it('leaves the text alone while an owner writes the same number in other words', () => {
   const onAmount = jest.fn();
   render(<DecimalOwner onAmount={onAmount} />);
@@ -28,9 +37,22 @@ it('leaves the text alone while an owner writes the same number in other words',
     fireEvent.changeText(field(), typed);
     expect(field().props.value).toBe(typed);
   }
-  expect(onAmount.mock.calls.flat()).toEqual(['12.', '12.0', '12.07', '', '5', '5.']);
+  expect(onAmount.mock.calls.flat()).toEqual(['12', '12.0', '12.07', '', '5']);
   fireEvent(field(), 'blur');
   expect(field().props.value).toBe('5');
+});
+
+it('hands on plain numbers only, and lets the user type on', () => {
+  const onAmount = jest.fn();
+  render(<TextOwner onAmount={onAmount} />);
+  fireEvent(field(), 'focus');
+  for (const typed of ['-', '-0', '-0.', '-0.5', '', '0', '06', '067000', '067000.']) {
+    fireEvent.changeText(field(), typed);
+    expect(field().props.value).toBe(typed);
+  }
+  expect(onAmount.mock.calls.flat()).toEqual(['-0', '-0.5', '', '0', '6', '67000']);
+  fireEvent(field(), 'blur');
+  expect(field().props.value).toBe('67000');
 });
 
 it('shows another amount at once, also while it has the focus', () => {

@@ -11,6 +11,7 @@ import {
   guessCursor,
   isSameNumber,
   NumberInputParseValue,
+  plainNumber,
   readEdit,
   shownAfterEdit,
 } from './numberText';
@@ -98,7 +99,8 @@ function useNumberText({ value, onChanged, precision, supportNegative = false }:
 
   const held =
     value === undefined || value === clean ? clean : NumberInputParseValue(value, supportNegative, precision);
-  const isTyping = isFocused && (isSameNumber(held, clean) || (clean === '' && isSameNumber(held, '0')));
+  const typed = plainNumber(clean);
+  const isTyping = isFocused && (isSameNumber(held, typed) || (typed === '' && isSameNumber(held, '0')));
   if (held !== clean && !isTyping) {
     setClean(held);
     setEdit({ shown: held });
@@ -120,7 +122,8 @@ function useNumberText({ value, onChanged, precision, supportNegative = false }:
     }
     if (next === clean) return;
     setClean(next);
-    onChanged(next);
+    const number = plainNumber(next);
+    if (number !== plainNumber(clean)) onChanged(number);
   };
 
   const onFocusChange = (focused: boolean) => {

@@ -73,6 +73,9 @@ export function NumberInputParseValue(text: string | undefined, supportNegative 
   return `${sign}${whole || '0'}.${decimals.slice(0, precision)}`;
 }
 
+/** What a half-typed text is worth: "12." is 12, "007" is 7, and a sign alone is nothing yet. */
+export const plainNumber = (text: string): string => text.replace(/^(-?)0+(?=\d)/, '$1').replace(/^-$|\.$/, '');
+
 /**
  * What a field shows after an edit. Digits deleted before the point leave it at the front until the next key: a zero put
  * there would end up in the number that the user goes on to type.
