@@ -1,5 +1,6 @@
-import { useRef } from 'react';
+import { useContext, useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
+import { ReachContext } from '../overlays/reach';
 
 /** The second tap of a double tap comes within this time, in milliseconds, */
 const DOUBLE = 300;
@@ -37,15 +38,17 @@ function isMeant(button: object, name: string | undefined, { pageX: x, pageY: y,
 
 /**
  * Keeps the second tap of a double tap from what came into the place of the first tap's button: it was meant for the
- * same one. `name` tells apart what a list draws with the same view.
+ * same one. `name` tells apart what a list draws with the same view. What was pressed before a layer came over it does
+ * nothing either.
  */
 export function useSingleTap(onPress: ((event: GestureResponderEvent) => void) | undefined, name?: string) {
   const button = useRef({});
+  const isInReach = useContext(ReachContext);
   return (
     onPress &&
     ((event: GestureResponderEvent) => {
       // Tests press without an event.
-      if (isMeant(button.current, name, event?.nativeEvent ?? {})) onPress(event);
+      if (isInReach() && isMeant(button.current, name, event?.nativeEvent ?? {})) onPress(event);
     })
   );
 }

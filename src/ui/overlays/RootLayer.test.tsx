@@ -1,6 +1,7 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Text } from '../text/Text';
-import { Level, showLayer } from './RootLayer';
+import { Level, type Sibling, showLayer } from './RootLayer';
 import { AppInTest } from './testing';
 
 const Broken = () => {
@@ -15,4 +16,38 @@ it('a sheet that cannot be drawn goes, and the page below can be used', () => {
   // Found among what isn't hidden from people.
   expect(screen.getByText('Page')).toBeTruthy();
   expect(onGone).toHaveBeenCalledTimes(1);
+});
+
+it('a press that waited until a layer came over its button does nothing', () => {
+  const onSend = jest.fn(() => showLayer(<Text>Busy</Text>, { level: Level.busy }));
+  const button = (
+    <TouchableOpacity testID="send" onPress={onSend}>
+      <Text>Send</Text>
+    </TouchableOpacity>
+  );
+  const pressTwice = () =>
+    // Both are handled before anything is drawn.
+    act(() => {
+      const { onClick } = screen.getByTestId('send').props;
+      onClick({ nativeEvent: {} });
+      onClick({ nativeEvent: {} });
+    });
+  const { rerender } = render(<AppInTest page={button} />);
+  pressTwice();
+  expect(onSend).toHaveBeenCalledTimes(1);
+  act(() => onSend.mock.results[0]?.value.destroy());
+
+  // In a sheet too, and once that is on its way out.
+  rerender(<AppInTest page={<Text>Page</Text>} />);
+  const sheets: Sibling[] = [];
+  act(() => void sheets.push(showLayer(button, { level: Level.sheet, leaveTime: 300 })));
+  pressTwice();
+  expect(onSend).toHaveBeenCalledTimes(2);
+  act(() => onSend.mock.results[1]?.value.destroy());
+  const { onClick } = screen.getByTestId('send').props;
+  act(() => {
+    sheets[0]?.destroy();
+    onClick({ nativeEvent: {} });
+  });
+  expect(onSend).toHaveBeenCalledTimes(2);
 });

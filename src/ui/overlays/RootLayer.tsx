@@ -2,6 +2,7 @@ import {
   createContext,
   type ReactElement,
   type ReactNode,
+  useCallback,
   useContext,
   useEffect,
   useRef,
@@ -12,6 +13,7 @@ import { OutOfSightContext } from '@/core/navigation/hooks';
 import { isPageCovered, navigationRef, pageOnTop } from '@/core/navigation/navigate';
 import { type Focused, focusAgain, focusedNow, focusInside } from '@/platform/focus';
 import { ErrorBoundary } from '../ErrorBoundary';
+import { ReachContext } from './reach';
 
 /** What lies over what; of layers of one level the latest is on top. */
 export const Level = { sheet: 0, centerSheet: 1, dialog: 2, busy: 3, notice: 4 } as const;
@@ -62,6 +64,11 @@ const change = (id: number, values: Partial<Layer>): void =>
 const isOutOfSight = ({ level, page }: Layer): boolean => level <= Level.centerSheet && isPageCovered(page);
 
 const holdsAttention = (layer: Layer): boolean => !layer.floating && !layer.leaving && !isOutOfSight(layer);
+
+const isAppInReach = (): boolean => !layers.some(holdsAttention);
+
+const isLayerInReach = (id: number): boolean =>
+  layers.findIndex((layer) => layer.id === id && !layer.leaving) >= Math.max(0, layers.findLastIndex(holdsAttention));
 
 /** Draws an element above the whole app, from anywhere. It has the store, the theme, the texts and the navigation. */
 export function showLayer(element: ReactElement, options: LayerOptions): Sibling {
@@ -133,8 +140,9 @@ interface FrameProps {
 
 function LayerFrame({ layer, covered, waits }: FrameProps) {
   const frame = useRef<View>(null);
-  const { element, leaving, openers, remove } = layer;
+  const { id, element, leaving, openers, remove } = layer;
   const attended = !layer.floating && !leaving && !waits;
+  const isInReach = useCallback(() => isLayerInReach(id), [id]);
   useEffect(() => {
     if (!attended) return;
     focusInside(frame.current);
@@ -149,7 +157,9 @@ function LayerFrame({ layer, covered, waits }: FrameProps) {
     >
       <OutOfSightContext value={waits}>
         <LeavingContext value={leaving}>
-          <ErrorBoundary renderFailure={() => <Gone onGone={remove} />}>{element}</ErrorBoundary>
+          <ReachContext value={isInReach}>
+            <ErrorBoundary renderFailure={() => <Gone onGone={remove} />}>{element}</ErrorBoundary>
+          </ReachContext>
         </LeavingContext>
       </OutOfSightContext>
     </View>
@@ -173,7 +183,7 @@ export function RootLayer({ children }: { children: ReactNode }) {
   return (
     <View style={styles.app}>
       <View style={styles.app} {...(attended >= 0 ? outOfReach : undefined)}>
-        {children}
+        <ReachContext value={isAppInReach}>{children}</ReachContext>
       </View>
       {shown.map((layer, index) => (
         <LayerFrame key={layer.id} layer={layer} covered={index < attended} waits={isOutOfSight(layer)} />
