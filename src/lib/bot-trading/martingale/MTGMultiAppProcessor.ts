@@ -126,13 +126,14 @@ export interface MTGMultiCreateRequest extends Omit<MartingaleCreateRequest, 'po
   max_active_coins: string;
 }
 
-function priceScaleParam({ priceScaleType, priceScaleParams: step }: MTGMultiSettings, $st: Translate): string {
+function priceScaleParam(params: MTGMultiUserParams, $st: Translate): string {
+  const { priceScaleType, priceScaleParams: step } = params;
   if (typeof step !== 'string') {
     if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
     return customScaleText(step);
   }
   // Coins of different prices have no distance in common.
-  return priceScaleType === MartingalePriceScaleType.percentage ? stepFraction(step, $st) : '';
+  return priceScaleType === MartingalePriceScaleType.percentage ? stepFraction(step, params, $st) : '';
 }
 
 /** All coins begin together unless an indicator decides about each. */

@@ -7,11 +7,6 @@ import { isNumber } from '../isNumber';
 import type { MartingaleDIYRow } from './customScale';
 import {
   MartingaleMinTakeProfitRate,
-  MartingalePriceScalePercentageMax,
-  MartingalePriceScalePercentageMin,
-  MartingaleTakeProfitRatioMin,
-  PriceScalePercentageMaxDisplay,
-  PriceScalePercentageMinDisplay,
   PriceScaleTrailingPercentageMin,
   TakeProfitTrailingPercentageMin,
 } from './limits';
@@ -20,6 +15,7 @@ import {
   isTracking,
   type MartingaleSignal,
   type MartingaleUserParams,
+  type RoundChecks,
   type RoundSettings,
 } from './MartingaleAppProcessor';
 
@@ -90,14 +86,13 @@ function checkTracking(params: MartingaleUserParams, $st: Translate): void {
   }
 }
 
-/** A typed price step in percent, as the service takes it. */
-export function stepFraction(step: string, $st: Translate): string {
-  const fraction = fractionOf(step);
-  if (fraction.lt(MartingalePriceScalePercentageMin) || fraction.gt(MartingalePriceScalePercentageMax)) {
-    const range = { min: PriceScalePercentageMinDisplay, max: PriceScalePercentageMaxDisplay };
-    throw $st('number_input_range_error', range);
+/** A typed price step in percent, as the service takes it. What the form marks as wrong doesn't go out. */
+export function stepFraction(step: string, checks: RoundChecks, $st: Translate): string {
+  if (!step || checks.isPriceScaleError) {
+    const { priceScalePercentageMinDisplay: min, priceScalePercentageMaxDisplay: max } = checks;
+    throw $st('number_input_range_error', { min, max });
   }
-  return fraction.toString();
+  return fractionOf(step).toString();
 }
 
 function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
@@ -106,7 +101,7 @@ function priceScaleParam(params: MartingaleUserParams, $st: Translate): string {
     if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
     return customScaleText(step);
   }
-  if (priceScaleType === MartingalePriceScaleType.percentage) return stepFraction(step, $st);
+  if (priceScaleType === MartingalePriceScaleType.percentage) return stepFraction(step, params, $st);
   // All buys would be at one price.
   if (new SafeDecimal(step).lte(0)) throw $st('trade_input_param_please', { param: $st('martingale_price_scale') });
   const price = new SafeDecimal(startPrice(params));
@@ -161,9 +156,8 @@ export function stopsOf(params: RoundSettings, $st: Translate): MartingaleStops 
   };
 }
 
-export function profitFraction({ takeProfitRatio }: RoundSettings, $st: Translate): string {
-  const profit = fractionOf(takeProfitRatio);
-  if (profit.gte(MartingaleTakeProfitRatioMin)) return profit.toString();
+export function profitFraction({ takeProfitRatio, isTakeProfitError }: RoundSettings & RoundChecks, $st: Translate) {
+  if (takeProfitRatio && !isTakeProfitError) return fractionOf(takeProfitRatio).toString();
   throw $st('martingale_take_profit_ratip_min_error', { min: MartingaleMinTakeProfitRate });
 }
 

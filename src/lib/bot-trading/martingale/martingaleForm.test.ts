@@ -125,6 +125,10 @@ test.each<[Partial<MartingaleForm>, string]>([
   [{ ...TRACKING, take_profit_trailing_percentage: '1' }, 'error_take_profit_trailing_percentage_range 0.1%'],
   [{ priceScaleType: 'custom', priceScaleParams: [] }, 'error_martingale_DIY_price_scale_length_low'],
   [{ priceScaleParams: '15.1' }, 'number_input_range_error 0.1% 15%'],
+  [
+    { ...TRACKING, priceScaleParams: '0.15', price_scale_trailing_percentage: '0.1' },
+    'number_input_range_error 0.2% 15%',
+  ],
   [fixed('0'), 'trade_input_param_please martingale_price_scale'],
   [fixed('130'), 'martingale_error_price_scale_fix_num_min_price_low'],
   [{ takeProfitRatio: '0.1' }, 'martingale_take_profit_ratip_min_error 0.2%'],
@@ -146,7 +150,7 @@ test.each<Partial<MartingaleForm>>([
   delay(1),
   { stop_loss_percentage: '-100' },
   { stopPrice: '0', downStopPrice: '5' },
-  { ...TRACKING, priceScaleParams: '0.15', price_scale_trailing_percentage: '0.1' },
+  { ...TRACKING, priceScaleParams: '0.2', price_scale_trailing_percentage: '0.1' },
 ])('a bot with %j can begin', (change) => {
   expect(outcome(() => request(change))).toHaveProperty('portfolio');
 });
