@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Text } from '../text/Text';
 import { Level, type Sibling, showLayer } from './RootLayer';
