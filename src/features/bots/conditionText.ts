@@ -1,10 +1,10 @@
-import type { Translate } from '@/core/i18n/translate';
 import { groupDigits } from '@/lib/common/NumberFormatter';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 
 interface Condition {
-  condition?: number;
+  condition?: DecimalInput;
   /** 1 where the price has to rise. */
   conditionDirection?: number;
 }
@@ -14,10 +14,25 @@ export const conditionText = (
   { baseDisplay: base, quote }: Pick<BotOrder, 'baseDisplay' | 'quote'>,
   { condition, conditionDirection }: Condition,
   $st: Translate,
-  locale: string,
+  locale?: string,
 ): string =>
   $st(conditionDirection === 1 ? 'condition_grid_tip1' : 'condition_grid_tip', {
     base,
     price: groupDigits(new SafeDecimal(condition).toString(), locale),
     quote,
   });
+
+interface TypedTrigger {
+  symbol: Pick<BotOrder, 'baseDisplay' | 'quote'>;
+  triggerPrice?: string;
+  triggerDirection?: string;
+}
+
+/** The same for a bot that is being set up; nothing where it starts right away. */
+export const typedConditionText = (
+  { symbol, triggerPrice, triggerDirection }: TypedTrigger,
+  $st: Translate,
+): string | undefined =>
+  triggerDirection
+    ? conditionText(symbol, { condition: triggerPrice, conditionDirection: Number(triggerDirection) }, $st)
+    : undefined;

@@ -93,6 +93,8 @@ interface Props {
   /** The grid earns while the price falls: the prices at which it ends have changed places. */
   isShort?: boolean;
   triggerError?: string;
+  /** What the bot will wait for, in words. */
+  triggerHint?: string;
   stopLossError?: string;
   takeProfitError?: string;
   onChange: (change: Partial<AdvancedSettings>) => void;
@@ -120,6 +122,7 @@ export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsCompo
         quote={quote}
         precision={precision}
         error={props.triggerError}
+        hint={props.triggerHint}
         onTextChanged={(triggerPrice) => onChange({ triggerPrice })}
       />
       <StopPriceFields

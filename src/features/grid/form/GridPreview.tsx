@@ -1,4 +1,5 @@
 import { useStr } from '@/core/i18n/useTranslators';
+import { typedConditionText } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
@@ -17,6 +18,7 @@ export function GridPreview({ params }: { params: GridUserParams }) {
   const { baseDisplay: base, quote } = symbol;
   const profit = profitPerGrid?.every((each) => each.gt(0)) ? profitPerGridDesc(profitPerGrid) : '';
   const isWaiting = isNumber(triggerPrice);
+  const waitsFor = typedConditionText(params, $st);
   const isOutside =
     !isWaiting &&
     isNumber(currentPrice) &&
@@ -24,7 +26,7 @@ export function GridPreview({ params }: { params: GridUserParams }) {
   return (
     <Notes
       lines={[
-        isWaiting && $st('grid_preview_trigger', { price: numberWithCommas(triggerPrice), quote }),
+        waitsFor && `${waitsFor}.`,
         $st(trend === 'short' ? 'grid_preview_reverse_trades' : 'grid_preview_trades', {
           base,
           quote,

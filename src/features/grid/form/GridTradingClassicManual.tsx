@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { AdvancedSettingRow, type BotCreateFormProps, TradeButton } from '@/features/bots';
+import { AdvancedSettingRow, type BotCreateFormProps, TradeButton, typedConditionText } from '@/features/bots';
 import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 
 import type { GRID_TREND } from '@/lib/trade/wireBotSettings';
@@ -52,6 +52,7 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
           precision={symbol.precision}
           isShort={trend === 'short'}
           triggerError={errors.trigger}
+          triggerHint={typedConditionText(params, $st)}
           stopLossError={errors.stopLoss}
           takeProfitError={errors.takeProfit}
           onChange={onAdvancedChange}

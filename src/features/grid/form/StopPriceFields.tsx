@@ -12,6 +12,7 @@ interface PriceFieldProps {
   quote: string;
   precision: number;
   error?: string;
+  hint?: string;
   onTextChanged: (text: string) => void;
 }
 

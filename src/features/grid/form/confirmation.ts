@@ -1,3 +1,4 @@
+import { typedConditionText } from '@/features/bots';
 import type { GridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import { startPrice } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
@@ -34,7 +35,7 @@ export function createCheckParamsAlertItems(
       : { name: 'invest', title: $st('trading_total_investment'), value: `${grouped(invest)} ${earnCoinDisplay}` },
   ];
   const stops: ConfirmationRow[] = [
-    { name: 'trigger', title: $st('trade_conditional'), value: price(request.condition) },
+    { name: 'trigger', title: $st('trade_conditional'), value: typedConditionText(params, $st) },
     { name: 'stopLoss', title: $st('trade_stop_loss'), value: price(request.loss_stop) },
     { name: 'takeProfit', title: $st('trade_take_profit'), value: price(request.profit_stop) },
   ];

@@ -59,15 +59,22 @@ test('names the first empty field, and asks nobody', async () => {
 });
 
 test('shows the facts and the shares, and sends what was confirmed at the price of now', async () => {
-  expect(await start({ triggerPrice: '170', stopLostPrice: '90' }, '180')).toBe(true);
+  expect(await start({ triggerPrice: '170', triggerDirection: '1', stopLostPrice: '90' }, '160')).toBe(true);
   const [, confirmation] = confirm.mock.calls[0] ?? [];
   const rows = Object.fromEntries(confirmation?.rows.map(({ name, value }) => [name, value]) ?? []);
-  expect(rows).toMatchObject({ range: '100 - 200', invest: '1,000 USDT', trigger: '170 USDT', stopLoss: '90 USDT' });
+  expect(rows).toMatchObject({ range: '100 - 200', invest: '1,000 USDT', stopLoss: '90 USDT' });
+  expect(rows.trigger).toBe('condition_grid_tip1 BTC 170 USDT');
   expect(rows).not.toHaveProperty('takeProfit');
   const { base = 0, quote = 0 } = confirmation?.shares ?? {};
   expect(base + quote).toBe(100);
-  // The price has crossed the trigger while the user was reading: now it has to fall.
-  expect(sent()).toEqual([expect.objectContaining({ open_price: '180', condition_direction: '-1' })]);
+  expect(sent()).toEqual([expect.objectContaining({ open_price: '160', condition_direction: '1' })]);
+});
+
+test('sends nothing once the price has passed the trigger while the user was reading', async () => {
+  expect(await start({ triggerPrice: '170', triggerDirection: '1' }, '180')).toBe(false);
+  expect(confirm).toHaveBeenCalledTimes(1);
+  expect(create).not.toHaveBeenCalled();
+  expect(toast).toHaveBeenCalledWith('trigger_passed_rising BTC 170 USDT');
 });
 
 test('takes of both coins what the grid needs at the price of now', async () => {

@@ -3,6 +3,7 @@ import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useTradeConfig } from '@/core/config/configFiles';
 import { useTicker } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
+import { useTriggerDirection } from '@/features/bots';
 import { GridClassicProcessor, type GridForm, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -76,6 +77,8 @@ export function useGridParams(
 ): GridUserParams {
   const { base, baseDisplay, quote, quoteDisplay = quote } = symbol;
   const latest = useTicker(base, quote)?.latest;
+  const currentPrice = latest ? new SafeDecimal(latest).toString() : '';
+  const triggerDirection = useTriggerDirection(symbol, advanced.triggerPrice, currentPrice);
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
   const mostOfUser = useMostGrids(symbol);
   const ofTrend =
@@ -93,7 +96,8 @@ export function useGridParams(
     ...ofTrend,
     trend,
     symbol,
-    currentPrice: latest ? new SafeDecimal(latest).toString() : '',
+    currentPrice,
+    triggerDirection,
     baseAvailable: balance?.baseAvailable,
     quoteAvailable: balance?.quoteAvailable,
   };

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
-import { SettingJumpItem } from '@/features/bots';
+import { SettingJumpItem, typedConditionText } from '@/features/bots';
+import { passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -77,6 +78,8 @@ export function MartingaleAdvancedCell({ params, onChange }: Props) {
         style={styles.trigger}
         label={`${$st('trade_trigger_price')} (${quote}, ${$st('trade_input_optional')})`}
         value={triggerPrice}
+        error={passedTriggerError(params, $st)}
+        hint={typedConditionText(params, $st)}
         precision={precision}
         tip={{
           title: $st('trade_trigger_price'),

@@ -41,6 +41,7 @@ describe('the confirmation', () => {
     const { facts, ladder, plan } = confirmed({
       priceScaleParams: '2',
       triggerPrice: '900',
+      triggerDirection: '-1',
       downStopPrice: '500',
       stop_loss_percentage: '-10',
     });
@@ -58,7 +59,7 @@ describe('the confirmation', () => {
     expect(ladder).toBeUndefined();
     // 0.98 to the power of 8 is 0.8508.
     expect(plan).toEqual([
-      'martingale_plan_trigger 900 USDT',
+      'condition_grid_tip BTC 900 USDT.',
       'martingale_plan_buys 8 14.92%',
       'martingale_plan_sale 1%',
       'martingale_plan_range 500 - ∞ USDT',

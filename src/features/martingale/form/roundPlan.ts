@@ -1,3 +1,4 @@
+import { typedConditionText } from '@/features/bots';
 import { startPrice } from '@/lib/bot-trading/grid/createRequest';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { roundOrders } from '@/lib/bot-trading/martingale/ladder';
@@ -52,7 +53,8 @@ function waitFor({ type, param, name }: MartingaleSignal, $st: Translate): strin
 
 /** What the exchange will do with such a bot, in words; nothing while something is missing or out of its range. */
 export function roundPlan(params: MartingaleUserParams, $st: Translate): string[] {
-  const { triggerPrice, signal, takeProfitRatio, take_profit_trailing_percentage: trailing, symbol } = params;
+  const waitsFor = typedConditionText(params, $st);
+  const { signal, takeProfitRatio, take_profit_trailing_percentage: trailing, symbol } = params;
   const isWrong =
     params.isPriceScaleError ||
     params.isPriceScaleTrailingError ||
@@ -65,8 +67,7 @@ export function roundPlan(params: MartingaleUserParams, $st: Translate): string[
   const range = rangeText(params);
   const profit = `${takeProfitRatio}%`;
   const lines = [
-    isNumber(triggerPrice) &&
-      $st('martingale_plan_trigger', { price: numberWithCommas(triggerPrice), quote: symbol.quote }),
+    waitsFor && `${waitsFor}.`,
     signal && waitFor(signal, $st),
     reach.count > 0 ? $st('martingale_plan_buys', reach) : $st('martingale_plan_one_buy'),
     isTracking(params) && trailingBuys(params, $st),

@@ -3,6 +3,7 @@ import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useTradeConfig } from '@/core/config/configFiles';
 import { useTicker } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
+import { useTriggerDirection } from '@/features/bots';
 import {
   MartingaleAppProcessor,
   type MartingaleForm,
@@ -21,12 +22,15 @@ export type CommonFields = Omit<MartingaleFields, 'priceScaleParams'>;
 export function useMartingaleParams(fields: MartingaleFields, symbol: SymbolRecord): MartingaleUserParams {
   const { base, quote } = symbol;
   const latest = useTicker(base, quote)?.latest;
+  const currentPrice = latest ? new SafeDecimal(latest).toString() : '';
+  const triggerDirection = useTriggerDirection(symbol, fields.triggerPrice, currentPrice);
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
   const { martingale_symbol_supported: supportBook } = useTradeConfig();
   return MartingaleAppProcessor({
     ...fields,
     symbol,
-    currentPrice: latest ? new SafeDecimal(latest).toString() : '',
+    currentPrice,
+    triggerDirection,
     balance: balance?.quoteAvailable,
     supportBook,
   });

@@ -15,6 +15,7 @@ import { openPage } from '@/ui/testing';
 import { isRebalance, type Rebalance } from '../rebalanceBot';
 import { rebalanceIds } from '../testIds';
 import { openStopSheet } from './openStopSheet';
+import { TRADING_TIME } from './portfolioRequest';
 import SRChangeCoinsPage from './SRChangeCoinsPage';
 import SRCoinAndPortfolioEditPage from './SRCoinAndPortfolioEditPage';
 import { rebalanceEditIds } from './testIds';
@@ -76,8 +77,8 @@ beforeEach(() => {
   const symbols = ['BTC', 'ETH'].map((base) => ({ ...BTC_USDT, base, baseDisplay: base, symbol: `${base}/USDT` }));
   SymbolDataProvider.spot.list.next(toSymbolList(symbols));
 });
-/** The next test begins without this one's toast. */
-afterEach(() => act(() => jest.advanceTimersByTime(5000)));
+/** The next test begins without this one's toast, and after the bot has traded. */
+afterEach(() => act(() => jest.advanceTimersByTime(5000 + TRADING_TIME)));
 
 describe('an edited portfolio', () => {
   function edit(data: object = {}) {

@@ -8,6 +8,7 @@ import {
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { toast } from '@/ui/overlays/toast';
+import { typedTriggerText } from '../rules/triggerPrices';
 import type { CheckRow } from './SecondCheckSheet';
 
 /** The request, or nothing once the user knows what is wrong. */
@@ -31,8 +32,9 @@ export function checkRows(
   return [
     { name: 'invest', key: $st('trading_total_investment'), value: priceText(request.investment) },
     { name: 'rule', key: $st('sr_advance_rebalance'), value: rebalanceModeText(request, $st) },
-    ...validCoins.flatMap(({ symbol: { base, baseDisplay }, condition }) =>
-      condition ? { name: base, key: $st('sr_buys_at', { coin: baseDisplay }), value: priceText(condition) } : [],
-    ),
+    ...validCoins.flatMap((coin) => {
+      const value = typedTriggerText(coin, $st);
+      return value ? { name: coin.symbol.base, key: coin.symbol.baseDisplay, value } : [];
+    }),
   ];
 }

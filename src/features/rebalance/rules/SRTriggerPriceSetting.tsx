@@ -18,7 +18,7 @@ import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { type Coins, withCoin } from '../coins/portfolioChanges';
 import { rebalanceIds } from '../testIds';
-import { byShare, settledTriggers, withTrigger } from './triggerPrices';
+import { byShare, passedTrigger, settledTriggers, typedTriggerText, withTrigger } from './triggerPrices';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -59,6 +59,8 @@ const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin
         label={`${$st('grid_current_price')}: ${price}`}
         value={coin.condition ?? ''}
         precision={symbol?.precision}
+        error={passedTrigger([coin], () => latest, $st)}
+        hint={typedTriggerText(coin, $st)}
         onTextChanged={(text) => onCoinChange(withTrigger(coin, text, latest))}
       />
     </View>

@@ -1,9 +1,10 @@
 import { USDTSymbol } from '@/lib/bot-trading/rebalance/portfolio';
+import { $st } from '@/lib/bot-trading/testing';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
 import { isRebalance } from '../rebalanceBot';
 import { ruleOfBot, ruleOfMode, wireRule } from './rule';
-import { settledTriggers, withTrigger } from './triggerPrices';
+import { passedTrigger, settledTriggers, withTrigger } from './triggerPrices';
 
 function botWith(data: object) {
   const bot = convertToExchangeOrder(changedBot(SERVER_BOTS.SR, data));
@@ -36,6 +37,12 @@ describe('trigger prices', () => {
     ['99.99', '-1'],
   ])('%s is reached from the side of the price', (price, condition_direction) => {
     expect(withTrigger(coin, price, 100)).toEqual({ ...coin, condition: price, condition_direction });
+  });
+
+  test('one that was passed since it was typed is told', () => {
+    const waiting = withTrigger(coin, '100', 90);
+    const errorAt = (latest: number | undefined) => passedTrigger([coin, waiting], () => latest, $st);
+    expect([undefined, 99, 100.5].map(errorAt)).toEqual([undefined, undefined, 'trigger_passed_rising USDT 100 USDT']);
   });
 
   test.each(['', '0', '0.'])('"%s" is none once it is confirmed', (price) => {

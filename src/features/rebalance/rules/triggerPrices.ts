@@ -1,6 +1,9 @@
+import { typedConditionText } from '@/features/bots';
+import { passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
+import type { SRCoinEntry, SRSymbol } from '@/lib/bot-trading/rebalance/portfolio';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import type { Coins } from '../coins/portfolioChanges';
 
 const atOnceOf = ({ condition, condition_direction, ...atOnce }: SRCoinEntry): SRCoinEntry => atOnce;
@@ -22,6 +25,27 @@ export const settledTriggers = (coins: Coins): Coins =>
   coins.map((coin) =>
     isNumber(coin.condition) ? { ...coin, condition: new SafeDecimal(coin.condition).toString() } : atOnceOf(coin),
   );
+
+/** What the coin waits for, in words. */
+export const typedTriggerText = (coin: SRCoinEntry, $st: Translate): string | undefined => {
+  const { symbol, condition: triggerPrice, condition_direction: triggerDirection } = coin;
+  return symbol && typedConditionText({ symbol, triggerPrice, triggerDirection }, $st);
+};
+
+/** What to say once one of the prices has been passed since it was typed. */
+export function passedTrigger(
+  coins: Coins,
+  latestOf: (symbol: SRSymbol) => number | undefined,
+  $st: Translate,
+): string | undefined {
+  for (const { symbol, condition, condition_direction: triggerDirection } of coins) {
+    if (!symbol) continue;
+    const currentPrice = new SafeDecimal(latestOf(symbol)).toString();
+    const error = passedTriggerError({ symbol, triggerPrice: condition, triggerDirection, currentPrice }, $st);
+    if (error) return error;
+  }
+  return undefined;
+}
 
 /** The largest share first. */
 export const byShare = (coins: Coins): Coins =>

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { NEVER } from 'rxjs';
+import { EMPTY } from 'rxjs';
 import type { Desk } from '@/features/bots';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
@@ -16,7 +16,7 @@ test.each([
   ['sum', AmountSheet, operationIds.amount, { per_volume: '75' }],
   ['price limit', PriceLimitSheet, operationIds.limit, { price_limit: '75' }],
 ])('a new %s is sent as a plain number, however it was typed', (_, Sheet, field, change) => {
-  const send = jest.spyOn(CopyBotApi, 'cbEnhancedAipAdjustParam').mockReturnValue(NEVER);
+  const send = jest.spyOn(CopyBotApi, 'cbEnhancedAipAdjustParam').mockReturnValue(EMPTY);
   const bot = TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS.enhanced_aip, {})) as RecurringBuy;
   const desk = { sheet: { dismissAll: () => {} }, $st: (key: string) => key } as unknown as Desk;
   openPage(() => <Sheet bot={bot} coin={coinOf(bot) as RecurringCoin} desk={desk} />);

@@ -9,6 +9,7 @@ import {
   convertToGridProRequestParams,
   type GridProRequestParams,
   type GridSettings,
+  passedTriggerError,
   startPrice,
 } from './createRequest';
 import { GIRDV3SUPPORTMAXABILITY } from './ladder';
@@ -116,8 +117,11 @@ function checkStops(params: CheckedGrid, $st: Translate): void {
   }
 }
 
-function checkTrigger({ triggerPrice, currentPrice }: CheckedGrid, $st: Translate): void {
+function checkTrigger(params: CheckedGrid, $st: Translate): void {
+  const { triggerPrice, currentPrice } = params;
   if (!isNumber(triggerPrice)) return;
+  const passed = passedTriggerError(params, $st);
+  if (passed) throw passed;
   const trigger = new SafeDecimal(triggerPrice);
   const nearest = new SafeDecimal(currentPrice).mul(LEAST_TRIGGER_DISTANCE);
   const rate = NumberCommonUtils.toPercent(new SafeDecimal(LEAST_TRIGGER_DISTANCE).mul(100), false);

@@ -1,4 +1,5 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { groupDigits } from '../../common/NumberFormatter';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { Translate } from '../../trade/serverErrors/serviceError';
@@ -28,6 +29,8 @@ export interface GridSettings {
   currentPrice: string;
   /** At which the grid starts, if not at once. */
   triggerPrice?: string;
+  /** Settled as the trigger price was typed. */
+  triggerDirection?: TriggerDirection;
   takeProfitPrice?: string;
   takeProfitLimitPrice?: string;
   /** Seconds. */
@@ -95,8 +98,14 @@ export interface GridProRequestParams {
 export const startPrice = ({ triggerPrice, currentPrice }: Pick<GridSettings, 'triggerPrice' | 'currentPrice'>) =>
   triggerPrice && isNumber(triggerPrice) ? triggerPrice : currentPrice;
 
-/** Whether the price has to rise ("1") or fall ("-1") to a trigger; nothing without one. */
-export const getConditionDirection = (triggerPrice: DecimalInput, price: DecimalInput): '1' | '-1' | undefined => {
+/** Whether the price has to rise ("1") or fall ("-1") to a trigger. */
+export type TriggerDirection = '1' | '-1';
+
+/** Nothing without a trigger. */
+export const getConditionDirection = (
+  triggerPrice: DecimalInput,
+  price: DecimalInput,
+): TriggerDirection | undefined => {
   if (!isNumber(triggerPrice)) return undefined;
   return new SafeDecimal(triggerPrice).gte(price) ? '1' : '-1';
 };
@@ -106,9 +115,32 @@ export function getConditionDirectionWithFormatterError(
   triggerPrice: DecimalInput,
   price: DecimalInput,
   $st: Translate,
-): '1' | '-1' | undefined {
+): TriggerDirection | undefined {
   if (isNumber(triggerPrice) && !isNumber(price)) throw $st('trade_query_ticker_error');
   return getConditionDirection(triggerPrice, price);
+}
+
+interface TypedTrigger {
+  symbol: Pick<SymbolRecord, 'baseDisplay' | 'quote'>;
+  triggerPrice?: string;
+  triggerDirection?: string;
+  currentPrice: string;
+}
+
+/**
+ * What to say once the price has passed a trigger since that was typed: the bot would wait for the way back, which
+ * nobody has asked for.
+ */
+export function passedTriggerError(trigger: TypedTrigger, $st: Translate): string | undefined {
+  const { symbol, triggerPrice, triggerDirection, currentPrice } = trigger;
+  if (!triggerDirection || !isNumber(triggerPrice) || !isNumber(currentPrice)) return undefined;
+  if (getConditionDirection(triggerPrice, currentPrice) === triggerDirection) return undefined;
+  const values = {
+    base: symbol.baseDisplay,
+    price: groupDigits(new SafeDecimal(triggerPrice).toString()),
+    quote: symbol.quote,
+  };
+  return $st(triggerDirection === '1' ? 'trigger_passed_rising' : 'trigger_passed_falling', values);
 }
 
 /** The worst prices of the opening trade: [buy, sell]. A grid that takes the coins as they are has no such trade. */

@@ -3,7 +3,7 @@ import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
-import { startPrice } from '../grid/createRequest';
+import { startPrice, type TriggerDirection } from '../grid/createRequest';
 import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
@@ -61,6 +61,8 @@ export interface MartingaleSettings extends RoundSettings {
   /** Empty until it is known. */
   currentPrice: string;
   triggerPrice?: string;
+  /** Settled as the trigger price was typed. */
+  triggerDirection?: TriggerDirection;
   /** Upper and lower end of the range in which the bot buys. */
   stopPrice?: string;
   downStopPrice?: string;

@@ -2,7 +2,7 @@ import { SafeDecimal } from '../../common/SafeDecimal';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { MartingalePriceScaleType, MartingaleSubType } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
-import { getConditionDirectionWithFormatterError, startPrice } from '../grid/createRequest';
+import { getConditionDirectionWithFormatterError, passedTriggerError, startPrice } from '../grid/createRequest';
 import { isNumber } from '../isNumber';
 import type { MartingaleDIYRow } from './customScale';
 import {
@@ -178,6 +178,8 @@ export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st:
     throw $st('number_input_range_error', { min: safetyOrderError.min, max: safetyOrderError.max });
   }
   const condition_direction = getConditionDirectionWithFormatterError(triggerPrice, currentPrice, $st);
+  const passed = passedTriggerError(params, $st);
+  if (passed) throw passed;
   checkDelay(signal, $st);
   const stops = stopsOf(params, $st);
   if (stopPrice && downStopPrice && isNumber(stopPrice) && new SafeDecimal(stopPrice).lte(downStopPrice)) {

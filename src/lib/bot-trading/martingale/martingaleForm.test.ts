@@ -136,6 +136,8 @@ test.each<[Partial<MartingaleForm>, string]>([
   [invest('5001'), 'trade_error_balance_not_enough'],
   [{ ...TRACKING, supportBook: [] }, 'trade_error_high_cost 2000 USDT'],
   [{ safetyOrders: '16' }, 'number_input_range_error 1 15'],
+  [{ triggerPrice: '900', triggerDirection: '1' }, 'trigger_passed_rising BTC 900 USDT'],
+  [{ triggerPrice: '1100', triggerDirection: '-1' }, 'trigger_passed_falling BTC 1,100 USDT'],
   [delay(0), 'martingale_signal_param_time_lapse_time_error 1 86400'],
   [delay(86_401), 'martingale_signal_param_time_lapse_time_error 1 86400'],
   [{ stop_loss_percentage: '-101' }, 'martingale_error_stop_loss_percentage_min -100%'],

@@ -1,0 +1,26 @@
+import { renderHook } from '@testing-library/react-native';
+import { useTriggerDirection } from './useTriggerDirection';
+
+test('the way to a trigger is settled as it is typed, and not by the prices that come after', () => {
+  const { result, rerender } = renderHook(
+    ([symbol, trigger, price]: [string, string, string]) => useTriggerDirection({ symbol }, trigger, price),
+    { initialProps: ['BTC/USDT', '', ''] },
+  );
+  const steps: [trigger: string, price: string, direction: string | undefined, symbol?: string][] = [
+    ['60100', '', undefined],
+    // The first price that is known.
+    ['60100', '60000', '1'],
+    ['60100', '60200', '1'],
+    ['60100', '', '1'],
+    // Typed anew.
+    ['6010', '60200', '-1'],
+    ['60100', '60200', '-1'],
+    ['', '60200', undefined],
+    ['60100', '60000', '1'],
+    ['60100', '70000', '-1', 'ETH/USDT'],
+  ];
+  for (const [trigger, price, direction, symbol = 'BTC/USDT'] of steps) {
+    rerender([symbol, trigger, price]);
+    expect(result.current).toBe(direction);
+  }
+});
