@@ -46,7 +46,6 @@ export { UnfoldingRow } from './detail/UnfoldingRow';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, profitText, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
-export { useTriggerDirection } from './hooks/useTriggerDirection';
 export { botFormOf, existingBotsOf } from './kinds';
 export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';

@@ -3,12 +3,12 @@ import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useTradeConfig } from '@/core/config/configFiles';
 import { useTicker } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { useTriggerDirection } from '@/features/bots';
 import {
   MartingaleAppProcessor,
   type MartingaleForm,
   type MartingaleUserParams,
 } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { useTriggerDirection } from '@/lib/bot-trading/useTriggerDirection';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { getConditionDirection, type TriggerDirection } from '@/lib/bot-trading/grid/createRequest';
-import { isNumber } from '@/lib/bot-trading/isNumber';
+import { getConditionDirection, type TriggerDirection } from './grid/createRequest';
+import { isNumber } from './isNumber';
 
 /**
  * On which way the price comes to the trigger of a form. It is settled as the trigger is typed: the market moves on while
