@@ -1,7 +1,9 @@
 import { navigationIds } from '@/core/navigation/testIds';
 import { galleryIds } from '@/features/gallery/testIds';
+import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
+import { walletIds } from '@/features/wallet/testIds';
 import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -120,6 +122,22 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await sandbox.command('reset');
     await page.reload();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
+  });
+
+  test('what was open when the sign-in ended waits unseen for the same user', async ({ page, sandbox }) => {
+    await signIn(page);
+    await page.getByTestId(walletIds.profile).click();
+    await sandbox.command('reset');
+    await page.getByTestId(settingsIds.phone).click();
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(verificationIds.account)).toBeVisible();
+    await page.goBack();
+    await page.goBack();
+    await expect(page.getByTestId(signInIds.promptSignIn).last()).toBeInViewport();
+    await expect(page.getByTestId(settingsIds.signOut)).toBeHidden();
+    await page.getByTestId(signInIds.promptSignIn).last().click();
+    await typePassword(page, READY_ACCOUNT);
+    await expect(page.getByTestId(settingsIds.signOut)).toBeInViewport();
   });
 
   test('a forgotten password is replaced', async ({ page, sandbox }) => {

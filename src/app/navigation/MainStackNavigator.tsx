@@ -5,7 +5,9 @@ import {
   TransitionPresets,
 } from '@react-navigation/stack';
 import { MainRouterName, PLAIN_ROUTES, type StackRoute } from '@/core/navigation/routes';
+import { isForVisitors } from '@/core/navigation/visitorPages';
 import { ComingSoon } from '@/ui/ComingSoon';
+import { behindSignIn } from './behindSignIn';
 import { loginGuard } from './loginGuard';
 import { MainTabNavigator } from './MainTabNavigator';
 import { screens } from './screens';
@@ -24,12 +26,15 @@ const optionsOf: Partial<Record<StackRoute, StackNavigationOptions>> = {
   [MainRouterName.ShareGuideModalPage]: overPage,
 };
 
+const screenOf = (name: StackRoute) => {
+  const screen = screens[name] ?? ComingSoon;
+  return isForVisitors(name) ? screen : behindSignIn(screen);
+};
+
 const routes: StackRoute[] = [...Object.values(MainRouterName), ...PLAIN_ROUTES];
 const registered = routes
   .filter((name) => name !== MainRouterName.main)
-  .map((name) => (
-    <Stack.Screen key={name} name={name} component={screens[name] ?? ComingSoon} options={optionsOf[name]} />
-  ));
+  .map((name) => <Stack.Screen key={name} name={name} component={screenOf(name)} options={optionsOf[name]} />);
 
 /** Every screen of the app over the tabs. */
 export function MainStackNavigator() {

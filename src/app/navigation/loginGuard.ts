@@ -1,11 +1,13 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
-import { needLoginPages } from '@/core/navigation/routes';
+import { isForVisitors } from '@/core/navigation/visitorPages';
 import { AppState } from '@/core/store/AppState';
 
-function guarded<A extends NavigationAction>(action: A): A {
+function guarded<A extends NavigationAction>(action: A, pages: readonly string[]): A {
   const name = action.payload && 'name' in action.payload ? action.payload.name : undefined;
-  if (typeof name !== 'string' || !needLoginPages.includes(name)) return action;
-  if (AppState.getState().accountInfo.userId) return action;
+  if (typeof name !== 'string' || !pages.includes(name) || isForVisitors(name)) return action;
+  const { isInitialized, userId } = AppState.getState().accountInfo;
+  // Until it is known who is signed in the page waits by itself.
+  if (userId || !isInitialized) return action;
   return { type: 'NAVIGATE', payload: { name: 'SignIn', params: {} }, source: action.source } as A;
 }
 
@@ -13,5 +15,6 @@ function guarded<A extends NavigationAction>(action: A): A {
 export const loginGuard = <S extends NavigationState, A extends NavigationAction>(
   original: Router<S, A>,
 ): Partial<Router<S, A>> => ({
-  getStateForAction: (state, action, options) => original.getStateForAction(state, guarded(action), options),
+  getStateForAction: (state, action, options) =>
+    original.getStateForAction(state, guarded(action, options.routeNames), options),
 });

@@ -11,7 +11,9 @@ const Tab = createBottomTabNavigator();
 const Empty = () => null;
 
 let userId: string | undefined;
-jest.spyOn(AppState, 'getState').mockImplementation(() => ({ accountInfo: { userId } }) as RootState);
+jest
+  .spyOn(AppState, 'getState')
+  .mockImplementation(() => ({ accountInfo: { isInitialized: true, userId } }) as RootState);
 
 const open = (name: Route, params?: object) => {
   act(() => navigate(name, params));
@@ -22,7 +24,7 @@ beforeEach(() => {
   render(
     <AppNavigationContainer>
       <Tab.Navigator UNSTABLE_router={loginGuard}>
-        {['main', 'Deposit', 'SignIn'].map((name) => (
+        {['main', 'AddressBook', 'FAQPage', 'SignIn'].map((name) => (
           <Tab.Screen key={name} name={name} component={Empty} />
         ))}
       </Tab.Navigator>
@@ -30,10 +32,11 @@ beforeEach(() => {
   );
 });
 
-test('a page that needs a user leads a signed-out one to the sign-in, without what it was to be opened with', () => {
-  expect(open('Deposit', { coin: 'BTC' })).toMatchObject({ name: 'SignIn', params: {} });
+test('a signed-out user gets what is for everybody, and for every other page the sign-in, without its parameters', () => {
+  expect(open('AddressBook', { coin: 'BTC' })).toMatchObject({ name: 'SignIn', params: {} });
+  expect(open('FAQPage')?.name).toBe('FAQPage');
   userId = 'ann';
-  expect(open('Deposit', { coin: 'BTC' })).toMatchObject({ name: 'Deposit', params: { coin: 'BTC' } });
+  expect(open('AddressBook', { coin: 'BTC' })).toMatchObject({ name: 'AddressBook', params: { coin: 'BTC' } });
 });
 
 test('a route that no navigator has is left with a line in the log', () => {

@@ -1,5 +1,7 @@
 import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import { AppState } from '../store/AppState';
 import { MainRouterName, type Route, type RouteParams } from './routes';
+import { isForVisitors } from './visitorPages';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
@@ -9,10 +11,15 @@ export function pageOnTop(): string | undefined {
   return state?.routes[state.index]?.key;
 }
 
-/** Whether other pages lie over the one of this key. */
+const isSignedOut = (): boolean => !AppState.store?.getState().accountInfo.userId;
+
+/** Whether the page of this key isn't seen: other pages lie over it, or it waits for its user to sign in again. */
 export function isPageCovered(key: string | undefined): boolean {
   const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  return state?.routes.slice(0, state.index).some((route) => route.key === key) ?? false;
+  const place = state?.routes.findIndex((route) => route.key === key) ?? -1;
+  const page = state?.routes[place];
+  if (!state || !page) return false;
+  return place < state.index || (!isForVisitors(page.name) && isSignedOut());
 }
 
 const WAIT = 200;

@@ -247,12 +247,3 @@ export function isRoute(name: string): name is Route {
  */
 // biome-ignore lint/suspicious/noEmptyInterface: features fill it
 export interface RouteParams {}
-
-/** Pages that a signed-out user is sent to the sign-in from. */
-export const needLoginPages: readonly string[] = [
-  'Deposit',
-  'dwHistory',
-  'withdraw',
-  'MyWalletPage',
-  'FundAllTransactions',
-];

@@ -4,6 +4,8 @@ import './routes';
 
 const lazyScreen = lazyScreenWith('signIn', 'verification');
 
+export const SignInFirst = lazyScreen(() => import('./screens/SignInFirstPage'));
+
 export const screens = {
   [MainRouterName.SignIn]: lazyScreen(() => import('./screens/SignInPage')),
   [MainRouterName.SignUp]: lazyScreen(() => import('./screens/SignUpPage')),
