@@ -94,9 +94,7 @@ const emptyRow = (coin: string): BalanceRow => ({
   available: '0',
   frozen: '0',
   balance: '0',
-  usdPrice: 0,
   usdChangePercent: 0,
-  btcPrice: 0,
   btcChangePercent: 0,
 });
 

@@ -1,7 +1,7 @@
 import type { Holdings } from './closing';
 import { leftoversOf, maskedNumber } from './closing';
 
-type Coins = Record<string, [available: string, price: number]>;
+type Coins = Record<string, [available: string, price?: number]>;
 
 const holding = (totalInUSD: string, coins: Coins = {}, rest: Partial<Holdings> = {}): Holdings => {
   const balances = Object.entries(coins).map(([base, [available, USDPrice]]) => ({ base, available, USDPrice }));
@@ -16,6 +16,8 @@ it.each([
   ['11 dollars', holding('11', { USDT: ['11', 1] }), ['money']],
   ['a trace of a coin', holding('10.00001', { USDT: ['10', 1], BTC: ['0.0000000001', 60_000] }), ['coins']],
   ['a coin that is worth nothing', holding('0', { OLD: ['500', 0] }), []],
+  ['a coin without a known price', holding('0', { NEW: ['500'] }), ['coins']],
+  ['the last dollars', holding('0.42', { USD: ['0.42', 1], ETH: ['0', 3000] }), []],
   [
     'everything',
     holding('5000', { ETH: ['1', 3000] }, { runningBots: 2, openOrders: 1 }),

@@ -16,7 +16,8 @@ const LARGE_AMOUNT = 10_000;
 export const spotCoins = ({ trade }: BalanceOverview, hidesSmall: boolean): BalanceCurrencyRow[] =>
   trade.balances.filter(
     ({ quantity, USD }) =>
-      !new SafeDecimal(quantity).isZero() && (!hidesSmall || new SafeDecimal(USD).abs().gte(SMALL_BALANCE)),
+      !new SafeDecimal(quantity).isZero() &&
+      (!hidesSmall || USD === undefined || new SafeDecimal(USD).abs().gte(SMALL_BALANCE)),
   );
 
 /** What the shares of the coins are taken of: with what is owed, since borrowed coins are in the list. */
@@ -26,9 +27,9 @@ export function shareTotal({ total, debt }: BalanceOverview): string | undefined
   return new SafeDecimal(tradeTotalInUSD).add(financeTotalInUSD).sub(debt.totalUSD).toFixed(1);
 }
 
-/** Nothing while the total isn't known. */
-export function shareOf(USD: string, total: string | undefined): `${number}%` | undefined {
-  if (total === undefined) return undefined;
+/** Nothing while the total isn't known, or what the coin is worth. */
+export function shareOf(USD: string | undefined, total: string | undefined): `${number}%` | undefined {
+  if (USD === undefined || total === undefined) return undefined;
   const whole = new SafeDecimal(total);
   const share = whole.gt(0) ? new SafeDecimal(USD).mul(100).div(whole).abs() : new SafeDecimal(0);
   return share.gte(100) ? '100.0%' : (`${share.toFixed(2, SafeDecimal.ROUND_DOWN)}%` as `${number}%`);

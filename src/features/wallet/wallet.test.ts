@@ -5,22 +5,23 @@ import { coinActions } from './coinActions';
 import { coinAmount, dollarAmount, marketsOf, shareOf, shareTotal, spotCoins } from './coinRows';
 import { fittingSize } from './parts/TotalBalance';
 
-const overview = (coins: [base: string, quantity: string, USD: string][], debt = '0') =>
+const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0') =>
   ({
     trade: { balances: coins.map(([base, quantity, USD]) => ({ base, quantity, USD })) },
     debt: { totalUSD: debt },
     total: { tradeTotalInUSD: '90', financeTotalInUSD: '10.04' },
   }) as unknown as BalanceOverview;
 
-test('small balances can be hidden, what is owed never, and empty coins are no coins', () => {
+test('small balances can be hidden, what is owed or has no known price never, and empty coins are no coins', () => {
   const balances = overview([
     ['A', '1', '10'],
     ['B', '1', '9.99'],
     ['C', '-2', '-12'],
     ['D', '0', '0'],
+    ['E', '1'],
   ]);
-  expect(spotCoins(balances, true).map(({ base }) => base)).toEqual(['A', 'C']);
-  expect(spotCoins(balances, false).map(({ base }) => base)).toEqual(['A', 'B', 'C']);
+  expect(spotCoins(balances, true).map(({ base }) => base)).toEqual(['A', 'C', 'E']);
+  expect(spotCoins(balances, false).map(({ base }) => base)).toEqual(['A', 'B', 'C', 'E']);
 });
 
 test('shares are taken of everything, borrowed coins included; without a total there is none', () => {

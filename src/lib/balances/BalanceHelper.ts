@@ -1,7 +1,7 @@
 import { SafeDecimal } from '../common/SafeDecimal';
 import { BALANCE_TYPE_V2, type BalanceRow } from './balanceRecords';
 
-/** A balance with its worth. Amounts are decimal texts. */
+/** A balance with its worth, where that is known. Amounts are decimal texts. */
 export interface BalanceCurrencyRow {
   base: string;
   baseDisplay: string;
@@ -9,10 +9,10 @@ export interface BalanceCurrencyRow {
   quantity: string;
   frozen: string;
   available: string;
-  USD: string;
-  BTC: string;
-  USDPrice: number;
-  BTCPrice: number;
+  USD?: string;
+  BTC?: string;
+  USDPrice?: number;
+  BTCPrice?: number;
   USDPriceChange: number;
   balanceType?: BALANCE_TYPE_V2;
   unrealizedProfit?: string;
@@ -48,8 +48,11 @@ const UNSORTED: readonly BALANCE_TYPE_V2[] = [
 /** What these hold is counted with the product that it was invested through. */
 const COUNTED_ELSEWHERE: readonly BALANCE_TYPE_V2[] = [BALANCE_TYPE_V2.DUAL_AUTO, BALANCE_TYPE_V2.MODULE_FINANCE];
 
-const worth = (amount: string, price: number): string => SafeDecimal.mul(amount, price).toString();
-const sum = (values: string[]): string => values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toString();
+const worth = (amount: string, price: number | undefined): string | undefined =>
+  price === undefined ? undefined : SafeDecimal.mul(amount, price).toString();
+/** Of what is known. */
+const sum = (values: (string | undefined)[]): string =>
+  values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toString();
 
 function toCurrencyRow(row: BalanceRow): BalanceCurrencyRow {
   const isDebt = row.balanceType === BALANCE_TYPE_V2.DEBT;
@@ -86,6 +89,9 @@ function groupOf(type: BALANCE_TYPE_V2, all: readonly BalanceRow[]): BalanceGrou
 
 const ADDED = ['quantity', 'frozen', 'available', 'USD', 'BTC'] as const;
 
+const addKnown = (one: string | undefined, other: string | undefined): string | undefined =>
+  one === undefined || other === undefined ? undefined : sum([one, other]);
+
 const SMALL_ASSET = 10;
 
 export const BalanceHelper = {
@@ -106,7 +112,7 @@ export const BalanceHelper = {
     const { deposit, dual, dualAuto, moduleFinance } = groups;
     for (const { balanceType, ...row } of [deposit, dual, dualAuto, moduleFinance].flatMap((group) => group.balances)) {
       const known = coins.get(row.base);
-      const sums = Object.fromEntries(ADDED.map((field) => [field, sum([row[field], known?.[field] ?? '0'])]));
+      const sums = Object.fromEntries(ADDED.map((field) => [field, addKnown(row[field], known ? known[field] : '0')]));
       coins.set(row.base, { ...row, ...sums });
     }
     return [...coins.values()];

@@ -32,11 +32,11 @@ export interface BalanceRow {
   balance: string;
   /** Of contracts. */
   unrealizedProfit?: string;
-  /** 0 for a coin that is traded nowhere. */
-  usdPrice: number;
+  /** Absent where the service knows none: that isn't worth nothing. */
+  usdPrice?: number;
   /** Fractions. */
   usdChangePercent: number;
-  btcPrice: number;
+  btcPrice?: number;
   btcChangePercent: number;
 }
 
@@ -81,9 +81,9 @@ function amountsOf(type: BALANCE_TYPE_V2, { free, used, total, unrealized_profit
 }
 
 const pricesOf = (price: ReadBy<typeof readPrices>[string] = {}) => ({
-  usdPrice: price.price_in_usd ?? 0,
+  usdPrice: price.price_in_usd,
   usdChangePercent: price.change_24h_in_usd ?? 0,
-  btcPrice: price.price_in_btc ?? 0,
+  btcPrice: price.price_in_btc,
   btcChangePercent: price.change_24h_in_btc ?? 0,
 });
 

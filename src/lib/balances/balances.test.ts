@@ -49,7 +49,7 @@ describe('what each place is worth', () => {
     expect(trade.balances.map(({ base, quantity, USD }) => [base, quantity, USD])).toEqual([
       ['BTC', '0.7', '42000'],
       ['ETH', '0.3', '900'],
-      ['NEW', '9', '0'],
+      ['NEW', '9', undefined],
     ]);
   });
 
@@ -58,7 +58,7 @@ describe('what each place is worth', () => {
     const balance = readFullBalance(
       full({ trade: group({ BTC: wrong, ETH: held('1') }), debt: null as never, prices: { ETH: null } as never }),
     );
-    expect(balance.exchangeBalances).toMatchObject([{ currency: 'ETH', available: '1', usdPrice: 0 }]);
+    expect(balance.exchangeBalances).toMatchObject([{ currency: 'ETH', available: '1', usdPrice: undefined }]);
   });
 
   it('loans count against it, also of somebody who has nothing else', () => {

@@ -43,7 +43,7 @@ interface Props extends CoinName {
   /** What can be traded of it, or what is frozen. */
   part: string;
   isPartTradable: boolean;
-  USD: string;
+  USD: string | undefined;
   share: `${number}%` | undefined;
   isHidden: boolean;
   onPress: (coin: CoinName) => void;
