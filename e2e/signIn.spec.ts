@@ -124,14 +124,14 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
   });
 
-  test('what was open when the sign-in ended waits unseen for the same user', async ({ page, sandbox }) => {
+  test('what was open when the sign-in ended waits unseen for the same user', async ({ page, sandbox, advance }) => {
     await signIn(page);
     await page.getByTestId(walletIds.profile).click();
+    await expect(page.getByTestId(settingsIds.signOut)).toBeInViewport();
     await sandbox.command('reset');
-    await page.getByTestId(settingsIds.phone).click();
+    await advance(DAY);
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(verificationIds.account)).toBeVisible();
-    await page.goBack();
     await page.goBack();
     await expect(page.getByTestId(signInIds.promptSignIn).last()).toBeInViewport();
     await expect(page.getByTestId(settingsIds.signOut)).toBeHidden();

@@ -79,6 +79,18 @@ it('keeps a user out whose profile arrives after the sign-out', async () => {
   expect(manager.getRefreshToken()).toBeUndefined();
 });
 
+it('takes what a user has from the device with their tokens', async () => {
+  signIn('ann');
+  await AsyncStorage.multiSet([
+    ['data_cache:ann-key:full_balance', '{"value":{}}'],
+    ['data_cache:common_data:zorvik_strategy_param', '{"value":{}}'],
+  ]);
+  dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
+  await settled();
+  const left = (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith('data_cache'));
+  expect(left).toEqual(['data_cache:common_data:zorvik_strategy_param']);
+});
+
 it.each(['ben', 'ann'])('keeps what was asked before a sign-out out of the record of %s', async (next) => {
   signIn('ann');
   await settled();

@@ -9,7 +9,6 @@ import {
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { startServerTime } from '@/lib/common/serverTime';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
-import { keyValueStorage } from '@/platform/keyValueStorage';
 import { AccountManager } from './account/AccountManager';
 import { AppConstants } from './constants/AppConstants';
 import { PRODUCT } from './constants/edition';
@@ -21,6 +20,7 @@ import type { ReportValues } from './reports/DataReporter';
 import type { ReportChannels } from './reports/ReportManager';
 import { ReportUtils } from './reports/ReportUtils';
 import { TRADE_RSA_PUBLIC_KEY } from './settings';
+import { LocalStorageManager } from './storage/LocalStorageManager';
 import { AppState } from './store/AppState';
 
 const LOG_LEVELS: Partial<Record<LogLevel, keyof typeof Log & ('d' | 'i' | 'w' | 'e')>> = {
@@ -61,6 +61,8 @@ function getRunTimeHost(): RunTimeHost {
 
 const resolver = () => acquireKeyResolver().tradingTokenManager;
 
+const { readItem: getItem, setItem, removeItem } = LocalStorageManager;
+
 const dependency: TradeDependency = {
   getAccessToken: (force) => {
     const renew = force || resolver().consumeForceUpdateAccessToken();
@@ -82,7 +84,7 @@ const dependency: TradeDependency = {
   dataReport: (eventName, channels, params) =>
     ReportUtils.reportEvent(eventName, channels as ReportChannels, params as ReportValues),
   queryAppraiseAction: () => {},
-  instanceLocalStorage: () => keyValueStorage,
+  instanceLocalStorage: () => ({ getItem, setItem, removeItem }),
   getApiKeyId: (key) => of(key.cloudKeyId),
   getRSAPublicKey: () => of(TRADE_RSA_PUBLIC_KEY),
   getRunTimeHost,

@@ -5,7 +5,7 @@ import type { KeyValueStorage } from './keyValueStorage';
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /** Tokens and session cookies: the phone's keychain or keystore. */
-export const secretStorage: KeyValueStorage = {
+export const secretStorage: Omit<KeyValueStorage, 'getAllKeys'> = {
   getItem: (key) => SecureStore.getItemAsync(key, options),
   setItem: (key, value) => SecureStore.setItemAsync(key, value, options),
   removeItem: (key) => SecureStore.deleteItemAsync(key, options),

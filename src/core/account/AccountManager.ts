@@ -4,6 +4,7 @@ import type { AccountParams } from '@/lib/account/QVAccount';
 import type { StepHandler } from '@/lib/account/steps';
 import { ThirdAccount } from '@/lib/account/thirdAccount';
 import { describeFailure, ErrorGenerate } from '@/lib/common/failure';
+import { isCacheOfUser } from '@/lib/common/localStorage';
 import { flag, type Reader } from '@/lib/common/readers';
 import { AppConstants } from '../constants/AppConstants';
 import { getClientId } from '../host/clientId';
@@ -224,6 +225,7 @@ export class AccountManager implements AccountFollower {
   /** Nothing of the sign-in stays, and no answer still comes for it. */
   onResetSignOut(): void {
     endUserRequests();
+    void LocalStorageManager.removeItems(isCacheOfUser);
     this.client?.tokenManager.forgetRenewal();
     if (this.tokens) this.tokens.replaceAll();
     else void this.loadTokens().then((tokens) => tokens.replaceAll());

@@ -1,4 +1,5 @@
 import { defer, map, type Observable } from 'rxjs';
+import { isCacheOfUser } from '@/lib/common/localStorage';
 import { listOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { type KeyValueStorage, keyValueStorage, sessionStore } from '@/platform/keyValueStorage';
@@ -7,7 +8,8 @@ import { MainTabRouterName } from '../navigation/routes';
 import { LocalStorageKey } from './LocalStorageKey';
 
 const SESSION_KEYS: readonly string[] = [LocalStorageKey.KEY_ACCOUNT_INFO];
-const storeOf = (key: string): KeyValueStorage => (SESSION_KEYS.includes(key) ? sessionStore : keyValueStorage);
+const storeOf = (key: string): KeyValueStorage =>
+  SESSION_KEYS.includes(key) || isCacheOfUser(key) ? sessionStore : keyValueStorage;
 
 const isStorable = (value: unknown): boolean =>
   typeof value === 'boolean' || (typeof value === 'object' && value !== null);
@@ -64,8 +66,11 @@ export const LocalStorageManager = {
 
   /** Removes the values whose names are meant. */
   async removeItems(isMeant: (key: string) => boolean): Promise<void> {
-    const keys = await keyValueStorage.getAllKeys().catch(() => []);
-    await Promise.all(keys.filter(isMeant).map(LocalStorageManager.removeItem));
+    const removeFrom = async (store: KeyValueStorage) => {
+      const keys = await store.getAllKeys().catch(() => []);
+      await Promise.all(keys.filter(isMeant).map((key) => store.removeItem(key).catch(() => {})));
+    };
+    await Promise.all([...new Set([keyValueStorage, sessionStore])].map(removeFrom));
   },
 
   set: (key: string, value: string): Promise<void> => LocalStorageManager.setItem(key, value),

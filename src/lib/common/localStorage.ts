@@ -33,9 +33,15 @@ export interface CacheDescriptor<T> {
   memoryCache?: () => Observable<T | undefined>;
 }
 
+const PREFIX = 'data_cache:';
+
 // Both texts are encoded: one user's value can never be found under another's name.
 const cacheKey = ({ keyId = '', dataKey }: CacheDescriptor<unknown>): string =>
-  `data_cache:${encodeURIComponent(keyId)}:${encodeURIComponent(dataKey)}`;
+  `${PREFIX}${encodeURIComponent(keyId)}:${encodeURIComponent(dataKey)}`;
+
+/** Whether a stored value tells of a user: it goes when their sign-in does. */
+export const isCacheOfUser = (key: string): boolean =>
+  key.startsWith(PREFIX) && !key.startsWith(`${PREFIX}common_data:`);
 
 function readStored<T>(descriptor: CacheDescriptor<T>): Observable<T | undefined> {
   return getLocalStorage()
