@@ -55,6 +55,7 @@ export const areas = {
   twapRules: () => import('./twapRules.json'),
   verification: () => import('./verification.json'),
   wallet: () => import('./wallet.json'),
+  walletErrors: () => import('./walletErrors.json'),
   webPage: () => import('./webPage.json'),
   trading: () => import('./trading.json'),
 };

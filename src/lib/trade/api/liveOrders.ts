@@ -7,6 +7,7 @@ import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import type { SpotOrder, SpotOrderSource } from '../orderModel/spotOrders';
 import { isBotRunning } from '../orderStates';
 import { TransferToSymbol, toSymbol } from '../symbolNames';
+import type { DWRecord } from '../walletRecords';
 import type { WireBotDetail } from '../wireBotAnswers';
 import { OrderExternalStatus } from '../wireOrderStates';
 import type { ExchangeOrderType } from '../wireOrderTypes';
@@ -189,3 +190,21 @@ export const liveOfBots = <T>(
   const news = socket.getBotOrderObservable().pipe(filter(({ qv_order_type: type }) => !type || type === orderType));
   return followByReading({ name: 'figures of bots', read, news, gaps: gapsOf(socket), reloads });
 };
+
+/** The user's deposits or withdrawals of coins, newest first. */
+export const liveCoinMoves = (
+  socket: AccountWebSocket,
+  api: TradeAPI,
+  type: DWRecord['type'],
+  reloads?: Reloads,
+): Observable<Live<readonly DWRecord[]>> =>
+  follow<readonly DWRecord[], DWRecord>({
+    name: `${type} records`,
+    read: () => api.fetchDepositWithdrawHistoryV2('', type),
+    changes: socket.getDWObservable().pipe(filter((record) => record.type === type)),
+    apply: (list, change) => [[change, ...list.filter(({ id }) => id !== change.id)].sort(newestFirst), true],
+    gaps: gapsOf(socket),
+    reloads,
+  });
+
+const newestFirst = (a: DWRecord, b: DWRecord): number => b.timestamp - a.timestamp;

@@ -1,0 +1,60 @@
+import { ErrorGenerate } from '@/lib/common/failure';
+import type { MessageKey } from '@/locales/en';
+import { parseVerifyCodeErrorMsg } from '../account/accountErrors';
+import type { Translate } from '../i18n/translate';
+
+const BY_CODE: Readonly<Record<string, MessageKey>> = {
+  '40300700': 'disable_withdraw_not_whitelist_address',
+  '-90': 'withdraw_error_cause_modify_password_after_15m',
+  '-9': 'withdraw_invalid_code',
+  '-3': 'withdraw_code_verify_failed_google',
+  '-109903': 'verification_code_error',
+  '-8': 'withdraw_code_not_exist',
+  '-10': 'withdraw_code_not_exist',
+};
+
+const WRONG_CODES: readonly unknown[] = [40_320_735, 40_300_400];
+
+/** Words of the wallet service. The first one that a message holds tells what was wrong. */
+const BY_WORD: readonly [word: string, key: MessageKey][] = [
+  ['TAPI_WALLET_BELOW_MIN_LIMIT', 'tapi_wallet_below_min_limit'],
+  ['TAPI_WALLET_ABOVE_MAX_LIMIT', 'tapi_wallet_above_max_limit'],
+  ['TAPI_WALLET_ABOVE_DAILY_LIMIT', 'tapi_wallet_above_daily_limit'],
+  ['TAPI_WALLET_BELOW_WITHDRAW_FEE', 'tapi_wallet_below_withdraw_fee'],
+  ['TAPI_WALLET_AMOUNT_ILLEGAL', 'tapi_wallet_amount_illegal'],
+  ['TAPI_WALLET_BALANCE_NOT_ENOUGH', 'tapi_wallet_balance_not_enough'],
+  ['TAPI_WALLET_OPERATE_DB', 'tapi_wallet_operate_db_failed'],
+  ['TAPI_WALLET_PARAMETER_ERROR', 'tapi_wallet_parameter_error'],
+  ['TAPI_WALLET_COIN_ADDRESS_ABNORMAL', 'tapi_wallet_coin_address_illegal'],
+  ['TAPI_WALLET_EXIST_WITHDRAW_TASK', 'tapi_wallet_exist_withdraw_task'],
+  ['TAPI_WALLET_DEPOSIT_NOT_CONFIRM', 'tapi_wallet_deposit_not_confirm'],
+  ['code not exists', 'withdraw_code_not_exist'],
+  ['invalid code', 'withdraw_invalid_code'],
+  ['Invalid code', 'withdraw_invalid_code'],
+  ['TAPI_WALLET_PARAMETER_TYPE_ERROR', 'tapi_wallet_parameter_type_error'],
+  ['TAPI_WALLET_OVERLOAD', 'tapi_wallet_overload'],
+  ['TAPI_WALLET_INTERNAL', 'tapi_wallet_internal'],
+  ['TAPI_WALLET_DESERIALIZATION', 'tapi_wallet_deserialization'],
+  ['TAPI_WALLET_SERIALIZATION', 'tapi_wallet_serialization'],
+  ['TAPI_WALLET_RECORD_NOT_EXIST', 'tapi_wallet_record_not_exist'],
+  ['TAPI_WALLET_CONNECT_DB', 'tapi_wallet_connect_db'],
+  ['TAPI_WALLET_INVALID_OPERATION', 'tapi_wallet_invalid_operation'],
+  ['TAPI_WALLET_VERIFY_CODE', 'tapi_wallet_verify_code'],
+  ['TAPI_WALLET_INVALID_COIN', 'tapi_wallet_invalid_coin'],
+  ['TAPI_WALLET_REPEAT_REQUEST', 'tapi_wallet_repeat_request'],
+  ['TAPI_WALLET_INVALID_SUB_ACCOUNT_ID', 'tapi_wallet_invalid_sub_account_id'],
+  ['TAPI_WALLET_INVALID_WITHDRAW_PRECISION', 'tapi_wallet_invalid_withdraw_precision'],
+  ['TAPI_TRADE_WITHDRAW_FORBIDDEN', 'withdraw_user_forbidden'],
+  ['TAPI_WALLET_IN_BLACKLIST', 'withdraw_user_in_black_list'],
+  ['PROCESSING_ERROR', 'processing_error'],
+];
+
+/** Why a withdrawal was refused. It belongs behind `isOutcomeUnknown`: a lost answer is no refusal. */
+export function withdrawErrorText(error: unknown, $st: Translate): string {
+  const { code, message, serverMessage } = ErrorGenerate.formatterError(error);
+  // The service names things in its own words; what people read of it may be translated already.
+  const told = serverMessage || message || '';
+  if (WRONG_CODES.includes(Number(code))) return parseVerifyCodeErrorMsg(told, $st);
+  const key = BY_CODE[String(code)] ?? BY_WORD.find(([word]) => told.includes(word))?.[1];
+  return key ? $st(key) : message || $st('grid_err_error_manual');
+}
