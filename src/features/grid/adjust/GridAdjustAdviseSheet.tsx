@@ -13,7 +13,7 @@ import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { adjustmentLoss } from './adjustmentLoss';
+import { adjustmentLoss, isWorthAdvice } from './adjustmentLoss';
 import type { AdjustedGrid } from './adjustOperation';
 import { GridAdjustConfirmSheet } from './GridAdjustConfirmSheet';
 import { adjustIds } from './testIds';
@@ -108,7 +108,7 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   const { addQuoteAmount, params } = advised;
   const isKnown = addQuoteAmount !== '';
   const canAfford = !isKnown || new SafeDecimal(params.quoteAvailable).gte(addQuoteAmount);
-  const [chosen, choose] = useState<'own' | 'advised'>('advised');
+  const [chosen, choose] = useState<'own' | 'advised'>('own');
   const choice = canAfford ? chosen : 'own';
   const goOn = () => presentConfirmation(choice === 'own' ? adjustInfo : advised, { bot, desk });
   return (
@@ -142,7 +142,7 @@ const presentConfirmation = (adjustInfo: GridAdjustment, adjusted: AdjustedGrid)
 
 /** Shows a change that the exchange would take: for a last look, or beside a better one. */
 export function presentAdjustment(adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void {
-  if (!GridAPProcessor.calcAdviseParamExist(adjustInfo.params, adjusted.bot)) {
+  if (!isWorthAdvice(adjustInfo, adjusted.bot)) {
     presentConfirmation(adjustInfo, adjusted);
     return;
   }

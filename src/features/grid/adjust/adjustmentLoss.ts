@@ -1,4 +1,4 @@
-import type { AdjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
+import { type AdjustmentEffect, adjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
 import { type GridAdjustment, GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
@@ -21,4 +21,17 @@ export function adjustmentLoss(
   }
   if (!resultNow?.lt(0)) return undefined;
   return { amount: SafeDecimal.abs(resultNow), text: 'grid_adjust_params_advise_type1_des' };
+}
+
+/** From which part of the investment on a loss is worth other prices: these can take far more money than they spare. */
+const LEAST_LOSS = '0.001';
+
+/** Whether the owner is shown other prices beside their own. */
+export function isWorthAdvice(adjustInfo: GridAdjustment, bot: AdjustedGrid['bot']): boolean {
+  const { params } = adjustInfo;
+  if (!GridAPProcessor.calcAdviseParamExist(params, bot)) return false;
+  const effect = adjustmentEffect(adjustInfo, bot);
+  if (!effect) return true;
+  const loss = adjustmentLoss(adjustInfo, effect, bot)?.amount;
+  return !!loss?.gte(SafeDecimal.mul(params.invest, LEAST_LOSS));
 }

@@ -52,7 +52,7 @@ test.each([
   'a grid with %j goes on down to %s with %s decimals: from %s with %s prices',
   (data, lowest, decimals, bottom, count, cost) => {
     const grid = runningGrid(bot(data));
-    const range = grid && extendedRange(grid, lowest, decimals);
+    const range = grid && extendedRange(grid, lowest, decimals, 1000);
     expect(range).toMatchObject({ bottom, count });
     if (cost) expect(grid && range && costOfExtension(grid, range).toString()).toBe(cost);
   },
@@ -75,7 +75,7 @@ test.each([
 test.each([
   ['sells below the cost', bot({}), { bottom: '90' }, true],
   ['reaches no lower', bot({}), { bottom: '100' }, false],
-  ['has no room', bot({ row: 1000 }), { bottom: '90' }, false],
+  ['has no room', bot({ row: 500 }), { bottom: '90' }, false],
   ['sells above the cost', bot({ break_even_without_grid_profit: '140' }), { bottom: '90' }, false],
   // It needs 3.3 BTC of the 9 that the bot holds, and gives the others away below their cost.
   ['sells coins now', bot({ base_amount: '9', break_even_without_grid_profit: '160' }), { bottom: '90' }, true],

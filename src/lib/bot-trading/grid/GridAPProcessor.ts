@@ -7,7 +7,7 @@ import { GRID_TYPE, GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { isNumber } from '../isNumber';
 import { GridClassicProcessor, type GridForm, type GridUserParams } from './GridClassicProcessor';
-import { GIRDV3SUPPORTMAXABILITY, type GridShape, getPriceInterverArr, isRange, ratioOf, SURE_DIGITS } from './ladder';
+import { type GridShape, getPriceInterverArr, isRange, ratioOf, SURE_DIGITS } from './ladder';
 import { sumOf } from './position';
 import { type RunningGrid, runningGrid } from './runningGrid';
 import { calcGridLossStopPNL, calcGridProfitStopPNL } from './stopPnl';
@@ -61,12 +61,17 @@ function calcAcceptLosses(params: GridUserParams, order: ExchangeOrder): boolean
 function calcAdviseParamExist(params: GridUserParams, order: ExchangeOrder): boolean {
   const grid = runningGrid(order);
   if (!grid || new SafeDecimal(params.bottom).gte(grid.bottom)) return false;
-  const hasRoom = new SafeDecimal(grid.count).lt(GIRDV3SUPPORTMAXABILITY);
+  const hasRoom = new SafeDecimal(grid.count).lt(params.maxGrids);
   return hasRoom && (calcAcceptLosses(params, order) || sellPriceLessThanCost(params, order));
 }
 
-/** The grid's own prices, and as many more below as it takes to reach `lowest`. */
-export function extendedRange(grid: RunningGrid, lowest: DecimalInput, precision: number): GridShape | undefined {
+/** The grid's own prices, and as many more below as it takes to reach `lowest`, up to `most` in all. */
+export function extendedRange(
+  grid: RunningGrid,
+  lowest: DecimalInput,
+  precision: number,
+  most: number,
+): GridShape | undefined {
   if (!isRange(grid) || !new SafeDecimal(lowest).gt(0)) return undefined;
   const { top, bottom, gridType } = grid;
   const high = new SafeDecimal(top);
@@ -76,7 +81,7 @@ export function extendedRange(grid: RunningGrid, lowest: DecimalInput, precision
   const below = isEven ? high.sub(lowest).div(step) : SafeDecimal.log(high.div(lowest), step);
   const lowestOf = (prices: number) =>
     (isEven ? high.sub(step.mul(prices - 1)) : high.div(step.pow(prices - 1))).toDP(precision);
-  let count = min(below.toSD(SURE_DIGITS).ceil().add(1), GIRDV3SUPPORTMAXABILITY).toNumber();
+  let count = min(below.toSD(SURE_DIGITS).ceil().add(1), most).toNumber();
   while (lowestOf(count).lte(0)) count -= 1;
   return { top, bottom: lowestOf(count).toString(), count: String(count), gridType };
 }
@@ -95,7 +100,7 @@ const NO_RANGE = { top: '', bottom: '', count: '', gridType: GRID_TYPE.arithmeti
 export function adviceForm(params: GridUserParams, order: ExchangeOrder): GridForm {
   const { symbol } = params;
   const grid = runningGrid(order);
-  const range = (grid && extendedRange(grid, params.bottom, symbol.precision)) ?? NO_RANGE;
+  const range = (grid && extendedRange(grid, params.bottom, symbol.precision, params.maxGrids)) ?? NO_RANGE;
   return {
     botType: order.orderType,
     symbol,
@@ -111,7 +116,7 @@ export function adviceForm(params: GridUserParams, order: ExchangeOrder): GridFo
     amount: { moved: 'text', text: params.invest, slider: 0 },
     baseAvailable: params.baseAvailable,
     quoteAvailable: params.quoteAvailable,
-    maxGrids: GIRDV3SUPPORTMAXABILITY,
+    maxGrids: params.maxGrids,
     takeProfitDelay: params.takeProfitDelay,
     stopLostDelay: params.stopLostDelay,
   };
