@@ -41,6 +41,9 @@ const inFront = (question: Observable<boolean>): Observable<boolean> =>
     return question.pipe(tap(() => ProgressHud.show()));
   });
 
+/** The form can't be changed meanwhile: what it shows is what is placed. */
+const checkLevel = (): Observable<boolean> => ProgressHud.during(CreateOrderPrepare());
+
 /** What stands before a manual order: it answers whether to send it, and shows why not. */
 export function useManualTrade() {
   const $st = useStr();
@@ -54,14 +57,14 @@ export function useManualTrade() {
       // Nobody guards trades that they can't do yet.
       if (bindData && isTradeEnabled(account) !== false) {
         return inFront(showFactorAuthWarning(bindData)).pipe(
-          switchMap((goesOn) => (goesOn ? CreateOrderPrepare() : of(false))),
+          switchMap((goesOn) => (goesOn ? checkLevel() : of(false))),
         );
       }
       if (mustBindEmail && !CloudStats.shared.showTradeAlert && sideOf(request) === buy) {
         openEmailSheet();
         return of(false);
       }
-      return CreateOrderPrepare();
+      return checkLevel();
     },
     [account, bindData, mustBindEmail, openEmailSheet],
   );

@@ -7,7 +7,7 @@ import { type Desk, ReducePositionSheet, SettingJumpItem } from '@/features/bots
 import { CM_Per_Contract_Price } from '@/lib/bot-trading/arbitrage/coinMargined';
 import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import { queryMinAmount } from '@/lib/bot-trading/arbitrage/limits';
-import { heldContracts, wholeContracts } from '@/lib/bot-trading/arbitrage/runningArbitrage';
+import { heldContracts } from '@/lib/bot-trading/arbitrage/runningArbitrage';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { type ArbitrageBot, type CoinArbitrage, isUsdtMargined, type UsdtArbitrage } from '../arbitrageBot';
@@ -58,18 +58,15 @@ function ReduceContracts({ bot, desk, coin }: { bot: CoinArbitrage; desk: Desk; 
       onChoose: ({ spotCoin }) => openReduceSheet(bot, desk, spotCoin),
     });
   };
-  const reduce = (typed: string) => {
-    const amount = wholeContracts(typed, bot.base).toString();
-    moveArbitrage(bot, { direction: 'out', amount, coin }, desk);
-  };
   return (
     <ReducePositionSheet
       coin={coin}
       places={0}
       most={most.toString()}
       least={contract.toString()}
+      step={contract.toString()}
       text="cmfsa_reduce_position_des"
-      onReduce={reduce}
+      onReduce={(amount) => moveArbitrage(bot, { direction: 'out', amount, coin }, desk)}
     >
       <SettingJumpItem
         testID={arbitrageIds.investCoin}

@@ -12,6 +12,7 @@ import { openPage } from '@/ui/testing';
 import type { ArbitrageBot } from '../arbitrageBot';
 import { interruptArbitrage, stopArbitrage } from './endWork';
 import { openCloseSheet } from './FSACloseSheet';
+import { openReduceSheet } from './FSAReducePositionSheet';
 import { moveArbitrage } from './moveArbitrage';
 
 // The page behind the sheets follows no prices.
@@ -136,4 +137,21 @@ test('the owner of a bot that earns coins can keep them when it is closed', asyn
   await act(async () => fireEvent.press(screen.getByTestId(botIds.coins(false), hidden)));
   await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
   expect(api.cancelOrderObservable).toHaveBeenCalledWith(bot, { convert_into_earn_coin: false });
+});
+
+test('a coin-margined bot takes out what the field shows: whole contracts', async () => {
+  const bot = botOf('cm_fsa', { ...running, swap_position: '-0.02', swap_open_price: '50000' });
+  await act(async () => openReduceSheet(bot, desk()));
+  settle();
+  const field = () => screen.getByTestId(botIds.amount, hidden);
+  const confirm = async () => {
+    await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
+    settle();
+  };
+  fireEvent.changeText(field(), '290');
+  await confirm();
+  expect(sent()).toEqual([]);
+  fireEvent.changeText(field(), '300');
+  await confirm();
+  expect(api.transferProfit.mock.calls[0]?.[2]).toMatchObject({ amount: '300' });
 });

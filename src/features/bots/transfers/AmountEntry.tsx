@@ -27,6 +27,8 @@ interface AmountLimits {
   /** Nothing can be moved while it isn't known. */
   most: string | undefined;
   least?: string;
+  /** The amount is a multiple of it: what the field shows is what is sent. */
+  step?: string;
   /** Takes {max} and {quote}. */
   tooMuch?: MessageKey;
   /** What to tell who confirms nothing. */
@@ -40,17 +42,22 @@ const ALL: AmountInput = { moved: 'slider', text: '', slider: 1 };
 
 /** An amount that people type or draw, with what is wrong with it. */
 export function useAmountEntry(limits: AmountLimits) {
-  const { coin, places, most, least = '', tooMuch = 'fsa_order_add_position_max' } = limits;
+  const { coin, places, most, least = '', step, tooMuch = 'fsa_order_add_position_max' } = limits;
   const { missing = 'fsa_order_add_position_none_input' } = limits;
   const { $st, $num } = useTranslators();
   const [input, onInput] = useState<AmountInput>(limits.startsFull ? ALL : NOTHING);
-  const [text, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, most, places);
+  const [entered, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, most, places);
+  const inSteps = step && entered ? new SafeDecimal(entered).divToInt(step).mul(step).toString() : entered;
+  const text = input.moved === 'slider' && inSteps !== '0' ? inSteps : entered;
   const amount = new SafeDecimal(text);
   const hint = least ? $st('fsa_order_add_position_range_min', { min: `${$num(least, { coin })} ${coin}` }) : undefined;
   const errorOf = () => {
     if (!text || most === undefined) return undefined;
     if (amount.gt(most)) return $st(tooMuch, { max: $num(most, { coin }), quote: coin });
-    return least && amount.lt(least) ? hint : undefined;
+    if (least && amount.lt(least)) return hint;
+    return step && !amount.eq(inSteps)
+      ? $st('amount_in_steps', { step: `${$num(step, { coin })} ${coin}` })
+      : undefined;
   };
   const error = errorOf();
   return {

@@ -10,6 +10,8 @@ interface Props {
   /** What the bot can do without; absent while that isn't known. */
   most: string | undefined;
   least?: string;
+  /** The amount is a multiple of it. */
+  step?: string;
   /** What the bot does for it. */
   text: MessageKey;
   /** What else is to be chosen. */
