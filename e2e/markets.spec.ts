@@ -188,6 +188,36 @@ test('a row shows each new price of its market, also after the connection was cu
   expect(await texts.evaluate((seen) => [...seen].filter((text) => !/^[\d,.]+$/.test(text)))).toEqual([]);
 });
 
+test('without a connection every tab says of when the prices are, and pictures come back with it @markets', async ({
+  page,
+  sandbox,
+  expectError,
+  shot,
+}) => {
+  expectError(/ERR_|WebSocket/);
+  const pictures = /\/res\/coin\//;
+  await page.route(pictures, (route) => route.abort());
+  await page.goto('/');
+  await openMarkets(page);
+  await expect(priceOf(rowOf(page, 'BTC/USD'))).toHaveText(/\d/);
+  const picture = rowOf(page, 'BTC/USD').locator('img');
+  await expect(picture).toHaveCount(0);
+  const line = page.getByTestId(navigationIds.pricesStopped);
+  await expect(line).toHaveCount(0);
+
+  await sandbox.command('sockets', { kind: 'close' });
+  await expect(line).toHaveText(/^No connection\. Prices are from \d\d:\d\d:\d\d$/);
+  await shot('prices-stopped');
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await expect(line).toBeVisible();
+  await page.getByTestId(navigationIds.tab('MARKET')).click();
+
+  await page.unroute(pictures);
+  await sandbox.command('sockets', { kind: 'open' });
+  await expect(line).toHaveCount(0, { timeout: 15_000 });
+  await expect(picture).toHaveCount(1);
+});
+
 test('new listings have a mark until they have been looked at @markets', async ({ page }) => {
   await page.goto('/');
   const dot = page.getByTestId(navigationIds.tabDot);

@@ -27,8 +27,10 @@ export function addCommands(exchange: Exchange, faults: Faults): void {
     return {};
   });
   exchange.command('sockets', (body) => {
-    if (textField(body, 'kind') !== 'cut') throw new UnfitField('kind', '"cut"');
-    exchange.sockets.cut();
+    const kind = textField(body, 'kind');
+    if (!['cut', 'close', 'open'].includes(kind)) throw new UnfitField('kind', '"cut", "close" until "open"');
+    exchange.sockets.isOpen = kind !== 'close';
+    if (kind !== 'open') exchange.sockets.cut();
     return {};
   });
   exchange.command('reset', () => {
@@ -38,6 +40,7 @@ export function addCommands(exchange: Exchange, faults: Faults): void {
 }
 
 export function resetExchange(exchange: Exchange): void {
+  exchange.sockets.isOpen = true;
   exchange.reset();
   makeAccount(exchange, READY_ACCOUNT);
 }

@@ -8,6 +8,8 @@ export type SocketService = (socket: WebSocket, query: Readonly<Record<string, s
 export class Sockets {
   private readonly services = new Map<string, SocketService>();
   private readonly server = new WebSocketServer({ noServer: true });
+  /** Off: nobody gets a new connection. */
+  isOpen = true;
 
   serve(path: string, service: SocketService): void {
     this.services.set(path, service);
@@ -16,7 +18,7 @@ export class Sockets {
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): void {
     const url = new URL(request.url ?? '/', 'ws://sandbox');
     const service = this.services.get(url.pathname);
-    if (!service) {
+    if (!service || !this.isOpen) {
       socket.end('HTTP/1.1 404 Not Found\r\n\r\n');
       return;
     }

@@ -1,4 +1,9 @@
-import { type BottomTabNavigationOptions, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import {
+  BottomTabBar,
+  type BottomTabBarProps,
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
 import { useNavigation } from '@react-navigation/native';
 import { type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -17,6 +22,7 @@ import { useMarketsNewListing, useMarketsNewListingInitial } from '@/features/ma
 import { useChangeAppleBindEmail } from '@/features/sign-in/hooks/useChangeAppleBindEmail';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
+import { PricesStopped } from '@/ui/tickers/PricesStopped';
 import { initialRouteNameInfo } from './initialRoute';
 import { tabScreens } from './screens';
 
@@ -80,6 +86,13 @@ function useBarOptions(): BottomTabNavigationOptions {
   };
 }
 
+const drawBar = (props: BottomTabBarProps) => (
+  <>
+    <PricesStopped />
+    <BottomTabBar {...props} />
+  </>
+);
+
 /** After a restart that changed the edition, the app opens again where the user was. */
 function useReturnAfterRestart(): void {
   const navigation = useNavigation();
@@ -113,7 +126,12 @@ export function MainTabNavigator() {
   useMarketsNewListingInitial();
   const { marketNewDot } = useMarketsNewListing();
   return (
-    <Tab.Navigator initialRouteName={initialRouteNameInfo.main} backBehavior="none" screenOptions={barOptions}>
+    <Tab.Navigator
+      initialRouteName={initialRouteNameInfo.main}
+      backBehavior="none"
+      screenOptions={barOptions}
+      tabBar={drawBar}
+    >
       {TABS.map(({ name, label, icon }) => (
         <Tab.Screen
           key={name}

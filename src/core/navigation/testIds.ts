@@ -5,6 +5,8 @@ export const navigationIds = {
   tab: (name: string) => `tab-${name}`,
   /** On a tab that has something new. */
   tabDot: 'tab-dot',
+  /** Over the bar of the tabs, while no prices come. */
+  pricesStopped: 'prices-stopped',
   comingSoon: 'coming-soon',
   back: 'navigation-back',
 };

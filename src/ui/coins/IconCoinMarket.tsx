@@ -1,5 +1,6 @@
-import { memo, useMemo, useState } from 'react';
+import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { connectionBack } from '@/core/market/priceGap';
 import { Illustration } from '../icons/Illustration';
 import { getFullNameIconUri, IconManager } from './IconManager';
 
@@ -15,6 +16,20 @@ interface RemoteIconProps {
   style?: StyleProp<ImageStyle>;
 }
 
+/** In place of a picture that didn't load: it may have been the connection, so it is asked for again with the next one. */
+function DefaultCoin({ size, style, onRetry }: { size: number; style: StyleProp<ViewStyle>; onRetry: () => void }) {
+  const retry = useRef(onRetry);
+  useEffect(() => {
+    const waiting = connectionBack().subscribe(() => retry.current());
+    return () => waiting.unsubscribe();
+  }, []);
+  return (
+    <View style={style}>
+      <Illustration name="coin" size={size} />
+    </View>
+  );
+}
+
 /** An icon of the icon host, or the default coin where it has none. */
 function RemoteIcon({ uri, size, style }: RemoteIconProps) {
   const [missing, setMissing] = useState('');
@@ -25,9 +40,11 @@ function RemoteIcon({ uri, size, style }: RemoteIconProps) {
   }
   const { width } = StyleSheet.flatten(style) ?? {};
   return (
-    <View style={[square, style as StyleProp<ViewStyle>]}>
-      <Illustration name="coin" size={typeof width === 'number' ? width : side} />
-    </View>
+    <DefaultCoin
+      size={typeof width === 'number' ? width : side}
+      style={[square, style as StyleProp<ViewStyle>]}
+      onRetry={() => setMissing('')}
+    />
   );
 }
 
