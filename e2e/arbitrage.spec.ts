@@ -47,10 +47,10 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
     await page.getByRole('tab', { name: 'Coin-margined' }).click();
     // Whoever has come for one coin stays with it.
     await expect(page.getByTestId(ids.coin)).toHaveText('ETH');
-    await expect(page.getByText('whole contracts of 10 USD each')).toBeVisible();
+    await expect(page.getByText('whole contracts of $10 each')).toBeVisible();
     await page.getByTestId(ids.coin).click();
     await page.getByTestId(ids.funding('BTC')).last().click();
-    await expect(page.getByText('whole contracts of 100 USD each')).toBeVisible();
+    await expect(page.getByText('whole contracts of $100 each')).toBeVisible();
     await page.getByTestId(ids.coin).click();
     await page.getByTestId(ids.funding('ETH')).last().click();
     await page.getByTestId(ids.investCoin).click();

@@ -43,8 +43,8 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     await expect(fees(page).first()).toContainText('+0.');
     // A hundredth of the position, instead of a ten-thousandth.
     await advance(EIGHT_HOURS);
-    await expect(fees(page).first()).toContainText(/\+[12]\d\.\d+ USDT\d{3}\.\d\d% a year/);
-    await page.getByRole('tab', { name: 'As a share' }).click();
+    await expect(fees(page).first()).toContainText(/\+[12]\d\.\d+ USDT\d{3}\.\d\d% annualized/);
+    await page.getByRole('tab', { name: 'In percent' }).click();
     await expect(fees(page).first()).toContainText(/USDT0\.\d{4}%/);
     await page.getByTestId(ids.tab('FSAOrderParams')).click();
     await expect(page.getByTestId(ids.parameter('leverage'))).toContainText('2X');

@@ -53,7 +53,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await fillByHand(page, sandbox);
     await fillIn(page, { bottom: '80000', count: '1000', invest: '25000.01' });
     await expect(page.getByText('The lower price must be below the upper one.')).toBeVisible();
-    await expect(page.getByText('A grid can have 2 to 250 prices.')).toBeVisible();
+    await expect(page.getByText('The bot can have 2 to 250 prices.')).toBeVisible();
     await expect(page.getByText('Your balance is too low.')).toBeVisible();
     await submit(page);
     await expect(page.getByTestId(overlayIds.toast)).toBeVisible();

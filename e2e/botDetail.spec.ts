@@ -126,7 +126,7 @@ test('stopping gives the coins back as they are @grid-bot', async ({ page, sandb
   await shot('grid-stop');
   await page.getByTestId(overlayIds.action(1)).click();
   await openTab(page, 'placed');
-  await expect(page.getByTestId(gridDetailIds.state)).toContainText('Closed by you');
+  await expect(page.getByTestId(gridDetailIds.state)).toContainText('Stopped by you');
   expect(await balanceOf('BTC')).toBe(Number(btc));
   expect(await balanceOf('USD')).toBeGreaterThan(SAVINGS / 2);
 });
@@ -148,5 +148,5 @@ test('a bot whose stop got no answer ends once, and the list tells @grid-bot', a
   await expect(cardOf(page, id)).toHaveCount(0);
   expect(await callsOf(sandbox, cancel)).toBe(1);
   await page.getByTestId(botIds.history).first().click();
-  await expect(cardOf(page, id).getByTestId(botIds.ended)).toHaveText('Closed by you');
+  await expect(cardOf(page, id).getByTestId(botIds.ended)).toHaveText('Stopped by you');
 });

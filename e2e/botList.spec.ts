@@ -129,7 +129,7 @@ test('closed bots stand in the history, which loads on as one scrolls @grid-bot'
   await page.getByTestId(botIds.history).click();
   const newest = cardOf(page, closed.at(-1));
   await expect(profitOf(newest)).toHaveText(/%\)$/);
-  await expect(newest.getByTestId(botIds.ended)).toHaveText('Closed by you');
+  await expect(newest.getByTestId(botIds.ended)).toHaveText('Stopped by you');
   await shot('bots-history');
   await scrollDownTo(page, cardOf(page, closed[0]));
 });

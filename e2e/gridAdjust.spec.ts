@@ -35,7 +35,7 @@ for (const theme of ['light', 'dark'] as const) {
       await next(page);
       await expect(page.getByTestId(overlayIds.toast)).toHaveText(/^Change a price/);
       await fillIn(page, { ...WIDE, count: '251' });
-      await expect(page.getByText('A grid can have 2 to 250 prices.')).toBeVisible();
+      await expect(page.getByText('The bot can have 2 to 250 prices.')).toBeVisible();
       await fillIn(page, WIDE);
       await expect(page.getByTestId(adjustIds.shortfall)).toBeVisible();
       await shot(`grid-adjust-${theme}`);
@@ -67,7 +67,7 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   await shot('grid-adjust-advice');
   await page.getByTestId(adjustIds.option('own')).click();
   await next(page);
-  await expect(page.getByTestId(adjustIds.warning)).toContainText('loss');
+  await expect(page.getByTestId(adjustIds.warning)).toContainText('lost about');
   await expect(page.getByTestId(adjustIds.trade)).toHaveText(/^Sells 0\.0\d+ BTC at once$/);
   await shot('grid-adjust-loss');
   await next(page);
@@ -93,7 +93,7 @@ test('a change without an answer is made once, and can only be looked at @grid-l
   await next(page);
   await expect(page.getByTestId(adjustIds.addition)).toContainText('Added from your balance');
   await next(page);
-  await expect(page.getByTestId(overlayIds.toast)).toContainText('No answer came');
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('We got no answer');
   await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
   await expect(cardOf(page, id)).toContainText('75,000');
   expect(await callsOf(sandbox, path)).toBe(1);

@@ -151,7 +151,7 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
     await shareWithUser(page, sandbox, closed[0] ?? '');
     await signIn(page);
     await openShared(page);
-    await expect(page.getByText('This bot has ended')).toBeVisible();
+    await expect(page.getByText('This bot has stopped')).toBeVisible();
     await expect(startTheSame(page)).toBeDisabled();
   });
 

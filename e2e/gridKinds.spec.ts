@@ -44,12 +44,12 @@ const KINDS: Kind[] = [
       await page.getByTestId(gridIds.copyToManual).click();
       await expect(page.getByTestId(gridIds.profit)).toHaveValue('0.6');
       await fillIn(page, { bottom: '50000', invest: '100' });
-      await expect(page.getByRole('alert')).toHaveText(/^Please invest at least/);
+      await expect(page.getByRole('alert')).toHaveText(/^Invest at least/);
       await fillIn(page, { invest: '2000' });
       await expect(page.getByRole('alert')).toHaveCount(0);
     },
     asksToTrade: true,
-    card: 'Lowest price',
+    card: 'Lower price',
   },
   {
     name: 'a reverse grid',

@@ -57,7 +57,7 @@ for (const theme of ['light', 'dark'] as const) {
       await openOperation(page, id, 'addPosition');
       const amount = page.getByTestId(botIds.amount);
       await amount.fill('9000');
-      await expect(page.getByRole('alert')).toContainText('at most');
+      await expect(page.getByRole('alert')).toContainText('up to');
       await amount.fill('500');
       await shot(`grid-life-add-${theme}`);
       await page.getByTestId(overlayIds.action(1)).click();
@@ -143,7 +143,7 @@ test('margin goes into a grid that trades with borrowed coins and out of it agai
   await expect(records).toHaveText([/Margin added\+0.02 BTC/]);
   await page.getByRole('tab', { name: 'Take out margin' }).click();
   await page.getByTestId(botIds.amount).fill('0.03');
-  await expect(page.getByRole('alert').filter({ hasText: '0.02 BTC at most' })).toBeVisible();
+  await expect(page.getByRole('alert').filter({ hasText: 'up to 0.02 BTC' })).toBeVisible();
   await move('0.01');
   await expect(records).toHaveText([/Margin taken out-0.01 BTC/, /Margin added/]);
   await shot('grid-life-margin');

@@ -49,7 +49,7 @@ test('from the sign-up to the first order: a number, documents, others in their 
   await page.goto('/');
   await id(navigationIds.tab('BUY_SELL')).click();
   await order(page);
-  await expect(id(overlayIds.dialog)).toContainText('Please verify your identity before you trade.');
+  await expect(id(overlayIds.dialog)).toContainText('Verify your identity before you trade.');
   await id(overlayIds.action(1)).click();
   await id(identityWindowIds.handIn).click();
   await expect(id(identityIds.progress)).toContainText('We are checking your documents');

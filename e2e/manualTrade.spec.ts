@@ -22,7 +22,7 @@ async function openTrading(page: Page, sandbox: TestSandbox): Promise<void> {
   await expect(page.getByTestId(tradingIds.available)).toHaveText('25,000 USD');
 }
 
-const kind = (page: Page, name: 'Limit' | 'Market' | 'Spread') => page.getByRole('tab', { name, exact: true });
+const kind = (page: Page, name: 'Limit' | 'Market' | 'Split') => page.getByRole('tab', { name, exact: true });
 const openOrders = (page: Page) => page.getByTestId(tradingIds.openOrder);
 const submit = (page: Page) => page.getByTestId(tradingIds.submit).click();
 const expectToast = (page: Page, text: string | RegExp) =>
@@ -84,7 +84,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');
       await expect(page.getByTestId(tradingIds.available)).toHaveText(/^0\.70\d+ BTC$/);
 
-      await kind(page, 'Spread').click();
+      await kind(page, 'Split').click();
       const spread = async (lower: string, upper: string) => {
         await page.getByTestId(tradingIds.lower).fill(lower);
         await page.getByTestId(tradingIds.upper).fill(upper);
@@ -111,13 +111,13 @@ for (const theme of ['light', 'dark'] as const) {
 test('what stands against an order is said, and the form stays as it is @manual-trade', async ({ page, sandbox }) => {
   await openTrading(page, sandbox);
   await submit(page);
-  await expectToast(page, 'Please enter a price.');
+  await expectToast(page, 'Enter a price.');
   await fillLimit(page, '59000', '0.00001');
   await submit(page);
   await expectToast(page, /^The amount is too low\. Minimum: 0\.0000\d+ BTC$/);
   await fillLimit(page, '59000', '1');
   await submit(page);
-  await expectToast(page, 'Your balance is too low.');
+  await expectToast(page, /^Your balance is too low/);
 
   await fillLimit(page, '120000.01', '0.1');
   await submit(page);
@@ -164,7 +164,7 @@ test('an order that fails keeps none of the others, neither placed nor canceled 
   sandbox,
 }) => {
   await openTrading(page, sandbox);
-  await kind(page, 'Spread').click();
+  await kind(page, 'Split').click();
   await page.getByTestId(tradingIds.lower).fill('50000');
   await page.getByTestId(tradingIds.upper).fill('52000');
   await page.getByTestId(tradingIds.count).fill('3');

@@ -266,7 +266,7 @@ test('when the service of markets is down the tab says so, and a tap asks again 
   await page.goto('/');
   await openMarkets(page);
   const retry = page.getByTestId(listIds.retry).first();
-  await expect(retry).toHaveText("Couldn't load. Tap to try again");
+  await expect(retry).toHaveText("That didn't load. Tap to try again.");
   await sandbox.command('reset');
   await retry.click();
   await expect(priceOf(rowsOf(page, 'USD').first())).toHaveText(/^\d/);

@@ -50,8 +50,8 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await fill(page, 'step', '20');
     await fill(page, 'takeProfit', '0.1');
     await fill(page, 'invest', '1');
-    await expect(page.getByText('Please enter a number from 0.1% to 15%.')).toBeVisible();
-    await expect(page.getByText('The take profit must be at least 0.2%.')).toBeVisible();
+    await expect(page.getByText('Enter a number from 0.1% to 15%.')).toBeVisible();
+    await expect(page.getByText('The take-profit must be at least 0.2%.')).toBeVisible();
     await expect(page.getByText(/^The order value is too low. Minimum: [\d.]+ USD$/)).toBeVisible();
     await expect(page.getByTestId(ids.plan)).toHaveCount(0);
     await submit(page);
@@ -130,7 +130,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await page.getByTestId(createBotIds.pair).click();
     await page.getByRole('tab', { name: 'BTC', exact: true }).click();
     await page.getByTestId(pickerIds.row('ETH/BTC')).click();
-    await expect(page.getByText('Trailing mode is offered for pairs with USDT USD and USDC.')).toBeVisible();
+    await expect(page.getByText('Only pairs with USDT USD and USDC have a trailing mode.')).toBeVisible();
     expect(await callsOf(sandbox, CREATE)).toBe(0);
   });
 });

@@ -101,13 +101,13 @@ for (const theme of ['light', 'dark'] as const) {
 
       await openTab(page, 'MTGParameters');
       // Of the 500 that were taken out, a little was profit.
-      await expect(page.getByTestId(ids.parameter('investment'))).toContainText(/^Invested3,00\d\.\d\d USD$/);
+      await expect(page.getByTestId(ids.parameter('investment'))).toContainText(/^Investment3,00\d\.\d\d USD$/);
       await shot(`martingale-parameters-${theme}`);
       await page.getByTestId(ids.stop).click();
       await page.getByTestId(botIds.coins(true)).click();
       await page.getByTestId(overlayIds.action(1)).click();
       await openTab(page, 'MTGOpenOrders');
-      await expect(page.getByTestId(ids.state)).toContainText('Closed by you');
+      await expect(page.getByTestId(ids.state)).toContainText('Stopped by you');
       await openTab(page, 'MTGRecords');
       await expect(page.getByTestId(ids.roundRow(4))).toContainText('USD');
       await expect(page.getByTestId(ids.rounds)).toContainText('500 USD');

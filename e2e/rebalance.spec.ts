@@ -40,7 +40,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await page.getByTestId(ids.share('BTC')).pressSequentially('12.5');
     await expect(page.getByTestId(ids.shareSum)).toHaveText('87.5% (must be 100%)');
     await press(page, createBotIds.submit);
-    await expect(page.getByTestId(overlayIds.toast)).toHaveText('The shares must add up to exactly 100%.');
+    await expect(page.getByTestId(overlayIds.toast)).toHaveText('The allocations must add up to exactly 100%.');
 
     // Another coin in place of one: those that stay keep their shares.
     await press(page, ids.coin('XRP'));
@@ -60,12 +60,12 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, createBotIds.submit);
     await expect(page.getByTestId(ids.confirm)).toContainText('USDT37.5%');
     await expect(page.getByTestId(ids.confirmRow('invest'))).toContainText('1,000 USDT');
-    await expect(page.getByTestId(ids.confirmRow('rule'))).toContainText('When a share is 2.00% off');
+    await expect(page.getByTestId(ids.confirmRow('rule'))).toContainText('When an allocation is 2.00% off');
     await page.getByTestId(overlayIds.action(1)).dblclick();
 
     await expect(cardsOf(page)).toHaveCount(1);
     await expect(cardsOf(page).getByTestId(ids.cardCoins)).toHaveText('BTC 12.5%ETH 25%SOL 25%USDT 37.5%');
-    await expect(cardsOf(page).getByTestId(ids.cardRule)).toHaveText('When a share is 2% off');
+    await expect(cardsOf(page).getByTestId(ids.cardRule)).toHaveText('When an allocation is 2% off');
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 

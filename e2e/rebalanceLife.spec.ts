@@ -135,7 +135,7 @@ for (const theme of ['light', 'dark'] as const) {
       await advance(6000);
       await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
       await expect(records(page)).toHaveCount(2);
-      await expect(records(page).first()).toHaveText(/^Coins or shares changed.*Sell LTC.*Buy XRP/);
+      await expect(records(page).first()).toHaveText(/^Coins or allocations changed.*Sell LTC.*Buy XRP/);
       await openTab(page, 'SROrderBalance');
       await expectQuarters(page, ['BTC', 'ETH', 'SOL', 'XRP']);
       expect(await balanceOf('USDT')).toBe(1000);
@@ -155,7 +155,7 @@ for (const theme of ['light', 'dark'] as const) {
       await openOperation(page, 'stop');
       await press(page, botIds.coins(true));
       await press(page, overlayIds.action(1));
-      await expect(page.getByTestId(ids.state)).toContainText('Closed by you');
+      await expect(page.getByTestId(ids.state)).toContainText('Stopped by you');
       await shot(`rebalance-ended-${theme}`);
       // All but the fees has come back.
       expect(await balanceOf('USDT')).toBeGreaterThan(4970);
@@ -174,7 +174,7 @@ test('what is too little to be sold of a coin that left comes back to its owner 
   await openTab(page, 'SROrderBalance');
   await expectQuarters(page);
   await page.getByTestId(ids.allocate).click();
-  await expect(page.getByTestId(overlayIds.toast)).toHaveText('There are no small rests.');
+  await expect(page.getByTestId(overlayIds.toast)).toHaveText('There are no small leftovers.');
 
   await setPrice(sandbox, 'LTC', 0.2);
   await expect(share(page, 'LTC')).toHaveText(/^0\.0/);

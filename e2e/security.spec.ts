@@ -72,7 +72,7 @@ test.describe('security', { tag: '@security' }, () => {
 
     await addName(page, 'phone_number', '2025550143');
     await confirm(page, sandbox, { sms_code: PHONE, email_code: ANN.email });
-    await expect(page.getByText(`${PHONE} signs you in`)).toBeVisible();
+    await expect(page.getByText(`You can sign in with ${PHONE}`)).toBeVisible();
     await page.getByTestId(securityIds.release).click();
     await expect(page.getByTestId(overlayIds.sheet)).toContainText('Add an authenticator app first');
     await page.getByTestId(overlayIds.action(0)).click();
@@ -107,7 +107,7 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(verificationIds.account).fill(NEW_EMAIL);
     await page.getByTestId(securityIds.bindAccount).click();
     await confirm(page, sandbox, { email_code: NEW_EMAIL, verify_otp: PHONE });
-    await expect(page.getByText(`${NEW_EMAIL} signs you in`)).toBeVisible();
+    await expect(page.getByText(`You can sign in with ${NEW_EMAIL}`)).toBeVisible();
     await page.getByTestId(headerIds.back).last().click();
     await openFactor(page, 'phone_number');
     await removeName(page);
@@ -233,7 +233,7 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
     await shot('close-account');
     await close();
-    await expect(page.getByTestId(securityIds.leftover)).toHaveText([/Bots are running/]);
+    await expect(page.getByTestId(securityIds.leftover)).toHaveText([/You have running bots/]);
     await shot('close-account-refused');
 
     await page.getByRole('button', { name: 'See bots' }).click();
@@ -256,7 +256,7 @@ test.describe('security', { tag: '@security' }, () => {
     await openSignPage(page);
     await expect(page.getByTestId(verificationIds.account)).toHaveValue('');
     await typePassword(page, ANN);
-    await expect(page.getByRole('alert')).toHaveText('There is no account with this name.');
+    await expect(page.getByRole('alert')).toHaveText(/^We can't find an account/);
   });
 
   test('the identity check opens only once it is known who the user is', async ({ page }) => {

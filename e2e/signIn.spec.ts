@@ -39,15 +39,12 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await openSignPage(page);
     await page.getByTestId(verificationIds.account).fill('somebody@zorvik');
     await page.getByTestId(signInIds.submit).click();
-    await expect(page.getByRole('alert')).toHaveText([
-      'Please enter a valid e-mail address.',
-      'Please enter your password.',
-    ]);
+    await expect(page.getByRole('alert')).toHaveText(['Enter a valid email.', 'Enter your password.']);
     await expect(page.getByTestId(verificationIds.account)).toHaveValue('somebody@zorvik');
     await page.getByTestId(verificationIds.tab('phone_number')).click();
     await page.getByTestId(verificationIds.account).fill('555-01');
     await page.getByTestId(signInIds.submit).click();
-    await expect(page.getByRole('alert').first()).toHaveText('Please enter a valid phone number.');
+    await expect(page.getByRole('alert').first()).toHaveText('Enter a valid phone number.');
     expect(await callsOf(sandbox, LOGIN)).toBe(0);
   });
 
@@ -83,7 +80,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await sandbox.command('faults', { method: 'POST', path: `/account${LOGIN}`, kind: 'lose', times: 1 });
     await openSignPage(page);
     await typePassword(page, READY_ACCOUNT);
-    await expect(page.getByTestId(overlayIds.toast)).toContainText('The network is not available');
+    await expect(page.getByTestId(overlayIds.toast)).toContainText("We can't reach our servers");
     await page.getByTestId(signInIds.submit).click();
     await expectSignedIn(page, READY_ACCOUNT.email);
   });
@@ -177,7 +174,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
       await answer('failure');
       await expect(page.getByText("didn't work")).toBeVisible();
       await answer('success', READY_ACCOUNT.email);
-      await expect(page.getByText(`There is already an account with the e-mail address of your ${name}`)).toBeVisible();
+      await expect(page.getByText(`There is already an account with the email of your ${name}`)).toBeVisible();
 
       await answer('success', `${provider}@zorvik.test`);
       await page.getByTestId(signInIds.createAccount).click();

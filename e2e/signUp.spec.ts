@@ -27,7 +27,7 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await expect(again).toBeDisabled();
     await advance(60_000);
     await again.click();
-    await expect(again).toHaveText(/Resend in (60|59) s/);
+    await expect(again).toHaveText(/Resend in (60|59)s/);
     const { code: second } = await codesOf(sandbox, EMAIL);
     await code.fill(`Your code is ${second.slice(0, 3)} ${second.slice(3)}.`);
     await code.press('Enter');
@@ -37,7 +37,7 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await page.getByTestId(signInIds.savePassword).click();
     await expect(page.getByRole('alert')).toHaveText('The password needs letters and digits.');
     await page.getByTestId(signInIds.newPassword).fill(PASSWORD);
-    await expect(page.getByRole('alert')).toHaveText('The two passwords differ.');
+    await expect(page.getByRole('alert')).toHaveText('The two passwords are different.');
     await page.getByTestId(signInIds.repeatPassword).fill(PASSWORD);
     await page.getByTestId(signInIds.savePassword).click();
     await page.getByTestId(signInIds.later).click();
@@ -75,7 +75,7 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await openSignPage(page, 'signUp');
     await page.getByTestId(verificationIds.account).fill(READY_ACCOUNT.email);
     await page.getByTestId(signInIds.signUp).click();
-    await expect(page.getByTestId(overlayIds.dialog)).toContainText('There is already an account');
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('already has an account');
     await page.getByTestId(overlayIds.action(1)).click();
     await page.getByTestId(verificationIds.password).fill(READY_ACCOUNT.password);
     await page.getByTestId(signInIds.submit).click();
@@ -97,7 +97,7 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await page.getByTestId(signInIds.savePassword).click();
     await expect(page.getByTestId(overlayIds.toast)).toContainText('Too many');
     await page.getByTestId(signInIds.signUp).click();
-    await expect(page.getByTestId(overlayIds.dialog)).toContainText('There is already an account');
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('already has an account');
   });
 
   test('leaving the password page ends the sign-up, and another can begin', async ({ page, sandbox }) => {

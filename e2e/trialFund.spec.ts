@@ -32,7 +32,7 @@ test.describe('the trial fund', { tag: '@grid-kinds' }, () => {
   test('may be refused, and the page can be left', async ({ page, sandbox, advance }) => {
     await sandbox.command('trialFund', { account: READY_ACCOUNT.email, verdict: 'REJECTED' });
     await applyFromBanner(page, advance);
-    await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't get the trial fund");
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't give you the trial fund");
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(homeIds.total)).toBeInViewport();
   });

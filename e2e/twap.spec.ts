@@ -18,10 +18,10 @@ test('a large order is filled in pieces, each at its own time', { tag: '@twap' }
   await page.getByTestId(createBotIds.period(300)).click();
   await page.getByTestId(ids.field('amount')).fill('2');
   await page.getByTestId(ids.field('times')).fill('4');
-  await expect(page.getByRole('alert')).toHaveText('Each buy needs at least 5 USD: 20 USD altogether.');
+  await expect(page.getByRole('alert')).toHaveText('Each buy needs at least 5 USD: 20 USD in total.');
   await expect(submit(page)).toBeDisabled();
   await page.getByTestId(ids.field('amount')).fill('6250.01');
-  await expect(page.getByRole('alert')).toHaveText('Your balance is too low.');
+  await expect(page.getByRole('alert')).toHaveText(/^Your balance is too low/);
 
   // The other side keeps to itself, and so does what was entered here.
   await page.getByRole('tab', { name: 'Sell' }).click();

@@ -60,7 +60,7 @@ for (const theme of ['light', 'dark'] as const) {
       await signIn(page, SAVER);
       await expect(total(page)).toHaveAccessibleName(TOTAL);
       await expect(page.getByTestId(walletIds.today)).toHaveText(/^Today's profit: [+-]?[\d,.]+ USD \([+-][\d.]+%\)$/);
-      await expect(coins(page)).toHaveText([/^BTCBitcoin0.5Tradable 0.5\$30,000.00/, /^USD.*\$1,000.55/]);
+      await expect(coins(page)).toHaveText([/^BTCBitcoin0.5Available 0.5\$30,000.00/, /^USD.*\$1,000.55/]);
       await shot(`wallet-${theme}`);
 
       await page.getByTestId(walletIds.more).click();
@@ -159,7 +159,7 @@ test('the nickname starts empty, is refused when taken, and stays once it is sav
   });
   await field.fill('  Ann ');
   await field.press('Enter');
-  await expect(page.getByTestId(overlayIds.toast)).toHaveText('Somebody else has this nickname.');
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('Someone already has this nickname.');
   await page.getByTestId(settingsIds.saveNickname).click();
   await expect(field).toHaveCount(0);
   await expect(nickname).toContainText('Ann');

@@ -49,7 +49,7 @@ it('lets verified users through, and tells the others why not', async () => {
 
   openPage(Page, {}, known(1, 'REVIEWING'));
   await press('Deposit');
-  expect(screen.getByText(/are being checked/)).toBeTruthy();
+  expect(screen.getByText(/checking your documents/)).toBeTruthy();
   expect(withdraw).toHaveBeenCalledTimes(2);
 });
 

@@ -29,7 +29,7 @@ it('sends a file, tells of a failure, and takes another in its place', async () 
   openPage(Page);
   fireEvent.press(screen.getByTestId(uploadIds.upload));
   await choose('bank.pdf');
-  expect(screen.getByText('The file could not be sent.')).toBeTruthy();
+  expect(screen.getByText(/couldn't send the file/)).toBeTruthy();
   expect(names()).toEqual([undefined]);
   // It holds one file: another can only take its place.
   expect(screen.queryByTestId(uploadIds.upload)).toBeNull();

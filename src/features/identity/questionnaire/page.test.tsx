@@ -68,7 +68,7 @@ it('goes on only from a question that has an answer, and sends those that were g
   await type('');
   send.mockReturnValueOnce(throwError(() => FAILED));
   await press(identityIds.next);
-  expect(screen.getByText(/couldn't be sent/)).toBeTruthy();
+  expect(screen.getByText(/couldn't send/)).toBeTruthy();
   stepIs(3);
   send.mockReturnValueOnce(of({}));
   await press(identityIds.next);
@@ -87,7 +87,7 @@ it('shows what a field is for only once its name has made room', async () => {
   openPage(AmlQuestionnairePage, {}, { accountInfo: { userId: 'u1' } });
   await press(identityIds.option('a'));
   await press(identityIds.next);
-  const hint = 'Please answer this question';
+  const hint = 'Answer this question';
   expect(screen.queryByPlaceholderText(hint)).toBeNull();
   await act(async () => fireEvent(screen.getByTestId(identityIds.answer), 'focus'));
   expect(screen.getByPlaceholderText(hint)).toBeTruthy();
@@ -108,7 +108,7 @@ it('takes a double tap for one: the last question could go unanswered else', asy
 
 it.each([
   ['lost', LOST, 'reviewing', 'We have your answers'],
-  ['lost', LOST, 'required', /couldn't be sent/],
+  ['lost', LOST, 'required', /couldn't send/],
   ['lost', LOST, undefined, /can't tell/],
   // The first try had arrived.
   ['refused', FAILED, 'reviewing', 'We have your answers'],

@@ -38,5 +38,5 @@ it('does not offer a new beginning twice when nobody knows whether the first one
 
 it('tells whoever was refused for good whom to ask', async () => {
   await openRefused({ level: 1, result: 'FAILED' }, toCome);
-  expect(screen.getByText(/contact our support/)).toBeTruthy();
+  expect(screen.getByText(/Contact support/)).toBeTruthy();
 });

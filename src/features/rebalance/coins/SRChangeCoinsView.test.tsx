@@ -73,7 +73,7 @@ describe('the editor of shares', () => {
   it.each([
     ['3', '0.05', 'at least 5%'],
     ['', '0.05', 'at least 5%'],
-    ['96', '0.95', '95% at most'],
+    ['96', '0.95', 'up to 95%'],
   ])('brings "%s" to %s when the field is left', (typed, share, told) => {
     const shares = open({ BTC: '0.5', ETH: '0.5' });
     fireEvent(field('BTC'), 'focus');

@@ -18,8 +18,8 @@ test('the chosen period is told with its words', () => {
 
 test('the bot that was chosen before is marked', () => {
   const onChoose = jest.fn();
-  openPage(ResetOtpBotChoosePage, { onChoose, selectItem: { key: 'martingale', name: 'Martingale bot' } });
-  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('Martingale bot');
+  openPage(ResetOtpBotChoosePage, { onChoose, selectItem: { key: 'martingale', name: 'DCA Bot' } });
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('DCA Bot');
   fireEvent.press(screen.getByText("I haven't used any bot"));
   expect(onChoose).toHaveBeenCalledWith({ key: 'none', name: "I haven't used any bot" });
 });

@@ -52,7 +52,7 @@ test('an operation is confirmed by all codes of the account, one of them by call
   type('email_code', '22222');
   type('verify_otp', '333333');
   press(verificationIds.confirmCodes);
-  expect(screen.getByText('The e-mail code has 6 digits.')).toBeTruthy();
+  expect(screen.getByText('The email code has 6 digits.')).toBeTruthy();
   expect(networkRequest).not.toHaveBeenCalled();
 
   type('email_code', '222222');
@@ -74,7 +74,7 @@ test('one of several ways answers a step, and a way may take two codes', () => {
   const codeIds = { sms_code_id: 's', email_code_id: 'e' };
   open(TwoStepVerifyPage, { optionalFlag: true, verifyTypes: ['verify_otp', 'sms_email_code'], codeIds, verify });
   expect(screen.queryByTestId(verificationIds.code('sms_code'))).toBeNull();
-  fireEvent.press(screen.getByText('Text message and e-mail'));
+  fireEvent.press(screen.getByText('Text message and email'));
   type('sms_code', '111111');
   type('email_code', '222222');
   press(verificationIds.confirmCodes);
@@ -88,7 +88,7 @@ test('a code whose answer was lost can be sent anew at once', () => {
   act(() => jest.advanceTimersByTime(61_000));
   sendCode.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')));
   press(verificationIds.sendCode('email_code'));
-  expect(screen.getByText(/No answer came/)).toBeTruthy();
+  expect(screen.getByText(/We got no answer/)).toBeTruthy();
   type('email_code', '111111');
   press(verificationIds.sendCode('email_code'));
   press(verificationIds.confirmCodes);

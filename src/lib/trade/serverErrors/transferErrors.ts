@@ -8,7 +8,7 @@ import { parseTradeError } from './tradeErrors';
 type Direction = 'in' | 'out' | undefined;
 
 /** For what has no text of its own. */
-const withMessage = (message: string, $st: Translate): string => $st('grid_err_error_manual') + message;
+const withMessage = (message: string, $st: Translate): string => `${$st('grid_err_error_manual')} ${message}`.trim();
 
 const textIn = (value: unknown): string | undefined => (typeof value === 'string' && value ? value : undefined);
 

@@ -94,7 +94,7 @@ const terms = {
 } as const;
 
 test.each([
-  ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumAnnualized, '+0.5 USDT', '', '54.75% a year'],
+  ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumAnnualized, '+0.5 USDT', '', '54.75% annualized'],
   ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumProfit, '+0.5 USDT', '', '0.0500%'],
   ['funding_fee', '-0.00001', 'BTC', ProfitDisplayType.enumProfit, '-0.5 USDT', '= -0.00001 BTC', '-0.0500%'],
   ['funding_fee_expect', '', 'USDT', ProfitDisplayType.enumProfit, '-- USDT', '', '--'],
@@ -128,7 +128,7 @@ test('what one operation brought about is one row; the coins that it sold are an
       'Closed',
       'Out 2,000 USDT',
       [
-        ['Price gap of the closing', '2,001 USDT'],
+        ['Price gap when closed', '2,001 USDT'],
         ['Trading fees', '-1 USDT'],
       ],
     ],
