@@ -248,7 +248,14 @@ test.describe('security', { tag: '@security' }, () => {
     await shot('close-account-document');
     await page.getByTestId(securityIds.documentNumber).fill('D1234567');
     await page.getByTestId(securityIds.sendNumber).click();
-    await confirm(page, sandbox, { email_code: ANN.email });
+    const code = page.getByTestId(verificationIds.code('email_code'));
+    await expect(code).toBeVisible();
+    // Leaving the page while the exchange works on it changes nothing.
+    const path = '/account/account/close_user';
+    await sandbox.command('faults', { method: 'POST', path, kind: 'delay', ms: 2000, times: 1 });
+    await code.fill((await codesOf(sandbox, ANN.email)).code);
+    await page.getByTestId(verificationIds.confirmCodes).click();
+    await page.getByTestId(headerIds.back).last().click();
     await expect(page.getByTestId(overlayIds.toast)).toContainText('Your account is closed');
     const stored = () => page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
     await expect.poll(stored).not.toContain(userId.slice(1));

@@ -44,5 +44,11 @@ export function leaveSignIn(backRouterName?: string): void {
   });
 }
 
-/** Greets a new user. */
-export const showWelcome = (): void => closeOwnPages((before) => [...before, { name: 'SignUpSuccess' }]);
+export const isSigningIn = (): boolean =>
+  navigationRef.getRootState()?.routes.some(({ name }) => OWN_PAGES.includes(name)) ?? false;
+
+/** Greets a new user, wherever they are by now. */
+export function showWelcome(): void {
+  if (isSigningIn()) closeOwnPages((before) => [...before, { name: 'SignUpSuccess' }]);
+  else navigate('SignUpSuccess');
+}

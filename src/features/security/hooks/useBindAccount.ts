@@ -48,7 +48,7 @@ export function useBindAccount({ type, onRefused }: Options) {
         password: '',
         action: VerifyCodeAction.accountBind,
         begin: (params) => new BindAccountSession(params).start({ account, account_type: type }),
-        onError: fail(onRefused),
+        onError: (error, { isAway }) => fail(isAway ? toast : onRefused)(error),
         onSuccess: () => {
           // Nobody's names may end up in the record of who signed in meanwhile.
           if (signedInUserId() !== userId) return;

@@ -12,7 +12,7 @@ import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { useAccountSession } from '@/features/verification';
 import { AccountCloseSession } from '@/lib/account/sessions';
 import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
-import { isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
+import type { RequestFailure } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useLeftovers } from './useLeftovers';
@@ -33,13 +33,10 @@ export function useCloseAccount() {
   const reasonOf = (error: RequestFailure) =>
     error.code === WRONG_DOCUMENT ? $st('verify_kyc_close_user_error') : parseErrorTips($st, error);
   const close = () => {
-    // Before that nothing is closed.
-    let hasConfirmed = false;
     run({
       action: VerifyCodeAction.close_user,
       begin: (params) => new AccountCloseSession(params).start(account),
       pageFor: ({ verifyTypes, callback }, cancel) => {
-        hasConfirmed = true;
         if (!verifyTypes.includes(VerifyType.verify_kyc)) return undefined;
         const params: RouteParams['AccountKycVerifyPage'] = { userInfo, verify: callback, cancel };
         return { name: MainRouterName.AccountKycVerifyPage, params };
@@ -52,8 +49,7 @@ export function useCloseAccount() {
         toast($st('close_account_success'));
         navigate(MainRouterName.main);
       },
-      onError: (error) => {
-        const isUnknown = hasConfirmed && isOutcomeUnknown(error);
+      onError: (error, { isUnknown }) => {
         toast(isUnknown ? $st('close_account_unknown') : reasonOf(error));
         if (!isUnknown || signedInUserId() !== info.userId) return;
         // When it is closed all the same, this ends the sign-in.

@@ -10,6 +10,7 @@ export const coverPage = (): void => ProgressHud.show(ProgressHud.ProgressHUDMas
 /** For an Apple or Google identity that belongs to an account. `token` is the service's own for it. */
 export const identitySession = (token: string) => ({
   password: '',
+  endsWhenLeft: true,
   action: VerifyCodeAction.third_login,
   begin: (params: AccountSessionParams<SignInResult, ThirdAccount>) =>
     new ThirdAuthSession(params).start(token, params.host),

@@ -65,6 +65,7 @@ export function useSignIn({ isSavedPrevious, onRefused }: Options) {
         ...ends(new SignAttempt(), account.startsWith('+1') ? '+1' : ''),
         account,
         password,
+        endsWhenLeft: true,
         action: VerifyCodeAction.login,
         begin: (params) => new SignInSession(params).start(account),
       });

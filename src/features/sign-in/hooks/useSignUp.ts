@@ -9,7 +9,7 @@ import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 import { toast } from '@/ui/overlays/toast';
 import { completeSignUp } from '../completeSignIn';
-import { leaveSignIn, showWelcome } from '../leaveSignIn';
+import { isSigningIn, leaveSignIn, showWelcome } from '../leaveSignIn';
 import { report } from '../report';
 import { SignAttempt } from '../signAttempt';
 import { coverPage, identitySession } from './identitySession';
@@ -42,9 +42,9 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
   const $st = useStr();
   const { isRunning, run } = useAccountSession();
 
-  const showError = (error: RequestFailure, account?: string) => {
+  const showError = (error: RequestFailure, account?: string, isAway = false) => {
     if (account && ACCOUNT_EXISTS.includes(error.code)) onAccountExists(account);
-    else if (NAME_REFUSED.includes(error.code)) onRefused(parseErrorTips($st, error));
+    else if (!isAway && NAME_REFUSED.includes(error.code)) onRefused(parseErrorTips($st, error));
     else toast(parseErrorTips($st, error));
   };
 
@@ -77,13 +77,13 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
           const canceled = { type: attempt.stage, error_code: 'canceled', error_msg: 'canceled' };
           report('account_register_verify_failed', { t_spent: attempt.t_spent, ...canceled });
         },
-        onError: (error) => {
+        onError: (error, { isAway }) => {
           reportFailure(attempt, error);
-          showError(error, account);
+          showError(error, account, isAway);
         },
         onSuccess: async (result) => {
           await complete(result, attempt, referralCode);
-          if (backRouterName) leaveSignIn(backRouterName);
+          if (backRouterName && isSigningIn()) leaveSignIn(backRouterName);
           else showWelcome();
         },
       });

@@ -3,6 +3,7 @@ import { Keyboard, View } from 'react-native';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_OUT } from '@/core/account/accountActions';
 import { checkAccountIsCanPress } from '@/core/account/accountChecks';
 import { parseErrorTips } from '@/core/account/accountErrors';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useAccountData } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -47,18 +48,21 @@ export default function ResetPasswordPage() {
       return;
     }
     Keyboard.dismiss();
+    const userId = signedInUserId();
     run({
       account: name,
       action: VerifyCodeAction.forgetPassword,
       begin: (session) => new ResetPasswordSession(session).start(name),
       onSuccess: () => {
         toast($st('reset_password_success'));
+        // Somebody else may have signed in meanwhile.
+        if (signedInUserId() !== userId) return;
         dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
         showTab(MainTabRouterName.ACCOUNT);
       },
-      onError: (error) => {
+      onError: (error, { isAway }) => {
         const message = parseErrorTips($st, error);
-        if (NO_ACCOUNT.includes(error.code)) account.setError(message);
+        if (!isAway && NO_ACCOUNT.includes(error.code)) account.setError(message);
         else toast(message);
       },
     });

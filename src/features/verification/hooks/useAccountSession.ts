@@ -3,14 +3,15 @@ import { useRef, useState } from 'react';
 import { AccountManager } from '@/core/account/AccountManager';
 import { isEmail } from '@/core/account/accountChecks';
 import { getHostConfig } from '@/core/host/HostConfig';
-import { useLocale } from '@/core/i18n/useTranslators';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { requestCaptcha, requestReCaptcha } from '@/core/native/NativeUtils';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
 import type { StepData } from '@/lib/account/steps';
 import type { ThirdAccount } from '@/lib/account/thirdAccount';
-import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
+import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
 import type { SetPasswordParams, TwoStepVerifyParams } from '../routes';
 import { VerifyStatusType } from '../stages';
 import { type SessionPage, showOver } from './sessionPages';
@@ -18,6 +19,13 @@ import { usePageLeft } from './usePageLeft';
 
 interface Attempt {
   stage: VerifyStatusType;
+}
+
+interface FailureContext {
+  /** The user has left the page: a word at one of its fields would reach nobody. */
+  isAway: boolean;
+  /** They had confirmed it, and no answer came: it may have been done all the same. */
+  isUnknown: boolean;
 }
 
 interface Options<Result> {
@@ -32,13 +40,15 @@ interface Options<Result> {
   /** The password that the user has. Without it the user is asked for a new one. */
   password?: string;
   isSignUp?: boolean;
+  /** Leaving the page ends it at any time, since it changes nothing on the exchange: a sign-in. */
+  endsWhenLeft?: boolean;
   /** The page for a question that the one for codes can't ask. It is opened anew in its place for another try. */
   pageFor?: (request: VerifyDataRequest, cancel: () => void) => SessionPage | undefined;
   onNewPassword?: (referralCode: string) => void;
-  /** May go on working: until it has ended the session counts as running. */
+  /** May go on working: until it has ended the session counts as running. The user may be on any page by then. */
   onSuccess: (result: Result) => Promise<void> | void;
-  onError: (error: RequestFailure) => void;
-  /** The user left one of the session's pages. */
+  onError: (error: RequestFailure, context: FailureContext) => void;
+  /** The user left before anything was done. */
   onCancel?: () => void;
 }
 
@@ -64,28 +74,55 @@ const challenges = (attempt: Attempt | undefined) => ({
   },
 });
 
+/** The pages that a session opens over the one that runs it, one at a time. */
+function useSessionPages() {
+  const navigation = useNavigation();
+  const { key: opener } = useRoute();
+  const shown = useRef<string | undefined>(undefined);
+  const onTop = () => {
+    const state = navigation.getState();
+    return state?.routes[state.index]?.key;
+  };
+  /** The user has gone: from the session's page, or before there was one from the page that runs it. */
+  const isLeft = () => !navigation.getState()?.routes.some(({ key }) => key === (shown.current ?? opener));
+  return {
+    isLeft,
+    isAway: () => onTop() !== opener,
+    begin: () => {
+      shown.current = undefined;
+    },
+    open: (page: SessionPage) => {
+      ProgressHud.dismiss();
+      navigation.dispatch(showOver(opener, page));
+      shown.current = onTop();
+    },
+    close: () => {
+      ProgressHud.dismiss();
+      if (shown.current && !isLeft()) navigation.dispatch(showOver(opener));
+      shown.current = undefined;
+    },
+  };
+}
+
 /**
- * Runs the page's account session, one at a time: opens the pages on which the user answers it, closes them when it has
- * ended, and cancels it once when the user leaves one of them or the page itself.
+ * Runs the page's account session, one at a time: opens the pages on which the user answers it, and closes them when it
+ * has ended. Whoever leaves a question ends the session. While an answer is on its way leaving ends nothing: the change
+ * may be done by then, so its outcome is told wherever the user is.
  */
 export function useAccountSession() {
-  const navigation = useNavigation();
-  const { key } = useRoute();
   const lang = useLocale();
+  const $st = useStr();
+  const pages = useSessionPages();
   const [isRunning, setRunning] = useState(false);
-  const running = useRef<{ cancel: () => void } | undefined>(undefined);
-  usePageLeft(() => running.current?.cancel());
-
-  const show = (page?: SessionPage) => {
-    ProgressHud.dismiss();
-    const isStillThere = navigation.getState()?.routes.some((route) => route.key === key);
-    if (isStillThere) navigation.dispatch(showOver(key, page));
-  };
+  const running = useRef<{ leave: () => void } | undefined>(undefined);
+  usePageLeft(() => running.current?.leave());
 
   function run<Result>(options: Options<Result>): void {
     if (running.current) return;
     const { attempt, account, password } = options;
     let newPassword: string | undefined;
+    let isAsking = false;
+    let hasConfirmed = false;
     const end = () => {
       running.current = undefined;
       setRunning(false);
@@ -97,18 +134,43 @@ export function useAccountSession() {
       end();
       options.onCancel?.();
     };
-    const fail = (error: unknown) => {
-      end();
-      show();
-      options.onError(ErrorGenerate.formatterError(error));
+    const leave = () => {
+      if (isAsking || options.endsWhenLeft) cancel();
     };
+    const fail = (error: unknown) => {
+      const failure = ErrorGenerate.formatterError(error);
+      end();
+      pages.close();
+      options.onError(failure, { isAway: pages.isAway(), isUnknown: hasConfirmed && isOutcomeUnknown(failure) });
+    };
+    /** Nobody is there to answer another question: nothing is done, and whoever had confirmed it hears that. */
+    const isUnattended = (refusal?: RequestFailure): boolean => {
+      if (!pages.isLeft()) return false;
+      cancel();
+      if (refusal) options.onError(refusal, { isAway: pages.isAway(), isUnknown: false });
+      else if (hasConfirmed) toast($st('verification_left'));
+      return true;
+    };
+    const ask = (page: SessionPage) => {
+      pages.open(page);
+      isAsking = true;
+    };
+    const answered =
+      <A extends unknown[]>(answer: (...given: A) => void) =>
+      (...given: A) => {
+        isAsking = false;
+        hasConfirmed = true;
+        answer(...given);
+      };
 
-    const askForCodes = (request: VerifyDataRequest) => {
+    const askForCodes = (asked: VerifyDataRequest) => {
+      const request = { ...asked, callback: answered(asked.callback) };
       const { verifyTypes, codeIds, verify_failed, optional, paramData, callback } = request;
+      if (isUnattended(verify_failed)) return;
       const inPlace = verify_failed !== undefined;
-      const ownPage = options.pageFor?.(request, cancel);
+      const ownPage = options.pageFor?.(request, leave);
       if (ownPage) {
-        show({ ...ownPage, inPlace });
+        ask({ ...ownPage, inPlace });
         return;
       }
       if (attempt && account) attempt.stage = isEmail(account) ? VerifyStatusType.email : VerifyStatusType.phone;
@@ -121,9 +183,9 @@ export function useAccountSession() {
         verify_failed,
         ...addressesOf(account, paramData),
         verify: callback,
-        cancel,
+        cancel: leave,
       };
-      show({ name: MainRouterName.TwoStepVerify, params, inPlace });
+      ask({ name: MainRouterName.TwoStepVerify, params, inPlace });
     };
 
     const askForPassword = (answer: (password: string) => void) => {
@@ -133,20 +195,22 @@ export function useAccountSession() {
         answer(known);
         return;
       }
+      if (isUnattended()) return;
       const params: SetPasswordParams = {
         isSignUp: options.isSignUp,
-        cancel,
-        commitPassword: (text, referralCode) => {
+        cancel: leave,
+        commitPassword: answered((text: string, referralCode: string) => {
           newPassword = text;
           options.onNewPassword?.(referralCode);
           answer(text);
-        },
+        }),
       };
-      show({ name: MainRouterName.SetPassword, params });
+      ask({ name: MainRouterName.SetPassword, params });
     };
 
-    const own = { cancel };
+    const own = { leave };
     running.current = own;
+    pages.begin();
     setRunning(true);
     const session = options.begin({
       qvAccount: AccountManager.shared.qvAccount,
@@ -159,7 +223,7 @@ export function useAccountSession() {
       onError: fail,
       onSuccess: async (result) => {
         // From here on nothing can be taken back: leaving the page no longer ends it.
-        running.current = { cancel: () => {} };
+        running.current = { leave: () => {} };
         try {
           await options.onSuccess(result);
           end();
@@ -170,8 +234,5 @@ export function useAccountSession() {
     });
   }
 
-  /** Closes the session's pages: for one whose success stays on the page that ran it. */
-  const closePages = () => show();
-
-  return { isRunning, run, closePages };
+  return { isRunning, run, closePages: pages.close };
 }

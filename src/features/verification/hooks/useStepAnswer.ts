@@ -8,6 +8,7 @@ interface Step {
   verify_failed?: RequestFailure;
   /** Both are gone when the browser has loaded the page anew. */
   verify?: (answer: StepAnswer) => void;
+  /** The user leaves. Without an answer that ends the session. */
   cancel?: () => void;
 }
 
@@ -17,7 +18,7 @@ export function useStepAnswer({ verify_failed, verify, cancel }: Step) {
   const isAnswered = useRef(false);
 
   usePageLeft((isBack) => {
-    // Once there is an answer another page may take this one's place. Going back ends the session all the same.
+    // Once there is an answer another page may take this one's place.
     if (isBack || !isAnswered.current) cancel?.();
   });
 

@@ -1,0 +1,95 @@
+import { act, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
+import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { openStack } from '@/ui/testing';
+import { useAccountSession } from './useAccountSession';
+import { useStepAnswer } from './useStepAnswer';
+
+type Session = AccountSessionParams<string>;
+type Step = Parameters<typeof useStepAnswer>[0];
+
+let session: Session;
+let answer: ReturnType<typeof useStepAnswer>['answer'];
+const told = { cancel: jest.fn(), onCancel: jest.fn(), onSuccess: jest.fn(), onError: jest.fn() };
+
+function Form() {
+  const { isRunning, run } = useAccountSession();
+  const start = () =>
+    run<string>({
+      action: 'close_user',
+      begin: (params) => {
+        session = params;
+        return { cancel: told.cancel };
+      },
+      ...told,
+    });
+  return <Text onPress={start}>{isRunning ? 'running' : 'start'}</Text>;
+}
+
+function Codes({ route }: { route?: { params: Step } }) {
+  ({ answer } = useStepAnswer(route?.params ?? {}));
+  return null;
+}
+
+const onTop = () => navigationRef.getCurrentRoute()?.name;
+const back = () => act(() => navigationRef.goBack());
+const ask = (request: Partial<VerifyDataRequest> = {}) =>
+  act(() =>
+    session.requestVerifyData({ verifyTypes: [], codeIds: {}, paramData: {}, callback: () => {}, ...request } as never),
+  );
+const toastText = () => screen.queryByTestId(overlayIds.toast);
+
+beforeEach(() => {
+  for (const mock of Object.values(told)) mock.mockClear();
+  openStack({ Security: Form, TwoStepVerify: Codes, FAQPage: () => null });
+  act(() => navigate('Security'));
+  act(() => screen.getByText('start').props.onPress());
+});
+
+test('whoever leaves the question ends the session', () => {
+  ask();
+  expect(onTop()).toBe('TwoStepVerify');
+  back();
+  expect([told.cancel.mock.calls.length, told.onCancel.mock.calls.length]).toEqual([1, 1]);
+  expect(screen.getByText('start')).toBeTruthy();
+});
+
+describe('after "Back" while the answer is on its way', () => {
+  beforeEach(() => {
+    ask();
+    act(() => answer({ email_code: '123456' }));
+    back();
+    expect(told.cancel).not.toHaveBeenCalled();
+    expect(screen.getByText('running')).toBeTruthy();
+  });
+
+  it('the change is done, wherever the user is', async () => {
+    back();
+    act(() => navigate('FAQPage'));
+    await act(async () => session.onSuccess('closed'));
+    expect(told.onSuccess).toHaveBeenCalledWith('closed');
+    expect([told.onCancel.mock.calls.length, onTop()]).toEqual([0, 'FAQPage']);
+  });
+
+  it('a lost answer leaves the outcome unknown', () => {
+    back();
+    act(() => session.onError(ErrorGenerate.generateError(TIME_OUT, '')));
+    expect(told.onError.mock.calls[0][1]).toEqual({ isAway: true, isUnknown: true });
+  });
+
+  it('a wrong code is told and not asked for again', () => {
+    const refusal = ErrorGenerate.generateError(-4209, 'wrong');
+    ask({ verify_failed: refusal });
+    expect(told.onError).toHaveBeenCalledWith(refusal, { isAway: false, isUnknown: false });
+    expect([told.cancel.mock.calls.length, onTop()]).toEqual([1, 'Security']);
+  });
+
+  it('another question finds nobody: nothing is changed, which is told', () => {
+    ask();
+    expect(toastText()).toHaveTextContent(/Nothing has changed/);
+    expect([told.cancel.mock.calls.length, onTop()]).toEqual([1, 'Security']);
+  });
+});
