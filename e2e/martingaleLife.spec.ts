@@ -38,7 +38,7 @@ async function openBot(page: Page, sandbox: TestSandbox, subType = 'normal', coi
 }
 
 async function openOperation(page: Page, type: string): Promise<void> {
-  await page.getByTestId(ids.more).click();
+  await page.getByTestId(botIds.pageMore).click();
   await page.getByTestId(botIds.operation(type)).click();
 }
 

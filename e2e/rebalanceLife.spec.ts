@@ -56,7 +56,7 @@ const share = (page: Page, coin: string) => page.getByTestId(ids.heldShare(coin)
 async function openOperation(page: Page, type: string): Promise<void> {
   // What covered the page is leaving.
   await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
-  await press(page, ids.more);
+  await press(page, botIds.pageMore);
   await press(page, botIds.operation(type));
 }
 

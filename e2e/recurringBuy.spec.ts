@@ -123,7 +123,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await page.getByTestId(botIds.detail).click();
     await expectBuys(page, ['plan']);
 
-    await page.getByTestId(detailIds.more).click();
+    await page.getByTestId(botIds.pageMore).click();
     await page.getByTestId(botIds.operation('addPosition')).click();
     await page.getByTestId(botIds.amount).fill('600');
     await expect(page.getByTestId(operationIds.average)).toContainText('60,');
@@ -155,7 +155,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await expect(page.getByTestId(detailIds.adjustment)).toContainText(['4 hours', '90,000 USD', '75.5 USD']);
     await page.getByTestId(headerIds.back).last().click();
 
-    await page.getByTestId(detailIds.more).click();
+    await page.getByTestId(botIds.pageMore).click();
     await page.getByTestId(botIds.operation('stop')).click();
     await page.getByTestId(botIds.coins(true)).click();
     await confirm(page);

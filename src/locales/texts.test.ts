@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { FORM_TEXTS, VIEW_TEXTS } from '../features/bots/areas';
 import { nameOf, read, resolveFrom, SOURCE, withImports } from '../testModules';
 import { failures, startTexts } from './en';
 import { files } from './testing';
@@ -28,9 +29,25 @@ const missing = (file: string, areas: string[]): string[] =>
 /** Those of failures follow right behind the first frame. */
 const ALWAYS = ['common', 'ui', ...Object.keys(failures)];
 
-const registries = readdirSync(SOURCE, { recursive: true, encoding: 'utf8' })
+/** The texts around what a kind of bot brings. */
+const AROUND_BOTS = [...FORM_TEXTS, ...VIEW_TEXTS];
+const isKind = (file: string) => /\/kind\.ts$/.test(file);
+
+const loads = (file: string): string[] =>
+  [...read(file).matchAll(/import\('([^']+)'\)/g)].flatMap(([, path = '']) => resolveFrom(file, path) ?? []);
+
+const lazy = readdirSync(SOURCE, { recursive: true, encoding: 'utf8' })
   .map((name) => join(SOURCE, name))
-  .filter((name) => /(?<!\.test)\.tsx?$/.test(name) && /= lazyScreenWith\(/.test(read(name)));
+  .filter((name) => /(?<!\.test)\.tsx?$/.test(name) && /[=:] lazyScreenWith\(/.test(read(name)));
+/** A bot's view comes with the texts of its kind, and may name more for the bot's page. */
+const views = new Set(lazy.filter(isKind).flatMap(loads));
+const registries = lazy.filter((name) => !views.has(name));
+
+/** The areas that a file names, for screens and for the views of bots. */
+const namedBy = (file: string): string[] =>
+  [...read(file).matchAll(/(?:lazyScreenWith\(|\btexts(?::| =) \[)([^)\]]*)/g)].flatMap(([, names = '']) =>
+    (names.match(/\w+/g) ?? []).flatMap((name) => ({ FORM_TEXTS, VIEW_TEXTS })[name] ?? name),
+  );
 
 describe('texts', () => {
   it('stand in one file only', () => {
@@ -43,21 +60,20 @@ describe('texts', () => {
   });
 
   it('are there when the app starts', () => {
-    // What a kind of bot says of itself is shown by the screens of bots.
     const says = missing(join(SOURCE, 'app/start.ts'), ALWAYS).filter((line) => !/\/kind\.ts$/.test(line));
     expect(says).toEqual([]);
   });
 
-  // A text is missing? Name its area in the feature's `lazyScreenWith`.
+  it.each(lazy.filter(isKind).map(nameOf))('that %s says of itself are there for lists and the catalogue', (name) => {
+    const says = missing(join(SOURCE, name), [...ALWAYS, 'bots', 'botCreate']);
+    expect(says.filter((line) => line.endsWith(name))).toEqual([]);
+  });
+
+  // A text is missing? Name its area in the feature's `lazyScreenWith`, or in the `texts` of a kind of bot.
   it.each(registries.map(nameOf))('are named for every screen of %s', (name) => {
     const registry = join(SOURCE, name);
-    const source = read(registry);
-    const named = [...source.matchAll(/lazyScreenWith\(([^)]*)\)/g)].flatMap(
-      ([, names = '']) => names.match(/\w+/g) ?? [],
-    );
-    const screens = [...source.matchAll(/import\('([^']+)'\)/g)].flatMap(
-      ([, path = '']) => resolveFrom(registry, path) ?? [],
-    );
-    expect(screens.flatMap((screen) => missing(screen, [...ALWAYS, ...named]))).toEqual([]);
+    const files = [registry, ...loads(registry).filter((file) => views.has(file))];
+    const named = [...ALWAYS, ...files.flatMap(namedBy), ...(isKind(registry) ? AROUND_BOTS : [])];
+    expect(files.flatMap(loads).flatMap((screen) => missing(screen, named))).toEqual([]);
   });
 });

@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, type FunctionComponent, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { loadTexts } from '@/core/i18n/texts';
 import { loadMarketData } from '@/core/market/loadMarketData';
@@ -83,7 +83,7 @@ const afterFrame = () => new Promise<void>((resolve) => requestAnimationFrame(()
  */
 export const lazyScreenWith =
   (...areas: TextArea[]) =>
-  <P extends object>(load: Loader<P>, Shape?: ComponentType): ComponentType<P> => {
+  <P extends object>(load: Loader<P>, Shape?: ComponentType): FunctionComponent<P> => {
     const loadAll = () => Promise.all([load(), loadTexts(...areas), loadMarketData()]);
     const start = Shape ? () => afterFrame().then(loadAll) : loadAll;
     const slot: Slot<P> = { load: () => start().then(([module]) => module), Shape };

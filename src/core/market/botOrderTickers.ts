@@ -8,6 +8,7 @@ import type { TickerMap, TickerRecord } from '@/lib/quotation/ticker';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { pairsOfOrder, priceKey } from '@/lib/trade/profit/livePrices';
+import { atPrices } from '@/lib/trade/profit/orderProfit';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 
 export function pairsOfOrders(orders: readonly ExchangeOrder[], market: string): MarketPair[] {
@@ -27,6 +28,15 @@ export const botOrderTickers = (pairs: readonly MarketPair[]): Observable<Ticker
     .getTickerWebSocket()
     .getTickerObservableBatch([...pairs])
     .pipe(atMostEvery(1000), map(byMarket));
+
+/** The order with its profit at the prices that are known now, for what a press sets off. Cards follow their prices. */
+export function atKnownPrices<O extends ExchangeOrder>(order: O): O {
+  const tickers = getGlobalQuotationSocketMgr().getTickerWebSocket();
+  const known = pairsOfOrders([order], ExchangeID.VURUDUZ2).flatMap(
+    ({ market, base, quote }) => tickers.getTicker(market, base, quote) ?? [],
+  );
+  return atPrices(order, byMarket(known));
+}
 
 /** The tickers that the orders' profits need. */
 export function useBotOrdersTickerWebsocket(

@@ -1,4 +1,5 @@
 import type { BotView } from '@/features/bots';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import { arbitrageMore } from './arbitrageMore';
 import { arbitrageWork } from './arbitrageWork';
 import { ArbitrageCardBody } from './card/ArbitrageCardBody';
@@ -7,6 +8,7 @@ import { stopArbitrage } from './life/endWork';
 
 const common = {
   CardBody: ArbitrageCardBody,
+  Detail: lazyScreenWith('arbitrageRecords')(() => import('./detail/FutureSpotDetail')),
   workOf: arbitrageWork,
   WorkPanel,
   stop: stopArbitrage,

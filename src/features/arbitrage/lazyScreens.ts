@@ -26,7 +26,6 @@ export const screens = {
     'botLife',
     'orderForms',
   )(() => import('./create/ArbitrageScreen')),
-  FSAOrderDetail: lazyRecords(() => import('./detail/FutureSpotDetailPage')),
   FSAHistoryOrderPage: lazyRecords(() => import('./closed/FSAHistoryOrderPage')),
   ArbitrageOverviewPage: lazyRecords(() => import('./overview/ArbitrageOverviewPage')),
   MarketFutureSpotPage: lazyScreenWith('arbitrage', 'markets', 'search')(() => import('./rank/MarketFutureSpotPage')),

@@ -3,7 +3,7 @@ import type { FundingRate } from '@/lib/quotation/fundingRates';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { ArbitrageBot, UsdtArbitrage } from './arbitrageBot';
+import type { UsdtArbitrage } from './arbitrageBot';
 
 /** A pair as it was chosen from the funding rates. */
 export interface ChosenFunding extends FundingRate {
@@ -16,8 +16,6 @@ declare module '@/core/navigation/routes' {
     /** Where arbitrage bots are created. It begins with what was chosen elsewhere. */
     futureSpotArbitrage: { orderType?: ArbitrageOrderType; pair?: PairName; leverage?: number } | undefined;
     MarketFutureSpotPage: { onCoinSelected?: (funding: ChosenFunding) => void } | undefined;
-    /** `orderInfo`: the bot as the caller knows it, shown until it has been read. */
-    FSAOrderDetail: { orderId: string; orderType: ArbitrageOrderType; orderInfo?: ArbitrageBot };
     /** Without types it lists the arbitrage bots that have ended. */
     FSAHistoryOrderPage: { orderTypes?: readonly ExchangeOrderType[] } | undefined;
     /** The margin of a bot's contracts. */

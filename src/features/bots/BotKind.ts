@@ -1,16 +1,15 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, FunctionComponent } from 'react';
 import type { Observable } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
-import type { MainRouterName, StackRoute } from '@/core/navigation/routes';
 import type { FollowOrder, NewOrder } from '@/features/trading';
-import type { RestoreCheck } from '@/lib/bot-trading/RetryOrderUtils';
+import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { MessageKey } from '@/locales/en';
+import type { MessageKey, TextArea } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 
@@ -109,10 +108,20 @@ export type BotFact = readonly [title: string, value: string];
 
 export type Recovery = (desk: Desk) => Observable<RestoreCheck>;
 
+export interface BotDetailProps<T extends BotType = BotType> {
+  bot: BotOrder<T>;
+  /** The tab to open, counted from 0 among those that the bot has. */
+  position: number;
+  /** Reads the bot again. */
+  reload: () => void;
+}
+
 /** What is heavy about existing bots of one type. */
 export interface BotView<T extends BotType> {
   /** What stands on a card between its head and its buttons. */
   CardBody: ComponentType<BotBodyProps<T>>;
+  /** What stands on the bot's page, below its title. It loads when it is first opened: `lazyScreenWith`. */
+  Detail: FunctionComponent<BotDetailProps<T>>;
   /** Covers the card; nothing while the bot runs or has ended. */
   workOf: (bot: BotOrder<T>, $st: Translate) => BotWork | undefined;
   /** Under the words of `workOf`: what such work depends on, and what its owner can do about it. */
@@ -133,9 +142,10 @@ export interface ExistingBots<T extends BotType> {
   /** For bots without a pair of their own: what stands in its place, and in place of the coin's picture. */
   title?: (bot: BotOrder<T>) => string;
   icon?: IconName;
-  detail: (bot: BotOrder<T>) => [route: StackRoute | MainRouterName, params: object];
   /** Closed with a higher profit than this, in percent, the user is asked for a rating. */
   praiseAbove?: number;
+  /** The areas of its own texts. */
+  texts?: readonly TextArea[];
   load: () => Promise<{ default: BotView<T> }>;
 }
 

@@ -3,6 +3,7 @@ import './routes';
 export type {
   BotBodyProps,
   BotCreateFormProps,
+  BotDetailProps,
   BotFact,
   BotForm,
   BotKind,
@@ -34,15 +35,17 @@ export { sendNewBot } from './create/sendNewBot';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';
-export { BotPage, BotTabs, botTabOf } from './detail/BotPage';
 export { BotSettingRow } from './detail/BotSettingRow';
 export { BotStateView } from './detail/BotStateView';
+export { BotTabs, botTabOf } from './detail/BotTabs';
+export { useCanChange, useFromCopyTrade } from './detail/fromCopyTrade';
 export { OrderDetailTransactionList } from './detail/OrderDetailTransactionList';
 export { ParameterRow } from './detail/ParameterRow';
 export { ToBeSoldCard, TradeCard } from './detail/TradeCard';
 export { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle } from './detail/TradesHeader';
 export { tradesPerDay } from './detail/tradesPerDay';
 export { UnfoldingRow } from './detail/UnfoldingRow';
+export { useBotActions } from './hooks/useBotActions';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, profitText, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';

@@ -1,18 +1,33 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
+import { FORM_TEXTS, VIEW_TEXTS } from './areas';
 import './routes';
 
 const lazyScreen = lazyScreenWith('bots', 'botLife', 'signIn');
 
 export const BotTab = lazyScreen(() => import('./screens/BotTabPage'));
-const lazyCreateScreen = lazyScreenWith('botCreate', 'botCopies', 'botDetail', 'bots', 'signIn', 'trading');
+const lazyCreateScreen = lazyScreenWith(...FORM_TEXTS);
 
 export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import('./copy/BotPageShareView'));
 
 /** What a form needs around it, for pages of their own that hold one. */
 export const BotFormHost = lazyCreateScreen(() => import('./create/PlaceContainer'));
 
+const BotDetail = lazyScreenWith(...VIEW_TEXTS)(() => import('./detail/BotDetailPage'));
+
 export const screens = {
+  BotDetail,
+  // Links have a name for each kind of bot.
+  BitfinexLendingOrderDetail: BotDetail,
+  [MainRouterName.EnhancedAipOrderDetail]: BotDetail,
+  FSAOrderDetail: BotDetail,
+  MTGDetail: BotDetail,
+  SCOrderDetail: BotDetail,
+  SmartRebalanceDetail: BotDetail,
+  dcaOrderDetail: BotDetail,
+  gridProDetail: BotDetail,
+  twapOrderDetail: BotDetail,
+
   [MainRouterName.BotDataPage]: lazyCreateScreen(() => import('./create/BotDataEmptyView')),
   [MainRouterName.CreateBotDetails]: lazyCreateScreen(() => import('./create/CreateBotDetailsPage')),
   [MainRouterName.BotAboutPage]: lazyScreenWith(

@@ -2,12 +2,10 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotFilterProvider } from './filter';
-import { existingBotsOf } from './kinds';
 
-/** The page of a bot. */
+/** The page of a bot. Whoever has only its id and type navigates to "BotDetail". */
 export function openBot(bot: BotOrder): void {
-  const [route, params] = existingBotsOf(bot.orderType)?.detail(bot) ?? [];
-  if (route) navigate(route, params);
+  navigate('BotDetail', { orderId: bot.id, orderType: bot.orderType, orderInfo: bot });
 }
 
 /** The catalogue. Whoever comes back from it sees the new bot, whatever the list was filtered by. */

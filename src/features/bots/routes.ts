@@ -11,6 +11,16 @@ import { OrderPairType } from './vocabulary';
 export const ActiveTabIndex = { bot: 0, manual: 1 } as const;
 export type ActiveTabIndex = (typeof ActiveTabIndex)[keyof typeof ActiveTabIndex];
 
+/** An id and a type are enough. */
+export interface BotPageParams extends BotName {
+  /** The bot as the caller knows it: shown until it has been read. */
+  orderInfo?: BotOrder;
+  /** Somebody else's bot, which the user only follows: nothing can be done with it. */
+  fromCopyTrade?: boolean;
+  /** The tab to open, counted from 0 among those that the bot has. */
+  defaultIndex?: number;
+}
+
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     /** `currentSymbolBotTab`: the pairs whose bots the list shows from now on. `share_id`: of a bot to show. */
@@ -22,6 +32,7 @@ declare module '@/core/navigation/routes' {
     CreateBotDetails: { botType?: string; botParams?: BotFormOptions; pair?: PairName; params?: BotEvent };
     /** What has come out of bots, one amount for each coin. `order`: the one bot that it came from. */
     ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder };
+    BotDetail: BotPageParams;
     GridProfitWithdraw: { exchangeOrder: BotOrder };
     /** `orderType`: also of bots that this app can't show. `close_time`: absent while the bot runs. */
     BotAboutPage: {

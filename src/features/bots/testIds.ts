@@ -20,6 +20,8 @@ export const botIds = {
   detail: 'bot-detail',
   stop: 'bot-stop',
   more: 'bot-more',
+  /** At the top of a bot's page. */
+  pageMore: 'bot-page-more',
   /** A row of the more sheet, by its type. */
   operation: (type: string) => `bot-operation-${type}`,
   /** Covers the app while money is on its way. */

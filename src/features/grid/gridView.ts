@@ -1,6 +1,7 @@
 import type { BotView } from '@/features/bots';
 import { RetryOrderUtils } from '@/lib/bot-trading/RetryOrderUtils';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import { GridOrderCardBody } from './card/GridOrderCardBody';
 import { gridMore } from './gridMore';
 import { gridParameters } from './gridParameters';
@@ -10,6 +11,7 @@ import { stopGrid } from './stopGrid';
 
 const view: BotView<PairGridType> = {
   CardBody: GridOrderCardBody,
+  Detail: lazyScreenWith()(() => import('./detail/GridProDetail')),
   workOf: gridWork,
   stop: stopGrid,
   more: gridMore,

@@ -1,12 +1,10 @@
 import { configuredBotEntry } from '@/core/config/botEntries';
-import { loadTexts } from '@/core/i18n/texts';
 import { navigate } from '@/core/navigation/navigate';
 import { openAppRoute } from '@/core/navigation/openAppRoute';
 import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { GRID_VIDEO_ID } from '@/core/settings';
 import type { BotForm, BotKind, BotLine, ExistingBots } from '@/features/bots';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
@@ -35,13 +33,13 @@ const form: BotForm = {
   tutorial: 'tutorial_url_grid_trading',
   video: GRID_VIDEO_ID,
   pair: {},
-  Form: lazyScreenWith('botCreate', 'orderForms')(() => import('./form/GridTradingClassic')),
+  Form: lazyScreenWith()(() => import('./form/GridTradingClassic')),
 };
 
 const moonForm = (title: MessageKey): BotForm => ({
   title,
   tutorial: 'tutorial_url_moon_bot',
-  Form: lazyScreenWith('botCreate', 'gridKinds', 'gridRules', 'orderForms')(() => import('./moon/GridTradingMoonHoc')),
+  Form: lazyScreenWith('gridKinds', 'gridRules')(() => import('./moon/GridTradingMoonHoc')),
 });
 
 /** Grids that aren't set up like the usual one. */
@@ -50,24 +48,19 @@ const otherForms: Readonly<Record<string, BotForm>> = {
     title: 'bot_line_grid',
     tutorial: 'tutorial_url_grid_trading',
     pair: {},
-    Form: lazyScreenWith('botCreate', 'gridKinds', 'gridRules', 'orderForms')(() => import('./first/GridAIManualPage')),
+    Form: lazyScreenWith('gridKinds', 'gridRules')(() => import('./first/GridAIManualPage')),
   },
   [gridShort]: {
     title: 'bot_line_reverse',
     tutorial: 'tutorial_url_grid_reverse',
     pair: {},
-    Form: lazyScreenWith('botCreate', 'orderForms')(() => import('./form/GridTradingShort')),
+    Form: lazyScreenWith()(() => import('./form/GridTradingShort')),
   },
   [ig]: {
     title: 'bot_line_infinity',
     tutorial: 'tutorial_url_grid_ig',
     pair: {},
-    Form: lazyScreenWith(
-      'botCreate',
-      'gridKinds',
-      'gridRules',
-      'orderForms',
-    )(() => import('./infinity/GridTradingInfinity')),
+    Form: lazyScreenWith('gridKinds', 'gridRules')(() => import('./infinity/GridTradingInfinity')),
   },
   [MoonBotKey.btcUsdt]: moonForm('bot_line_btc_moon'),
   [MoonBotKey.ethUsdt]: moonForm('bot_line_eth_moon'),
@@ -146,14 +139,8 @@ const lines: Readonly<Record<string, BotLine>> = {
 /** All generations share one card and one page. */
 const entryOf = (name: MessageKey): ExistingBots<PairGridType> => ({
   name,
-  detail(bot: BotOrder<PairGridType>) {
-    const { id: orderId, base, quote, orderType, key_id: keyId } = bot;
-    return ['gridProDetail', { orderId, orderType, base, quote, keyId, orderInfo: bot }];
-  },
-  async load() {
-    const [view] = await Promise.all([import('./gridView'), loadTexts('bots', 'botDetail', 'botLife', 'orderForms')]);
-    return view;
-  },
+  texts: ['gridRules'],
+  load: () => import('./gridView'),
 });
 
 /** Buys low and sells high between two prices. */

@@ -2,8 +2,6 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './detail/routes';
 
-const lazyScreen = lazyScreenWith('bots', 'botDetail', 'botLife', 'orderForms');
-
 const lazyRecordScreen = lazyScreenWith('gridRecords', 'bots', 'botDetail', 'botLife', 'orderForms');
 
 const lazyTrialScreen = lazyScreenWith('trialFund', 'trading', 'identity');
@@ -13,7 +11,6 @@ export const screens = {
   [MainRouterName.TrialFundSuccess]: lazyTrialScreen(() => import('./trialFund/TrialFundSuccessScreen')),
   BotStrategyDetail: lazyScreenWith('strategies')(() => import('./choice/BotStrategyDetail')),
   GridStrategyList: lazyScreenWith('strategies', 'markets')(() => import('./strategies/AIStrategyListScreen')),
-  gridProDetail: lazyScreen(() => import('./detail/GridProDetailScreen')),
   GridPositionChangeRecordPage: lazyRecordScreen(() => import('./records/GridPositionRecordPage')),
   gridLoanInterestPage: lazyRecordScreen(() => import('./records/GridLoanInterestPage')),
   MarginSetting: lazyRecordScreen(() => import('./margin/MarginSettingPage')),

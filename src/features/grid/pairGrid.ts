@@ -4,20 +4,22 @@ import { earnsBase, type GridRecord } from '@/lib/trade/orderModel/gridRecord';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
-const { grid, ig, gridPro, gridClassic, gridShort, gridV3, gridV4 } = ExchangeOrderType;
-const { gridLoan, gridLeverage, gridLeverageShort, gridFuture } = ExchangeOrderType;
+const { grid, ig, gridV3, gridV4, gridLoan, gridLeverage, gridLeverageShort, gridFuture } = ExchangeOrderType;
 
 /** Grids of all generations that trade one pair. Most of them can't be started any more. */
-const PAIR_GRIDS = [
-  ...([gridV4, gridV3, gridPro, gridClassic, gridShort, grid, ig] as const),
-  ...([gridLoan, gridLeverage, gridLeverageShort, gridFuture] as const),
-] as const;
-
-export type PairGridType = (typeof PAIR_GRIDS)[number];
+export type PairGridType = (typeof ExchangeOrderType)[
+  | 'gridV4'
+  | 'gridV3'
+  | 'gridPro'
+  | 'gridClassic'
+  | 'gridShort'
+  | 'grid'
+  | 'ig'
+  | 'gridLoan'
+  | 'gridLeverage'
+  | 'gridLeverageShort'
+  | 'gridFuture'];
 export type PairGrid = BotOrder<PairGridType>;
-
-export const isPairGrid = (order: ExchangeOrder | undefined): order is PairGrid =>
-  PAIR_GRIDS.some((type) => type === order?.orderType);
 
 type Common =
   | 'low'

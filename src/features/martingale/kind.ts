@@ -1,4 +1,3 @@
-import { loadTexts } from '@/core/i18n/texts';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { BotCreateFormProps, BotForm, BotKind, BotLineOfForm } from '@/features/bots';
@@ -13,8 +12,6 @@ const { normal, smart_trade } = MartingaleSubType;
 const form = {
   pair: {},
   Form: lazyScreenWith(
-    'botCreate',
-    'orderForms',
     'martingaleForm',
     'martingaleRules',
   )<BotCreateFormProps>(() => import('./form/MartingaleTrading')),
@@ -36,22 +33,14 @@ const modes: Readonly<Record<string, BotLineOfForm>> = {
   },
 };
 
-async function load() {
-  const [view] = await Promise.all([
-    import('./martingaleView'),
-    loadTexts('bots', 'botDetail', 'botLife', 'martingaleForm', 'martingaleRules', 'martingaleLife'),
-  ]);
-  return view;
-}
-
 /** Buys the dips: one buy, larger ones below it, one sale above, and again. */
 export const martingaleKind: BotKind<'martingale'> = {
   orders: {
     [martingale]: {
       name: 'martingale_bot',
-      detail: (bot) => ['MTGDetail', { orderId: bot.id, orderType: bot.orderType, orderInfo: bot }],
       praiseAbove: 5,
-      load,
+      texts: ['martingaleForm', 'martingaleRules', 'martingaleLife'],
+      load: () => import('./martingaleView'),
     },
   },
   forms: {

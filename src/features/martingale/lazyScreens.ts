@@ -13,7 +13,6 @@ const lazyDetail = lazyScreenWith(
 );
 
 export const screens = {
-  MTGDetail: lazyDetail(() => import('./detail/MTGDetailScreen')),
   MTGAddAndWithdrawHistory: lazyDetail(() => import('./detail/rounds/InvestmentHistoryPage')),
   VolumeScalePicker: lazyScreen(() => import('./pickers/VolumeScalePicker')),
   MartingaleSafetyOrderPicker: lazyScreen(() => import('./pickers/MartingaleSafetyOrderPicker')),

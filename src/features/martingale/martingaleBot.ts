@@ -1,10 +1,6 @@
-import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 
 export type Martingale = BotOrder<'martingale'>;
-
-export const isMartingale = (order: ExchangeOrder | undefined): order is Martingale =>
-  order?.orderType === ExchangeOrderType.martingale;
 
 /** The coin that the bot's current round trades. */
 export function coinOf({ exchangeMTGOrder }: Martingale) {

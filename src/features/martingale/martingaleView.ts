@@ -1,4 +1,5 @@
 import type { BotView } from '@/features/bots';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import { MartingaleCardBody } from './card/MartingaleCardBody';
 import { martingaleFacts } from './detail/params/parameters';
 import { martingaleMore, stopMartingale } from './martingaleMore';
@@ -6,6 +7,7 @@ import { martingaleWork } from './martingaleWork';
 
 const view: BotView<'martingale'> = {
   CardBody: MartingaleCardBody,
+  Detail: lazyScreenWith()(() => import('./detail/MTGDetail')),
   workOf: martingaleWork,
   stop: stopMartingale,
   more: martingaleMore,

@@ -1,4 +1,3 @@
-import { loadTexts } from '@/core/i18n/texts';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { BotCreateFormProps, BotForm, BotKind, BotLineOfForm } from '@/features/bots';
@@ -12,12 +11,7 @@ const { SR } = ExchangeOrderType;
 const { double_coins, multi_coins } = SmartRebalanceSubType;
 
 const form = {
-  Form: lazyScreenWith(
-    'botCreate',
-    'orderForms',
-    'rebalanceForm',
-    'rebalanceRules',
-  )<BotCreateFormProps>(() => import('./form/SRTrading')),
+  Form: lazyScreenWith('rebalanceForm', 'rebalanceRules')<BotCreateFormProps>(() => import('./form/SRTrading')),
 };
 const formOf = (title: MessageKey, tutorial: MessageKey): BotForm => ({ ...form, title, tutorial });
 
@@ -39,14 +33,6 @@ const modes: Readonly<Record<string, BotLineOfForm>> = {
   },
 };
 
-async function load() {
-  const [view] = await Promise.all([
-    import('./rebalanceView'),
-    loadTexts('bots', 'botDetail', 'botLife', 'rebalanceEdit', 'rebalanceLife', 'rebalanceRules'),
-  ]);
-  return view;
-}
-
 /** A basket of coins that is brought back to its shares. */
 export const rebalanceKind: BotKind<typeof SR> = {
   orders: {
@@ -54,9 +40,9 @@ export const rebalanceKind: BotKind<typeof SR> = {
       name: 'trading_smart_rebalance',
       title: nameOf,
       icon: 'pieChart',
-      detail: ({ id, orderType }) => ['SmartRebalanceDetail', { orderId: id, orderType }],
       praiseAbove: 5,
-      load,
+      texts: ['rebalanceEdit', 'rebalanceLife', 'rebalanceRules'],
+      load: () => import('./rebalanceView'),
     },
   },
   forms: {

@@ -1,22 +1,11 @@
+import { VIEW_TEXTS } from '@/features/bots/areas';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './detail/routes';
 import './routes';
 
-const lazyScreen = lazyScreenWith('orderForms', 'rebalanceEdit', 'rebalanceForm', 'rebalanceRules');
-const lazyDetail = lazyScreenWith(
-  'bots',
-  'botDetail',
-  'botLife',
-  'manualTrade',
-  'martingaleForm',
-  'rebalanceDetail',
-  'rebalanceEdit',
-  'rebalanceLife',
-  'rebalanceRules',
-);
+const lazyScreen = lazyScreenWith(...VIEW_TEXTS, 'rebalanceEdit', 'rebalanceForm', 'rebalanceRules');
 
 export const screens = {
-  SmartRebalanceDetail: lazyDetail(() => import('./detail/SmartRebalanceDetail')),
   SRDoubleChooseCoin: lazyScreen(() => import('./choosers/SRDoubleChooseCoin')),
   SRMultiChooseCoin: lazyScreen(() => import('./choosers/SRMultiChooseCoin')),
   SRMutilChoosePickCoinsPage: lazyScreen(() => import('./choosers/SRMutilChoosePickCoinsPage')),

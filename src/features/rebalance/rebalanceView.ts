@@ -1,6 +1,7 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotFact, BotView } from '@/features/bots';
 import { ruleNameOf } from '@/lib/bot-trading/rebalance/ruleItems';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import { RebalanceCardBody } from './card/RebalanceCardBody';
 import { shareText } from './coins/portfolioChanges';
 import { coinsOf, type Rebalance } from './rebalanceBot';
@@ -21,6 +22,11 @@ const facts = (bot: Rebalance, $st: Translate): readonly BotFact[] => [
 
 const view: BotView<Rebalance['orderType']> = {
   CardBody: RebalanceCardBody,
+  Detail: lazyScreenWith(
+    'manualTrade',
+    'martingaleForm',
+    'rebalanceDetail',
+  )(() => import('./detail/SmartRebalanceDetail')),
   workOf: rebalanceWork,
   stop: stopRebalance,
   more: rebalanceMore,

@@ -1,4 +1,3 @@
-import { loadTexts } from '@/core/i18n/texts';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
@@ -15,44 +14,34 @@ const form: BotForm = {
   pair: { quotes: RECURRING_QUOTES },
   outlivesPair: true,
   Form: lazyScreenWith(
-    'botCreate',
-    'bots',
     'funds',
     'identity',
-    'orderForms',
     'recurringBuyForm',
     'recurringBuyRules',
   )<BotCreateFormProps>(() => import('./form/DCATrading')),
 };
 
-const loadLifeTexts = () =>
-  loadTexts(
-    'bots',
-    'botDetail',
-    'botLife',
-    'funds',
-    'identity',
-    'recurringBuyDetail',
-    'recurringBuyForm',
-    'recurringBuyLife',
-    'recurringBuyRules',
-  );
+const texts = [
+  'funds',
+  'identity',
+  'recurringBuyDetail',
+  'recurringBuyForm',
+  'recurringBuyLife',
+  'recurringBuyRules',
+] as const;
 
 /** Buys a coin for the same sum again and again, whatever its price. */
 export const recurringBuyKind: BotKind<'enhanced_aip' | 'aip'> = {
   orders: {
     [enhanced_aip]: {
       name: 'enhanced_aip_order',
-      detail: (bot) => [
-        'EnhancedAipOrderDetail',
-        { qv_order_id: bot.id, qv_order_type: bot.orderType, orderInfo: bot },
-      ],
-      load: () => Promise.all([import('./recurringView'), loadLifeTexts()]).then(([view]) => view),
+      texts,
+      load: () => import('./recurringView'),
     },
     [aip]: {
       name: 'twap_recurring_buy_title',
-      detail: (bot) => ['dcaOrderDetail', { exchangeOrder: bot }],
-      load: () => Promise.all([import('./olderRecurringView'), loadLifeTexts()]).then(([view]) => view),
+      texts,
+      load: () => import('./olderRecurringView'),
     },
   },
   // A bot like an older one is made as a new one.

@@ -16,8 +16,6 @@ const lazyDetail = lazyScreenWith(
 );
 
 export const screens = {
-  EnhancedAipOrderDetail: lazyDetail(() => import('./detail/EnhancedAipOrderDetail')),
   EnhancedAipStakingDetailPage: lazyDetail(() => import('./detail/InterestDayPage')),
   EnhancedAipAdjustParamsList: lazyDetail(() => import('./detail/AdjustmentsPage')),
-  dcaOrderDetail: lazyDetail(() => import('./detail/AIPOrderDetailPage')),
 };

@@ -1,11 +1,13 @@
 import { type BotView, showCancelAlertDialog, stoppingWork } from '@/features/bots';
 import { checkDCAOrderRestore } from '@/lib/bot-trading/recurringBuy/checkDCAOrderRestore';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import { AipCardBody } from './card/AipCardBody';
 import { olderMore } from './operations/olderMore';
 import { recurringFacts } from './recurringFacts';
 
 const view: BotView<'aip'> = {
   CardBody: AipCardBody,
+  Detail: lazyScreenWith('recurringBuyDetail')(() => import('./detail/AIPOrderDetail')),
   workOf: stoppingWork,
   stop: showCancelAlertDialog,
   more: olderMore,

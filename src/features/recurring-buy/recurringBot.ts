@@ -12,9 +12,6 @@ export type AnyRecurringBuy = RecurringBuy | OlderRecurringBuy;
 export const isRecurringBuy = (order: ExchangeOrder | undefined): order is RecurringBuy =>
   order?.orderType === ExchangeOrderType.enhanced_aip;
 
-export const isOlderRecurringBuy = (order: ExchangeOrder | undefined): order is OlderRecurringBuy =>
-  order?.orderType === ExchangeOrderType.aip;
-
 export const isPaused = ({ isRunning, innerStatus }: BotOrder): boolean =>
   isRunning && innerStatus === OrderInnerStatus.paused;
 

@@ -1,4 +1,5 @@
 import { type BotView, stoppingWork } from '@/features/bots';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import { EnhancedAipCardBody } from './card/EnhancedAipCardBody';
 import { recurringMore } from './operations/recurringMore';
 import { stopRecurringBuy } from './operations/stopRecurringBuy';
@@ -6,6 +7,7 @@ import { recurringFacts } from './recurringFacts';
 
 const view: BotView<'enhanced_aip'> = {
   CardBody: EnhancedAipCardBody,
+  Detail: lazyScreenWith('botCopies', 'recurringBuyDetail')(() => import('./detail/EnhancedAipOrderDetail')),
   workOf: stoppingWork,
   stop: stopRecurringBuy,
   more: recurringMore,

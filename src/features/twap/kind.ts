@@ -1,4 +1,3 @@
-import { loadTexts } from '@/core/i18n/texts';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { BotCreateFormProps, BotKind } from '@/features/bots';
@@ -12,12 +11,8 @@ export const twapKind: BotKind<'twap'> = {
   orders: {
     [twap]: {
       name: 'twap_order_combine',
-      detail: (bot) => ['twapOrderDetail', { exchangeOrder: bot }],
-      load: () =>
-        Promise.all([
-          import('./twapView'),
-          loadTexts('bots', 'botDetail', 'botLife', 'orderForms', 'twapLife', 'twapRules'),
-        ]).then(([view]) => view),
+      texts: ['twapLife', 'twapRules'],
+      load: () => import('./twapView'),
     },
   },
   forms: {
@@ -25,12 +20,7 @@ export const twapKind: BotKind<'twap'> = {
       title: 'bot_line_twap',
       tutorial: 'tutorial_url_twap',
       pair: {},
-      Form: lazyScreenWith(
-        'botCreate',
-        'orderForms',
-        'twapForm',
-        'twapRules',
-      )<BotCreateFormProps>(() => import('./form/TWAPTrading')),
+      Form: lazyScreenWith('twapForm', 'twapRules')<BotCreateFormProps>(() => import('./form/TWAPTrading')),
     },
   },
   lines: {

@@ -1,5 +1,6 @@
 import { type BotView, showCancelAlertDialog, stoppingWork } from '@/features/bots';
 import { checkTWAPOrderRestore } from '@/lib/bot-trading/twap/checkTWAPOrderRestore';
+import { lazyScreenWith } from '@/ui/lazyScreen';
 import { amountText } from '@/ui/numbers/amountText';
 import { TWAPCardBody } from './card/TWAPCardBody';
 import { twapMore } from './twapMore';
@@ -7,6 +8,7 @@ import { intervalText, progressOf } from './twapOrder';
 
 const view: BotView<'twap'> = {
   CardBody: TWAPCardBody,
+  Detail: lazyScreenWith()(() => import('./detail/TWAPOrderDetail')),
   workOf: stoppingWork,
   stop: showCancelAlertDialog,
   more: twapMore,

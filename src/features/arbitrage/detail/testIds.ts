@@ -1,6 +1,5 @@
 export const arbitrageDetailIds = {
   tab: (name: string) => `arbitrage-tab-${name}`,
-  more: 'arbitrage-more',
   incomes: 'arbitrage-incomes',
   /** All rows of one type of income. */
   income: (type: string) => `arbitrage-income-${type}`,

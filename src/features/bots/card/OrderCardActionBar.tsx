@@ -5,14 +5,11 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
-import { useBotView } from '../hooks/useBotView';
-import { useDesk } from '../hooks/useDesk';
+import { useBotActions } from '../hooks/useBotActions';
 import { openBot } from '../openBot';
-import { openMoreSheet } from '../operations/openMoreSheet';
 import { botIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -35,9 +32,7 @@ const createStyles = (theme: Theme) =>
 export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const desk = useDesk();
-  const view = useBotView(bot.orderType);
-  const operations = view?.more?.(bot, desk) ?? [];
+  const { stop, openMore } = useBotActions(bot);
   const button = (testID: string, text: string, onPress: () => void, isStop = false) => (
     <TouchableOpacity testID={testID} accessibilityRole="button" hitSlop={4} style={styles.button} onPress={onPress}>
       <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
@@ -47,16 +42,14 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
     <View style={styles.bar}>
       {button(botIds.share, $st('share'), () => navigate(MainRouterName.ShareModalV3, { order: bot }))}
       {button(botIds.detail, $st('grid_pro_detail_title'), () => openBot(bot))}
-      {bot.state === ExchangeOrderStatus.submitted &&
-        view &&
-        button(botIds.stop, $st('bot_stop'), () => view.stop(bot, desk), true)}
-      {operations.length > 0 && (
+      {stop && button(botIds.stop, $st('bot_stop'), stop, true)}
+      {openMore && (
         <TouchableOpacity
           testID={botIds.more}
           accessibilityLabel={$st('fsa_action_sheet_more')}
           hitSlop={4}
           style={[styles.button, styles.more]}
-          onPress={() => openMoreSheet(operations, desk)}
+          onPress={openMore}
         >
           <Icon name="more" size={18} />
         </TouchableOpacity>

@@ -3,8 +3,9 @@ import { useLocale } from '@/core/i18n/useTranslators';
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { navigate } from '@/core/navigation/navigate';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
-import type { BotView, Desk } from '../BotKind';
+import type { Desk } from '../BotKind';
 import { BotFilterProvider } from '../filter';
+import { loadBotView } from '../hooks/useBotView';
 import { useDesk } from '../hooks/useDesk';
 import { existingBotsOf } from '../kinds';
 import { OrderPairType } from '../vocabulary';
@@ -23,8 +24,8 @@ export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Des
     orderType: [order.orderType],
   });
   navigate('main.TRADE');
-  const view = (await bots.load()).default as unknown as BotView<never>;
-  const facts = view.facts?.(order as never, $st, locale) ?? [];
+  const view = await loadBotView(order.orderType);
+  const facts = view?.facts?.(order as never, $st, locale) ?? [];
   const content = [[$st('copy_order_info_1'), $st(bots.name)], ...facts].map((fact) => fact.join(': ')).join('\n');
   if (!isSimilarOrder) {
     commonAlertShow({
@@ -41,7 +42,7 @@ export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Des
     cancelTitle: $st('discard_title'),
     confirmTitle: $st('grid_pro_stop'),
     // Each kind of bot asks in its own way what should become of the coins.
-    confirmActon: () => view.stop(order as never, desk),
+    confirmActon: () => view?.stop(order as never, desk),
   });
 }
 

@@ -1,25 +1,34 @@
 import { useEffect, useState } from 'react';
+import { loadTexts } from '@/core/i18n/texts';
 import { Log } from '@/core/log/Log';
 import type { BotType } from '@/lib/trade/orderModel/ExchangeOrder';
+import { VIEW_TEXTS } from '../areas';
 import type { BotView } from '../BotKind';
 import { existingBotsOf } from '../kinds';
 
 const views = new Map<string, BotView<BotType>>();
 
+/** What is heavy about bots of a type, with its texts; nothing for types whose bots can't be shown yet. */
+export async function loadBotView(orderType: string): Promise<BotView<BotType> | undefined> {
+  const bots = existingBotsOf(orderType);
+  if (!bots || views.has(orderType)) return views.get(orderType);
+  const [module] = await Promise.all([bots.load(), loadTexts(...VIEW_TEXTS, ...(bots.texts ?? []))]);
+  views.set(orderType, module.default);
+  return module.default;
+}
+
 const TRY_AGAIN_AFTER = 3000;
 
-/** What is heavy about bots of a type: nothing until it has loaded, which is tried until it works. */
+/** The same for components: nothing until it has loaded, which is tried until it works. */
 export function useBotView(orderType: string): BotView<BotType> | undefined {
   const [, setLoaded] = useState('');
   useEffect(() => {
-    const bots = existingBotsOf(orderType);
-    if (!bots || views.has(orderType)) return;
+    if (views.has(orderType)) return;
     let isShown = true;
     let timer: ReturnType<typeof setTimeout>;
     const load = () =>
-      bots.load().then(
-        (module) => {
-          views.set(orderType, module.default);
+      loadBotView(orderType).then(
+        () => {
           if (isShown) setLoaded(orderType);
         },
         (failure) => {

@@ -1,5 +1,5 @@
 import { of, toArray } from 'rxjs';
-import type { RestoreCheck } from '@/lib/bot-trading/RetryOrderUtils';
+import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
 import { toastBottom } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
 import { restoreOrder } from './restoreOrder';

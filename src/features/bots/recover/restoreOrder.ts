@@ -1,5 +1,5 @@
 import { EMPTY, map, type Observable, of, switchMap } from 'rxjs';
-import type { RestoreCheck } from '@/lib/bot-trading/RetryOrderUtils';
+import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { toastBottom } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';

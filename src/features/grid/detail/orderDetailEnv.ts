@@ -8,7 +8,6 @@ export interface OrderDetailEnv {
   /** The bot's own figures, whatever its type. */
   grid: GridFacts;
   symbolInfo?: SymbolRecord;
-  fromCopyTrade: boolean;
   /** Reads the bot again. */
   reload: () => void;
 }

@@ -1,6 +1,6 @@
 import { named } from '@/lib/common/named';
 import type { BotName } from '@/lib/trade/api/botCalls';
-import type { MarginGrid, PairGrid } from '../pairGrid';
+import type { MarginGrid } from '../pairGrid';
 
 /** The tabs of a grid's page. */
 export const GridProDetailRouterName = named('placed', 'transaction', 'parameter');
@@ -20,16 +20,5 @@ declare module '@/core/navigation/routes' {
     GridPositionChangeRecordPage: BotName & { base: string; baseDisplay: string; quote: string };
     gridLoanInterestPage: { orderId: string };
     MarginSetting: { orderId: string; orderInfo?: MarginGrid };
-    gridProDetail: {
-      orderId: string;
-      orderType: PairGrid['orderType'];
-      base: string;
-      quote: string;
-      keyId?: string;
-      /** The bot as the caller knows it: shown until it has been read. */
-      orderInfo?: PairGrid;
-      /** Somebody else's bot, which the user only follows. */
-      fromCopyTrade?: boolean;
-    };
   }
 }

@@ -1,6 +1,5 @@
 export const gridDetailIds = {
   tab: (name: string) => `grid-detail-${name}`,
-  more: 'grid-detail-more',
   /** What the bot does on its way into the market or out of it, what it waits for, or how it ended. */
   state: 'grid-detail-state',
   resume: 'grid-detail-resume',

@@ -1,6 +1,5 @@
 export const martingaleDetailIds = {
   tab: (name: string) => `martingale-detail-${name}`,
-  more: 'martingale-detail-more',
   /** What the bot waits for or is about to do, or how it ended. */
   state: 'martingale-state',
   /** The number of the current round. */

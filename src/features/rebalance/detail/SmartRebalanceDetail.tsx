@@ -1,11 +1,8 @@
 import { useMemo } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, BotTabs, botTabOf } from '@/features/bots';
+import { type BotDetailProps, BotTabs, botTabOf } from '@/features/bots';
 import { ruleItemOf } from '@/lib/bot-trading/rebalance/ruleItems';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { isRebalance, type Rebalance } from '../rebalanceBot';
-import { rebalanceMore } from '../rebalanceMore';
+import type { Rebalance } from '../rebalanceBot';
 import { SROrderBalanceTab } from './holdings/SROrderBalanceTab';
 import { SROrderParamsTab } from './params/SROrderParamsTab';
 import { RebalanceDetailContext } from './rebalanceDetail';
@@ -23,22 +20,13 @@ const TABS = [
   tab(SROrderParams, 'grid_pro_detail_indicator_parameter', SROrderParamsTab),
 ];
 
-function RebalanceTabs({ bot }: { bot: Rebalance }) {
+/** A portfolio from inside: what the bot did, what it holds, and its rule and stops. */
+export default function SmartRebalanceDetail({ bot }: BotDetailProps<Rebalance['orderType']>) {
   const $st = useStr();
   const detail = useMemo(() => ({ bot, rule: ruleItemOf(bot, $st) }), [bot, $st]);
   return (
     <RebalanceDetailContext value={detail}>
       <BotTabs tabs={TABS} />
     </RebalanceDetailContext>
-  );
-}
-
-/** A portfolio from inside: what the bot did, what it holds, and its rule and stops. */
-export default function SmartRebalanceDetail() {
-  const { orderId = '', orderType = ExchangeOrderType.SR } = useRouteParams<'SmartRebalanceDetail'>();
-  return (
-    <BotPage name={{ orderId, orderType }} isOfKind={isRebalance} more={rebalanceMore} moreId={rebalanceDetailIds.more}>
-      {(bot) => <RebalanceTabs bot={bot} />}
-    </BotPage>
   );
 }

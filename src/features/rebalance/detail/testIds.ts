@@ -1,6 +1,5 @@
 export const rebalanceDetailIds = {
   tab: (name: string) => `rebalance-detail-${name}`,
-  more: 'rebalance-detail-more',
 
   records: 'rebalance-records',
   /** What the bot does by itself, above its records. */

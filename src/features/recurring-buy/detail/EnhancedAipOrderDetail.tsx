@@ -1,9 +1,6 @@
 import { useMemo } from 'react';
-import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, BotTabs, botTabOf } from '@/features/bots';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { recurringMore } from '../operations/recurringMore';
-import { coinOf, isRecurringBuy, type RecurringBuy, type RecurringCoin } from '../recurringBot';
+import { type BotDetailProps, BotTabs, botTabOf } from '@/features/bots';
+import { coinOf, type RecurringBuy, type RecurringCoin } from '../recurringBot';
 import { HistoryPage } from './HistoryPage';
 import { InterestPage } from './InterestPage';
 import { ParametersPage } from './ParametersPage';
@@ -35,21 +32,7 @@ function RecurringTabs({ bot, coin, position }: TabsProps) {
 }
 
 /** A recurring buy from inside: what its coins earn, every buy, and what it was set up with. */
-export default function EnhancedAipOrderDetail() {
-  const params = useRouteParams<'EnhancedAipOrderDetail'>();
-  const { qv_order_id: orderId = '', qv_order_type: orderType = ExchangeOrderType.enhanced_aip } = params;
-  return (
-    <BotPage
-      name={{ orderId, orderType }}
-      known={params.orderInfo}
-      isOfKind={isRecurringBuy}
-      more={recurringMore}
-      moreId={recurringDetailIds.more}
-    >
-      {(bot) => {
-        const coin = coinOf(bot);
-        return coin && <RecurringTabs bot={bot} coin={coin} position={params.defaultIndex ?? 0} />;
-      }}
-    </BotPage>
-  );
+export default function EnhancedAipOrderDetail({ bot, position }: BotDetailProps<'enhanced_aip'>) {
+  const coin = coinOf(bot);
+  return coin && <RecurringTabs bot={bot} coin={coin} position={position} />;
 }

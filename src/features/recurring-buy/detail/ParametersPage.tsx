@@ -5,12 +5,11 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { ParameterRow, useDesk } from '@/features/bots';
+import { ParameterRow, useCanChange, useDesk } from '@/features/bots';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { copyText } from '@/platform/clipboard';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
@@ -103,6 +102,7 @@ export function ParametersPage() {
   const desk = useDesk();
   const { $st } = desk;
   const { bot, coin } = useRecurringDetail();
+  const canChange = useCanChange(bot);
   const { id, quote } = bot;
   const period = DCATradingUtils.getPeriodStr($st, coin.interval) || UNKNOWN_FIGURE;
   const limit = numberOf(coin.priceLimit) ? exactAmountText(coin.priceLimit, quote) : $st('profit_adjust_not_set');
@@ -121,7 +121,7 @@ export function ParametersPage() {
             testID={recurringDetailIds.parameter(name)}
             title={title}
             value={value}
-            onPress={bot.state === ExchangeOrderStatus.submitted ? () => openChange(name, bot, desk) : undefined}
+            onPress={canChange ? () => openChange(name, bot, desk) : undefined}
           />
         ))}
         <ParameterRow

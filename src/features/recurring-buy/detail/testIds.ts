@@ -1,6 +1,5 @@
 export const recurringDetailIds = {
   tab: (name: string) => `recurring-detail-${name}`,
-  more: 'recurring-detail-more',
   /** A line of the history, by what it tells: "plan", "invest", "over_price_limit" or "balance_not_enough". */
   buy: (type: string) => `recurring-buy-${type}`,
   closing: 'recurring-closing',

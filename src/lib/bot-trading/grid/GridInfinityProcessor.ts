@@ -10,10 +10,11 @@ import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { getConditionDirection, sentNumber } from './createRequest';
-import { pairTexts, totalBalance } from './gridBalance';
+import { pairTexts } from './gridBalance';
 import { type InfinityGrid, type InfinityServices, InvestCoinType, queryLeastInvest } from './infinityQueries';
 import { useFeeRate } from './serviceHooks';
 import type { FeeState } from './serviceQueries';
+import { totalBalance } from './totalBalance';
 
 const MOST_RATE = '0.1';
 /** The service tells no least investment below it. */

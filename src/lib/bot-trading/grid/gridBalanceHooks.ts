@@ -13,9 +13,9 @@ import {
   type GridFunds,
   type GridMarket,
   pairTexts,
-  totalBalance,
 } from './gridBalance';
 import { transRequireBalanceErrMsg } from './gridBalanceErrors';
+import { totalBalance } from './totalBalance';
 
 /** What a grid needs in all, in the quote coin; empty while that isn't known. Every grid needs something. */
 const leastTotal = ({ realNeedBase, realNeedQuote }: GridBalanceAnswer, price: DecimalInput): string =>

@@ -10,7 +10,7 @@ import type { IGBalanceAnswer } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { isNumber } from '../isNumber';
-import { totalBalance } from './gridBalance';
+import { totalBalance } from './totalBalance';
 
 /** Which coins pay for an infinity grid. */
 export const InvestCoinType = { both: 'both', base: 'base', quote: 'quote' } as const;

@@ -5,7 +5,7 @@ import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import { numberOf } from '../../trade/orderModel/readWire';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { ExchangeID } from '../../trade/wireExchangeIds';
-import { type RestoreCheck, RetryOrderUtils } from '../RetryOrderUtils';
+import { queryRetryCommonParams, type RestoreCheck } from '../retryParams';
 import { TWAPTradeUtils } from './TWAPTradeUtils';
 
 /** Whether a TWAP order that the service has stopped may run again as it was. */
@@ -17,7 +17,7 @@ export function checkTWAPOrderRestore(
 ): Observable<RestoreCheck> {
   const bot = botData(order.originOrderData);
   if (!bot.can_retry) return of({ result: false });
-  return RetryOrderUtils.queryRetryCommonParams(order, tradeAPI).pipe(
+  return queryRetryCommonParams(order, tradeAPI).pipe(
     switchMap(({ symbol, baseBalance, quoteBalance }) =>
       tradeAPI.queryAipLimit(symbol, market).pipe(
         map((limits) => {

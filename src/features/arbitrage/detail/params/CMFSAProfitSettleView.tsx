@@ -4,7 +4,7 @@ import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { ParameterRow, useDesk } from '@/features/bots';
+import { ParameterRow, useDesk, useFromCopyTrade } from '@/features/bots';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
@@ -64,6 +64,7 @@ export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
   const { $st, $num } = useTranslators();
   const desk = useDesk();
   const { baseDisplay: base, isRunning, state, exchangeCMFSAOrder: record } = bot;
+  const isOfOthers = useFromCopyTrade();
   const { autoSettlement, profitWithdrawn } = record;
   const withdrawable = withdrawableFee(record);
   const { custom } = StackBottomSheetType;
@@ -87,11 +88,11 @@ export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
               ? $st('fsa_auto_settle_option_auto_settle')
               : $st('fsa_auto_settle_option_stacking', { base })
           }
-          onPress={changeSettlement}
+          onPress={isOfOthers ? undefined : changeSettlement}
         />
       </ParameterCard>
       <ParameterCard>
-        {!autoSettlement && isRunning && (
+        {!autoSettlement && isRunning && !isOfOthers && (
           <ParameterRow
             testID={ids.parameter('withdrawable')}
             title={$st('grid_detail_profit_withdrawn')}

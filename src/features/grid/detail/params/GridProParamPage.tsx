@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr, useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { BotSettingRow, useDesk } from '@/features/bots';
+import { BotSettingRow, useBotActions, useDesk, useFromCopyTrade } from '@/features/bots';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -18,7 +18,6 @@ import { toastBottom } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { type PairGrid, profitCoinOf } from '../../pairGrid';
-import { stopGrid } from '../../stopGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { ModifyPriceView } from './ModifyPriceView';
@@ -101,7 +100,8 @@ type Prices = Partial<Record<StopKind, number | undefined>>;
 function StopPrices() {
   const desk = useDesk();
   const { $st } = desk;
-  const { bot, grid, symbolInfo, fromCopyTrade } = useOrderDetailEnv();
+  const { bot, grid, symbolInfo } = useOrderDetailEnv();
+  const fromCopyTrade = useFromCopyTrade();
   // A price that was changed here shows until the exchange tells of the bot again.
   const [known, setKnown] = useState<{ bot: PairGrid; changed: Prices }>({ bot, changed: {} });
   if (known.bot !== bot) setKnown({ bot, changed: {} });
@@ -143,21 +143,16 @@ function StopPrices() {
 /** The grid's parameters, of which two prices can be changed, and the way to stop it. */
 export function GridProParamPage() {
   const styles = useStyle(createStyles);
-  const desk = useDesk();
-  const { bot, fromCopyTrade } = useOrderDetailEnv();
+  const $st = useStr();
+  const { bot } = useOrderDetailEnv();
+  const { stop } = useBotActions(bot);
   return (
     <ScrollView testID={gridDetailIds.parameters} contentContainerStyle={styles.page}>
       <Settings />
       <StopPrices />
-      {bot.state === ExchangeOrderStatus.submitted && !fromCopyTrade && (
+      {stop && (
         <View style={styles.stop}>
-          <PButton
-            type="cancelV2"
-            block
-            testID={gridDetailIds.stop}
-            text={desk.$st('grid_pro_stop')}
-            onPress={() => stopGrid(bot, desk)}
-          />
+          <PButton type="cancelV2" block testID={gridDetailIds.stop} text={$st('grid_pro_stop')} onPress={stop} />
         </View>
       )}
     </ScrollView>

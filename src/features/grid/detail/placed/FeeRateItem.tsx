@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { OrderCardItem, useDesk } from '@/features/bots';
+import { OrderCardItem, useDesk, useFromCopyTrade } from '@/features/bots';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { checkFeeRateAutoCalc } from '@/lib/trade/marketSupport';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
@@ -23,6 +23,7 @@ export function FeeRateItem({ exchange }: { exchange: string }) {
   const $st = useStr();
   const desk = useDesk();
   const { bot, grid, reload } = useOrderDetailEnv();
+  const isOfOthers = useFromCopyTrade();
   // A new rate shows until the exchange tells of the bot again.
   const [saved, save] = useState<{ bot: PairGrid; rate: number }>();
   const rate = (saved?.bot === bot ? saved.rate : grid.userDefineFeeRate) || undefined;
@@ -56,7 +57,7 @@ export function FeeRateItem({ exchange }: { exchange: string }) {
     return rate ? `${percentOf(rate)}%` : $st('profit_adjust_not_set');
   };
   return (
-    <TouchableOpacity accessibilityRole="button" style={styles.item} onPress={open}>
+    <TouchableOpacity accessibilityRole="button" style={styles.item} disabled={isOfOthers} onPress={open}>
       <OrderCardItem title={$st('trade_exchange_fee')} value={value()} isRunning={bot.isRunning} atEnd />
     </TouchableOpacity>
   );

@@ -1,13 +1,12 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { ParameterRow, useDesk } from '@/features/bots';
+import { ParameterRow, useBotActions } from '@/features/bots';
 import { MartingaleSubType, OrderParamsFavType } from '@/lib/trade/wireBotSettings';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PButton } from '@/ui/buttons/PButton';
-import { stopMartingale } from '../../martingaleMore';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
 import { ownLadder, parametersOf } from './parameters';
@@ -26,9 +25,9 @@ const OPENS_LADDER = ['step', 'volumeScale'];
 export function ParametersPage() {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();
-  const desk = useDesk();
-  const { $st } = desk;
+  const $st = useStr();
   const { bot, coin, signal } = useMartingaleDetail();
+  const { stop } = useBotActions(bot);
   const ladder = ownLadder(coin);
   const isTracking = bot.exchangeMTGOrder.subType === MartingaleSubType.smart_trade;
   const openLadder = () =>
@@ -54,15 +53,9 @@ export function ParametersPage() {
           />
         ))}
       </View>
-      {bot.state === ExchangeOrderStatus.submitted && (
+      {stop && (
         <View style={styles.stop}>
-          <PButton
-            type="cancelV2"
-            block
-            testID={martingaleDetailIds.stop}
-            text={$st('grid_pro_stop')}
-            onPress={() => stopMartingale(bot, desk)}
-          />
+          <PButton type="cancelV2" block testID={martingaleDetailIds.stop} text={$st('grid_pro_stop')} onPress={stop} />
         </View>
       )}
     </ScrollView>

@@ -6,7 +6,7 @@ import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { BotStateView, isWaiting, useDesk, useProfitTexts } from '@/features/bots';
+import { BotStateView, isWaiting, useCanChange, useDesk, useProfitTexts } from '@/features/bots';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
@@ -121,6 +121,7 @@ function Holdings() {
   const { $st } = useTranslators();
   const desk = useDesk();
   const { bot } = useRebalanceDetail();
+  const canChange = useCanChange(bot);
   const isActive = usePageFocused() && bot.isRunning;
   const prices = useBotOrdersTickerWebsocket(ExchangeDataProvider.market, [bot], isActive);
   const { worth, coins, totalProfit } = useMemo(() => {
@@ -151,7 +152,7 @@ function Holdings() {
         subTitle={$st(bot.isRunning ? 'sr_held_coins_text' : 'sr_returned_coins_text')}
         coins={slices}
         quote={bot.quote}
-        onAllocate={bot.state === ExchangeOrderStatus.submitted ? allocate : undefined}
+        onAllocate={canChange ? allocate : undefined}
       />
     </>
   );

@@ -1,7 +1,7 @@
 import { ScrollView } from 'react-native';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { BotSettingRow, useDesk } from '@/features/bots';
+import { BotSettingRow, useDesk, useFromCopyTrade } from '@/features/bots';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { toast } from '@/ui/overlays/toast';
 import { shareText } from '../../coins/portfolioChanges';
@@ -19,9 +19,11 @@ export function SROrderParamsTab() {
   const { $st } = desk;
   const { bot, rule } = useRebalanceDetail();
   const { stopProfitPercent, stopLossPercent } = bot.exchangeSROrder;
-  const whileOpen = (change: () => void) => () => {
-    if (bot.state === ExchangeOrderStatus.submitted) change();
-    else toast($st('bot_order_detail_param_set_unavailable'));
+  const isOfOthers = useFromCopyTrade();
+  const whileOpen = (change: () => void) => {
+    if (isOfOthers) return undefined;
+    if (bot.state === ExchangeOrderStatus.submitted) return change;
+    return () => toast($st('bot_order_detail_param_set_unavailable'));
   };
   return (
     <ScrollView testID={rebalanceDetailIds.parameters} contentContainerStyle={PAGE}>

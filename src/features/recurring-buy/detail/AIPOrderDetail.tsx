@@ -1,18 +1,15 @@
 import { useTranslators } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
-import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
-import { BotPage, FactsCard, OrderDetailTransactionList, useBotFigures } from '@/features/bots';
+import { type BotDetailProps, FactsCard, OrderDetailTransactionList, useBotFigures } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { amountText, exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
 import { useTicking } from '@/ui/text/useTicking';
-import { olderMore } from '../operations/olderMore';
-import { averagePriceOf, isOlderRecurringBuy, type OlderRecurringBuy } from '../recurringBot';
+import { averagePriceOf, type OlderRecurringBuy } from '../recurringBot';
 import { useNextBuy } from '../useNextBuy';
 
 function Facts({ bot }: { bot: OlderRecurringBuy }) {
@@ -46,16 +43,6 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
 }
 
 /** A recurring buy of the older kind: its figures, and each of its buys. */
-export default function AIPOrderDetailPage() {
-  const { exchangeOrder: known } = useRouteParams<'dcaOrderDetail'>();
-  return (
-    <BotPage
-      name={{ orderId: known?.id ?? '', orderType: ExchangeOrderType.aip }}
-      known={known}
-      isOfKind={isOlderRecurringBuy}
-      more={olderMore}
-    >
-      {(bot) => <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />}
-    </BotPage>
-  );
+export default function AIPOrderDetail({ bot }: BotDetailProps<'aip'>) {
+  return <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />;
 }

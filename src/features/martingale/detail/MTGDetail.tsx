@@ -1,15 +1,12 @@
 import { useMemo } from 'react';
 import { useTradeAPI } from '@/core/market/providerHooks';
-import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, BotTabs, botTabOf } from '@/features/bots';
+import { type BotDetailProps, BotTabs, botTabOf } from '@/features/bots';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { useLatest } from '@/lib/common/streamHooks';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import { StartSignal } from '@/lib/trade/wireMartingale';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { coinOf, isMartingale, type Martingale } from '../martingaleBot';
-import { martingaleMore } from '../martingaleMore';
+import { coinOf, type Martingale } from '../martingaleBot';
 import { querySingleSignalItem } from '../signals/signalList';
 import { MartingaleDetailContext } from './martingaleDetail';
 import { ParametersPage } from './params/ParametersPage';
@@ -51,20 +48,7 @@ function MartingaleTabs({ bot, coin }: { bot: Martingale; coin: MartingaleCoin }
 }
 
 /** A martingale from inside: the round that it is in, all its rounds, and its parameters. */
-export default function MTGDetailScreen() {
-  const { orderId = '', orderType = ExchangeOrderType.martingale, orderInfo } = useRouteParams<'MTGDetail'>();
-  return (
-    <BotPage
-      name={{ orderId, orderType }}
-      known={orderInfo}
-      isOfKind={isMartingale}
-      more={martingaleMore}
-      moreId={martingaleDetailIds.more}
-    >
-      {(bot) => {
-        const coin = coinOf(bot);
-        return coin && <MartingaleTabs bot={bot} coin={coin} />;
-      }}
-    </BotPage>
-  );
+export default function MTGDetail({ bot }: BotDetailProps<'martingale'>) {
+  const coin = coinOf(bot);
+  return coin && <MartingaleTabs bot={bot} coin={coin} />;
 }

@@ -1,19 +1,13 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { useTranslators } from '@/core/i18n/useTranslators';
-import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useEverySecond } from '@/core/useSecondsLeft';
-import { BotPage, FactsCard, OrderDetailTransactionList } from '@/features/bots';
+import { type BotDetailProps, FactsCard, OrderDetailTransactionList } from '@/features/bots';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { exactAmountText } from '@/ui/numbers/amountText';
 import { quotePrice } from '@/ui/numbers/priceTexts';
-import { twapMore } from '../twapMore';
 import { countdownOf, intervalText, progressOf, type TwapOrder } from '../twapOrder';
-
-const isTwap = (order: ExchangeOrder | undefined): order is TwapOrder => order?.orderType === ExchangeOrderType.twap;
 
 /** From the first piece to the last. */
 function durationOf({ exchangeTWAPOrder: { totalTimes, interval } }: TwapOrder): string {
@@ -51,16 +45,6 @@ function Facts({ bot }: { bot: TwapOrder }) {
 }
 
 /** A large order in pieces: how far it is, and each piece. */
-export default function TWAPOrderDetailPage() {
-  const { exchangeOrder: known } = useRouteParams<'twapOrderDetail'>();
-  return (
-    <BotPage
-      name={{ orderId: known?.id ?? '', orderType: ExchangeOrderType.twap }}
-      known={known}
-      isOfKind={isTwap}
-      more={twapMore}
-    >
-      {(bot) => <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />}
-    </BotPage>
-  );
+export default function TWAPOrderDetail({ bot }: BotDetailProps<'twap'>) {
+  return <OrderDetailTransactionList bot={bot} header={<Facts bot={bot} />} />;
 }

@@ -1,8 +1,5 @@
-import { useRouteParams } from '@/core/navigation/hooks';
-import { BotPage, BotTabs, botTabOf } from '@/features/bots';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { isArbitrage, isUsdtMargined } from '../arbitrageBot';
-import { arbitrageMore } from '../arbitrageMore';
+import { type BotDetailProps, BotTabs, botTabOf } from '@/features/bots';
+import { isUsdtMargined } from '../arbitrageBot';
 import { FutureSpotDetailPageContext, useFutureSpotDetailPageContext } from './detailContext';
 import { FSAOrderIncome } from './income/FSAOrderIncome';
 import { CMFSAProfitSettleView } from './params/CMFSAProfitSettleView';
@@ -22,21 +19,10 @@ const TABS = [
 ];
 
 /** An arbitrage bot from inside: what it was paid, and its parameters. */
-export default function FutureSpotDetailPage() {
-  const { orderId = '', orderType = ExchangeOrderType.fsa, orderInfo } = useRouteParams<'FSAOrderDetail'>();
+export default function FutureSpotDetail({ bot }: BotDetailProps<'fsa' | 'cm_fsa'>) {
   return (
-    <BotPage
-      name={{ orderId, orderType }}
-      known={orderInfo}
-      isOfKind={isArbitrage}
-      more={arbitrageMore}
-      moreId={arbitrageDetailIds.more}
-    >
-      {(bot) => (
-        <FutureSpotDetailPageContext value={bot}>
-          <BotTabs tabs={TABS} />
-        </FutureSpotDetailPageContext>
-      )}
-    </BotPage>
+    <FutureSpotDetailPageContext value={bot}>
+      <BotTabs tabs={TABS} />
+    </FutureSpotDetailPageContext>
   );
 }

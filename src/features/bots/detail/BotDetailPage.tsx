@@ -1,0 +1,73 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useBot } from '@/core/orders/liveOrderHooks';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ComingSoon } from '@/ui/ComingSoon';
+import { NavigationRight } from '@/ui/headers/NavigationHeader';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { Loaded } from '@/ui/loading/Loaded';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { botTitle } from '../botTitle';
+import { useBotActions } from '../hooks/useBotActions';
+import { useBotView } from '../hooks/useBotView';
+import { existingBotsOf, isBot } from '../kinds';
+import type { BotPageParams } from '../routes';
+import { botIds } from '../testIds';
+import { FromCopyTradeContext } from './fromCopyTrade';
+
+/** What can be done with the bot beside what stands on its page. */
+function MoreButton({ bot }: { bot: BotOrder }) {
+  const $st = useStr();
+  const { openMore } = useBotActions(bot);
+  return (
+    openMore && (
+      <NavigationRight
+        icon="more"
+        testID={botIds.pageMore}
+        accessibilityLabel={$st('fsa_action_sheet_more')}
+        onPress={openMore}
+      />
+    )
+  );
+}
+
+interface DetailProps extends Pick<BotPageParams, 'defaultIndex'> {
+  bot: BotOrder;
+  reload: () => void;
+}
+
+function Detail({ bot, reload, defaultIndex = 0 }: DetailProps) {
+  const view = useBotView(bot.orderType);
+  return view ? <view.Detail bot={bot} reload={reload} position={defaultIndex} /> : <LoadingView />;
+}
+
+function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defaultIndex }: BotPageParams) {
+  const $st = useStr();
+  const { data, failure, reload } = useBot({ orderId, orderType });
+  const known = data?.gridOrder ?? orderInfo;
+  const bot = known && isBot(known) ? known : undefined;
+  const kind = bot && existingBotsOf(bot.orderType);
+  return (
+    <FromCopyTradeContext value={fromCopyTrade}>
+      <TitledPage
+        title={bot && `${botTitle(bot)} ${kind ? $st(kind.name) : ''}`}
+        rightComponent={bot && <MoreButton bot={bot} />}
+      >
+        <Loaded of={{ data: bot, failure, reload }}>
+          {(shown) => <Detail bot={shown} reload={reload} defaultIndex={defaultIndex} />}
+        </Loaded>
+      </TitledPage>
+    </FromCopyTradeContext>
+  );
+}
+
+/** Links of recurring buys name the bot in the words of the service. */
+type LinkParams = Partial<Record<'qv_order_id' | 'qv_order_type', string>>;
+
+/** One bot of any type, running or closed, as the exchange has it. What stands on the page is the `Detail` of its type. */
+export default function BotDetailPage() {
+  const { qv_order_id, qv_order_type, ...params } = useRouteParams<BotPageParams & LinkParams>();
+  const { orderId = qv_order_id, orderType = qv_order_type } = params;
+  if (!orderId || !orderType || !existingBotsOf(orderType)) return <ComingSoon />;
+  return <PageOfBot {...params} orderId={orderId} orderType={orderType as BotOrder['orderType']} />;
+}
