@@ -98,8 +98,15 @@ function openWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
     case Inner.deduct:
       return isUsdtMargined(bot) ? { progress: 1, title: $st('fsa_order_deduct_status') } : undefined;
     default:
-      return isUsdtMargined(bot) ? adjustWork(bot, $st) : countedWork(bot, $st);
+      return undefined;
   }
+}
+
+/** What it does to a position that it has. */
+function changeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
+  if (!isUsdtMargined(bot)) return countedWork(bot, $st);
+  const isLowering = bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
+  return isLowering ? leverageWork(bot, $st) : adjustWork(bot, $st);
 }
 
 function closeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
@@ -128,6 +135,9 @@ function closeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
 export function arbitrageWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
   if (bot.state === ExchangeOrderStatus.canceling) return closeWork(bot, $st);
   if (bot.state !== ExchangeOrderStatus.submitted) return undefined;
-  const isLowering = isUsdtMargined(bot) && bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
-  return isLowering ? leverageWork(bot, $st) : openWork(bot, $st);
+  const opening = openWork(bot, $st);
+  if (opening) return opening;
+  const change = changeWork(bot, $st);
+  // It can wait for its gap for days.
+  return change && { ...change, runsOn: true };
 }

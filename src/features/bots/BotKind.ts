@@ -91,6 +91,8 @@ export interface BotWork {
   text?: string;
   /** From 0 to 1. */
   progress?: number;
+  /** The bot earns meanwhile: the buttons of its card stay free. */
+  runsOn?: boolean;
 }
 
 /** One of the things that an owner can do with a bot, as a row of its more sheet. */

@@ -1,9 +1,16 @@
-import { VIEW_TEXTS } from '@/features/bots/areas';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './detail/routes';
 import './routes';
 
-const lazyScreen = lazyScreenWith(...VIEW_TEXTS, 'rebalanceEdit', 'rebalanceForm', 'rebalanceRules');
+const lazyScreen = lazyScreenWith(
+  'bots',
+  'botDetail',
+  'botLife',
+  'orderForms',
+  'rebalanceEdit',
+  'rebalanceForm',
+  'rebalanceRules',
+);
 
 export const screens = {
   SRDoubleChooseCoin: lazyScreen(() => import('./choosers/SRDoubleChooseCoin')),

@@ -10,7 +10,7 @@ import { gapText, useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FsaTaskType } from '@/lib/trade/wireBotSettings';
-import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
@@ -120,8 +120,8 @@ export function WorkPanel({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
       <Text style={styles.buttonText}>{text}</Text>
     </TouchableOpacity>
   );
-  // Coin-margined bots get their limit when they are told to close. One that then waits must not keep its money for ever.
-  const changesGap = isUsdtMargined(bot) || bot.state === ExchangeOrderStatus.canceling;
+  // Coin-margined bots have their limit for good. One that waits to sell must not keep its owner's money for ever.
+  const changesGap = isUsdtMargined(bot) || isClosingNext(limitedBotOf(bot));
   return (
     <>
       {isUsdtMargined(bot) ? (

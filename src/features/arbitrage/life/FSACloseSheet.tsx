@@ -6,7 +6,7 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { AdvancedSettingRow, CloseChoices, type Desk, sendChange } from '@/features/bots';
-import { ANY_GAP, gapLimitError, limitToSend } from '@/lib/bot-trading/arbitrage/gapLimit';
+import { ANY_GAP, gapLimitError, isClosingNext, wireLimit } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
 import { toastBottom } from '@/ui/overlays/toast';
@@ -15,7 +15,7 @@ import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { type ArbitrageBot, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
+import { type ArbitrageBot, changeOf, isUsdtMargined, limitedBotOf, swapOf } from '../arbitrageBot';
 import { GapLimitField } from '../gap/GapLimitField';
 import { GapNow } from '../gap/GapNow';
 import { useClosingLimit } from '../gap/useClosingLimit';
@@ -37,6 +37,7 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
   const { api, sheet } = desk;
   const { id: orderId, orderType, baseDisplay: base, quote } = bot;
   const hasGap = isUsdtMargined(bot);
+  const change = changeOf(bot);
   const asksForCoins = !hasGap && !bot.exchangeCMFSAOrder.autoSettlement;
 
   const suggested = useClosingLimit(bot);
@@ -48,9 +49,10 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
       toastBottom(error);
       return;
     }
-    const triggerPrices = limitToSend(limitedBotOf(bot), limit);
+    // A bot that adds to its position has another limit now.
+    const priceType = isClosingNext(limitedBotOf(bot)) ? GapLimitType.current : GapLimitType.close;
     const closing = api
-      .changeOrderTriggerPrices({ orderId, orderType, triggerPrices, priceType: GapLimitType.current, direction: 1 })
+      .changeOrderTriggerPrices({ orderId, orderType, triggerPrices: wireLimit(limit, true), priceType, direction: 1 })
       .pipe(switchMap(() => api.cancelOrderObservable(bot, { convert_into_earn_coin: converts })));
     sendChange(closing, 'order_cancel_success', desk, { textOf: parseOrderCancelError });
   };
@@ -61,6 +63,9 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
   return (
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
       <SheetTitle title={$st('grid_pro_confirm')} />
+      {change && (
+        <Text style={styles.text}>{$st(change === 'add' ? 'fsa_stop_while_adding' : 'fsa_stop_while_reducing')}</Text>
+      )}
       <Text style={styles.text}>
         {asksForCoins
           ? $st('cmfsa_close_order_des', { base, quote })

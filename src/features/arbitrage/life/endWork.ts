@@ -69,18 +69,8 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
 
 /** Closes the bot for good, also in the middle of a change. */
 export function stopArbitrage(bot: ArbitrageBot, desk: Desk): void {
-  const { $st } = desk;
   whenCoinsMove(bot, desk).subscribe(() => {
-    const change = changeOf(bot);
-    if (change === 'open') stopOpening(bot, desk);
-    else if (change) {
-      commonAlertShow({
-        title: $st('grid_pro_confirm'),
-        content: $st(change === 'add' ? 'fsa_stop_while_adding' : 'fsa_stop_while_reducing'),
-        cancelTitle: $st('trading_discard'),
-        confirmTitle: $st('grid_pro_stop'),
-        confirmActon: () => cancelSingleOrder(bot, desk, true),
-      });
-    } else openCloseSheet(bot, desk);
+    if (changeOf(bot) === 'open') stopOpening(bot, desk);
+    else openCloseSheet(bot, desk);
   });
 }

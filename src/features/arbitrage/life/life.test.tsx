@@ -67,9 +67,20 @@ describe('a bot at work on its position', () => {
     expect(sent()).toEqual([call]);
   });
 
-  test('is closed whole when it is stopped', async () => {
+  test('is closed whole when it is stopped, at the limit for closing', async () => {
     await confirmed(() => stopArbitrage(botOf('fsa', adding), desk()));
-    expect(sent()).toEqual(['cancelOrderObservable']);
+    expect(sent()).toEqual(['changeOrderTriggerPrices', 'cancelOrderObservable']);
+    const limit = { priceType: 'close_price_diff_limit' };
+    expect(api.changeOrderTriggerPrices).toHaveBeenCalledWith(expect.objectContaining(limit));
+  });
+
+  test('asks whether its owner wants to keep the coins when it is stopped', async () => {
+    const bot = botOf('cm_fsa', { status: 'reduce_position', auto_settlement: false });
+    await act(async () => stopArbitrage(bot, desk()));
+    settle();
+    await act(async () => fireEvent.press(screen.getByTestId(botIds.coins(false), hidden)));
+    await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
+    expect(api.cancelOrderObservable).toHaveBeenCalledWith(bot, { convert_into_earn_coin: false });
   });
 });
 

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -18,7 +18,7 @@ import { OrderCloseReasonBanner } from './OrderCloseReasonBanner';
 import { useIsVisible } from './visibleItems';
 
 /** The head stays free while something covers the card. */
-const HEAD = 58;
+const BELOW_HEAD = { top: 58 };
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
     ended: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 12 },
     endedText: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     note: { marginTop: 12, fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    work: { position: 'absolute', top: HEAD, left: 0, right: 0, bottom: 0 },
+    work: { ...StyleSheet.absoluteFill },
   });
 
 /** A bot in a list. It follows prices and the clock only while it is on screen. */
@@ -45,32 +45,36 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
   const view = useBotView(bot.orderType);
   const work = view?.workOf(bot, $st);
   const recovery = bot.state === ExchangeOrderStatus.submitted ? undefined : view?.recovery?.(bot);
+  const overlay = (place?: ViewStyle) => (
+    <View style={[styles.work, place]} testID={botIds.work}>
+      <CardOverlay {...work}>{view?.WorkPanel && <view.WorkPanel bot={bot} visible={visible} />}</CardOverlay>
+    </View>
+  );
   return (
     <View style={styles.card} testID={botIds.card(bot.id)}>
       <OrderCloseReasonBanner bot={bot} />
       <OrderCardHeadInfo bot={bot} visible={visible} />
-      {view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />}
-      {!!bot.note && (
-        <Text testID={botIds.note} numberOfLines={2} style={styles.note}>
-          {bot.note}
-        </Text>
-      )}
-      {recovery && <RecoverPanel bot={bot} check={recovery} />}
-      {!bot.isRunning && (
-        <View style={styles.ended}>
-          <Text style={styles.endedText}>{$st('bot_order_cancel_reason_title')}</Text>
-          <Text style={styles.endedText} testID={botIds.ended}>
-            {$st(queryOrderErrorMessage(bot.orderType, bot.state, bot.msg))}
+      <View>
+        {view ? <view.CardBody bot={bot} visible={visible} /> : <LoadingView style={styles.loading} />}
+        {!!bot.note && (
+          <Text testID={botIds.note} numberOfLines={2} style={styles.note}>
+            {bot.note}
           </Text>
-        </View>
-      )}
+        )}
+        {recovery && <RecoverPanel bot={bot} check={recovery} />}
+        {!bot.isRunning && (
+          <View style={styles.ended}>
+            <Text style={styles.endedText}>{$st('bot_order_cancel_reason_title')}</Text>
+            <Text style={styles.endedText} testID={botIds.ended}>
+              {$st(queryOrderErrorMessage(bot.orderType, bot.state, bot.msg))}
+            </Text>
+          </View>
+        )}
+        {work?.runsOn && overlay()}
+      </View>
       {/* The buttons would move under people's fingers when the body comes. */}
       {view && <OrderCardActionBar bot={bot} />}
-      {work && (
-        <View style={styles.work} testID={botIds.work}>
-          <CardOverlay {...work}>{view?.WorkPanel && <view.WorkPanel bot={bot} visible={visible} />}</CardOverlay>
-        </View>
-      )}
+      {work && !work.runsOn && overlay(BELOW_HEAD)}
     </View>
   );
 });
