@@ -67,6 +67,9 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await page.getByTestId(botIds.amount).fill('1500');
   await confirm(page);
   await expect(work).toContainText('Adding investment');
+  // That can take days.
+  for (const button of [botIds.stop, botIds.detail]) await page.getByTestId(button).click({ trial: true });
+  await shot('arbitrage-adds');
   await settle();
   await expect(page.getByTestId(botIds.invested)).toHaveText('4,500');
   expect(await freeOf('USDT')).toBe(FUNDS - 4500);
