@@ -4,10 +4,12 @@ import type { Trade } from './orders';
 
 /** How far back trades are looked for, in seconds. */
 const LOOK_BACK = 600;
+/** In how many of the seconds in which the price stands still somebody trades all the same. */
+const QUIET_TRADES = 0.2;
 
 /**
- * The public trades after a time (ms), oldest first and at most so many: what users traded, and one made-up trade among
- * the others in the crowd for each change of the price.
+ * The public trades after a time (ms), oldest first and at most so many: what users traded, and made-up trades among the
+ * others in the crowd: one for each change of the price, and some between.
  */
 export function tradesAfter(
   market: Market,
@@ -22,8 +24,9 @@ export function tradesAfter(
     const price = market.feed.price(second);
     const before = market.feed.price(second - 1);
     const at = second * 1000 + Math.floor(noise(price, second) * 1000);
-    if (price === before || at <= after || at > now) continue;
-    trades.push({ at, price, amount: crowdAmount(market, second), side: price > before ? 'buy' : 'sell' });
+    if (at <= after || at > now || (price === before && noise(second, 3) >= QUIET_TRADES)) continue;
+    const isBuy = price === before ? noise(second, 4) < 0.5 : price > before;
+    trades.push({ at, price, amount: crowdAmount(market, second), side: isBuy ? 'buy' : 'sell' });
   }
   return trades.sort((one, other) => one.at - other.at).slice(-most);
 }

@@ -71,6 +71,11 @@ test('a thousandth of a coin costs a thousandth, whichever of the two is moved',
   expect(price('ETH/BTC')).toBeCloseTo(4 / 90, 5);
 });
 
+test('people trade on every market, also while its price stands still', () => {
+  const counts = trading.markets.map((market) => tradesAfter(market, [], 0, clock.now(), 50).length);
+  expect(new Set(counts)).toEqual(new Set([50]));
+});
+
 test('trades come one by one, some of them late, and each of them once', () => {
   const stream = STREAMS['trades.history']?.(trading, [{ base: 'BTC', quote: 'USDT' }]) as Stream;
   const [[...first] = []] = stream();
