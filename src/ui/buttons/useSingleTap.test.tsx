@@ -1,10 +1,23 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+import { TextInput } from '../inputs/TextInput';
 import { Text } from '../text/Text';
 import { TouchableOpacity } from './TouchableOpacity';
+import { useDeafToSecondTap, watchDeeds } from './useSingleTap';
 
-const tap = (name: string, pageX = 100, pageY = 400) =>
+const APP = 'app';
+const touch = () => fireEvent(screen.getByTestId(APP), 'startShouldSetResponderCapture');
+function tap(name: string, pageX = 100, pageY = 400): void {
+  touch();
   fireEvent.press(screen.getByText(name), { nativeEvent: { pageX, pageY } });
+}
+const renderApp = (page: ReactNode) =>
+  render(
+    <View testID={APP} {...watchDeeds}>
+      {page}
+    </View>,
+  );
 
 /** The market stands where the button was. */
 function Favourites({ onOpen }: { onOpen: () => void }) {
@@ -20,11 +33,35 @@ function Favourites({ onOpen }: { onOpen: () => void }) {
   );
 }
 
-beforeEach(() => jest.useFakeTimers({ now: 1_000_000 }));
+/** Deaf where it is drawn in the place of what was tapped. */
+function Chart({ onTouch }: { onTouch: () => void }) {
+  return (
+    <View pointerEvents={useDeafToSecondTap()}>
+      <Text onPress={onTouch}>Chart</Text>
+    </View>
+  );
+}
+
+/** A row that leads to its chart. */
+function Market({ onTouch }: { onTouch: () => void }) {
+  const [isOpen, setOpen] = useState(false);
+  if (isOpen) return <Chart onTouch={onTouch} />;
+  return (
+    <TouchableOpacity onPress={() => setOpen(true)}>
+      <Text>BTC/USDT</Text>
+    </TouchableOpacity>
+  );
+}
+
+let now = 1_000_000;
+beforeEach(() => {
+  now += 10_000;
+  jest.useFakeTimers({ now });
+});
 
 test('the second tap of a double tap leaves alone what came after the first', () => {
   const onOpen = jest.fn();
-  render(<Favourites onOpen={onOpen} />);
+  renderApp(<Favourites onOpen={onOpen} />);
   tap('Add to favourites');
   jest.advanceTimersByTime(180);
   tap('BTC/USDT', 104, 398);
@@ -36,9 +73,8 @@ test('the second tap of a double tap leaves alone what came after the first', ()
 });
 
 test('quick taps on one button all count, and so do those on two', () => {
-  jest.advanceTimersByTime(1000);
   const [onPlus, onMinus] = [jest.fn(), jest.fn()];
-  render(
+  renderApp(
     <>
       <TouchableOpacity onPress={onPlus}>
         <Text>+</Text>
@@ -52,4 +88,32 @@ test('quick taps on one button all count, and so do those on two', () => {
   tap('-', 140);
   expect(onPlus).toHaveBeenCalledTimes(4);
   expect(onMinus).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['a key', () => fireEvent.changeText(screen.getByPlaceholderText('Search'), 'btc')],
+  ['a touch elsewhere', touch],
+])('%s between two taps makes each a tap of its own', (_name, doBetween) => {
+  const onOpen = jest.fn();
+  renderApp(
+    <>
+      <TextInput placeholder="Search" />
+      <Favourites onOpen={onOpen} />
+    </>,
+  );
+  tap('Add to favourites');
+  doBetween();
+  tap('BTC/USDT');
+  expect(onOpen).toHaveBeenCalledTimes(1);
+});
+
+test('a chart that came with the first tap leaves the second alone, and hears all later ones', () => {
+  const onTouch = jest.fn();
+  renderApp(<Market onTouch={onTouch} />);
+  tap('BTC/USDT');
+  tap('Chart');
+  expect(onTouch).not.toHaveBeenCalled();
+  act(() => jest.advanceTimersByTime(300));
+  tap('Chart');
+  expect(onTouch).toHaveBeenCalledTimes(1);
 });

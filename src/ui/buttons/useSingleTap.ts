@@ -1,5 +1,5 @@
-import { useContext, useRef } from 'react';
-import type { GestureResponderEvent } from 'react-native';
+import { useContext, useEffect, useRef, useState } from 'react';
+import { type GestureResponderEvent, Platform, type ViewProps } from 'react-native';
 import { ReachContext } from '../overlays/reach';
 
 /** The second tap of a double tap comes within this time, in milliseconds, */
@@ -13,9 +13,27 @@ interface Tap {
   time: number;
   x: number;
   y: number;
+  deed: number;
 }
 
 let last: Tap | undefined;
+/** Counts touches and keys. A second tap follows the first with nothing between them. */
+let deeds = 0;
+
+export function countDeed(): void {
+  deeds += 1;
+}
+
+const keys: object = Platform.OS === 'web' ? { onKeyDownCapture: countDeed } : {};
+
+/** For the view around the whole app: it sees whatever is touched and leaves it to those inside. */
+export const watchDeeds: ViewProps = {
+  ...keys,
+  onStartShouldSetResponderCapture: () => {
+    countDeed();
+    return false;
+  },
+};
 
 interface Place {
   pageX?: number;
@@ -24,15 +42,14 @@ interface Place {
   detail?: number;
 }
 
+const isRecent = (tap: Tap | undefined): tap is Tap => tap !== undefined && Math.abs(Date.now() - tap.time) < DOUBLE;
+
 /** Answers whether a press is meant for its button. */
 function isMeant(button: object, name: string | undefined, { pageX: x, pageY: y, detail }: Place): boolean {
   if (x === undefined || y === undefined || detail === 0) return true;
-  const before = last;
-  const time = Date.now();
-  const isSecond =
-    before !== undefined && Math.abs(time - before.time) < DOUBLE && Math.hypot(x - before.x, y - before.y) < NEAR;
-  if (isSecond && (before.button !== button || before.name !== name)) return false;
-  last = { button, name, time, x, y };
+  const isSecond = isRecent(last) && deeds - last.deed <= 1 && Math.hypot(x - last.x, y - last.y) < NEAR;
+  if (isSecond && (last?.button !== button || last.name !== name)) return false;
+  last = { button, name, time: Date.now(), x, y, deed: deeds };
   return true;
 }
 
@@ -51,4 +68,14 @@ export function useSingleTap(onPress: ((event: GestureResponderEvent) => void) |
       if (isInReach() && isMeant(button.current, name, event?.nativeEvent ?? {})) onPress(event);
     })
   );
+}
+
+/** The same for what isn't made of buttons: deaf to touches while a tap from before it came may still be a double one. */
+export function useDeafToSecondTap(): ViewProps['pointerEvents'] {
+  const [isDeaf, setDeaf] = useState(() => isRecent(last));
+  useEffect(() => {
+    const timer = setTimeout(() => setDeaf(false), DOUBLE);
+    return () => clearTimeout(timer);
+  }, []);
+  return isDeaf ? 'none' : undefined;
 }

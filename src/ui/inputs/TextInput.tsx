@@ -2,6 +2,7 @@ import { type Ref, useState } from 'react';
 import { Platform, TextInput as RuntimeTextInput, StyleSheet, type TextInputProps, type TextStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { countDeed } from '../buttons/useSingleTap';
 import { noOutline } from '../layout/noOutline';
 
 export type { TextInputProps };
@@ -31,7 +32,7 @@ interface Props extends TextInputProps {
  * The field under every input of the app: its font, a size of its own whatever the system's, the brand's cursor. With a
  * border it shows where the focus is.
  */
-export function TextInput({ style, onFocus, onBlur, ...props }: Props) {
+export function TextInput({ style, onChangeText, onFocus, onBlur, ...props }: Props) {
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const [isFocused, setFocused] = useState(false);
@@ -44,6 +45,10 @@ export function TextInput({ style, onFocus, onBlur, ...props }: Props) {
       underlineColorAndroid="transparent"
       {...props}
       style={[styles.field, style, isFocused && styles.focused]}
+      onChangeText={(text) => {
+        countDeed();
+        onChangeText?.(text);
+      }}
       onFocus={(event) => {
         setFocused(true);
         onFocus?.(event);

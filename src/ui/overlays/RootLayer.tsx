@@ -12,6 +12,7 @@ import { Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'reac
 import { OutOfSightContext } from '@/core/navigation/hooks';
 import { isPageCovered, navigationRef, pageOnTop } from '@/core/navigation/navigate';
 import { type Focused, focusAgain, focusedNow, focusInside } from '@/platform/focus';
+import { watchDeeds } from '../buttons/useSingleTap';
 import { ErrorBoundary } from '../ErrorBoundary';
 import { ReachContext } from './reach';
 
@@ -181,7 +182,7 @@ export function RootLayer({ children }: { children: ReactNode }) {
   useSyncExternalStore(followPages, pageOnTop);
   const attended = shown.findLastIndex(holdsAttention);
   return (
-    <View style={styles.app}>
+    <View style={styles.app} {...watchDeeds}>
       <View style={styles.app} {...(attended >= 0 ? outOfReach : undefined)}>
         <ReachContext value={isAppInReach}>{children}</ReachContext>
       </View>

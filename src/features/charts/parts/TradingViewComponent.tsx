@@ -6,6 +6,7 @@ import type { IndicatorSetting } from '@/core/settings/displaySettings';
 import { useStyle } from '@/core/theme/useTheme';
 import { intervalLength } from '@/lib/quotation/candles';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { useDeafToSecondTap } from '@/ui/buttons/useSingleTap';
 import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import CandleChart from '../drawing/CandleChart';
@@ -46,6 +47,7 @@ export default function TradingViewComponent(props: Props) {
   const $st = useStr();
   const locale = useLocale();
   const colors = useStyle(chartColors);
+  const pointerEvents = useDeafToSecondTap();
   const { candle, chartStyle, inView } = useMemo(
     () => chartPlan(klineInterval, indicatorSetting),
     [klineInterval, indicatorSetting],
@@ -66,7 +68,7 @@ export default function TradingViewComponent(props: Props) {
     [limitLines, $st],
   );
   return (
-    <View style={style} testID={chartIds.chart}>
+    <View style={style} pointerEvents={pointerEvents} testID={chartIds.chart}>
       <CandleChart
         dom={dom}
         source={source}
