@@ -7,6 +7,9 @@ const SHOTS = 'test-results/shots';
 /** Not every coin has an icon, and a browser reports each missing one. */
 const MISSING_ICON = /404 .*\/res\/coin\//;
 
+/** A page's time can only be stopped in a moment to come, in milliseconds. */
+const AHEAD = 5000;
+
 /** The exchange that this test has for itself, with its commands. */
 export interface TestSandbox {
   readonly url: string;
@@ -38,6 +41,13 @@ function watchErrors(page: Page, note: (text: string) => void): void {
   page.on('console', (message) => {
     if (message.type() === 'error') note(`${message.text()} (${message.location().url})`);
   });
+}
+
+/** Does something while the page's time stands still: whatever comes of it needs no time. */
+export async function atOnce(page: Page, work: () => Promise<void>): Promise<void> {
+  await page.clock.pauseAt(await page.evaluate((ahead) => Date.now() + ahead, AHEAD));
+  await work();
+  await page.clock.resume();
 }
 
 export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange: { url: string } }>({

@@ -26,8 +26,11 @@ test('from the sign-up to the first order: a number, documents, others in their 
   await openSignPage(page, 'signUp');
   await id(verificationIds.account).fill(account);
   await id(signInIds.signUp).click();
-  await id(verificationIds.code('email_code')).fill((await codesOf(sandbox, account)).code);
-  await id(verificationIds.code('email_code')).press('Enter');
+  const code = id(verificationIds.code('email_code'));
+  // Its page opens once the code was sent.
+  await expect(code).toBeFocused();
+  await code.fill((await codesOf(sandbox, account)).code);
+  await code.press('Enter');
   await id(signInIds.newPassword).fill(PASSWORD);
   await id(signInIds.repeatPassword).fill(PASSWORD);
   await id(signInIds.savePassword).click();

@@ -6,7 +6,7 @@ import { rebalanceIds as ids } from '@/features/rebalance/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
-import { expect, test } from './fixtures';
+import { atOnce, expect, test } from './fixtures';
 import { cardsOf } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
@@ -36,8 +36,8 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await expect(page.getByTestId(ids.shareSum)).toHaveText('100%');
 
     await page.getByTestId(ids.invest).fill('1000');
-    await page.getByTestId(ids.share('BTC')).fill('');
-    await page.getByTestId(ids.share('BTC')).pressSequentially('12.5');
+    // However quick, people replace the share that stands there.
+    await atOnce(page, () => page.getByTestId(ids.share('BTC')).pressSequentially('12.5'));
     await expect(page.getByTestId(ids.shareSum)).toHaveText('87.5% (must be 100%)');
     await press(page, createBotIds.submit);
     await expect(page.getByTestId(overlayIds.toast)).toHaveText('The allocations must add up to exactly 100%.');

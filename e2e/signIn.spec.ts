@@ -116,8 +116,10 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
 
   test('a sign-in that was ended elsewhere is noticed at the next start', async ({ page, sandbox }) => {
     await signIn(page);
+    // An open page would notice at once.
+    await page.goto('about:blank');
     await sandbox.command('reset');
-    await page.reload();
+    await page.goto('/');
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
   });
 

@@ -7,7 +7,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { inputIds } from '@/ui/inputs/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { popoverIds } from '@/ui/popovers/testIds';
-import { expect, test } from './fixtures';
+import { atOnce, expect, test } from './fixtures';
 
 const CODE = join(__dirname, 'files/addressCode.png');
 
@@ -256,9 +256,11 @@ for (const theme of ['light', 'dark'] as const) {
         await page.getByRole('tab', { name: second }).click();
         await expect(secondPage).toBeInViewport();
         await expect(firstPage).not.toBeInViewport();
-        await drag(page, secondPage, 260, -130);
         // It can be used before it stands still.
-        expect(await firstPage.evaluate((element) => element.closest('[inert]'))).toBeNull();
+        await atOnce(page, async () => {
+          await drag(page, secondPage, 260, -130);
+          await expect(page.locator('[inert]', { has: firstPage })).toHaveCount(0);
+        });
         await expect(firstPage).toBeInViewport();
         await expect(page.getByRole('tab', { name: first })).toHaveAttribute('aria-selected', 'true');
         await shot(`${name}-${theme}`);
@@ -324,16 +326,21 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`SelectText-${theme}`);
     });
 
-    test('a header gives its place to a search and takes it back', async ({ page, shot }) => {
+    test('a header gives its place to a search and takes it back', async ({ page, shot, advance }) => {
       await open(page, 'NavSearchBar');
-      await page.getByTestId(headerIds.search).click();
       const field = page.getByTestId(headerIds.searchField);
-      await expect(field).toBeFocused();
-      await page.keyboard.type('btc');
-      await expect(page.getByTestId(galleryIds.answers)).toHaveText('btc');
-      await shot(`NavSearchBar-${theme}`);
-      await page.getByTestId(headerIds.cancelSearch).click();
-      await expect(page.getByTestId(galleryIds.answers)).toHaveText('');
+      // However quick: typing between the taps makes each one count.
+      await atOnce(page, async () => {
+        await page.getByTestId(headerIds.search).click();
+        await expect(field).toBeFocused();
+        await page.keyboard.type('btc');
+        await expect(page.getByTestId(galleryIds.answers)).toHaveText('btc');
+        await shot(`NavSearchBar-${theme}`);
+        await page.getByTestId(headerIds.cancelSearch).click();
+        await expect(page.getByTestId(galleryIds.answers)).toHaveText('');
+      });
+      // Sooner it is the second tap of a double one.
+      await advance(300);
       await page.getByTestId(headerIds.search).click();
       await expect(field).toHaveValue('');
     });

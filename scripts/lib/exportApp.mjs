@@ -2,6 +2,7 @@ import { EXPO, EXPO_ENV } from './expo.mjs';
 import { Trouble } from './fail.mjs';
 import { runNode } from './processes.mjs';
 import { splitCommonScript } from './sharedScripts.mjs';
+import { splitStartScript } from './startScript.mjs';
 
 /** Makes the bundles of the named platforms; shows what the bundler says only when it fails. */
 export async function exportApp(folder, platforms, env, options = []) {
@@ -15,5 +16,7 @@ export async function exportApp(folder, platforms, env, options = []) {
   ];
   const { code, output } = await runNode(args, { env: { ...EXPO_ENV, ...env }, quiet: true });
   if (code !== 0) throw new Trouble(`${output.trim()}\n\nThe app could not be bundled for ${platforms.join(', ')}.`);
-  if (platforms.includes('web')) await splitCommonScript(folder);
+  if (!platforms.includes('web')) return;
+  await splitCommonScript(folder);
+  await splitStartScript(folder);
 }

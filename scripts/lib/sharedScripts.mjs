@@ -119,15 +119,17 @@ export async function splitCommonScript(folder) {
     }
   }
 
-  const table = {};
+  const files = [];
+  const users = {};
   for (const group of groupByUsers(usersOf, common)) {
     const source = group.ids.map((id) => common.get(id).text).join('\n');
     const name = `/${SCRIPTS}/shared-${createHash('md5').update(source).digest('hex')}.js`;
     await writeFile(join(folder, name), source);
-    table[name] = [...group.users];
+    const place = files.push(name) - 1;
+    for (const user of group.users) (users[user] ??= []).push(place);
   }
   await rm(join(scripts, commonName));
-  const data = `<script type="application/json" id="shared-scripts">${JSON.stringify(table)}</script>`;
+  const data = `<script type="application/json" id="shared-scripts">${JSON.stringify({ files, users })}</script>`;
   await writeFile(
     pageFile,
     page.replace(tag, () => data),

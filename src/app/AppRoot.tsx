@@ -95,7 +95,7 @@ function Root() {
 
 /** A plain view in the brand's colour until the app knows which edition's services it talks to. */
 export function AppRoot() {
-  const [ready, setReady] = useState(false);
+  const [ready, setReady] = useState(HostConfigInitManager.share.ready);
   useEffect(() => HostConfigInitManager.share.onReady(() => setReady(true)), []);
   if (!ready || !AppState.store) return startView;
   return (

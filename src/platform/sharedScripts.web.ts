@@ -9,6 +9,12 @@ const runtime = globalThis as {
   __loadBundleAsync?: LoadScript;
   __d?: (factory: Factory, name: string, imports: readonly number[]) => void;
 };
+/** Who needs which scripts, by their places in `files`. */
+interface Table {
+  files: readonly string[];
+  users: Readonly<Record<string, readonly number[]>>;
+}
+
 const SHARED = 'shared/';
 const loadings = new Map<string, Promise<void>>();
 
@@ -36,14 +42,15 @@ function loadOnce(url: string): Promise<void> {
  * which. They must be there first, so every `import()` waits for those that it needs.
  */
 export function installSharedScripts(): void {
-  const table = document.getElementById('shared-scripts')?.textContent;
+  const data = document.getElementById('shared-scripts');
   const loadScript = runtime.__loadBundleAsync;
-  if (!table || !loadScript) return;
+  if (!data || !loadScript) return;
   // Read when the first script is wanted: the first frame needn't wait for it.
-  let usersOf: [script: string, users: string[]][] | undefined;
+  let table: Table | undefined;
   runtime.__loadBundleAsync = async (path) => {
-    usersOf ??= Object.entries<string[]>(JSON.parse(table));
-    await Promise.all(usersOf.filter(([, users]) => users.includes(path)).map(([script]) => loadOnce(script)));
+    table ??= JSON.parse(data.textContent ?? '') as Table;
+    const { files, users } = table;
+    await Promise.all(files.filter((_, place) => users[path]?.includes(place)).map(loadOnce));
     // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
     if (path.startsWith(SHARED)) {
       const id = Number(path.slice(SHARED.length));

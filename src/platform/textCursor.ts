@@ -6,3 +6,6 @@ export const readCursor = (_field: TextInput): number | undefined => undefined;
 export const placeCursor = (field: TextInput, position: number): void => field.setSelection(position, position);
 
 export const focusField = (field: TextInput): void => field.focus();
+
+/** Phones select the text of a field by themselves, as its `selectTextOnFocus` says. */
+export const selectFocused = (_field: unknown): void => {};

@@ -2,6 +2,7 @@ import { type Ref, useState } from 'react';
 import { Platform, TextInput as RuntimeTextInput, StyleSheet, type TextInputProps, type TextStyle } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { selectFocused } from '@/platform/textCursor';
 import { countDeed } from '../buttons/useSingleTap';
 import { noOutline } from '../layout/noOutline';
 
@@ -32,7 +33,7 @@ interface Props extends TextInputProps {
  * The field under every input of the app: its font, a size of its own whatever the system's, the brand's cursor. With a
  * border it shows where the focus is.
  */
-export function TextInput({ style, onChangeText, onFocus, onBlur, ...props }: Props) {
+export function TextInput({ style, selectTextOnFocus, onChangeText, onFocus, onBlur, ...props }: Props) {
   const theme = useTheme();
   const styles = useStyle(createStyles);
   const [isFocused, setFocused] = useState(false);
@@ -43,6 +44,7 @@ export function TextInput({ style, onChangeText, onFocus, onBlur, ...props }: Pr
       placeholderTextColor={theme.accentSub}
       keyboardAppearance={theme.name}
       underlineColorAndroid="transparent"
+      selectTextOnFocus={selectTextOnFocus && Platform.OS !== 'web'}
       {...props}
       style={[styles.field, style, isFocused && styles.focused]}
       onChangeText={(text) => {
@@ -50,6 +52,7 @@ export function TextInput({ style, onChangeText, onFocus, onBlur, ...props }: Pr
         onChangeText?.(text);
       }}
       onFocus={(event) => {
+        if (selectTextOnFocus) selectFocused(event.target);
         setFocused(true);
         onFocus?.(event);
       }}

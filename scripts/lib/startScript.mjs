@@ -1,0 +1,39 @@
+import { readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+const START = /<script src="([^"]*\/index-[^"]*)\.js" defer><\/script>/;
+/** In characters, more or less. What is smaller stays whole. */
+const PIECE = 350_000;
+/** Chrome compiles the whole script beside the others when it begins with this. For other browsers it is a comment. */
+const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad';
+
+/** Every statement now stands one line further down, in whichever piece. */
+async function moveSourceMap(file) {
+  const map = await readFile(file, 'utf8').catch(() => undefined);
+  if (map) await writeFile(file, map.replace('"mappings":"', '"mappings":";'));
+}
+
+/** The script that starts the app becomes several, which the browser reads side by side. One source map fits them all. */
+export async function splitStartScript(folder) {
+  const pageFile = join(folder, 'index.html');
+  const page = await readFile(pageFile, 'utf8');
+  const [tag, name] = page.match(START) ?? [];
+  if (!tag) return;
+  const source = await readFile(join(folder, `${name}.js`), 'utf8');
+  const count = Math.round(source.length / PIECE);
+  if (count < 2) return;
+  const pieces = [];
+  let line = 0;
+  for (const statement of source.split(/\n(?=__[dr]\()/)) {
+    if (!pieces.length || pieces.at(-1).length > source.length / count) {
+      pieces.push(COMPILE_AT_ONCE + '\n'.repeat(line));
+    }
+    pieces.push(`${pieces.pop()}\n${statement}`);
+    line += statement.split('\n').length;
+  }
+  const tags = pieces.map((_, index) => `<script src="${name}-${index + 1}.js" defer></script>`);
+  await Promise.all(pieces.map((piece, index) => writeFile(join(folder, `${name}-${index + 1}.js`), piece)));
+  await rm(join(folder, `${name}.js`));
+  await moveSourceMap(join(folder, `${name}.js.map`));
+  await writeFile(pageFile, page.replace(tag, tags.join('')));
+}
