@@ -5,8 +5,6 @@ export default defineConfig({
   testDir: '.',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  // Hundreds of roads side by side: one that only a busy machine broke passes at its second run, and is listed.
-  retries: process.env.CI ? 1 : 0,
   // Generous, for machines that do other work too: a test waits for states, so a good one never needs them.
   timeout: 60_000,
   expect: { timeout: 15_000 },

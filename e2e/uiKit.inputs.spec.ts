@@ -44,8 +44,8 @@ async function open(page: Page, name: string): Promise<(state: string) => Locato
 
 const openButton = (page: Page): Locator => page.getByRole('button', { name: 'Open', exact: true });
 
-/** Begins in the middle of what is dragged, or as far beside it as `from` says. */
-async function drag(page: Page, dragged: Locator, distance: number, from = 0): Promise<void> {
+/** Begins in the middle of what is dragged, or as far beside it as `from` says, and doesn't let go. */
+async function pull(page: Page, dragged: Locator, distance: number, from = 0): Promise<void> {
   const box = await dragged.boundingBox();
   if (!box) throw new Error('There is nothing to drag.');
   const [x, y] = [box.x + box.width / 2 + from, box.y + box.height / 2];
@@ -53,6 +53,10 @@ async function drag(page: Page, dragged: Locator, distance: number, from = 0): P
   await page.mouse.down();
   await page.mouse.move(x + distance / 2, y, { steps: 5 });
   await page.mouse.move(x + distance, y, { steps: 5 });
+}
+
+async function drag(page: Page, dragged: Locator, distance: number): Promise<void> {
+  await pull(page, dragged, distance);
   await page.mouse.up();
 }
 
@@ -256,9 +260,10 @@ for (const theme of ['light', 'dark'] as const) {
         await page.getByRole('tab', { name: second }).click();
         await expect(secondPage).toBeInViewport();
         await expect(firstPage).not.toBeInViewport();
+        await pull(page, secondPage, 260, -130);
         // It can be used before it stands still.
         await atOnce(page, async () => {
-          await drag(page, secondPage, 260, -130);
+          await page.mouse.up();
           await expect(page.locator('[inert]', { has: firstPage })).toHaveCount(0);
         });
         await expect(firstPage).toBeInViewport();

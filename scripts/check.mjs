@@ -9,8 +9,7 @@ const countUnits = ({ numPassedTests, numFailedTests, numRuntimeErrorTestSuites 
   passed: numPassedTests,
   failed: numFailedTests + numRuntimeErrorTestSuites,
 });
-// What passed only at its second run is listed as flaky above the count.
-const countRoads = ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected });
+const countRoads = ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected });
 
 runScript(async () => {
   endTogether();

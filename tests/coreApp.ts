@@ -1,5 +1,5 @@
 import { firstValueFrom, Observable } from 'rxjs';
-import { initSlices } from '@/app/initSlices';
+import { askForConfiguration, initSlices } from '@/app/initSlices';
 import { getStore } from '@/app/store';
 import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN } from '@/core/account/accountActions';
@@ -22,6 +22,7 @@ export async function startCore(): Promise<Sandbox> {
   installTradeDependency();
   installAccount();
   initSlices(getStore());
+  askForConfiguration();
   await HostConfigInitManager.share.start();
   return sandbox;
 }

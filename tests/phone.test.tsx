@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { render } from '@testing-library/react-native';
+import { type RenderResult, render } from '@testing-library/react-native/pure';
 import type { ReactTestRendererNode } from 'react-test-renderer';
 import { firstValueFrom } from 'rxjs';
 import { AppRoot } from '@/app/AppRoot';
@@ -18,7 +18,15 @@ jest.mock('react-native-safe-area-context', () => require('react-native-safe-are
 // It draws in a web view, from a server or a file that a test doesn't have.
 jest.mock('@/features/charts/drawing/CandleChart', () => () => null);
 
+const TABS = ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'] as const;
+/** For everything that the app loads as it starts, on a machine that has other work as well. */
+const LONGEST_START = 180_000;
+
 let sandbox: Sandbox;
+let app: RenderResult;
+const failures: unknown[] = [];
+let page = '';
+
 beforeAll(async () => {
   sandbox = await startSandbox({ quiet: true });
   // What the app goes on waiting for must not keep the test alive.
@@ -28,19 +36,6 @@ beforeAll(async () => {
     Object.assign(runtime, { [name]: (...waiting: unknown[]) => begin(...waiting).unref() });
   }
   process.env.EXPO_PUBLIC_SANDBOX_PORT = String(sandbox.port);
-});
-afterAll(() => endCore(sandbox));
-
-/** Words that stand in no text: a browser shows them, a phone ends the app. */
-function looseWords(drawn: ReactTestRendererNode | ReactTestRendererNode[] | null, parent = ''): string[] {
-  if (Array.isArray(drawn)) return drawn.flatMap((node) => looseWords(node, parent));
-  if (typeof drawn === 'string') return parent === 'Text' ? [] : [drawn];
-  return drawn ? looseWords(drawn.children, drawn.type) : [];
-}
-
-it('every page can be drawn by a phone, not only by a browser', async () => {
-  const failures: unknown[] = [];
-  let page = '';
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.spyOn(Log, 'e').mockImplementation((from, error) => {
@@ -49,28 +44,44 @@ it('every page can be drawn by a phone, not only by a browser', async () => {
   const gestures = require('react-native-gesture-handler/src/RNGestureHandlerModule').default;
   Object.assign(gestures, { install: () => true });
   start();
-  const app = render(<AppRoot />);
+  app = render(<AppRoot />);
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   await enter(await someone(sandbox, READY_ACCOUNT.email, READY_ACCOUNT.password).signIn());
-  const open = async (name: Route, params?: object) => {
-    page = name;
-    navigate(name, params);
-    await settle();
-    failures.push(...looseWords(app.toJSON()).map((words) => [page, words]));
-  };
+}, LONGEST_START);
 
-  for (const screen of ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'] as const) {
-    await open(MainRouterName.main, { screen: MainTabRouterName[screen] });
-  }
-  // The first time only loads a page's code: it may be drawn when the next page is open already.
-  for (const name of Object.keys(screens)
-    .filter(isRoute)
-    .flatMap((screen) => [screen, screen])) {
-    await open(name);
-    if (navigationRef.canGoBack()) navigationRef.goBack();
-  }
-  expect(failures).toEqual([]);
-  expect(navigationRef.getCurrentRoute()?.name).toBe(MainTabRouterName.ACCOUNT);
+afterAll(async () => {
   app.unmount();
   await firstValueFrom(AccountManager.shared.signOut());
-}, 180_000);
+  await endCore(sandbox);
+});
+
+/** Words that stand in no text: a browser shows them, a phone ends the app. */
+function looseWords(drawn: ReactTestRendererNode | ReactTestRendererNode[] | null, parent = ''): string[] {
+  if (Array.isArray(drawn)) return drawn.flatMap((node) => looseWords(node, parent));
+  if (typeof drawn === 'string') return parent === 'Text' ? [] : [drawn];
+  return drawn ? looseWords(drawn.children, drawn.type) : [];
+}
+
+async function open(name: Route, params?: object): Promise<void> {
+  page = name;
+  navigate(name, params);
+  await settle();
+  failures.push(...looseWords(app.toJSON()).map((words) => [page, words]));
+}
+
+describe('a phone, not only a browser, can draw', () => {
+  it.each(TABS)('the tab %s', async (tab) => {
+    await open(MainRouterName.main, { screen: MainTabRouterName[tab] });
+    expect(failures.splice(0)).toEqual([]);
+  });
+
+  it.each(Object.keys(screens).filter(isRoute))('%s', async (name) => {
+    // The first time only loads the page's code: it may be drawn when the next page is open already.
+    for (let times = 0; times < 2; times += 1) {
+      await open(name);
+      if (navigationRef.canGoBack()) navigationRef.goBack();
+    }
+    expect(failures.splice(0)).toEqual([]);
+    expect(navigationRef.getCurrentRoute()?.name).toBe(MainTabRouterName.ACCOUNT);
+  });
+});

@@ -19,6 +19,7 @@ import { GestureRoot } from '@/ui/overlays/GestureRoot';
 import { RootLayer } from '@/ui/overlays/RootLayer';
 import { StackBottomSheet } from '@/ui/sheets/StackBottomSheet';
 import { StackCenterSheet } from '@/ui/sheets/StackCenterSheet';
+import { askForConfiguration } from './initSlices';
 import { AppNavigationContainer } from './navigation/AppNavigationContainer';
 import { MainStackNavigator } from './navigation/MainStackNavigator';
 
@@ -64,7 +65,10 @@ function useForegroundReports(): void {
 /** What the first frame does without; screens wait for it, and try again when it couldn't be loaded. */
 function useLoadBehindFirstFrame(): void {
   useEffect(() => {
-    const timer = setTimeout(() => Promise.all([loadMarketData(), loadTexts()]).catch(() => {}), FIRST_FRAME);
+    const timer = setTimeout(() => {
+      Promise.all([loadMarketData(), loadTexts()]).catch(() => {});
+      askForConfiguration();
+    }, FIRST_FRAME);
     return () => clearTimeout(timer);
   }, []);
 }

@@ -1,5 +1,6 @@
 import { AccountManager } from '@/core/account/AccountManager';
 import { AppAdStore } from '@/core/config/appBanners';
+import { CloudStats } from '@/core/config/CloudStats';
 import {
   initAppConfigReducer,
   initGlobalConfigReducer,
@@ -23,29 +24,36 @@ import {
 } from '@/core/settings/displaySettings';
 import { AppState, type AppStore } from '@/core/store/AppState';
 import { initThemeData } from '@/core/theme/themeSlice';
+import { startServerTime } from '@/lib/common/serverTime';
 
-/** Brings every slice to its starting state. The order counts: the look first, the account before what hangs on it. */
+/** Brings back what this device keeps. The order counts: the look first, the account before what hangs on it. */
 export function initSlices(store: AppStore): void {
   AppState.store = store;
   initThemeData();
-  initGlobalConfigReducer();
-  initAppConfigReducer();
   AccountManager.shared.initAccountInfo();
   initDefaultAreaSetting();
   initIndicatorSetting();
   initBotCreateBtnSetting();
-  void ExchangeRateStore.init();
   initExchangeSymbolInfo();
   initFutureSymbolInfo();
   initTickerPriceType();
   initKlineInterval();
+  initFeedNoticeLang();
+}
+
+/** Asks the services for what holds for everybody. The first frame does without it. */
+export function askForConfiguration(): void {
+  startServerTime();
+  initGlobalConfigReducer();
+  initAppConfigReducer();
+  void ExchangeRateStore.init();
   initTradePublisherList();
   initSwapConfig();
-  initFeedNoticeLang();
   initTradeConfigReducer();
   initIpLimits();
   initIPLocaleData();
   AppAdStore.init();
   initZorvikAppAdData();
-  updateLocaleMessagesFromRemote(store.getState().localeData.locale);
+  updateLocaleMessagesFromRemote(AppState.getState().localeData.locale);
+  CloudStats.shared.init();
 }

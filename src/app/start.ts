@@ -3,7 +3,6 @@ import { Linking, LogBox } from 'react-native';
 import { AccountManager } from '@/core/account/AccountManager';
 import { followAccount } from '@/core/account/accountFollowers';
 import { installAccount } from '@/core/account/installAccount';
-import { CloudStats } from '@/core/config/CloudStats';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -73,7 +72,6 @@ export function start(): void {
   initSlices(getStore());
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();
-  CloudStats.shared.init();
   registerRootComponent(AppRoot);
   if (process.env.EXPO_PUBLIC_USE_BETA === '1') void openDeveloperPageByAddress();
 }

@@ -9,7 +9,6 @@ const PACKAGES = [
   '@react-navigation/bottom-tabs',
   '@react-navigation/native',
   '@react-navigation/stack',
-  'axios',
   'decimal.js',
   'expo',
   'expo-asset',

@@ -3,8 +3,6 @@ import { selectHostVersion } from './host/HostConfig';
 import { EConfigVersion } from './host/hostTables';
 import { installTradeDependency } from './tradeDependency';
 
-jest.mock('@/lib/common/serverTime');
-
 test('the first edition has all hosts but the one for shared bots', () => {
   installTradeDependency();
   const hosts = () => Object.keys(getTradeDependencyInstance().getRunTimeHost());

@@ -7,7 +7,6 @@ import {
   type TradeDependency,
 } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
-import { startServerTime } from '@/lib/common/serverTime';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import { AccountManager } from './account/AccountManager';
 import { AppConstants } from './constants/AppConstants';
@@ -99,5 +98,4 @@ const dependency: TradeDependency = {
 /** Hands the app's services to the packages. Every later start-up step that sends a request needs them. */
 export function installTradeDependency(): void {
   getTradeDependencyInstance().setTradeDependency(dependency);
-  startServerTime();
 }

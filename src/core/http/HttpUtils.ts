@@ -2,7 +2,7 @@ import type { AxiosRequestHeaders } from 'axios';
 import { map, type Observable } from 'rxjs';
 import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
 import { ErrorGenerate } from '@/lib/common/failure';
-import { httpClient } from '@/lib/common/httpClient';
+import { loadHttpClient } from '@/lib/common/loadHttpClient';
 import { type Headers, type Method, requestAnswer, requestData } from '@/lib/common/request';
 
 export interface HttpConfig {
@@ -63,6 +63,7 @@ export const HttpUtils = {
   /** Uploads a file's bytes as they are. */
   putData: async (url: string, data: unknown): Promise<void> => {
     try {
+      const httpClient = await loadHttpClient();
       await httpClient.put(url, data, { timeout: LONGEST_UPLOAD, transformRequest: leaveAsItIs });
     } catch (error) {
       throw ErrorGenerate.formatterError(error);

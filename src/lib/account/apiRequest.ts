@@ -1,10 +1,16 @@
-import { isAxiosError } from 'axios';
 import { defer, firstValueFrom } from 'rxjs';
 import { bearer } from '../common/authHeaders';
 import { getTradeDependencyInstance } from '../common/dependency';
-import { AccountFailure, ErrorGenerate, isRequestFailure, type RequestFailure, TIME_OUT } from '../common/failure';
-import { httpClient } from '../common/httpClient';
+import {
+  AccountFailure,
+  ErrorGenerate,
+  isHttpError,
+  isRequestFailure,
+  type RequestFailure,
+  TIME_OUT,
+} from '../common/failure';
 import { isRecord } from '../common/isRecord';
+import { loadHttpClient } from '../common/loadHttpClient';
 import { withGoodTokens } from '../common/refusedTokens';
 import { signInNumber } from '../common/signIn';
 import { QVAccountConfig } from './config';
@@ -151,6 +157,7 @@ async function post(url: string, data: object, accessToken?: () => Promise<strin
       'Content-Type': 'application/json',
       ...(accessToken && { Authorization: bearer(await accessToken()) }),
     };
+    const httpClient = await loadHttpClient();
     const send = () => httpClient.request<unknown>({ ...config, headers, signIn });
     return send().catch((error) => {
       if (!isTimeOut(error)) throw error;
@@ -166,11 +173,11 @@ async function post(url: string, data: object, accessToken?: () => Promise<strin
   throw failure(AccountFailure.noAnswer, `unexpected response: ${typeof body === 'string' ? body : ''}`, url);
 }
 
-const isTimeOut = (error: unknown): boolean => isAxiosError(error) && error.code === TIME_OUT;
+const isTimeOut = (error: unknown): boolean => isHttpError(error) && error.code === TIME_OUT;
 
 /** The service's own words in a refusal by HTTP status; other failures get codes of this client. */
 function refusedBody(error: unknown, url: string): unknown {
-  if (!isAxiosError(error)) throw isRequestFailure(error) ? error : failure(-1, String(error), url);
+  if (!isHttpError(error)) throw isRequestFailure(error) ? error : failure(-1, String(error), url);
   const { response, message } = error;
   if (!response) {
     if (isTimeOut(error)) throw failure(AccountFailure.timeOut, message, url);

@@ -10,7 +10,7 @@ import {
 } from './authHeaders';
 import { hmac } from './crypto';
 import type { TradingToken } from './dependency';
-import { httpClient } from './httpClient';
+import { loadHttpClient } from './loadHttpClient';
 import { getCDN } from './ObservableUtils';
 import { type Headers, type Method, type Prepare, type RequestConfig, request, requestData } from './request';
 import { now } from './serverTime';
@@ -103,6 +103,8 @@ export const Network = {
   delete$: sender('DELETE'),
   getCDN: (url: string) => getCDN(url),
   setCommonHeader(name: string, value: string): void {
-    httpClient.defaults.headers.common[name] = value;
+    void loadHttpClient().then((httpClient) => {
+      httpClient.defaults.headers.common[name] = value;
+    });
   },
 };

@@ -1,4 +1,4 @@
-import { isAxiosError } from 'axios';
+import type { AxiosError } from 'axios';
 import { getTradeDependencyInstance } from './dependency';
 import { isRecord } from './isRecord';
 
@@ -43,6 +43,10 @@ export enum TradeHttpErrorCode {
   swapUnAuthorized = -403,
   traderUnAuthorized = -405,
 }
+
+/** Tells the HTTP client's own errors, as it marks them: it loads with the first request only. */
+export const isHttpError = (failure: unknown): failure is AxiosError =>
+  isRecord(failure) && failure.isAxiosError === true;
 
 export const isRequestFailure = (value: unknown): value is RequestFailure =>
   isRecord(value) && 'code' in value && 'message' in value && 'path' in value;
@@ -96,7 +100,7 @@ export const ErrorGenerate = {
 
   formatterError(failure: unknown): RequestFailure {
     if (isRequestFailure(failure)) return failure;
-    if (isAxiosError(failure)) {
+    if (isHttpError(failure)) {
       const url = failure.config?.url;
       const body: unknown = failure.response?.data;
       if (isRecord(body) && body.code) return fromEnvelope(body, url);

@@ -1,21 +1,9 @@
-import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios';
+import axios, { type AxiosError, type AxiosResponse } from 'axios';
 import { getTradeDependencyInstance } from './dependency';
+import { isRepeatable } from './loadHttpClient';
 
-declare module 'axios' {
-  interface AxiosRequestConfig {
-    /** A POST that changes nothing, or does the same when it is sent twice. */
-    repeatable?: boolean;
-    wasResent?: boolean;
-    /** The number of the sign-in for which a request was made. */
-    signIn?: number;
-  }
-}
-
-/** The app's one HTTP client. */
+/** The app's one HTTP client: `loadHttpClient` answers it. */
 export const httpClient = axios.create({ timeout: 10_000 });
-
-export const isRepeatable = (config: AxiosRequestConfig): boolean =>
-  config.repeatable === true || (config.method ?? 'get').toLowerCase() === 'get';
 
 /**
  * A server that broke (status 500) is asked once more, but only for what is safe to ask twice: it may have carried

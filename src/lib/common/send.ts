@@ -1,8 +1,8 @@
-import type { AxiosRequestConfig, AxiosResponse } from 'axios';
-import { defer, type MonoTypeOperatorFunction, Observable, of, retry, switchMap, throwError, timer } from 'rxjs';
+import type { AxiosInstance, AxiosRequestConfig, AxiosResponse } from 'axios';
+import { type MonoTypeOperatorFunction, Observable, of, retry, switchMap, throwError, timer } from 'rxjs';
 import { getTradeDependencyInstance } from './dependency';
 import { TIME_OUT } from './failure';
-import { httpClient, isRepeatable } from './httpClient';
+import { httpClientStream, isRepeatable } from './loadHttpClient';
 
 export type Headers = Record<string, string>;
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -30,7 +30,12 @@ const hasCommonParams = (url: string): boolean => /\?.*client_id=/.test(url);
 /** Phones and browsers write an apostrophe in a query as "%27" when they send it, and what is signed must be what is sent. */
 export const asSent = (url: string): string => url.replace(/\?.*/, (query) => query.replaceAll("'", '%27'));
 
-function createRequestConfig(method: Method, url: string, options: RequestOptions): RequestConfig {
+function createRequestConfig(
+  httpClient: AxiosInstance,
+  method: Method,
+  url: string,
+  options: RequestOptions,
+): RequestConfig {
   const { commonParams = true, params, body, repeatable } = options;
   const common = commonParams && !hasCommonParams(url) && getTradeDependencyInstance().getRunTimeHost().commonParam;
   return {
@@ -43,7 +48,7 @@ function createRequestConfig(method: Method, url: string, options: RequestOption
 }
 
 /** Leaving the stream ends a read; a change that is under way is left to finish. */
-function exchange(config: RequestConfig): Observable<AxiosResponse<unknown>> {
+function exchange(httpClient: AxiosInstance, config: RequestConfig): Observable<AxiosResponse<unknown>> {
   return new Observable((subscriber) => {
     const abort = new AbortController();
     httpClient.request({ ...config, signal: isRepeatable(config) ? abort.signal : undefined }).then(
@@ -69,6 +74,12 @@ const askAgainAfterTimeOut = <T>(): MonoTypeOperatorFunction<T> =>
  */
 export function send(method: Method, url: string, options: RequestOptions = {}): Observable<AxiosResponse<unknown>> {
   const { prepare = (config: RequestConfig) => of(config) } = options;
-  const answer = defer(() => prepare(createRequestConfig(method, url, options))).pipe(switchMap(exchange));
+  const answer = httpClientStream.pipe(
+    switchMap((httpClient) =>
+      prepare(createRequestConfig(httpClient, method, url, options)).pipe(
+        switchMap((config) => exchange(httpClient, config)),
+      ),
+    ),
+  );
   return method === 'GET' || options.repeatable ? answer.pipe(askAgainAfterTimeOut()) : answer;
 }
