@@ -5,7 +5,7 @@ import { gridFormFigures } from './gridForm';
 import { marketFigures } from './markets';
 import { profitFigures } from './profit';
 import { quotationFigures } from './quotation';
-import { startFigures } from './start';
+import { START_LIMITS, startFigures } from './start';
 import { uiKitFigures } from './uiKit';
 
 /** Each group answers figures by name, with what they mean beside their code. */
@@ -30,6 +30,12 @@ async function main(asked: string[]) {
   }
   for (const [name, value] of Object.entries(figures)) figures[name] = Number(value.toPrecision(4));
   console.table(figures);
+  for (const [name, limit] of Object.entries(START_LIMITS)) {
+    const value = figures[name];
+    if (value === undefined || value < limit) continue;
+    console.error(`${name} is ${value}: it should stay below ${limit}.`);
+    process.exitCode = 1;
+  }
   console.log(JSON.stringify(figures));
 }
 

@@ -6,6 +6,9 @@ import { APP, EMPTY_APP, type Stage, withStage } from './page';
 
 const RUNS = 9;
 
+/** What the start must stay below as features come. The ratio holds on a machine without other work. */
+export const START_LIMITS = { startScriptKB: 1350, startRatio: 2.7 };
+
 /** Opens the page and waits until the element can be touched, nothing lies over it and no screen is on its way. */
 async function open(page: Page, testId: string): Promise<{ ms: number; scriptBytes: number }> {
   await page.goto('/', { waitUntil: 'commit' });

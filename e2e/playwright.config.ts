@@ -5,6 +5,8 @@ export default defineConfig({
   testDir: '.',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
+  // A test waits more than it works: half of the cores, the usual share, would stand idle.
+  workers: '75%',
   // Generous, for machines that do other work too: a test waits for states, so a good one never needs them.
   timeout: 60_000,
   expect: { timeout: 15_000 },

@@ -35,7 +35,7 @@ test.describe('start', { tag: '@start' }, () => {
     const page = await (await request.get('/')).text();
     const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, path = '']) => path);
     const sizes = await Promise.all(scripts.map(async (path) => (await (await request.get(path)).body()).length));
-    expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(1_400_000);
+    expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(1_350_000);
   });
 
   test('a screen waits for what loads late, and tries again what could not be loaded', async ({
