@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { map } from 'rxjs';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { useLatest } from '@/lib/common/streamHooks';
@@ -34,5 +34,5 @@ export function useFundingDisplay({
   const rate = useLatest(stream, name);
   const countdown = useEverySecond(() => fundingCountdown(rate?.next_funding_fee_time, now()), isFocused);
   const percent = SafeDecimal.known(rate?.last_funding_fee_rate)?.mul(100);
-  return `${NumberCommonUtils.toPercent(percent, false, true, 4)} / ${countdown}`;
+  return `${percentText(percent, { places: 4 })} / ${countdown}`;
 }

@@ -1,5 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotWork } from '@/features/bots';
+import { percentText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FsaTaskStatus, FsaTaskType } from '@/lib/trade/wireBotSettings';
@@ -69,7 +70,7 @@ function adjustWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
 function countedWork(bot: CoinArbitrage, $st: Translate): BotWork | undefined {
   const { currentTaskProgress: done, currentTaskProgressTotal: total } = bot.exchangeCMFSAOrder;
   const progress = total ? new SafeDecimal(done).div(total).toNumber() : 0;
-  const percent = NumberCommonUtils.toPercent(progress * 100, false);
+  const percent = percentText(progress * 100);
   if (bot.innerStatus === Inner.addPosition) {
     const text = $st('cmfsa_order_open_status_4_content', { percent });
     return { progress, title: $st('fsa_order_open_status_4'), text };

@@ -135,7 +135,7 @@ export interface BotView<T extends BotType> {
   /** For a bot that may run again after the exchange has stopped it: the check whether it may now. */
   recovery?: (bot: BotOrder<T>) => Recovery | undefined;
   /** What the bot was set up with, for people who think of one like it. Without it bots of the type can't be shared. */
-  facts?: (bot: BotOrder<T>, $st: Translate, locale: string) => readonly BotFact[];
+  facts?: (bot: BotOrder<T>, $st: Translate) => readonly BotFact[];
 }
 
 export interface ExistingBots<T extends BotType> {

@@ -9,15 +9,16 @@ const DAY = 86_400_000;
 
 describe('a yearly return', () => {
   it.each([
-    ['a gain adds up', 1, 36.5 * DAY, '10.00%'],
-    ['a loss of a whole year', -1, 365 * DAY, '-1.00%'],
+    ['a gain adds up', 1, 36.5 * DAY, '10%'],
+    ['a loss of a whole year', -1, 365 * DAY, '-1%'],
     ['a loss is compounded', -1, 36.5 * DAY, '-9.56%'],
-    ['of nothing', 0, DAY, '0.00%'],
-    ['of a bot that has just won something', 0.01, 0, '99,999%+'],
-    ['of a bot that has just lost something, by a clock that is wrong', -0.5, -DAY, '-83.95%'],
+    ['of nothing', 0, DAY, '0%'],
+    ['of a bot that has won much', 300, DAY, '99,999%+'],
+    ['of a bot that has just won something', 0.01, DAY - 1, '--'],
+    ['of a bot that has just lost something, by a clock that is wrong', -0.5, -DAY, '--'],
     ['that is not known', undefined, DAY, '--'],
   ])('%s', (_name, percent, elapsed, text) => {
-    expect(annualizedHandle(percent, elapsed, 'en')).toBe(text);
+    expect(annualizedHandle(percent, elapsed)).toBe(text);
   });
 });
 

@@ -2,9 +2,8 @@ import { DateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useEverySecond } from '@/core/useSecondsLeft';
-import { cutNumber } from '@/lib/common/cutNumber';
+import { percentText } from '@/lib/common/figures';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { now } from '@/lib/common/serverTime';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
@@ -66,9 +65,9 @@ export function annualized(percent: number, elapsed: number): number {
   return (power - 1) * 100;
 }
 
-/** The yearly return as a text, with "--" while the return isn't known. */
-export function annualizedHandle(percent: number | undefined, elapsed: number, locale: string): string {
-  const yearly = percent === undefined ? Number.NaN : annualized(percent, elapsed);
+/** The yearly return as a text. A bot's first day says nothing of a year: "--" until it is over. */
+export function annualizedHandle(percent: number | undefined, elapsed: number): string {
+  const yearly = percent === undefined || elapsed < DAY ? Number.NaN : annualized(percent, elapsed);
   if (Number.isNaN(yearly)) return UNKNOWN_FIGURE;
-  return yearly > MOST ? `${groupDigits(String(MOST), locale)}%+` : `${groupDigits(cutNumber(yearly, 2), locale)}%`;
+  return yearly > MOST ? `${percentText(MOST)}+` : percentText(yearly);
 }

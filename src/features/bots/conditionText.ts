@@ -1,5 +1,5 @@
-import { groupDigits } from '@/lib/common/NumberFormatter';
-import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { priceText } from '@/lib/common/figures';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 
@@ -14,11 +14,10 @@ export const conditionText = (
   { baseDisplay: base, quote }: Pick<BotOrder, 'baseDisplay' | 'quote'>,
   { condition, conditionDirection }: Condition,
   $st: Translate,
-  locale?: string,
 ): string =>
   $st(conditionDirection === 1 ? 'condition_grid_tip1' : 'condition_grid_tip', {
     base,
-    price: groupDigits(new SafeDecimal(condition).toString(), locale),
+    price: priceText(condition, { exact: true }),
     quote,
   });
 

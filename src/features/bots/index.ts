@@ -48,7 +48,7 @@ export { UnfoldingRow } from './detail/UnfoldingRow';
 export { useBotActions } from './hooks/useBotActions';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
-export { type ProfitTexts, profitText, useProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
+export { type ProfitTexts, useProfitWriter } from './hooks/useProfitTexts';
 export { botFormOf, existingBotsOf } from './kinds';
 export { BotFormHost } from './lazyScreens';
 export { createBot, openBot } from './openBot';

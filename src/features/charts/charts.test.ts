@@ -144,7 +144,7 @@ describe('the price of a market', () => {
       low: '90.00',
       volume: '1.5K',
     });
-    expect(figures({ changePercent: 0 })).toMatchObject({ percent: '+0.00%', change: '+0.00 USDT' });
+    expect(figures({ changePercent: 0 })).toMatchObject({ percent: '0.00%', change: '0 USDT' });
   });
 
   it('is never 0 for what is not known', () => {

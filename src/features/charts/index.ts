@@ -7,7 +7,6 @@ export type { CandleChartProps, CandlePage, ChartCandle } from './drawing/chartP
 export type { PlacedOrderLine } from './hooks/usePlacedOrders';
 export { usePlacedOrders } from './hooks/usePlacedOrders';
 export { chartColors } from './parts/chartColors';
-export { priceColor } from './priceFigures';
 
 const lazyView = lazyScreenWith('charts', 'markets');
 

@@ -1,14 +1,13 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotFact } from '@/features/bots';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { gridFacts, type PairGrid } from './pairGrid';
 
 /** What a grid was set up with, for people who don't know it: prices as they were typed. */
-export function gridParameters(bot: PairGrid, $st: Translate, locale: string): readonly BotFact[] {
+export function gridParameters(bot: PairGrid, $st: Translate): readonly BotFact[] {
   const { low, high, number, rate, stop, trailing, condition } = gridFacts(bot);
-  const plain = (price: number) => groupDigits(new SafeDecimal(price).toString(), locale);
+  const plain = (price: number) => priceText(price, { exact: true });
   const price = (title: string, value: number | undefined): BotFact[] =>
     value ? [[title, `${plain(value)} ${bot.quote}`]] : [];
   const facts: (BotFact | false | undefined)[] = [
@@ -16,7 +15,7 @@ export function gridParameters(bot: PairGrid, $st: Translate, locale: string): r
     !!low && !!high && [$st('grid_param_range'), `${plain(low)} – ${plain(high)} ${bot.quote}`],
     ...(high ? [] : price($st('grid_param_low'), low)),
     !!number && [$st('grid_param_grids'), String(number - 1)],
-    !!rate && [$st('grid_param_rate'), NumberCommonUtils.toPercent(new SafeDecimal(rate).mul(100), false)],
+    !!rate && [$st('grid_param_rate'), percentText(new SafeDecimal(rate).mul(100))],
     ...price($st('grid_param_stop_loss'), stop),
     ...price($st('grid_param_take_profit'), trailing),
     ...price($st('grid_param_trigger_price'), condition),

@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotWork } from '@/features/bots';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { amountText } from '@/lib/common/figures';
 import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { MessageKey } from '@/locales/en';
@@ -17,7 +17,7 @@ function tradeText(bot: Rebalance, [few, many]: readonly [few: MessageKey, many:
   }
   const amounts = coins.map(({ baseDisplay, currentBaseAmount: amount }) =>
     // There is nothing of it before it is bought.
-    amount ? `${NumberCommonUtils.toNormalPrice(amount)} ${baseDisplay}` : baseDisplay,
+    amount ? amountText(amount, baseDisplay) : baseDisplay,
   );
   return $st(few, { coins: amounts.join($st('sr_cancel_content_and')) });
 }

@@ -1,9 +1,9 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotFact } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
-import { exactAmountText } from '@/ui/numbers/amountText';
 import { type AnyRecurringBuy, coinOf, costOfBuy, isRecurringBuy } from './recurringBot';
 
 /** How the bot was set up, for people who think of one like it. */
@@ -13,7 +13,7 @@ export function recurringFacts(bot: AnyRecurringBuy, $st: Translate): readonly B
   const limit = numberOf(coin?.priceLimit);
   return [
     [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],
-    [$st('aipcard_unit_investment'), exactAmountText(costOfBuy(bot), bot.quote)],
-    ...(limit ? [[$st('recurring_price_limit'), exactAmountText(limit, bot.quote)] as const] : []),
+    [$st('aipcard_unit_investment'), amountText(costOfBuy(bot), bot.quote, { exact: true })],
+    ...(limit ? [[$st('recurring_price_limit'), amountText(limit, bot.quote, { exact: true })] as const] : []),
   ];
 }

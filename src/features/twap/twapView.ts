@@ -1,7 +1,7 @@
 import { type BotView, showCancelAlertDialog, stoppingWork } from '@/features/bots';
 import { checkTWAPOrderRestore } from '@/lib/bot-trading/twap/checkTWAPOrderRestore';
+import { amountText } from '@/lib/common/figures';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import { amountText } from '@/ui/numbers/amountText';
 import { TWAPCardBody } from './card/TWAPCardBody';
 import { twapMore } from './twapMore';
 import { intervalText, progressOf } from './twapOrder';

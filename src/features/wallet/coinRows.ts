@@ -1,8 +1,8 @@
 import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { amountText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
@@ -10,7 +10,6 @@ export type CoinName = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'fullNa
 
 /** Worth less than this, in US dollars, a coin can be hidden. */
 const SMALL_BALANCE = 10;
-const LARGE_AMOUNT = 10_000;
 
 /** The coins of the spot account, the most valuable first. */
 export const spotCoins = ({ trade }: BalanceOverview, hidesSmall: boolean): BalanceCurrencyRow[] =>
@@ -35,17 +34,11 @@ export function shareOf(USD: string | undefined, total: string | undefined): `${
   return share.gte(100) ? '100.0%' : (`${share.toFixed(2, SafeDecimal.ROUND_DOWN)}%` as `${number}%`);
 }
 
-/** Large amounts need no eight decimals. No amount looks larger than it is. */
-export function coinAmount(amount: string, locale: string): string {
-  const places = new SafeDecimal(amount).gt(LARGE_AMOUNT) ? 2 : 8;
-  return groupDigits(NumberCommonUtils.formatterDecimalToStr(amount, places), locale);
-}
-
 /** Behind a "$" stands what it is in US dollars, whatever the display currency. */
-export function dollarAmount(USD: string | undefined, locale: string): string {
+export function dollarAmount(USD: string | undefined): string {
   if (USD === undefined) return UNKNOWN_FIGURE;
   const value = new SafeDecimal(USD);
-  return `${value.lt(0) ? '-' : ''}$${groupDigits(NumberCommonUtils.toFix(value.abs(), 2), locale)}`;
+  return `${value.lt(0) ? '-' : ''}$${amountText(value.abs(), 'USD', { unit: false })}`;
 }
 
 /** The market of a coin against US dollars: with one, people can sell the coin, convert it and mostly buy it. */

@@ -2,7 +2,7 @@ import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { coinActions } from './coinActions';
-import { coinAmount, dollarAmount, marketsOf, shareOf, shareTotal, spotCoins } from './coinRows';
+import { dollarAmount, marketsOf, shareOf, shareTotal, spotCoins } from './coinRows';
 import { fittingSize } from './parts/TotalBalance';
 
 const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0') =>
@@ -36,16 +36,9 @@ test('shares are taken of everything, borrowed coins included; without a total t
   ]);
 });
 
-test.each([
-  ['12345.6789', '12,345.67'],
-  ['10000', '10,000'],
-  ['0.123456789', '0.12345678'],
-  ['0.00000001', '0.00000001'],
-])('%s of a coin reads %s', (amount, text) => expect(coinAmount(amount, 'en')).toBe(text));
-
 test('dollars stand behind their sign and never look like more than they are', () => {
-  expect(dollarAmount('-1234.567', 'en')).toBe('-$1,234.56');
-  expect(dollarAmount(undefined, 'en')).toBe('--');
+  expect(dollarAmount('-1234.567')).toBe('-$1,234.56');
+  expect(dollarAmount(undefined)).toBe('--');
 });
 
 test.each([

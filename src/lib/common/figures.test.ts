@@ -12,8 +12,12 @@ const BTC = { base: 'BTC', quote: 'USD', precision: 2 };
 test.each([
   ['with the decimals of its market', priceText(67012.509, BTC), '67,012.50'],
   ['of a market with whole prices', priceText('151.9', { base: 'JPY', quote: 'USD' }), '151'],
-  ['of an unknown market', priceText('1', { base: 'A', quote: 'ETH' }), '1.00000000'],
-  ['in the display currency', priceText(0.0000123456), '0.00001234'],
+  ['of an unknown market', priceText('1', { base: 'A', quote: 'ETH' }), '1.0000'],
+  ['that somebody has set', priceText('67000.5', { exact: true }), '67,000.5'],
+  ['in the display currency', priceText(64_190.5), '64,190.50'],
+  ['just below 100', priceText(99.995), '99.9950'],
+  // The last digit stays when it is a zero, so that the price doesn't jump sideways.
+  ['whose last digit is a zero', priceText(0.000_007_42), '0.000007420'],
   ['that is tiny', priceText(1e-7), '0.0000001000'],
   ['of 0', priceText(0, BTC), '--'],
   ['that isn’t known', priceText(Number.NaN, BTC), '--'],
@@ -28,7 +32,7 @@ test.each([
   ['a grain of dust', amountText('0.00001234', 'USD'), '0.00001234 USD'],
   ['what was sent', amountText('2170.59695571', 'USD', { exact: true }), '2,170.59695571 USD'],
   ['a part of a coin', amountText('0.012500009', 'BTC'), '0.0125 BTC'],
-  ['many coins', amountText('1234567.12345678', 'SHIB'), '1,234,567.12 SHIB'],
+  ['many coins', amountText('1234567.12345678', 'SHIB'), '1,234,567.123 SHIB'],
   ['what is needed at least', amountText('10.001', 'USD', { rounding: SafeDecimal.ROUND_CEIL }), '10.01 USD'],
   ['an amount beside its coin', amountText(3, 'BTC', { unit: false }), '3'],
   ['a gain', amountText(1234.5, 'USD', { sign: true, unit: false }), '+1,234.50'],

@@ -1,5 +1,5 @@
 import { cutNumber } from './cutNumber';
-import { type MarketDecimals, priceDecimals } from './marketDecimals';
+import { knownPriceDecimals, type MarketDecimals } from './marketDecimals';
 import { UNKNOWN_FIGURE } from './NumberCommonUtils';
 import { groupDigits } from './NumberFormatter';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
@@ -10,6 +10,8 @@ import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal
  */
 
 type Figure = number | SafeDecimal;
+
+export type GainTone = 'gain' | 'loss' | 'none';
 
 /** Numbers keep to their own digits, which is quick: most figures are written anew at every price. */
 const knownFigure = (value: DecimalInput): Figure | undefined =>
@@ -22,11 +24,23 @@ function cut(figure: Figure, places: number, rounding: RoundingMode = SafeDecima
   return new SafeDecimal(figure).toFixed(places, rounding);
 }
 
+/** A number has so many true digits; behind them stands what reckoning left over. */
+const TRUE_DIGITS = 15;
+
+const exactly = (figure: Figure): string =>
+  (typeof figure === 'number' ? new SafeDecimal(figure).toSD(TRUE_DIGITS) : figure).toString();
+
 /** Leaves no empty decimals, or so many of them that "1.5" reads "1.50". */
 function trim(plain: string, least: number): string {
   const [whole = '', decimals = ''] = plain.split('.');
   const needed = decimals.replace(/0+$/, '');
   return needed ? `${whole}.${needed.padEnd(least, '0')}` : whole;
+}
+
+/** Whether a text of a figure tells of a gain or a loss. What reads as nothing, or "--", is neither. */
+export function gainTone(text: string): GainTone {
+  if (text.startsWith('+')) return 'gain';
+  return /^-[^-]/.test(text) ? 'loss' : 'none';
 }
 
 /** "+" for a gain. What reads as nothing has no sign. */
@@ -39,13 +53,14 @@ export function placesFor(price: number): number {
 }
 
 /**
- * A price with the decimals of its market, or without one (a price in the display currency) as many as its size needs.
- * Nothing costs 0: such a price isn't known.
+ * A price with the decimals of its market, or without one (a price in the display currency) as many as its size needs;
+ * exact where somebody has set it. Nothing costs 0: such a price isn't known.
  */
-export function priceText(price: DecimalInput, market?: MarketDecimals): string {
+export function priceText(price: DecimalInput, market: MarketDecimals | { exact: true } = {}): string {
   const figure = knownFigure(price);
   if (figure === undefined || toNumber(figure) <= 0) return UNKNOWN_FIGURE;
-  return groupDigits(cut(figure, market ? priceDecimals(market) : placesFor(toNumber(figure))));
+  if ('exact' in market) return groupDigits(exactly(figure));
+  return groupDigits(cut(figure, knownPriceDecimals(market) ?? placesFor(toNumber(figure))));
 }
 
 interface AmountOptions {
@@ -59,16 +74,23 @@ interface AmountOptions {
   rounding?: RoundingMode;
 }
 
+/** A profit beside the name of its coin. */
+export const GAIN: AmountOptions = { sign: true, unit: false };
+
 const CENTS = 2;
-const MOST_DIGITS = 8;
+const MOST_PLACES = 8;
+const MOST_DIGITS = 10;
 
 const isDollar = (coin: string): boolean => coin.toUpperCase().includes('USD');
 
-/** Dollars have cents from 1 on. Grids earn less than a cent at a time. Coins have eight digits. */
+/** Dollars have cents from 1 on; grids earn less than one at a time. Of coins people own every digit that counts. */
 function amountPlaces(size: number, coin: string): number {
-  if (!isDollar(coin)) return size < 1 ? MOST_DIGITS : Math.max(CENTS, MOST_DIGITS - String(Math.floor(size)).length);
+  if (!isDollar(coin)) {
+    const wholeDigits = String(Math.floor(size)).length;
+    return Math.min(MOST_PLACES, Math.max(CENTS, MOST_DIGITS - wholeDigits));
+  }
   if (size >= 1 || size === 0) return CENTS;
-  return size >= 0.0001 ? 4 : MOST_DIGITS;
+  return size >= 0.0001 ? 4 : MOST_PLACES;
 }
 
 /** "1,250.50 USDT", "0.0125 BTC" */
@@ -77,8 +99,9 @@ export function amountText(amount: DecimalInput, coin = '', options: AmountOptio
   const figure = knownFigure(amount);
   if (figure === undefined) return UNKNOWN_FIGURE;
   const size = Math.abs(toNumber(figure));
-  const full = exact ? new SafeDecimal(figure).toFixed() : cut(figure, amountPlaces(size, coin), rounding);
-  const text = groupDigits(sign && size > 0 ? signed(full) : trim(full, isDollar(coin) ? CENTS : 0));
+  const full = exact ? exactly(figure) : cut(figure, amountPlaces(size, coin), rounding);
+  const plain = sign && size > 0 && !exact ? full : trim(full, isDollar(coin) ? CENTS : 0);
+  const text = groupDigits(sign ? signed(plain) : plain);
   return unit && coin ? `${text} ${coin}` : text;
 }
 

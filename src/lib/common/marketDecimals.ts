@@ -24,7 +24,10 @@ function decimalsOf(market: MarketDecimals, field: 'precision' | 'amount'): numb
   return Number.isInteger(known) ? known : undefined;
 }
 
+/** Nothing for a market that isn't known. */
+export const knownPriceDecimals = (market: MarketDecimals): number | undefined => decimalsOf(market, 'precision');
+
 export const priceDecimals = (market: MarketDecimals): number =>
-  decimalsOf(market, 'precision') ?? (COIN_QUOTES.includes(market.quote) ? MANY : FEW);
+  knownPriceDecimals(market) ?? (COIN_QUOTES.includes(market.quote) ? MANY : FEW);
 
 export const amountDecimals = (market: MarketDecimals): number => decimalsOf(market, 'amount') ?? FEW;

@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStn } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import { DashLine } from '../layout/DashLine';
 import { pxToDp } from '../layout/UiUtils';
@@ -52,7 +52,6 @@ export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem
   const { endXTime, widthXTime, stepTime = DAY, chartHeight } = props;
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const stn = useStn();
   const [{ width }, onLayout] = useComponentSize();
   const drawn = useMemo(() => {
     const end = endXTime ?? now() / 1000;
@@ -96,7 +95,7 @@ export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem
       <View style={[styles.axis, { height: chartHeight }]}>
         {LABELS.map((share) => (
           <Text key={share} numberOfLines={1} style={styles.label}>
-            {stn(low + (high - low) * share)}
+            {amountText(low + (high - low) * share, 'USD', { unit: false })}
           </Text>
         ))}
       </View>

@@ -1,10 +1,13 @@
 import { useTheme } from '@/core/theme/useTheme';
+import { type GainTone, gainTone } from '@/lib/common/figures';
 
-/** The colour of a gain or loss by its text, whose sign it follows: what reads as nothing, or "--", has none. */
-export function useGainColor(): (text: string) => string {
+export function useToneColor(): (tone: GainTone) => string {
   const { increase, decrease, accentSub } = useTheme();
-  return (text) => {
-    if (text.startsWith('+')) return increase;
-    return /^-[^-]/.test(text) ? decrease : accentSub;
-  };
+  return (tone) => ({ gain: increase, loss: decrease, none: accentSub })[tone];
+}
+
+/** The colour of a gain or loss by its text: what reads as nothing, or "--", has none. */
+export function useGainColor(): (text: string) => string {
+  const colorOf = useToneColor();
+  return (text) => colorOf(gainTone(text));
 }

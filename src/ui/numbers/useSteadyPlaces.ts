@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { placesFor } from './priceTexts';
+import { placesFor } from '@/lib/common/figures';
 
 /** How far a price goes beyond a limit, such as 100, before it changes its decimals: around it they would come and go. */
 const REACH = 1.1;

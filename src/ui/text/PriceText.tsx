@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { isObservable } from 'rxjs';
 import { useStn } from '@/core/i18n/useTranslators';
-import { useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { useSteadyPlaces } from '../numbers/useSteadyPlaces';
 import { Text, type TextProps } from './Text';
 import { type Ticking, useTicking } from './useTicking';
@@ -34,10 +34,8 @@ interface ChangeTextProps extends Omit<TextProps, 'children'> {
 
 /** How far a price rose or fell, in the colour of its direction. */
 export const ChangeText = memo(function ChangeText({ percent, style, ...props }: ChangeTextProps) {
-  const theme = useTheme();
-  const text = useTicking(percent, (value) => NumberCommonUtils.toPercent(value));
-  const colors: Record<string, string> = { '+': theme.increase, '-': theme.decrease };
-  const color = (text !== UNKNOWN_FIGURE && colors[text.charAt(0)]) || theme.accentSub;
+  const text = useTicking(percent, (value) => percentText(value, { sign: true }));
+  const color = useGainColor()(text);
   return (
     <Text {...props} style={[{ color }, style]}>
       {text}

@@ -1,7 +1,8 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { gainTone, percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { AutoFitText } from '../text/AutoFitText';
 import { Dip } from './Dip';
@@ -29,8 +30,9 @@ export const ChangeBadge = memo(function ChangeBadge({ change, of, isVisible = t
   const [helper] = useState(
     () => new PercentAnimHelper({ start: () => dip.current?.start(), reset: () => dip.current?.reset() }),
   );
-  const text = NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100));
+  const text = percentText(SafeDecimal.known(change)?.mul(100), { sign: true });
   const isKnown = text !== UNKNOWN_FIGURE;
+  const tone = gainTone(text);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another market or a return to the screen begins anew
   useEffect(() => () => helper.resetAnimation(), [helper, of, isVisible]);
@@ -38,10 +40,14 @@ export const ChangeBadge = memo(function ChangeBadge({ change, of, isVisible = t
     if (isVisible) helper.onRender(text, isKnown);
   }, [helper, isVisible, text, isKnown]);
 
-  const ground = change && change < 0 ? theme.colorDecrease : theme.colorIncrease;
+  const ground = { gain: theme.colorIncrease, loss: theme.colorDecrease, none: theme.divider }[tone];
   return (
-    <Dip ref={dip} style={[styles.badge, { backgroundColor: isKnown ? ground : theme.divider }]}>
-      <AutoFitText textWidth={100} maxFontSize={15} style={[styles.text, !isKnown && { color: theme.secondary }]}>
+    <Dip ref={dip} style={[styles.badge, { backgroundColor: ground }]}>
+      <AutoFitText
+        textWidth={100}
+        maxFontSize={15}
+        style={[styles.text, tone === 'none' && { color: theme.secondary }]}
+      >
         {text}
       </AutoFitText>
     </Dip>

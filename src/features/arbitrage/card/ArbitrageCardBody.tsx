@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
@@ -10,12 +10,12 @@ import {
   CardTip,
   OrderCardItem,
   OrderCardPriceItem,
-  profitText,
   RenderBorderContainer,
   useProfitWriter,
 } from '@/features/bots';
 import { fundingRateText, useFundingRateOf, useFutureFundingRate } from '@/lib/bot-trading/arbitrage/fundingRates';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
@@ -32,10 +32,7 @@ const styles = StyleSheet.create({
 const NEAR = 0.1;
 const PRICE_EVERY = 5000;
 
-const percentText = (percent: number | undefined): string => NumberCommonUtils.toPercent(percent, false);
-
 function useFigures(bot: ArbitrageBot, visible: boolean) {
-  const { locale } = useTranslators();
   const { quote } = bot;
   const writeProfit = useProfitWriter(quote);
   const write = useCallback(
@@ -47,14 +44,14 @@ function useFigures(bot: ArbitrageBot, visible: boolean) {
       return {
         ...texts,
         funding: isKnown ? `${texts.profit} (${texts.profitPercent})` : UNKNOWN_FIGURE,
-        fee: profitText(isKnown ? accumulatedFee : undefined, quote, locale),
-        total: profitText(profit.totalProfit, quote, locale),
+        fee: amountText(isKnown ? accumulatedFee : undefined, quote, GAIN),
+        total: amountText(profit.totalProfit, quote, GAIN),
         day: percentText(annualizedReturn_1day),
         week: percentText(annualizedReturn_7days),
         always: percentText(annualizedReturn_30days),
       };
     },
-    [writeProfit, quote, locale],
+    [writeProfit, quote],
   );
   return useLiveFigures(bot, write, visible);
 }
@@ -63,7 +60,7 @@ type Figures = ReturnType<typeof useFigures> extends LiveFigures<infer F> ? F : 
 
 /** What the owners of its contract pay each other next; a press opens the contract's chart. */
 function NextRate({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
-  const { $st } = useTranslators();
+  const $st = useStr();
   const isActive = usePageFocused() && visible;
   const isUsdt = isUsdtMargined(bot);
   const swap = swapOf(bot);
@@ -83,23 +80,25 @@ function NextRate({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
 
 /** A rising price eats the margin: the bot then gives up part of its position. */
 function LiquidationTip({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const isActive = usePageFocused() && visible;
   const price = useTicker({ base: bot.base, quote: bot.quote, interval: PRICE_EVERY, isActive })?.latest;
   const { liquidatedPrice, autoClosePrice } = bot.exchangeFSAOrder;
   if (!price || !liquidatedPrice) return null;
   const distance = Math.abs(price - liquidatedPrice) / liquidatedPrice;
   if (distance >= NEAR) return null;
-  const value = NumberCommonUtils.toPercent(distance * 100, false);
-  return <CardTip text={$st('fsa_order_liquidate_tip', { value, price: $num(autoClosePrice), quote: bot.quote })} />;
+  const value = percentText(distance * 100);
+  return (
+    <CardTip text={$st('fsa_order_liquidate_tip', { value, price: priceText(autoClosePrice), quote: bot.quote })} />
+  );
 }
 
 /** What an arbitrage bot was given, its funding fees, and what else has become of it. */
 export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { isRunning, quote } = bot;
   const figures = useFigures(bot, visible && isRunning);
-  const tone = useTicking(figures, (texts) => texts?.profitTone) ?? 'unknown';
+  const tone = useTicking(figures, (texts) => texts?.profitTone) ?? 'none';
   const item = (title: string, name: keyof Figures, badge?: string, atEnd = false, testID?: string) => (
     <OrderCardItem
       title={title}
@@ -117,7 +116,7 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('fsa_order_fs_profit')}
         coin={quote}
-        investment={$num(recordOf(bot).investment || undefined)}
+        investment={amountText(recordOf(bot).investment || undefined, quote, { unit: false })}
         profit={<LiveText of={figures} name="funding" />}
         profitLength={useTicking(figures, (texts) => texts?.funding.length) ?? 0}
         tone={isRunning ? tone : 'ended'}

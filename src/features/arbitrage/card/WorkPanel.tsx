@@ -7,7 +7,7 @@ import { type BotBodyProps, type Desk, useDesk } from '@/features/bots';
 import { fundingRateText, useFundingRateOf } from '@/lib/bot-trading/arbitrage/fundingRates';
 import { isAnyGap, isClosingNext, limitOfBot } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { gapText, useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FsaTaskType } from '@/lib/trade/wireBotSettings';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -69,7 +69,7 @@ function GapOfWork({ bot, isActive }: { bot: UsdtArbitrage; isActive: boolean })
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { gap, limit, isClosing, isWaiting } = useGapOfWork(bot, isActive);
-  const value = NumberCommonUtils.toPercent(limit, false);
+  const value = percentText(limit);
   return (
     <View>
       <Text testID={arbitrageIds.gapNow} style={styles.text}>

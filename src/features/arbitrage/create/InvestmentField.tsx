@@ -3,8 +3,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { AmountField } from '@/features/bots';
 import { type ArbitrageParams, investmentError } from '@/lib/bot-trading/arbitrage/FSArbitragingProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { amountText } from '@/ui/numbers/amountText';
 import { arbitrageIds } from '../testIds';
 
 interface Props {
@@ -28,7 +28,7 @@ export function InvestmentField({ params, coin, ...props }: Props) {
       share={investPercent}
       facts={[
         { title: $st('grid_form_available'), value: amountText(balance, coin) },
-        { title: $st('grid_form_least'), value: amountText(minInvest, coin, SafeDecimal.ROUND_CEIL) },
+        { title: $st('grid_form_least'), value: amountText(minInvest, coin, { rounding: SafeDecimal.ROUND_CEIL }) },
         { title: $st('fsa_form_most'), value: amountText(maxInvest, coin) },
       ]}
       {...props}

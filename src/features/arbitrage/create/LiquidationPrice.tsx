@@ -4,7 +4,7 @@ import { estimateLiquidationPrice } from '@/lib/bot-trading/arbitrage/FSArbitrag
 import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
 import { useRozaridLeverageConfig } from '@/lib/bot-trading/arbitrage/leverageLevels';
-import { amountText } from '@/ui/numbers/amountText';
+import { amountText } from '@/lib/common/figures';
 import { arbitrageIds } from '../testIds';
 import { FigureRow } from './fundingParts';
 

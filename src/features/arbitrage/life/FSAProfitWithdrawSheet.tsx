@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, PositionSheet, profitTransfer, releaseProfits, useAmountEntry } from '@/features/bots';
 import { queryMaxProfitWithDrawn } from '@/lib/bot-trading/arbitrage/runningArbitrage';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -19,7 +20,7 @@ const createStyles = (theme: Theme) =>
 /** Takes funding fees out of a bot that runs on: no more than its contracts can spare as margin, and whole dollars. */
 function FSAProfitWithdrawSheet({ bot, desk }: { bot: UsdtArbitrage; desk: Desk }) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { exchangeFSAOrder: record, quote: coin } = bot;
   const price = useMarkPrice(swapOf(bot), usePageFocused());
   const most = price && queryMaxProfitWithDrawn(record, price);
@@ -34,7 +35,7 @@ function FSAProfitWithdrawSheet({ bot, desk }: { bot: UsdtArbitrage; desk: Desk 
   const row = (name: string, value: number | SafeDecimal | undefined) => (
     <LeftRightTextRow
       leftText={name}
-      rightText={value === undefined ? UNKNOWN_FIGURE : `${$num(value, { coin })} ${coin}`}
+      rightText={value === undefined ? UNKNOWN_FIGURE : amountText(value, coin)}
       leftTextStyle={styles.name}
       rightTextStyle={styles.value}
     />

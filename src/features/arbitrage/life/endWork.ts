@@ -1,7 +1,7 @@
 import { EMPTY, type Observable, of, switchMap } from 'rxjs';
 import { cancelSingleOrder, type Desk, sendChange } from '@/features/bots';
 import { checkCoinsTransferInfo } from '@/lib/bot-trading/arbitrage/marketChecks';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastBottom } from '@/ui/overlays/toast';
@@ -27,7 +27,7 @@ export function whenCoinsMove(bot: ArbitrageBot, { api, sheet, $st }: Desk): Obs
 function openedShare(bot: ArbitrageBot): string {
   const { investment, openInvestment } = recordOf(bot);
   if (!investment) return '0%';
-  return NumberCommonUtils.toPercent(new SafeDecimal(openInvestment).div(investment).mul(100), false);
+  return percentText(new SafeDecimal(openInvestment).div(investment).mul(100));
 }
 
 /** A bot that hasn't opened yet has nothing to run on with: what it has bought is sold. */

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { switchMap } from 'rxjs';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
@@ -12,13 +12,13 @@ import {
   calcLiquidatePriceAfterMargin,
   queryFSAMaxMarginWithDrawn,
 } from '@/lib/bot-trading/arbitrage/runningArbitrage';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { isArbitrage, isUsdtMargined, swapOf, type UsdtArbitrage } from '../arbitrageBot';
@@ -41,7 +41,7 @@ const createStyles = (theme: Theme) =>
 /** Adds margin to a bot's contracts or takes some back, and tells before how far their liquidation price moves. */
 function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
   const styles = useStyle(createStyles);
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const desk = useDesk();
   const { exchangeFSAOrder: record, quote } = bot;
   const swap = swapOf(bot);
@@ -50,14 +50,14 @@ function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
   const levels = useRozaridLeverageConfig();
   const liquidationAt = (margin: SafeDecimal): string => {
     const result = price && levels ? calcLiquidatePriceAfterMargin(record, margin, levels, price) : '';
-    return result ? `${quotePrice(result, symbol ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE;
+    return result ? `${priceText(result, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
   };
   const row = (name: string, value: string, testID?: string) => (
     <View testID={testID}>
       <LeftRightTextRow leftText={name} rightText={value} leftTextStyle={styles.name} rightTextStyle={styles.value} />
     </View>
   );
-  const amount = (value: number | SafeDecimal) => `${$num(value, { coin: quote })} ${quote}`;
+  const amount = (value: number | SafeDecimal) => amountText(value, quote);
   return (
     <>
       <MarginForms
@@ -85,7 +85,7 @@ function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
 
 export default function FSAOrderMarginPage() {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const { params: opened } = useRouteParams<'FSAOrderMarginPage'>();
   const followed = useBot({ orderId: opened?.id ?? '', orderType: ExchangeOrderType.fsa }).data?.gridOrder;
   const bot = isArbitrage(followed) && isUsdtMargined(followed) ? followed : opened;

@@ -1,15 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import type { LiveData } from '@/core/useLive';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
 import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
 import { Loaded } from '@/ui/loading/Loaded';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { TitleSelector } from '@/ui/selectors/TitleSelector';
 import { Text } from '@/ui/text/Text';
 import { unitOf } from './figures';
@@ -55,15 +57,15 @@ interface Props {
 /** What all bots of a type have earned over a period, in sum and day by day. */
 export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Props) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const timeText = useTimeText();
   const [touched, setTouched] = useState<ProfitPoint>();
   // The points may have been read again meanwhile.
   const selected = touched && line.data?.find(({ timestamp }) => timestamp === touched.timestamp);
   const total = line.data?.reduce((sum, { pnl }) => sum.add(pnl), new SafeDecimal(0));
   const profit = selected ? new SafeDecimal(selected.pnl) : total;
-  const color = { color: profit ? (profit.lt(0) ? theme.decrease : theme.increase) : theme.accent };
+  const gain = amountText(profit, unitOf(type), { sign: true });
+  const color = { color: useGainColor()(gain) };
   const title = selected
     ? `${$st('arbitrage_profit_time')}: ${timeText(selected, days)}`
     : $st('arbitrage_history_profit', { day: days });
@@ -71,7 +73,7 @@ export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Pro
     <OverviewCard>
       <Text style={styles.name}>{title}</Text>
       <Text testID={arbitrageOverviewIds.profit} style={[styles.value, color]}>
-        {`${$num(profit, { sign: 'always' })} ${unitOf(type)}`}
+        {gain}
       </Text>
       <Loaded of={line} height={CARD_PLACE}>
         {(points) => (

@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import type { LiveData } from '@/core/useLive';
+import { amountText } from '@/lib/common/figures';
 import type { ArbitrageOrderType } from '@/lib/trade/wireArbitrage';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { isCoinMargined, unitOf, type walletFigures } from './figures';
 import { OverviewCard } from './OverviewCard';
@@ -34,13 +36,13 @@ interface Props {
 
 export function ArbitrageWalletCard({ type, wallet: { data } }: Props) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { currency, exchangeRate } = useExchangeRate();
   const inCurrency = isCoinMargined(type);
   const { investment, dayProfit } = data ?? {};
-  const invested = inCurrency ? $num(investment?.mul(exchangeRate), { precision: 2 }) : $num(investment);
-  const color = dayProfit && { color: dayProfit.lt(0) ? theme.decrease : theme.increase };
+  const invested = amountText(inCurrency ? investment?.mul(exchangeRate) : investment, 'USD', { unit: false });
+  const profit = amountText(dayProfit, unitOf(type), { sign: true });
+  const color = { color: useGainColor()(profit) };
   return (
     <OverviewCard>
       <View style={styles.figures}>
@@ -53,7 +55,7 @@ export function ArbitrageWalletCard({ type, wallet: { data } }: Props) {
         <View style={styles.right}>
           <Text style={styles.name}>{$st('arbitrage_24h_pnl')}</Text>
           <Text testID={arbitrageOverviewIds.dayProfit} style={[styles.value, color]}>
-            {`${$num(dayProfit, { sign: 'always' })} ${unitOf(type)}`}
+            {profit}
           </Text>
         </View>
       </View>

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
-import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type ArbitrageCoin, CM_FSASupportQuotes } from '@/lib/bot-trading/arbitrage/coinMargined';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
@@ -27,14 +28,14 @@ interface RowProps {
 }
 
 function CoinWithBalance({ coin, isChosen, onChoose }: RowProps) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const available = useCoinBalance(coin.spotCoin)?.available;
   const isEmpty = available !== undefined && new SafeDecimal(available).lte(0);
   return (
     <StableCoinRow
       coin={coin}
       isChosen={isChosen}
-      available={$num(available, { coin: coin.spotCoin })}
+      available={amountText(available, coin.spotCoin, { unit: false })}
       isFaint={isEmpty}
       onPress={() => (isEmpty ? toast($st('not_enough_balance')) : onChoose(coin))}
     />

@@ -3,12 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { filter, finalize, switchMap } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { webPage } from '@/core/host/HostConfig';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
@@ -16,7 +17,6 @@ import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
 import { LoadingView } from '@/ui/loading/LoadingView';
-import { amountText } from '@/ui/numbers/amountText';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
@@ -38,7 +38,7 @@ const readPlan = () => AccountManager.shared.updateFSARiskPlanStatusObservable()
 
 /** Joins once the user has agreed. Only an answer that says so counts as joined. */
 function useJoin(): () => void {
-  const { $st } = useTranslators();
+  const $st = useStr();
   const api = useTradeAPI();
   return () =>
     NormalAlert({
@@ -65,7 +65,7 @@ function useJoin(): () => void {
 /** The fund that pays for what arbitrage bots lose, and whether the user is in it. */
 export default function FSARiskPlan() {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const plan = useRiskPlan();
   const join = useJoin();
   // The account knows it as it was at the sign-in, or not at all.

@@ -2,12 +2,12 @@ import { memo, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { filter, type Observable, startWith, throttleTime, timer } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import type { LiveFigures } from '@/core/orders/useLiveFigures';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText } from '@/lib/common/figures';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { now } from '@/lib/common/serverTime';
 import type { BalanceSequence } from '@/lib/trade/botAnswers';
@@ -112,7 +112,7 @@ function Bars({ points }: { points: readonly HistoryPoint[] }) {
 export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, visible, earnCoin, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const dates = useDateFormatter();
   const history = useHistoryChartsData(bot, visible);
   const percent = useSlowProfit(figures, visible);
@@ -133,13 +133,13 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
     points.map(({ y }) => y),
     LEAST_SPAN,
   );
-  const percentText = (ratio: number) => NumberCommonUtils.toPercent(100 * ratio);
+  const gainText = (ratio: number) => percentText(100 * ratio, { sign: true });
   const timeText = (seconds = 0) =>
     history.period_type === 30 ? dates.month_day(1000 * seconds) : dates.month_minute(1000 * seconds);
   const facts = selected && [
     { label: $st('grid_pro_line_date'), value: dates.month_minute(1000 * selected.x) },
-    { label: $st('grid_pro_line_balance'), value: `${$num(selected.balance, { coin: earnCoin })} ${earnCoin}` },
-    { label: $st('grid_pro_line_profit'), value: percentText(selected.y) },
+    { label: $st('grid_pro_line_balance'), value: amountText(selected.balance, earnCoin) },
+    { label: $st('grid_pro_line_profit'), value: gainText(selected.y) },
     { label: $st(countTitle), value: String(selected.transactions) },
   ];
   return (
@@ -150,7 +150,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
         color={isRunning ? tone : theme.secondary}
         selected={selected}
         onSelect={(point) => mark(points.indexOf(point))}
-        accessibilityLabel={$st('bot_chart_label', { profit: percentText(points.at(-1)?.y ?? 0) })}
+        accessibilityLabel={$st('bot_chart_label', { profit: gainText(points.at(-1)?.y ?? 0) })}
         style={styles.line}
       />
       {low < 0 && high > 0 && (
@@ -160,8 +160,8 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
         />
       )}
       <View pointerEvents="none" style={styles.axis}>
-        <Text style={styles.text}>{percentText(high)}</Text>
-        <Text style={styles.text}>{percentText(low)}</Text>
+        <Text style={styles.text}>{gainText(high)}</Text>
+        <Text style={styles.text}>{gainText(low)}</Text>
       </View>
       <Bars points={points} />
       {facts ? (

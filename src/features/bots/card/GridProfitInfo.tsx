@@ -1,13 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { LiveFigures } from '@/core/orders/useLiveFigures';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
+import { useToneColor } from '@/ui/numbers/useGainColor';
 import { LiveText } from '@/ui/text/LiveText';
 import { useTicking } from '@/ui/text/useTicking';
 import { annualizedHandle, workingTime } from '../botTimes';
-import { type ProfitTexts, useToneColor } from '../hooks/useProfitTexts';
+import type { ProfitTexts } from '../hooks/useProfitTexts';
 import { OrderCardItem } from './OrderCardItem';
 
 const styles = StyleSheet.create({
@@ -33,9 +34,8 @@ interface YearlyProps {
 
 /** Goes by the clock alone, which moves it as often as prices do. Only the first price shows at once. */
 function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
-  const locale = useLocale();
   useTicking(figures, (texts) => texts?.[name] === undefined);
-  return useEverySecond(() => annualizedHandle(figures.value[name], workingTime(bot), locale), isActive);
+  return useEverySecond(() => annualizedHandle(figures.value[name], workingTime(bot)), isActive);
 }
 
 /** What a bot has earned by trading, what its coins have won or lost, and both as a yearly return. */
@@ -43,9 +43,9 @@ export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props
   const { profitTitle = 'grid_pro_grid_profit', yearlyTitle = 'gird_pro_annualized_1' } = titles;
   const $st = useStr();
   const colorOf = useToneColor();
-  const profitColor = colorOf(useTicking(figures, (texts) => texts?.profitTone) ?? 'unknown');
-  const unRealizedColor = colorOf(useTicking(figures, (texts) => texts?.unRealizedProfitTone) ?? 'unknown');
-  const totalColor = colorOf(useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'unknown');
+  const profitColor = colorOf(useTicking(figures, (texts) => texts?.profitTone) ?? 'none');
+  const unRealizedColor = colorOf(useTicking(figures, (texts) => texts?.unRealizedProfitTone) ?? 'none');
+  const totalColor = colorOf(useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'none');
   const { isRunning } = bot;
   const yearly = { bot, figures, isActive: visible && isRunning };
   return (

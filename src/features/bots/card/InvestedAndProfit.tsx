@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
+import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
@@ -25,15 +26,15 @@ interface Props {
 
 /** What a bot was given, and what it has made of that by now. */
 export function InvestedAndProfit({ figures, coin, investment, isRunning }: Props) {
-  const { $st, $num } = useTranslators();
-  const tone = useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'unknown';
+  const $st = useStr();
+  const tone = useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'none';
   const profitLength = useTicking(figures, (texts) => texts?.totalProfit.length) ?? 0;
   return (
     <RenderBorderContainer
       investTitle={$st('grid_invest_pro')}
       profitTitle={$st('grid_total_profit_pro')}
       coin={coin}
-      investment={$num(investment)}
+      investment={amountText(investment, coin, { unit: false })}
       profit={<LiveText of={figures} name="totalProfit" />}
       profitLength={profitLength}
       tone={isRunning ? tone : 'ended'}

@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import type { GainTone } from '@/lib/common/figures';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
@@ -30,7 +31,7 @@ const createStyles = (theme: Theme) => {
     // White letters need the darker tints, which are the same in both themes.
     gain: panel(theme.c_increase_1),
     loss: panel(theme.c_decrease_1),
-    unknown: panel(theme.c_6E727D_5C6068),
+    none: panel(theme.c_6E727D_5C6068),
     ended: panel(theme.c_6E727D_5C6068),
     plain: panel('#3969CB'),
     hollow: { backgroundColor: 'transparent' },
@@ -50,7 +51,7 @@ const createStyles = (theme: Theme) => {
 };
 
 /** "plain": the figure on the panel is no profit. */
-export type ProfitTone = 'gain' | 'loss' | 'unknown' | 'ended' | 'plain';
+export type ProfitTone = GainTone | 'ended' | 'plain';
 
 interface Props {
   investTitle: string;

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -43,7 +43,6 @@ function Parameters({
 }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const locale = useLocale();
   const name = existingBotsOf(bot.orderType)?.name;
   const kind = name ? $st(name) : '';
   return (
@@ -53,7 +52,7 @@ function Parameters({
           ? $st('share_trade_order_mainTitle', { KOL: sharer, bot: kind })
           : $st('share_trade_order_of', { bot: kind })}
       </Text>
-      {facts(bot as never, $st, locale).map(([title, value]) => (
+      {facts(bot as never, $st).map(([title, value]) => (
         <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
       ))}
     </View>

@@ -21,7 +21,7 @@ beforeAll(() => {
 beforeEach(() => jest.clearAllMocks());
 
 it("stops the user's own bot in the way of its kind, once they agree", async () => {
-  await askToEnd({ order, isSimilarOrder: true }, desk, 'en');
+  await askToEnd({ order, isSimilarOrder: true }, desk);
   const [question] = jest.mocked(commonAlertShow).mock.calls[0] ?? [];
   expect(question?.content).toContain('Pair: BTC/USDT');
   expect(stop).not.toHaveBeenCalled();
@@ -31,6 +31,6 @@ it("stops the user's own bot in the way of its kind, once they agree", async () 
 });
 
 it('only tells of the end when there is no such bot', async () => {
-  await askToEnd({ order }, desk, 'en');
+  await askToEnd({ order }, desk);
   expect(jest.mocked(commonAlertShow).mock.calls[0]?.[0]).toMatchObject({ singleButton: true });
 });

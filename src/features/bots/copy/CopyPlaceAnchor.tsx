@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { useLocale } from '@/core/i18n/useTranslators';
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { navigate } from '@/core/navigation/navigate';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
@@ -13,7 +12,7 @@ import type { FollowedEnd } from './botEvents';
 import { pairToFollow } from './followed';
 
 /** Shows the user's bots of that type, and asks whether the one like the followed bot should end too. */
-export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Desk, locale: string): Promise<void> {
+export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Desk): Promise<void> {
   const { $st } = desk;
   const bots = existingBotsOf(order.orderType);
   if (!bots) return;
@@ -25,7 +24,7 @@ export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Des
   });
   navigate('main.TRADE');
   const view = await loadBotView(order.orderType);
-  const facts = view?.facts?.(order as never, $st, locale) ?? [];
+  const facts = view?.facts?.(order as never, $st) ?? [];
   const content = [[$st('copy_order_info_1'), $st(bots.name)], ...facts].map((fact) => fact.join(': ')).join('\n');
   if (!isSimilarOrder) {
     commonAlertShow({
@@ -49,10 +48,9 @@ export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Des
 /** Carries out that a followed bot has ended. It draws nothing. */
 export function CopyPlaceAnchor({ value }: { value: FollowedEnd }) {
   const desk = useDesk();
-  const locale = useLocale();
   // biome-ignore lint/correctness/useExhaustiveDependencies: it asks once
   useEffect(() => {
-    void askToEnd(value, desk, locale);
+    void askToEnd(value, desk);
   }, [value]);
   return null;
 }

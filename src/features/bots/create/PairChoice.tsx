@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { createBotIds } from './testIds';
 
@@ -35,7 +35,7 @@ export function PairChoice({ symbol, quotes }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const price = quotePrice(useTicker(symbol.base, symbol.quote)?.latest, symbol, useLocale());
+  const price = priceText(useTicker(symbol.base, symbol.quote)?.latest, symbol);
   return (
     <View style={styles.row}>
       <TouchableOpacity

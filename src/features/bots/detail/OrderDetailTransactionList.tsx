@@ -2,17 +2,17 @@ import { type ReactElement, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 
@@ -50,15 +50,14 @@ function useOrdersOfBot(orderId: string) {
 
 function OrderRow({ order, bot }: { order: SpotOrder; bot: BotOrder }) {
   const styles = useStyle(createStyles);
-  const { $num, locale } = useTranslators();
   const dates = useDateFormatter();
   const symbol = useSymbol(bot.base, bot.quote);
   const { avgDealPrice, filled_amount } = order.exchangeCustomOrder;
   return (
     <View testID={botIds.order} style={styles.row}>
       <Text style={[styles.text, styles.time]}>{dates.year_second(order.timestamp)}</Text>
-      <Text style={[styles.text, styles.price]}>{quotePrice(avgDealPrice, symbol ?? bot, locale)}</Text>
-      <Text style={[styles.text, styles.quantity]}>{$num(filled_amount, { coin: bot.baseDisplay })}</Text>
+      <Text style={[styles.text, styles.price]}>{priceText(avgDealPrice, symbol ?? bot)}</Text>
+      <Text style={[styles.text, styles.quantity]}>{amountText(filled_amount, bot.baseDisplay, { unit: false })}</Text>
     </View>
   );
 }
@@ -72,7 +71,7 @@ interface Props {
 /** What a bot is and has done, and below it each of its orders. */
 export function OrderDetailTransactionList({ bot, header }: Props) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const orders = useOrdersOfBot(bot.id);
   return (
     <CommonRefreshList

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from '../card/BadgeTitle';
 
@@ -34,17 +34,17 @@ interface Props {
 /** One side of a trade: what it dealt at, what it cost, and its fee. */
 export function TradeCard({ order, pair }: Props) {
   const styles = useStyle(createStyles);
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const dates = useDateFormatter();
   const { side, avgDealPrice, feeInQuote, filled_value } = order.exchangeCustomOrder;
   const isBuy = side === 'buy';
   const cells = [
-    { title: $st('grid_transaction_price'), value: quotePrice(avgDealPrice, pair, locale) },
+    { title: $st('grid_transaction_price'), value: priceText(avgDealPrice, pair) },
     {
       title: $st(isBuy ? 'grid_transaction_buy_fee' : 'grid_transaction_sell_fee'),
-      value: $num(feeInQuote),
+      value: amountText(feeInQuote, pair.quote, { exact: true, unit: false }),
     },
-    { title: $st('grid_transaction_value'), value: $num(filled_value) },
+    { title: $st('grid_transaction_value'), value: amountText(filled_value, pair.quote, { unit: false }) },
   ];
   return (
     <View style={styles.card}>

@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText, GAIN } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from '../card/BadgeTitle';
-import { useProfitTexts } from '../hooks/useProfitTexts';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -143,7 +144,8 @@ export function TotalProfit({ title, profit, coin, testID, onPress }: TotalProps
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const { amount, colorOf } = useProfitTexts();
+  const colorOf = useGainColor();
+  const gain = amountText(profit, coin, GAIN);
   return (
     <TouchableOpacity style={styles.total} disabled={!onPress} onPress={onPress}>
       <View style={styles.totalTitle}>
@@ -152,7 +154,7 @@ export function TotalProfit({ title, profit, coin, testID, onPress }: TotalProps
       </View>
       <View testID={testID}>
         {profit ? (
-          <BadgeTitle title={amount(profit, coin)} badge={coin} color={colorOf(profit)} style={styles.profit} />
+          <BadgeTitle title={gain} badge={coin} color={colorOf(gain)} style={styles.profit} />
         ) : (
           <Text style={styles.totalName}>{UNKNOWN_FIGURE}</Text>
         )}

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireTransferRecord } from '@/lib/trade/wireBotAnswers';
 import { TransferType } from '@/lib/trade/wireBotSettings';
@@ -44,7 +45,7 @@ const keyOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 
 function WithdrawalList({ bot }: { bot: BotOrder }) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const dates = useDateFormatter();
   const records = useTransferRecords({ orderId: bot.id, orderType: bot.orderType }, TransferType.profit);
   const last = records.list.at(-1);
@@ -57,7 +58,7 @@ function WithdrawalList({ bot }: { bot: BotOrder }) {
         <View style={[styles.line, styles.alone]}>
           <Text style={styles.text}>{$st('profit_release_released_profit')}</Text>
           <Text testID={botIds.withdrawn} style={styles.amount}>
-            {`${$num(drawnProfit(bot), { coin: bot.quote })} ${bot.quote}`}
+            {amountText(drawnProfit(bot), bot.quote)}
           </Text>
         </View>
       }
@@ -67,7 +68,9 @@ function WithdrawalList({ bot }: { bot: BotOrder }) {
           style={[styles.line, index === 0 && styles.first, item === last && styles.last]}
         >
           <Text style={styles.text}>{dates.year_second(Number(item.create_time))}</Text>
-          <Text style={styles.amount}>{`${$num(item.amount, { coin: item.coin })} ${item.coin ?? ''}`}</Text>
+          <Text
+            style={styles.amount}
+          >{`${amountText(item.amount, item.coin, { unit: false })} ${item.coin ?? ''}`}</Text>
         </View>
       )}
     />
@@ -76,7 +79,7 @@ function WithdrawalList({ bot }: { bot: BotOrder }) {
 
 /** The profit that was taken out of a bot, one withdrawal after the other. */
 export default function GridProfitWithdrawPage() {
-  const { $st } = useTranslators();
+  const $st = useStr();
   const { exchangeOrder: bot } = useRouteParams<'GridProfitWithdraw'>();
   return <TitledPage title={$st('profit_withdrawals')}>{bot && <WithdrawalList bot={bot} />}</TitledPage>;
 }

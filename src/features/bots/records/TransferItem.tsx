@@ -1,5 +1,6 @@
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import type { WireTransferRecord } from '@/lib/trade/wireBotAnswers';
 import { TransferType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
@@ -19,7 +20,7 @@ const NAMES: Partial<Record<TransferType, Names>> = {
 /** Money that went into a bot or came out of it. */
 export function TransferItem({ transferRecord }: { transferRecord: WireTransferRecord }) {
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { transfer_id, type, direction, amount, coin = '', create_time } = transferRecord;
   const isIn = direction === 'in';
   const name = NAMES[type]?.[isIn ? 'in' : 'out'];
@@ -28,7 +29,7 @@ export function TransferItem({ transferRecord }: { transferRecord: WireTransferR
       testID={botIds.transfer(transfer_id)}
       time={Number(create_time)}
       title={name && $st(name)}
-      value={`${isIn ? '+' : '-'}${$num(amount, { coin })} ${coin}`}
+      value={`${isIn ? '+' : '-'}${amountText(amount, coin)}`}
       color={isIn ? theme.increase : theme.decrease}
     />
   );

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
 import type { ReleasableProfit } from '@/lib/trade/api/botTransfers';
@@ -58,7 +58,6 @@ interface RowProps {
 function ReleaseProfitOrderRow({ profit, isChosen, onPress }: RowProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $num } = useTranslators();
   const { base, quote, withdrawCurrency } = profit;
   const isOpen = isEligible(profit);
   const coin = nameOf(withdrawCurrency, 'USDT');
@@ -72,7 +71,7 @@ function ReleaseProfitOrderRow({ profit, isChosen, onPress }: RowProps) {
     >
       <Text style={[styles.pair, !isOpen && styles.dim]}>{`${nameOf(base, quote)}/${quote}`}</Text>
       <Text numberOfLines={1} style={[styles.amount, !isOpen && styles.dim]}>
-        {`${$num(isOpen ? profit.maxAmount : 0, { coin })} ${coin}`}
+        {amountText(isOpen ? profit.maxAmount : 0, coin)}
       </Text>
       <Icon name={isChosen ? 'checkSolid' : 'minus'} size={20} color={isChosen ? theme.primary : theme.secondary} />
     </TouchableOpacity>

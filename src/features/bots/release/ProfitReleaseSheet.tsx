@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
@@ -46,12 +47,12 @@ const createStyles = (theme: Theme) =>
 function ProfitReleaseSheet({ bots, desk }: { bots: readonly BotOrder[]; desk: Desk }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { sheet } = desk;
   const { isLoading, data: offers } = useAnswer('releasable profit', desk.api.getAllReleaseProfit);
   const { open, extractable, shareRatio, drawn } = profitFigures(bots, offers);
   const coin = bots[0]?.quote ?? '';
-  const amount = (value: SafeDecimal) => `${$num(value, { coin })} ${coin}`;
+  const amount = (value: SafeDecimal) => amountText(value, coin);
   const shared = extractable.mul(shareRatio);
   const [only] = bots.length === 1 ? bots : [];
   const row = (title: string, value: string) => (

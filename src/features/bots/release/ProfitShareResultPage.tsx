@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { amountText, GAIN } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -94,12 +94,10 @@ function useTurns(amounts: readonly CoinAmount[]): CoinAmount | undefined {
 
 function CountedAmount({ value: [amount, coin] }: { value: CoinAmount }) {
   const styles = useStyle(createStyles);
-  const { $num } = useTranslators();
   const progress = useCountUp(`${amount} ${coin}`);
   const whole = new SafeDecimal(amount);
-  const now = progress < 1 ? NumberCommonUtils.toNormalPrice(whole.mul(progress)) : whole;
   const tone = whole.gte(0) ? styles.gain : styles.loss;
-  const text = `${whole.gte(0) ? '+' : ''}${$num(now, { coin })}`;
+  const text = amountText(whole.mul(progress), coin, GAIN);
   return (
     <View style={styles.amounts} testID={botIds.released} accessibilityLabel={`${amount} ${coin}`}>
       {progress > 0.1 && (
@@ -122,7 +120,7 @@ const STARS = [
 /** Celebrates profit that has come out of bots, over the page where that was asked for. */
 export default function ProfitShareResultPage() {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const goBack = useGoBack();
   const { profitAndQuotes = [], order } = useRouteParams<'ShareGuideModalPage'>();
   const shown = useTurns(profitAndQuotes);

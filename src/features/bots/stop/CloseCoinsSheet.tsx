@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -29,10 +30,10 @@ interface Props {
 export function CloseCoinsSheet({ text, note, into, held, suggested, onConfirm }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const [picked, pick] = useState<boolean>();
   const converts = picked ?? suggested;
-  const amount = (value: number | SafeDecimal, coin: string) => `${$num(value, { coin })} ${coin}`;
+  const amount = (value: number | SafeDecimal, coin: string) => amountText(value, coin);
   const kept = held.flatMap(({ value, coin }) => (value ? amount(value, coin) : []));
   const choices = [
     {

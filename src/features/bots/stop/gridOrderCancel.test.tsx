@@ -43,8 +43,8 @@ afterEach(settle);
 
 test('says what comes back either way, and keeps the coins unless told otherwise', async () => {
   await stop(market(SymbolStatus.normal));
-  expect(screen.getByTestId(botIds.coins(true))).toHaveTextContent(/1,001.1 USDT/);
-  expect(screen.getByTestId(botIds.coins(false))).toHaveTextContent(/0.008 BTC \+ 521.1 USDT/);
+  expect(screen.getByTestId(botIds.coins(true))).toHaveTextContent(/1,001.10 USDT/);
+  expect(screen.getByTestId(botIds.coins(false))).toHaveTextContent(/0.008 BTC \+ 521.10 USDT/);
   press(overlayIds.action(1));
   expect(sent()).toEqual([{ convert_into_earn_coin: false }]);
 });

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
@@ -44,20 +45,18 @@ const ALL: AmountInput = { moved: 'slider', text: '', slider: 1 };
 export function useAmountEntry(limits: AmountLimits) {
   const { coin, places, most, least = '', step, tooMuch = 'fsa_order_add_position_max' } = limits;
   const { missing = 'fsa_order_add_position_none_input' } = limits;
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const [input, onInput] = useState<AmountInput>(limits.startsFull ? ALL : NOTHING);
   const [entered, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, most, places);
   const inSteps = step && entered ? new SafeDecimal(entered).divToInt(step).mul(step).toString() : entered;
   const text = input.moved === 'slider' && inSteps !== '0' ? inSteps : entered;
   const amount = new SafeDecimal(text);
-  const hint = least ? $st('fsa_order_add_position_range_min', { min: `${$num(least, { coin })} ${coin}` }) : undefined;
+  const hint = least ? $st('fsa_order_add_position_range_min', { min: amountText(least, coin) }) : undefined;
   const errorOf = () => {
     if (!text || most === undefined) return undefined;
-    if (amount.gt(most)) return $st(tooMuch, { max: $num(most, { coin }), quote: coin });
+    if (amount.gt(most)) return $st(tooMuch, { max: amountText(most, coin, { unit: false }), quote: coin });
     if (least && amount.lt(least)) return hint;
-    return step && !amount.eq(inSteps)
-      ? $st('amount_in_steps', { step: `${$num(step, { coin })} ${coin}` })
-      : undefined;
+    return step && !amount.eq(inSteps) ? $st('amount_in_steps', { step: amountText(step, coin) }) : undefined;
   };
   const error = errorOf();
   return {
@@ -84,7 +83,7 @@ export function useAmountEntry(limits: AmountLimits) {
 export function AmountEntry({ coin, places, most, error, ...entry }: ReturnType<typeof useAmountEntry>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   return (
     <View>
       <TradeField
@@ -107,7 +106,7 @@ export function AmountEntry({ coin, places, most, error, ...entry }: ReturnType<
       />
       <LeftRightTextRow
         leftText={$st('sr_order_add_position_max')}
-        rightText={most === undefined ? UNKNOWN_FIGURE : `${$num(most, { coin })} ${coin}`}
+        rightText={most === undefined ? UNKNOWN_FIGURE : amountText(most, coin)}
         leftTextStyle={styles.name}
         rightTextStyle={styles.value}
       />

@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { localeNow } from '@/core/i18n/translate';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountDecimals } from '@/lib/common/marketDecimals';
 import { groupDigits, NumberFormatter } from '@/lib/common/NumberFormatter';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -45,13 +47,12 @@ interface SideProps extends Props {
  */
 function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: SideProps) {
   const styles = useStyle(createStyles);
-  const locale = useLocale();
   const { maxAccQuantity } = orderBook;
   const lines = (write: (level: OrderBookLevel) => string | number) => levels.map(write).join('\n');
   const quantityOf = ({ quantity }: OrderBookLevel) =>
     quantity >= SHORT_FROM
-      ? NumberFormatter.format(quantity, { locale, short: true, precision: 2, pad: true })
-      : groupDigits(quantity.toFixed(symbol.amount || 4), locale);
+      ? NumberFormatter.format(quantity, { locale: localeNow(), short: true, precision: 2, pad: true })
+      : groupDigits(quantity.toFixed(amountDecimals(symbol)));
   const outside = !isBid && styles.last;
   return (
     <View style={[styles.side, !isBid && styles.asks]}>
@@ -63,7 +64,7 @@ function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: S
       {stylesProps?.enableIndex && <Text style={[styles.positions, outside]}>{lines(({ index }) => index + 1)}</Text>}
       <Text style={[styles.quantities, outside]}>{lines(quantityOf)}</Text>
       <Text testID={isBid ? chartIds.bids : chartIds.asks} style={[styles.prices, isBid ? styles.bid : styles.ask]}>
-        {lines(({ price }) => groupDigits(price.toFixed(tickSizeInfo.precision), locale))}
+        {lines(({ price }) => groupDigits(price.toFixed(tickSizeInfo.precision)))}
       </Text>
     </View>
   );

@@ -1,7 +1,6 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
-import { useLocale } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { groupDigits } from '@/lib/common/NumberFormatter';
@@ -58,14 +57,13 @@ function Side({ area: { line, surface }, color }: { area: Area; color: string })
 export function DepthLineChart({ depth, decimals }: { depth: Depth; decimals: number }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const locale = useLocale();
   const [{ width, height }, onLayout] = useComponentSize();
   const { bids, asks } = depth;
   const [from, to] = depthRange(depth);
   const most = Math.max(bids[0]?.y ?? 0, asks.at(-1)?.y ?? 0);
   const toX = (x: number) => (to > from ? (width * (x - from)) / (to - from) : width / 2);
   const toY = (y: number) => height - (most > 0 ? (height * y) / (most * HEADROOM) : 0);
-  const price = (value: number) => groupDigits(Math.max(value, 0).toFixed(decimals), locale);
+  const price = (value: number) => groupDigits(Math.max(value, 0).toFixed(decimals));
   return (
     <View style={styles.chart}>
       <View style={styles.drawing} onLayout={onLayout}>

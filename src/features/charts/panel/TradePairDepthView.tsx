@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useLocale } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -30,12 +29,11 @@ interface Props {
 /** The order book as a picture, with the gap between its best prices. */
 export function TradePairDepthView({ symbol, orderBook }: Props) {
   const styles = useStyle(createStyles);
-  const locale = useLocale();
   if (!orderBook) return <LoadingView />;
   const depth = depthOf(orderBook);
   const decimals = symbol.precision || 4;
   const price = (value: number | undefined) =>
-    value === undefined ? UNKNOWN_FIGURE : groupDigits(value.toFixed(decimals), locale);
+    value === undefined ? UNKNOWN_FIGURE : groupDigits(value.toFixed(decimals));
   return (
     <View style={styles.depth} testID={chartIds.depth}>
       <View style={styles.best}>

@@ -1,12 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useStn, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRecentTrades } from '@/core/market/symbolMarketHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
+import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { LoadingView } from '@/ui/loading/LoadingView';
+import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { chartIds } from '../testIds';
 
@@ -54,7 +57,6 @@ interface Props {
 export function TradePairDetailTransactionView({ symbol, isShown }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const $stn = useStn();
   const dates = useDateFormatter();
   const trades = useRecentTrades(symbol, { limit: SHOWN, isShown });
   if (!trades?.length) return <LoadingView />;
@@ -72,8 +74,8 @@ export function TradePairDetailTransactionView({ symbol, isShown }: Props) {
           key={index}
           isBuy={side === 'buy'}
           time={dates.hour_second(timestamp)}
-          price={$stn(price, symbol.precision)}
-          amount={$stn(amount, symbol.amount)}
+          price={priceText(price, symbol)}
+          amount={groupDigits(NumberUtils.toAmountBySymbol(amount, symbol))}
         />
       ))}
     </View>

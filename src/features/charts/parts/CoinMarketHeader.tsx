@@ -13,9 +13,10 @@ import { NavigationLeft, NavigationRight } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { Popover } from '@/ui/popovers/Popover';
 import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
 import { usePriceView } from '../hooks/usePriceView';
 import { useRelatedSymbols } from '../hooks/useRelatedSymbols';
-import { type PriceView, priceColor, priceFigures } from '../priceFigures';
+import { type PriceView, priceFigures } from '../priceFigures';
 import { chartIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>

@@ -35,7 +35,7 @@ test('a market has an index price where somebody asks for it, and none is not 0'
     unmount();
     return text;
   };
-  expect(said('64000.129')).toMatch(/64000.12 USD$/);
+  expect(said('64000.129')).toMatch(/64,000.12 USD$/);
   expect(said('')).toMatch(/--$/);
   expect(said()).toBeUndefined();
 });

@@ -7,8 +7,9 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
 import { usePriceView } from '../hooks/usePriceView';
-import { indexPriceText, priceColor, priceFigures } from '../priceFigures';
+import { indexPriceText, priceFigures } from '../priceFigures';
 import { chartIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>

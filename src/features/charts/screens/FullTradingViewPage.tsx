@@ -18,12 +18,13 @@ import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { headerIds } from '@/ui/headers/testIds';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
 import { usePlacedOrders } from '../hooks/usePlacedOrders';
 import { usePriceView } from '../hooks/usePriceView';
 import { defaultIntervals, RangeTabs } from '../parts/IntervalRow';
 import { IntervalTabItem } from '../parts/IntervalTabItem';
 import TradingViewComponent from '../parts/TradingViewComponent';
-import { priceColor, priceFigures } from '../priceFigures';
+import { priceFigures } from '../priceFigures';
 import { chartIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { TickerRecord } from '@/lib/quotation/ticker';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import type { GalleryEntry, GalleryState } from '../entry';
 
@@ -29,52 +28,45 @@ const symbol: SymbolRecord = {
   precision: 2,
   amount: 5,
 };
-const ticker = { latest: 61234.5 } as TickerRecord;
-
-function figure(
-  title: string,
-  call: string,
-  write: (writers: ReturnType<typeof useTranslators>) => string,
-): GalleryState {
-  return {
-    title,
-    render: () => {
-      const styles = useStyle(createStyles);
-      const writers = useTranslators();
-      return (
-        <View style={styles.row}>
-          <Text style={styles.figure}>{write(writers)}</Text>
-          <Text style={styles.call}>{call}</Text>
-        </View>
-      );
-    },
-  };
-}
+const figure = (title: string, call: string, text: string): GalleryState => ({
+  title,
+  render: () => {
+    const styles = useStyle(createStyles);
+    return (
+      <View style={styles.row}>
+        <Text style={styles.figure}>{text}</Text>
+        <Text style={styles.call}>{call}</Text>
+      </View>
+    );
+  },
+});
 
 export const entry: GalleryEntry = {
   name: 'Figures',
-  from: 'priceTexts and NumberUtils in @/ui/numbers, NumberCommonUtils in @/lib/common, $num of useTranslators()',
-  use: 'Which function writes which figure. For prices that tick see PriceText.',
+  from: 'figures in @/lib/common, NumberUtils in @/ui/numbers',
+  use: 'Which function writes which figure: what isn’t known reads "--". For prices that tick see PriceText.',
   states: [
-    figure('price of a market', 'quotePrice(price, symbol, locale)', ({ locale }) =>
-      quotePrice(ticker.latest, symbol, locale),
+    figure('price of a market', 'priceText(price, symbol)', priceText(61234.5, symbol)),
+    figure('price in the display currency', 'priceText(price)', priceText(0.00001234)),
+    figure('amount', "amountText(amount, 'USDT')", amountText('1250.5', 'USDT')),
+    figure(
+      'what somebody types, sends or receives',
+      "amountText(amount, 'USDT', { exact: true })",
+      amountText('1250.123456', 'USDT', { exact: true }),
     ),
-    figure('price in the display currency', 'fiatPrice(dollars, exchangeRate, locale)', ({ locale }) =>
-      fiatPrice(0.00001234, 1, locale),
+    figure(
+      'what is needed at least',
+      '{ rounding: SafeDecimal.ROUND_CEIL }',
+      amountText('10.001', 'USDT', { rounding: SafeDecimal.ROUND_CEIL }),
     ),
-    figure('balance of a coin', 'NumberCommonUtils.toBalance(amount)', () =>
-      NumberCommonUtils.toBalance('0.123456789'),
+    figure('profit beside the name of its coin', 'amountText(profit, coin, GAIN)', amountText(7.25, 'USDT', GAIN)),
+    figure('change, from per cent', 'percentText(percent, { sign: true })', percentText('1.239', { sign: true })),
+    figure('volume', 'NumberUtils.toShortString(volume, true)', NumberUtils.toShortString('1234567', true)),
+    figure(
+      'for requests and fields',
+      'NumberCommonUtils.formatterDecimalToStr(amount, places)',
+      NumberCommonUtils.formatterDecimalToStr('0.1234567', 5),
     ),
-    figure('worth in the display currency', "$num(worth, { style: 'currency' })", ({ $num }) =>
-      $num('1234.567', { style: 'currency' }),
-    ),
-    figure('change, from per cent', 'NumberCommonUtils.toPercent(percent)', () => NumberCommonUtils.toPercent('1.239')),
-    figure('volume', 'NumberUtils.toShortString(volume, true)', () => NumberUtils.toShortString('1234567', true)),
-    figure('amount to order', 'NumberUtils.toAmountBySymbol(amount, symbol)', () =>
-      NumberUtils.toAmountBySymbol('0.1234567', symbol),
-    ),
-    figure('not known yet', 'UNKNOWN_FIGURE: quotePrice and fiatPrice write it by themselves', ({ locale }) =>
-      quotePrice(undefined, symbol, locale),
-    ),
+    figure('not known yet', 'priceText(undefined, symbol)', priceText(undefined, symbol)),
   ],
 };

@@ -9,6 +9,7 @@ import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/gri
 import { priceRangeComplianceCheck } from '@/lib/bot-trading/grid/priceCompliance';
 import { type RunningGrid, runningGrid } from '@/lib/bot-trading/grid/runningGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
+import { amountText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -16,8 +17,6 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { LoadingView } from '@/ui/loading/LoadingView';
-import { amountText } from '@/ui/numbers/amountText';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -127,7 +126,7 @@ function RangeForm(props: FormProps) {
           <LeftRightTextRow
             style={styles.price}
             leftText={$st('grid_adjust_current_price')}
-            rightText={`${NumberUtils.numberWithCommas(latest, { precision: symbol.precision })} ${bot.quote}`}
+            rightText={`${priceText(latest, symbol)} ${bot.quote}`}
           />
           {shortfall?.gt(0) && (
             <View style={styles.price}>
@@ -135,7 +134,7 @@ function RangeForm(props: FormProps) {
                 testID={adjustIds.shortfall}
                 lines={[
                   $st('grid_adjust_params_bottom_des', {
-                    amount: amountText(shortfall, bot.quote, SafeDecimal.ROUND_CEIL),
+                    amount: amountText(shortfall, bot.quote, { rounding: SafeDecimal.ROUND_CEIL }),
                   }),
                 ]}
               />

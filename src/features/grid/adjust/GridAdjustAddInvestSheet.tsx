@@ -4,9 +4,9 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import { useTheme } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { amountText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { amountText } from '@/ui/numbers/amountText';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Notes } from '@/ui/text/Notes';
@@ -53,7 +53,7 @@ export function GridAdjustAddInvestSheet({ requestParams, bot, desk }: Props) {
         <View testID={adjustIds.addition} style={styles.rows}>
           <LeftRightTextRow
             leftText={$st('grid_adjust_params_add_position_needed')}
-            rightText={amountText(addition, coin, SafeDecimal.ROUND_CEIL)}
+            rightText={amountText(addition, coin, { rounding: SafeDecimal.ROUND_CEIL })}
           />
           <LeftRightTextRow
             leftText={$st('grid_adjust_available')}

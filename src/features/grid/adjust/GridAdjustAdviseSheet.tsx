@@ -6,10 +6,9 @@ import { useStyle } from '@/core/theme/useTheme';
 import { adjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
 import { type GridAdjustment, GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { isNumber } from '@/lib/bot-trading/isNumber';
+import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Radio } from '@/ui/choices/Radio';
-import { amountText } from '@/ui/numbers/amountText';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -41,7 +40,6 @@ interface OptionsProps extends AdjustedGrid {
 function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice, bot }: OptionsProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { numberWithCommas } = NumberUtils;
   const effect = adjustmentEffect(own, bot);
   const loss = effect && adjustmentLoss(own, effect, bot);
   const options = [
@@ -75,8 +73,8 @@ function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice,
               <Text style={styles.title}>{title}</Text>
               <Text style={styles.fact}>
                 {$st('grid_adjust_option', {
-                  bottom: numberWithCommas(params.bottom),
-                  top: numberWithCommas(params.top),
+                  bottom: priceText(params.bottom, { exact: true }),
+                  top: priceText(params.top, { exact: true }),
                   quote: bot.quote,
                   count: params.count,
                 })}
@@ -84,7 +82,7 @@ function GridAdjustParamsOptionView({ own, advised, canAfford, choice, onChoice,
               {isNumber(addQuoteAmount) && (
                 <Text style={styles.fact}>
                   {$st('grid_adjust_option_adds', {
-                    amount: amountText(addQuoteAmount, bot.quote, SafeDecimal.ROUND_CEIL),
+                    amount: amountText(addQuoteAmount, bot.quote, { rounding: SafeDecimal.ROUND_CEIL }),
                   })}
                 </Text>
               )}

@@ -6,10 +6,9 @@ import { type AdjustmentEffect, adjustmentEffect } from '@/lib/bot-trading/grid/
 import type { GridAdjustment } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { amountText } from '@/ui/numbers/amountText';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
@@ -34,7 +33,7 @@ const createStyles = (theme: Theme) =>
 function BasePercentBar({ title, percent }: { title: string; percent: SafeDecimal | undefined }) {
   const styles = useStyle(createStyles);
   if (!percent) return null;
-  const text = NumberCommonUtils.toPercent(percent.mul(100), false);
+  const text = percentText(percent.mul(100));
   return (
     <View>
       <Text style={styles.title}>{title}</Text>
@@ -82,7 +81,7 @@ function Addition({ effect, adjustInfo, bot }: Props & { effect: AdjustmentEffec
     <View testID={adjustIds.addition} style={styles.addition}>
       <LeftRightTextRow
         leftText={$st('grid_adjust_params_add_position_expected')}
-        rightText={amountText(adjustInfo.addQuoteAmount, quote, SafeDecimal.ROUND_CEIL)}
+        rightText={amountText(adjustInfo.addQuoteAmount, quote, { rounding: SafeDecimal.ROUND_CEIL })}
         rightTextStyle={styles.added}
       />
       <LeftRightTextRow
@@ -104,12 +103,11 @@ export function GridAdjustConfirmView({ adjustInfo, bot }: Props) {
   const { params, addQuoteAmount } = adjustInfo;
   const effect = adjustmentEffect(adjustInfo, bot);
   const loss = effect && adjustmentLoss(adjustInfo, effect, bot);
-  const { numberWithCommas } = NumberUtils;
   return (
     <View>
       <LeftRightTextRow
         leftText={$st('grid_adjust_price_range')}
-        rightText={`${numberWithCommas(params.bottom)} - ${numberWithCommas(params.top)} ${bot.quote}`}
+        rightText={`${priceText(params.bottom, { exact: true })} - ${priceText(params.top, { exact: true })} ${bot.quote}`}
       />
       <LeftRightTextRow leftText={$st('gird_row_count')} rightText={params.count} />
       <LeftRightTextRow

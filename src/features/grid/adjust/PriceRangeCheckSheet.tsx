@@ -6,8 +6,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { type PriceFinding, PriceNonComplianceType } from '@/lib/bot-trading/grid/priceCompliance';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import { amountText } from '@/ui/numbers/amountText';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { amountText, priceText } from '@/lib/common/figures';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Checkbox } from '@/ui/sheets/Checkbox';
@@ -52,9 +51,9 @@ export function PriceRangeCheckSheet({ requestParams, finding, onConfirm, onCanc
             leftText={$st('price_range_check_price_range')}
             rightText={
               <Text style={styles.range}>
-                <Text style={isWrong(bottomNonCompliance)}>{NumberUtils.numberWithCommas(bottom)}</Text>
+                <Text style={isWrong(bottomNonCompliance)}>{priceText(bottom, { exact: true })}</Text>
                 <Text style={isWrong(rangeNonCompliance)}> - </Text>
-                <Text style={isWrong(topNonCompliance)}>{NumberUtils.numberWithCommas(top)}</Text>
+                <Text style={isWrong(topNonCompliance)}>{priceText(top, { exact: true })}</Text>
               </Text>
             }
           />

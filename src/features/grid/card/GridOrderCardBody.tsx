@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useLiveFigures } from '@/core/orders/useLiveFigures';
@@ -16,9 +16,7 @@ import {
   useGridOrderLayoutInfo,
   useProfitWriter,
 } from '@/features/bots';
-import { cutNumber } from '@/lib/common/cutNumber';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { priceText } from '@/lib/common/figures';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
@@ -43,27 +41,22 @@ function positionOf(price: number | undefined, { low, high }: GridFacts): number
 
 /** The figures that move with the price. */
 function useGridFigures(bot: PairGrid, coin: string, symbol: SymbolRecord | undefined, visible: boolean) {
-  const locale = useLocale();
   const writeProfit = useProfitWriter(coin);
   const write = useCallback(
     (order: PairGrid, profit: ProfitFigures) => {
       const { latestPrice, closedPrice } = getInnerOrder(order);
       const price = order.isRunning ? latestPrice : closedPrice;
       const position = positionOf(price, gridFacts(order));
-      return Object.assign(writeProfit(profit), { price: priceText(price, symbol, locale), position });
+      return Object.assign(writeProfit(profit), { price: priceText(price, symbol), position });
     },
-    [writeProfit, symbol, locale],
+    [writeProfit, symbol],
   );
   return useLiveFigures(bot, write, visible);
 }
 
-const priceText = (price: number | undefined, symbol: SymbolRecord | undefined, locale: string): string =>
-  price && symbol ? groupDigits(cutNumber(price, symbol.precision), locale) : UNKNOWN_FIGURE;
-
 /** What a grid was given, and what it has made of it. */
 export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) {
   const $st = useStr();
-  const locale = useLocale();
   const symbol = useSymbol(bot.base, bot.quote);
   const sections = useGridOrderLayoutInfo(bot);
   const { isRunning, quote } = bot;
@@ -78,7 +71,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   const knowsToday = isRunning && trx_24h !== undefined;
   return (
     <View>
-      {waits && <CardTip text={triggerText(bot, $st, locale)} />}
+      {waits && <CardTip text={triggerText(bot, $st)} />}
       {isPaused(bot) && <CardTip text={$st('grid_v3_detail_pause_des')} />}
       <InvestedAndProfit
         figures={figures}
@@ -89,7 +82,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
       {isSpotGrid(bot) && !waits && tellsDollars(bot) && <GridV4PnlByUsdtRow bot={bot} visible={visible} />}
       {sections.params && !waits && <GridProfitInfo bot={bot} figures={figures} coin={coin} visible={visible} />}
       {sections.chart && isRunning && !!high && (
-        <PriceRange low={priceText(low, symbol, locale)} high={priceText(high, symbol, locale)} figures={figures} />
+        <PriceRange low={priceText(low, symbol)} high={priceText(high, symbol)} figures={figures} />
       )}
       {sections.chart && !waits && (
         <BotHistoryChart
@@ -114,7 +107,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
             <OrderCardItem
               title={$st('grid_low_price')}
               badge={quote}
-              value={priceText(low, symbol, locale)}
+              value={priceText(low, symbol)}
               isRunning={isRunning}
             />
           )}
@@ -128,7 +121,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
           )}
         </View>
       )}
-      {sections.params && <OlderFacts bot={bot} writePrice={(price) => priceText(price, symbol, locale)} />}
+      {sections.params && <OlderFacts bot={bot} writePrice={(price) => priceText(price, symbol)} />}
     </View>
   );
 }

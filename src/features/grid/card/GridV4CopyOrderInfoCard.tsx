@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 import { View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useLiveFigures } from '@/core/orders/useLiveFigures';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { useTheme } from '@/core/theme/useTheme';
@@ -11,15 +11,15 @@ import {
   CopyBotOrderInfoType,
   CopyBotOrderInfoView,
   RenderBorderContainer,
-  useProfitTexts,
   useProfitWriter,
   workingTime,
 } from '@/features/bots';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, GAIN, gainTone, percentText, priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
-import { quotePrice } from '@/ui/numbers/priceTexts';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import type { SpotGrid } from '../spotGrid';
 
 const { leftTab, rightTab } = CopyBotOrderInfoType;
@@ -33,9 +33,9 @@ interface Props {
 
 /** What a copied grid has earned by trading, and what its coins have won or lost. */
 export function GridV4CopyOrderInfoCard({ order: bot, tabChanged, onGotoKline, showInvestInfo = true }: Props) {
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const theme = useTheme();
-  const { amount, colorOf } = useProfitTexts();
+  const colorOf = useGainColor();
   const symbol = useSymbol(bot.base, bot.quote);
   const [tab, setTab] = useState<CopyBotOrderInfoType>(leftTab);
   const { order, profit: figures } = useOrderProfit(bot);
@@ -45,13 +45,16 @@ export function GridV4CopyOrderInfoCard({ order: bot, tabChanged, onGotoKline, s
   const { baseDisplay, quote, isRunning } = bot;
   const { baseAmount, totalCost, trx_24h, trx_history, latestPrice, earnCoin } = order.exchangeGridV4Order;
   const { profit, profitPercent, unRealizedProfit, unRealizedProfitPercent, totalProfit, totalProfitPercent } = figures;
-  const yearly = useEverySecond(() => annualizedHandle(profitPercent, workingTime(bot), locale), isRunning);
-  const tint = (value: number | undefined, ended: string) => (isRunning ? colorOf(value) : ended);
-  const percent = (value: number | undefined) => NumberCommonUtils.toPercent(value);
+  const yearly = useEverySecond(() => annualizedHandle(profitPercent, workingTime(bot)), isRunning);
+  const gain = amountText(profit, quote, GAIN);
+  const unRealized = amountText(unRealizedProfit, quote, GAIN);
+  const tint = (text: string, ended: string) => (isRunning ? colorOf(text) : ended);
+  const percent = (value: number | undefined) => percentText(value, { sign: true });
   const total =
-    totalProfit === undefined ? UNKNOWN_FIGURE : `${amount(totalProfit, quote)} (${percent(totalProfitPercent)})`;
-  const tone = totalProfit === undefined ? 'unknown' : totalProfit >= 0 ? 'gain' : 'loss';
-  const price = quotePrice(isRunning ? latestPrice : undefined, symbol ?? bot, locale);
+    totalProfit === undefined
+      ? UNKNOWN_FIGURE
+      : `${amountText(totalProfit, quote, GAIN)} (${percent(totalProfitPercent)})`;
+  const price = priceText(isRunning ? latestPrice : undefined, symbol ?? bot);
   return (
     <View>
       {showInvestInfo && (
@@ -59,10 +62,10 @@ export function GridV4CopyOrderInfoCard({ order: bot, tabChanged, onGotoKline, s
           investTitle={$st('grid_invest_pro')}
           profitTitle={$st('grid_total_profit_pro')}
           coin={quote}
-          investment={$num(totalCost || undefined)}
+          investment={amountText(totalCost || undefined, quote, { unit: false })}
           profit={total}
           profitLength={total.length}
-          tone={isRunning ? tone : 'ended'}
+          tone={isRunning ? gainTone(total) : 'ended'}
         />
       )}
       <CopyBotOrderInfoView
@@ -75,19 +78,19 @@ export function GridV4CopyOrderInfoCard({ order: bot, tabChanged, onGotoKline, s
           {
             key: leftTab,
             title: `${$st('copy_bot_buy_and_sell_funding_fee')} (${percent(profitPercent)})`,
-            titleSelectedColor: tint(profit, theme.c_6E727D_1),
+            titleSelectedColor: tint(gain, theme.c_6E727D_1),
             data: [
               {
                 title: $st('copy_bot_mine_bot_profit_arbitrage'),
                 badge: quote,
-                content: amount(profit, quote),
-                contentColor: colorOf(profit),
+                content: gain,
+                contentColor: colorOf(gain),
                 isRunning,
               },
               {
                 title: $st('copy_bot_mine_bot_pnl_arbitrage'),
                 content: yearly,
-                contentColor: colorOf(profit),
+                contentColor: colorOf(gain),
                 isRunning,
               },
               { title: $st('chart_daily_tsx_1'), content: String(trx_history), isRunning },
@@ -96,19 +99,19 @@ export function GridV4CopyOrderInfoCard({ order: bot, tabChanged, onGotoKline, s
           {
             key: rightTab,
             title: `${$st('gridV4_price_change')} (${percent(unRealizedProfitPercent)})`,
-            titleSelectedColor: tint(unRealizedProfit, theme.c_6E727D_1),
+            titleSelectedColor: tint(unRealized, theme.c_6E727D_1),
             data: [
               {
                 title: $st('gridv4_hold_coin_pnl'),
                 badge: baseDisplay,
-                content: $num(new SafeDecimal(baseAmount), { coin: baseDisplay }),
+                content: amountText(new SafeDecimal(baseAmount), baseDisplay, { unit: false }),
                 isRunning,
               },
               {
                 title: $st('copy_bot_buy_and_sell_holing_coin_profit'),
                 badge: quote,
-                content: amount(unRealizedProfit, quote),
-                contentColor: colorOf(unRealizedProfit),
+                content: unRealized,
+                contentColor: colorOf(unRealized),
                 isRunning,
               },
               {

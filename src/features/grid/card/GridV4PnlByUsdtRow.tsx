@@ -6,11 +6,12 @@ import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useProfitTexts } from '@/features/bots';
 import { calcGridValuationInfo } from '@/lib/bot-trading/grid/valuation';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, GAIN, percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -58,7 +59,7 @@ export function GridV4PnlByUsdtRow({ bot, visible }: { bot: SpotGrid; visible: b
   const styles = useStyle(createStyles);
   const $st = useStr();
   const sheet = useAppSheet();
-  const { amount, colorOf } = useProfitTexts();
+  const colorOf = useGainColor();
   const isActive = usePageFocused() && visible;
   const quotePrice = useTickerForUI(useTradeAPI(), bot.quote, 'USD', isActive)?.latest;
   const { order } = useOrderProfit(bot, visible);
@@ -68,7 +69,7 @@ export function GridV4PnlByUsdtRow({ bot, visible }: { bot: SpotGrid; visible: b
       ? calcGridValuationInfo({ order, baseQuotePrice: price, quoteUSDTPrice: quotePrice }).usdtValuation
       : undefined;
   const text = dollars
-    ? `${amount(dollars.totalProfit, 'USD')} (${NumberCommonUtils.toPercent(dollars.totalProfitPercent)})`
+    ? `${amountText(dollars.totalProfit, 'USD', GAIN)} (${percentText(dollars.totalProfitPercent, { sign: true })})`
     : UNKNOWN_FIGURE;
   return (
     <TouchableOpacity
@@ -79,7 +80,7 @@ export function GridV4PnlByUsdtRow({ bot, visible }: { bot: SpotGrid; visible: b
     >
       <IconCoinMarket target="USD" size={14} />
       <Text style={styles.title}>{$st('gird_pnl_by_USDT')}</Text>
-      <Text style={[styles.value, { color: colorOf(dollars?.totalProfit) }]}>{text}</Text>
+      <Text style={[styles.value, { color: colorOf(text) }]}>{text}</Text>
     </TouchableOpacity>
   );
 }

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { isWaiting, OrderCardItem } from '@/features/bots';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -28,7 +29,7 @@ interface Props {
 
 /** What only some generations of grids have: the amount that users chose for each order, or borrowed coins. */
 export function OlderFacts({ bot, writePrice }: Props) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { amount, stop, leverage } = gridFacts(bot);
   const { baseDisplay, quote, isRunning } = bot;
   if (bot.orderType === ExchangeOrderType.grid) {
@@ -37,7 +38,7 @@ export function OlderFacts({ bot, writePrice }: Props) {
         <OrderCardItem
           title={$st('grid_value')}
           badge={baseDisplay}
-          value={$num(amount, { coin: baseDisplay })}
+          value={amountText(amount, baseDisplay, { unit: false })}
           isRunning={isRunning}
         />
         <OrderCardItem

@@ -9,11 +9,10 @@ import { useMinTotalBalance } from '@/lib/bot-trading/grid/gridBalanceHooks';
 import { totalBalance } from '@/lib/bot-trading/grid/totalBalance';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { amountText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { GridAdvice } from '@/lib/trade/api/botAdvice';
-import { amountText } from '@/ui/numbers/amountText';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
@@ -69,7 +68,6 @@ export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
         toast(String(wrong));
       }
     });
-  const { numberWithCommas } = NumberUtils;
   return (
     <View style={styles.form}>
       <ProposalCard
@@ -79,7 +77,7 @@ export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
         facts={[
           {
             title: $st('grid_first_range'),
-            value: `${numberWithCommas(range.bottom)} - ${numberWithCommas(range.top)} ${quote}`,
+            value: `${priceText(range.bottom, { exact: true })} - ${priceText(range.top, { exact: true })} ${quote}`,
           },
           { title: $st('gird_row_count'), value: String(range.count) },
         ]}
@@ -92,7 +90,7 @@ export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
         precision={precision}
         error={
           isTooLittle
-            ? $st('trade_grid_min_balance_tip', { min: amountText(least, quote, SafeDecimal.ROUND_CEIL) })
+            ? $st('trade_grid_min_balance_tip', { min: amountText(least, quote, { rounding: SafeDecimal.ROUND_CEIL }) })
             : undefined
         }
         share={share}

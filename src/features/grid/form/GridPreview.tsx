@@ -3,11 +3,9 @@ import { typedConditionText } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
+import { priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Notes } from '@/ui/text/Notes';
-
-const { numberWithCommas } = NumberUtils;
 
 /** What the grid will do, in words; nothing until its range is known. */
 export function GridPreview({ params }: { params: GridUserParams }) {
@@ -30,8 +28,8 @@ export function GridPreview({ params }: { params: GridUserParams }) {
         $st(trend === 'short' ? 'grid_preview_reverse_trades' : 'grid_preview_trades', {
           base,
           quote,
-          bottom: numberWithCommas(bottom),
-          top: numberWithCommas(top),
+          bottom: priceText(bottom, { exact: true }),
+          top: priceText(top, { exact: true }),
         }),
         profit && $st('grid_preview_profit', { profit }),
         isOutside && $st('grid_preview_outside'),

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { type RoundingMode, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
-import { amountText } from '@/ui/numbers/amountText';
 import { AmountField } from './AmountField';
 
 interface Props {
@@ -14,7 +14,7 @@ interface Props {
   onChange: (amount: AmountInput) => void;
 }
 
-const { ROUND_CEIL } = SafeDecimal;
+const UP = { rounding: SafeDecimal.ROUND_CEIL } as const;
 
 /** What there is, and what it takes. */
 function factsOf(params: GridUserParams): { title: MessageKey; value: string }[] {
@@ -22,15 +22,15 @@ function factsOf(params: GridUserParams): { title: MessageKey; value: string }[]
   const { baseDisplay, quote } = symbol;
   const least = {
     title: 'grid_form_least',
-    value: amountText(minInvest, useAllCoins ? baseDisplay : earnCoinDisplay, ROUND_CEIL),
+    value: amountText(minInvest, useAllCoins ? baseDisplay : earnCoinDisplay, UP),
   } as const;
   if (!useAllCoins)
     return [{ title: 'grid_form_available', value: amountText(totalAvailable, earnCoinDisplay) }, least];
-  const both = (base: string | undefined, other: string | undefined, rounding?: RoundingMode) =>
-    `${amountText(base, baseDisplay, rounding)} + ${amountText(other, quote, rounding)}`;
+  const both = (base: string | undefined, other: string | undefined, options?: typeof UP) =>
+    `${amountText(base, baseDisplay, options)} + ${amountText(other, quote, options)}`;
   return [
     least,
-    { title: 'grid_form_needed', value: both(required?.needBase, required?.needQuote, ROUND_CEIL) },
+    { title: 'grid_form_needed', value: both(required?.needBase, required?.needQuote, UP) },
     { title: 'grid_form_available', value: both(params.baseAvailable, params.quoteAvailable) },
   ];
 }

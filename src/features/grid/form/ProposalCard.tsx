@@ -2,10 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
 
@@ -23,7 +24,7 @@ const createStyles = (theme: Theme) =>
 
 /** A fraction of the service, or nothing. */
 export const percentOf = (fraction: DecimalInput, sign = false): string =>
-  NumberCommonUtils.toPercent(SafeDecimal.known(fraction)?.mul(100), sign);
+  percentText(SafeDecimal.known(fraction)?.mul(100), { sign });
 
 interface Props {
   /** What the yield was tested with. */
@@ -40,17 +41,14 @@ interface Props {
 export function ProposalCard({ head, yielded, caption, facts, copyText, onCopy }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const isLoss = new SafeDecimal(yielded).lt(0);
+  const yearly = percentOf(yielded, true);
+  const color = useGainColor()(yearly);
   return (
     <View style={styles.card} testID={gridIds.proposal}>
       {head}
       <View>
-        <Text
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          style={[styles.annualized, { color: isLoss ? theme.decrease : theme.increase }]}
-        >
-          {percentOf(yielded, true)}
+        <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.annualized, { color }]}>
+          {yearly}
         </Text>
         <Text style={styles.caption}>{caption}</Text>
       </View>

@@ -4,10 +4,10 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
+import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
 import type { AIStrategy, strategyOf } from './aiStrategy';
@@ -40,11 +40,10 @@ export function StrategyCard({ strategy, chosen, params, onPeriod, onCopy }: Pro
   const theme = useTheme();
   const $st = useStr();
   const explain = useGridAIStrategyInfoSheet();
-  const { numberWithCommas } = NumberUtils;
   const facts = [
     {
       title: $st('trade_price_range'),
-      value: `${numberWithCommas(params.bottom)} - ${numberWithCommas(params.top)} ${params.symbol.quote}`,
+      value: `${priceText(params.bottom, { exact: true })} - ${priceText(params.top, { exact: true })} ${params.symbol.quote}`,
     },
     { title: $st('gird_row_count'), value: params.count },
     { title: $st('trade_profit_per_grid_no_fee'), value: profitPerGridDesc(params.profitPerGrid) || UNKNOWN_FIGURE },

@@ -4,12 +4,12 @@ import { startPrice } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { amountText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import type { ConfirmationRow, GridConfirmation } from './GridProConfirm';
 
-const grouped = (figure: DecimalInput): string => NumberUtils.numberWithCommas(new SafeDecimal(figure));
+const EXACT = { exact: true } as const;
 
 /** The facts of a grid that is about to be created. What isn't set has no row. */
 export function createCheckParamsAlertItems(
@@ -19,11 +19,15 @@ export function createCheckParamsAlertItems(
 ): ConfirmationRow[] {
   const { symbol, invest, earnCoinDisplay, useAllCoins, profitPerGrid } = params;
   const { baseDisplay, quote } = symbol;
-  const price = (value: string | undefined) => (isNumber(value) ? `${grouped(value)} ${quote}` : undefined);
+  const price = (value: string | undefined) => (isNumber(value) ? amountText(value, quote, EXACT) : undefined);
   const rows: ConfirmationRow[] = [
     { name: 'pair', title: $st('sort_pair'), value: `${baseDisplay}/${quote}` },
     { name: 'earnCoin', title: $st('grid_param_invest_earn'), value: earnCoinDisplay },
-    { name: 'range', title: $st('trade_price_range'), value: `${grouped(request.bottom)} - ${grouped(request.top)}` },
+    {
+      name: 'range',
+      title: $st('trade_price_range'),
+      value: `${priceText(request.bottom, EXACT)} - ${priceText(request.top, EXACT)}`,
+    },
     {
       name: 'count',
       title: $st('gird_row_count'),
@@ -31,8 +35,8 @@ export function createCheckParamsAlertItems(
     },
     { name: 'profit', title: $st('trade_profit_per_grid_no_fee'), value: profitPerGridDesc(profitPerGrid) },
     useAllCoins
-      ? { name: 'invest', title: $st('trade_grid_per_volume'), value: `${grouped(invest)} ${baseDisplay}` }
-      : { name: 'invest', title: $st('trading_total_investment'), value: `${grouped(invest)} ${earnCoinDisplay}` },
+      ? { name: 'invest', title: $st('trade_grid_per_volume'), value: amountText(invest, baseDisplay, EXACT) }
+      : { name: 'invest', title: $st('trading_total_investment'), value: amountText(invest, earnCoinDisplay, EXACT) },
   ];
   const stops: ConfirmationRow[] = [
     { name: 'trigger', title: $st('trade_conditional'), value: typedConditionText(params, $st) },

@@ -6,12 +6,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
+import { percentText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { InfinityAdvice } from '@/lib/trade/api/botAdvice';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { AmountField } from '../form/AmountField';
 import { ProposalCard } from '../form/ProposalCard';
@@ -75,8 +75,8 @@ export function IGAIItemView(props: Props) {
         yielded={strategy.reward}
         caption={$st('grid_infinity_yield')}
         facts={[
-          { title: $st('trading_bottom_price'), value: `${NumberUtils.numberWithCommas(params.low)} ${quote}` },
-          { title: $st('grid_profit_per_grid'), value: NumberCommonUtils.toPercent(profit, false) },
+          { title: $st('trading_bottom_price'), value: `${priceText(params.low, { exact: true })} ${quote}` },
+          { title: $st('grid_profit_per_grid'), value: percentText(profit) },
         ]}
         copyText={$st('grid_ai_copy')}
         onCopy={() => copyToManual(params.low, profit)}

@@ -8,7 +8,7 @@ import { AdvancedSettingRow, type BotCreateFormProps, TradeButton } from '@/feat
 import { type InfinityUserParams, infinityRateError } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
@@ -92,7 +92,7 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
         label={$st('ig_trading_profit_per_rate_placeholder')}
         value={fields.profit}
         precision={1}
-        hint={$st('grid_infinity_least_profit', { min: NumberCommonUtils.toPercent(leastProfit, false) })}
+        hint={$st('grid_infinity_least_profit', { min: percentText(leastProfit) })}
         error={infinityRateError(params, $st)}
         onTextChanged={(profit) => onChange({ profit })}
       />

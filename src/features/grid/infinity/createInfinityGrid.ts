@@ -3,15 +3,13 @@ import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
 import { GridInfinityProcessor, type InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { checkBalanceEnough, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { IGBalanceAnswer } from '@/lib/trade/api/gridChecks';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
-import { amountText } from '@/ui/numbers/amountText';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import type { ConfirmationRow } from '../form/GridProConfirm';
@@ -19,14 +17,14 @@ import { GridCheckParamsAlertShow } from '../GridCheckParamsAlert';
 
 function rowsOf(params: InfinityUserParams, $st: Translate): ConfirmationRow[] {
   const { symbol, low, rate, invest, takeProfitPrice, stopLostPrice } = params;
-  const inQuote = (amount: string | undefined) => `${NumberUtils.numberWithCommas(amount)} ${symbol.quote}`;
+  const inQuote = (amount: string | undefined) => amountText(amount, symbol.quote, { exact: true });
   const rows: ConfirmationRow[] = [
     { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${symbol.quote}` },
     { name: 'bottom', title: $st('trading_bottom_price'), value: inQuote(low) },
     {
       name: 'profit',
       title: $st('grid_profit_per_grid'),
-      value: NumberCommonUtils.toPercent(SafeDecimal.mul(rate, 100), false),
+      value: percentText(SafeDecimal.mul(rate, 100)),
     },
     { name: 'invest', title: $st('trading_total_investment'), value: inQuote(invest) },
   ];

@@ -1,8 +1,8 @@
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { isNumber } from '@/lib/bot-trading/isNumber';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { amountText } from '@/ui/numbers/amountText';
 
 /** What is wrong with the investment while it is typed. */
 export function investError(
@@ -11,7 +11,7 @@ export function investError(
 ): string | undefined {
   if (investState.state === 'small') {
     return $st('trading_invest_need_more_than', {
-      invest: amountText(minInvest, symbol.quote, SafeDecimal.ROUND_CEIL),
+      invest: amountText(minInvest, symbol.quote, { rounding: SafeDecimal.ROUND_CEIL }),
     });
   }
   return investState.state === 'large' ? $st('trade_error_balance_not_enough') : undefined;
@@ -23,6 +23,6 @@ export function investFacts(params: InfinityUserParams, $st: Translate): { title
   const least = isNumber(minInvest) ? minInvest : undefined;
   return [
     { title: $st('grid_form_available'), value: amountText(totalAvailable, symbol.quote) },
-    { title: $st('grid_form_least'), value: amountText(least, symbol.quote, SafeDecimal.ROUND_CEIL) },
+    { title: $st('grid_form_least'), value: amountText(least, symbol.quote, { rounding: SafeDecimal.ROUND_CEIL }) },
   ];
 }

@@ -5,9 +5,9 @@ import { type BotCreateFormProps, TradeButton } from '@/features/bots';
 import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { MoonStrategy } from '@/lib/bot-trading/grid/strategies';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Notes } from '@/ui/text/Notes';
 import { InvestmentField } from '../form/InvestmentField';
 import { useCreateGrid } from '../form/useCreateGrid';
@@ -42,7 +42,6 @@ export function GridTradingMoon({ mSymbol, quoteAvailable, strategy, renderSuffi
     copyType: OrderFollowType.moon_bot,
     onSlippageChosen: setOpenPriceLimit,
   });
-  const { numberWithCommas } = NumberUtils;
   return (
     <View style={styles.form}>
       <InvestmentField params={params} error={errors.invest} renderSuffixView={renderSuffixView} onChange={setAmount} />
@@ -51,8 +50,8 @@ export function GridTradingMoon({ mSymbol, quoteAvailable, strategy, renderSuffi
           $st('tip_moon_bot_param', {
             coin: symbol.baseDisplay,
             quote: symbol.quote,
-            bottom: numberWithCommas(strategy.bottom),
-            top: numberWithCommas(strategy.top),
+            bottom: priceText(strategy.bottom, { exact: true }),
+            top: priceText(strategy.top, { exact: true }),
             count: strategy.count,
           }),
           isPart && $st('moon_trades_parts', { part: mSymbol.baseDisplay, coin: symbol.baseDisplay }),

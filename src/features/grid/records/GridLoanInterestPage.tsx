@@ -2,11 +2,12 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map, tap } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
@@ -55,7 +56,7 @@ function InterestSummary({ loan }: { loan: WireLoanRecords | undefined }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const dates = useDateFormatter();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { borrow, repay, coin = '', total_interest } = loan ?? {};
   const line = (title: string, time: number | undefined, amount: string, color: string) => (
     <View style={styles.line}>
@@ -67,7 +68,7 @@ function InterestSummary({ loan }: { loan: WireLoanRecords | undefined }) {
     </View>
   );
   const textOf = (sign: string, move: NonNullable<typeof borrow>) =>
-    `${sign}${$num(new SafeDecimal(move.principal).abs())} ${move.coin.toUpperCase()}`;
+    sign + amountText(new SafeDecimal(move.principal).abs(), move.coin.toUpperCase());
   const total = SafeDecimal.known(total_interest);
   return (
     <View testID={gridRecordIds.interest} style={styles.summary}>
@@ -81,7 +82,7 @@ function InterestSummary({ loan }: { loan: WireLoanRecords | undefined }) {
       {line(
         $st('interest_paid_title'),
         undefined,
-        total ? `-${$num(total.abs())} ${coin.toUpperCase()}` : UNKNOWN_FIGURE,
+        total ? `-${amountText(total.abs(), coin.toUpperCase())}` : UNKNOWN_FIGURE,
         theme.decrease,
       )}
     </View>
@@ -93,7 +94,7 @@ export default function GridLoanInterestPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const dates = useDateFormatter();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { orderId = '' } = useRouteParams<'gridLoanInterestPage'>();
   const { loan, pages } = useInterest(orderId);
   const rateOf = (interest: SafeDecimal): string => {
@@ -113,7 +114,7 @@ export default function GridLoanInterestPage() {
             <View style={[styles.line, styles.row]}>
               <Text style={styles.time}>{dates.month_minute(item.timestamp)}</Text>
               <Text style={[styles.amount, { color: theme.decrease }]}>
-                {`-${$num(interest)} ${item.coin.toUpperCase()} (${rateOf(interest)})`}
+                {`-${amountText(interest, item.coin.toUpperCase())} (${rateOf(interest)})`}
               </Text>
             </View>
           );

@@ -1,6 +1,6 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -8,8 +8,8 @@ import { useBot, useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { drawnProfit } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { BotOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
@@ -19,7 +19,6 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { closingRecord, type PositionChange, readPositionRecord, withClosing } from './positionRecords';
@@ -56,11 +55,8 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const dates = useDateFormatter();
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const symbol = useSymbol(base, quote);
-  const amountText = (amount: SafeDecimal, coin: string) => `${$num(amount, { coin })} ${coin}`;
-  const priceText = (price: SafeDecimal, coin: string) =>
-    `${quotePrice(price, symbol ?? { base, quote }, locale)} ${coin}`;
   const { moved, note, figures } = change;
   return (
     <View testID={gridRecordIds.change(change.id)} style={styles.card}>
@@ -75,7 +71,7 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
       </View>
       {note && (
         <Text style={styles.note}>
-          {$st(note.text, { base: baseDisplay, quote, amount: note.amount && $num(note.amount) })}
+          {$st(note.text, { base: baseDisplay, quote, amount: note.amount && amountText(note.amount) })}
         </Text>
       )}
       {change.leavesDust && (
@@ -90,7 +86,7 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
             <LeftRightTextRow
               key={name}
               leftText={$st(name, { base: baseDisplay, quote })}
-              rightText={isPrice ? priceText(amount, coin) : amountText(amount, coin)}
+              rightText={isPrice ? `${priceText(amount, symbol ?? { base, quote })} ${coin}` : amountText(amount, coin)}
               leftTextStyle={styles.name}
               rightTextStyle={styles.value}
             />
@@ -105,7 +101,7 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
 function DrawnProfit({ bot }: { bot: BotOrder | undefined }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   return (
     <TouchableOpacity
       style={[styles.card, styles.line]}
@@ -113,9 +109,7 @@ function DrawnProfit({ bot }: { bot: BotOrder | undefined }) {
       onPress={() => bot && navigate(MainRouterName.GridProfitWithdraw, { exchangeOrder: bot })}
     >
       <Text style={styles.name}>{$st('profit_release_released_profit')}</Text>
-      <Text style={styles.drawn}>
-        {bot ? `${$num(drawnProfit(bot), { coin: bot.quote })} ${bot.quote}` : UNKNOWN_FIGURE}
-      </Text>
+      <Text style={styles.drawn}>{bot ? amountText(drawnProfit(bot), bot.quote) : UNKNOWN_FIGURE}</Text>
       <Icon name="chevronRight" size={16} color={theme.secondary} />
     </TouchableOpacity>
   );
@@ -124,7 +118,7 @@ function DrawnProfit({ bot }: { bot: BotOrder | undefined }) {
 /** How the coins of a grid have changed from its beginning to its end, newest first. */
 export default function GridPositionRecordPage() {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const params = useRouteParams<'GridPositionChangeRecordPage'>();
   const { orderId = '', orderType = ExchangeOrderType.gridV4, base = '', baseDisplay = base, quote = '' } = params;
   const bot = useBot({ orderId, orderType }).data?.gridOrder as RecordingGrid | undefined;

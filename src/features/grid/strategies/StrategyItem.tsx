@@ -3,12 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import type { StrategyEntry } from './strategyList';
 import { strategyIds } from './testIds';
@@ -42,7 +43,8 @@ export const StrategyItem = memo(function StrategyItem({ entry, isStarred, onPre
   const $st = useStr();
   const { base, quote, volume, picked, annualized } = entry;
   const pair = `${base}/${quote}`;
-  const isLoss = new SafeDecimal(annualized).lt(0);
+  const yearly = percentText(SafeDecimal.mul(annualized, 100), { sign: true });
+  const color = useGainColor()(yearly);
   return (
     <View style={styles.row}>
       <TouchableOpacity testID={strategyIds.row(pair)} style={styles.main} onPress={() => onPress(entry)}>
@@ -57,9 +59,7 @@ export const StrategyItem = memo(function StrategyItem({ entry, isStarred, onPre
           </Text>
         </View>
         <View style={styles.yield}>
-          <Text style={[styles.percent, { color: isLoss ? theme.decrease : theme.increase }]}>
-            {NumberCommonUtils.toPercent(SafeDecimal.mul(annualized, 100))}
-          </Text>
+          <Text style={[styles.percent, { color }]}>{yearly}</Text>
           <Text style={styles.fact}>{$st('strategy_year_profit')}</Text>
         </View>
       </TouchableOpacity>

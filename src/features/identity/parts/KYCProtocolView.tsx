@@ -2,11 +2,12 @@ import { type ReactNode, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useKycLevel } from '@/core/account/useAccount';
 import { AppConstants } from '@/core/constants/AppConstants';
-import { useStn, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import type { WireQuotaRule } from '@/lib/balances/wire';
+import { amountText } from '@/lib/common/figures';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { MessageKey } from '@/locales/en';
 import { Icon, type IconName } from '@/ui/icons/Icon';
@@ -130,7 +131,6 @@ interface Props {
 export function KYCProtocolView({ isResultPage = false, currentLevel = NO_LEVEL }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const stn = useStn();
   const rules = useLatest(
     useMemo(() => AssetAPILib.queryQuotaRules('MAIN'), []),
     'quota rules',
@@ -158,7 +158,9 @@ export function KYCProtocolView({ isResultPage = false, currentLevel = NO_LEVEL 
           marked={marked}
           caption={$st('account_every_date_withdraw', { date })}
           unit={currency}
-          cell={(level) => <Text style={styles.quota}>{stn(quotas[level] ?? '0', 0)}</Text>}
+          cell={(level) => (
+            <Text style={styles.quota}>{amountText(quotas[level] ?? 0, currency, { unit: false })}</Text>
+          )}
         />
       </View>
       <View style={styles.card}>

@@ -1,19 +1,19 @@
 import { memo, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ExchangeRate, useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { MarketPriceType } from '@/core/market/marketVocabulary';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { useZeroFeeSymbols } from '@/core/market/zeroFees';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
 import { useSteadyPlaces } from '@/ui/numbers/useSteadyPlaces';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
@@ -41,7 +41,6 @@ const createStyles = (theme: Theme) =>
 /** What all rows of a list share. */
 export interface RowLook {
   styles: ReturnType<typeof createStyles>;
-  locale: string;
   priceType: MarketPriceType;
   exchangeRate: ExchangeRate;
   zeroFeePairs: ReadonlySet<string>;
@@ -49,13 +48,12 @@ export interface RowLook {
 
 export function useRowLook(): RowLook {
   const styles = useStyle(createStyles);
-  const locale = useLocale();
   const priceType = useMarketPriceType();
   const exchangeRate = useExchangeRate();
   const zeroFeePairs = useZeroFeeSymbols();
   return useMemo(
-    () => ({ styles, locale, priceType, exchangeRate, zeroFeePairs }),
-    [styles, locale, priceType, exchangeRate, zeroFeePairs],
+    () => ({ styles, priceType, exchangeRate, zeroFeePairs }),
+    [styles, priceType, exchangeRate, zeroFeePairs],
   );
 }
 
@@ -79,12 +77,14 @@ const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: 
 /** What ticks in a row. It is drawn again when a price has changed: a new volume alone waits for the next one. */
 const TickerPureComponent = memo(
   function TickerPureComponent({ symbol, ticker, look, isVisible }: FiguresProps & { ticker?: TickerRecord }) {
-    const { styles, locale, priceType } = look;
+    const { styles, priceType } = look;
     const { exchangeRate, currency } = look.exchangeRate;
     // The test build counts draws, for the benchmarks.
     if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark?.('market-row-drawn');
-    const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale, useSteadyPlaces(`${symbol.symbol} ${currency}`));
-    const own = quotePrice(ticker?.latest, symbol, locale);
+    const placesOf = useSteadyPlaces(`${symbol.symbol} ${currency}`);
+    const inCurrency = (ticker?.fiat ?? 0) * exchangeRate;
+    const fiat = priceText(inCurrency, { precision: placesOf(inCurrency) });
+    const own = priceText(ticker?.latest, symbol);
     // A market in the display currency has one price only.
     const isOne = symbol.quote === currency;
     const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;

@@ -1,16 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocale } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
 import { TickerPairText, ZeroFeeTag } from '@/ui/tickers/TickerPairText';
 import { FavouriteStar } from '../parts/FavouriteStar';
 import { pickerIds } from '../testIds';
@@ -41,10 +40,9 @@ interface Props {
 export const SymbolPickerItem = memo(function SymbolPickerItem({ item, ticker, zeroFeePairs, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const locale = useLocale();
   const { symbol, baseDisplay, quote } = item;
-  const change = ticker?.changePercent;
-  const color = ticker && { color: change && change > 0 ? theme.increase : theme.decrease };
+  const change = percentText(SafeDecimal.known(ticker?.changePercent)?.mul(100), { sign: true });
+  const color = { color: priceColor(ticker, theme) };
   return (
     <View style={styles.row}>
       <TouchableOpacity testID={pickerIds.row(symbol)} style={styles.main} onPress={() => onPress(item)}>
@@ -52,10 +50,8 @@ export const SymbolPickerItem = memo(function SymbolPickerItem({ item, ticker, z
           <TickerPairText base={baseDisplay} quote={quote} />
           {zeroFeePairs.has(`${baseDisplay}/${quote}`) && <ZeroFeeTag />}
         </View>
-        <Text style={[styles.figure, color]}>{quotePrice(ticker?.latest, item, locale)}</Text>
-        <Text style={[styles.figure, styles.change, color]}>
-          {change ? NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100)) : UNKNOWN_FIGURE}
-        </Text>
+        <Text style={[styles.figure, color]}>{priceText(ticker?.latest, item)}</Text>
+        <Text style={[styles.figure, styles.change, color]}>{change}</Text>
       </TouchableOpacity>
       <FavouriteStar key={symbol} symbol={item} />
       <HairLineDivider style={styles.line} />

@@ -1,11 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -13,12 +14,12 @@ import { PercentBar } from '@/ui/charts/PercentBar';
 import { CoinIcon } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { fiatPrice } from '@/ui/numbers/priceTexts';
 import { useSteadyPlaces } from '@/ui/numbers/useSteadyPlaces';
 import { toast } from '@/ui/overlays/toast';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
 import { openMarket } from '../openMarket';
 import { marketIds } from '../testIds';
 import type { CoinCap } from './coinCap';
@@ -60,7 +61,6 @@ const shareText = (value: SafeDecimal, total: number): `${number}%` =>
 export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, isVisible }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const locale = useLocale();
   const $st = useStr();
   const { exchangeRate, currency } = useExchangeRate();
   const placesOf = useSteadyPlaces(`${coin.symbol} ${currency}`);
@@ -71,6 +71,7 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
   // A change against another coin than the dollar isn't that of the price shown.
   const change = (priced?.quote.includes('USD') && ticker?.changePercent) || coin.change_percent;
   const value = new SafeDecimal(coin.circulate ?? Number.NaN).mul(coin.price ?? Number.NaN);
+  const fiat = (ticker?.fiat || coin.price || 0) * exchangeRate;
   const open = () => (market ? openMarket(market) : toast($st('market_page_coin_jump_failed')));
   return (
     <TouchableOpacity testID={marketIds.coin(coin.symbol)} style={styles.row} onPress={open}>
@@ -92,11 +93,8 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
         )}
       </View>
       <View style={styles.price}>
-        <AutoFitText
-          {...FITTING}
-          style={[styles.priceText, { color: (change ?? 0) < 0 ? theme.decrease : theme.increase }]}
-        >
-          {fiatPrice(ticker?.fiat || coin.price, exchangeRate, locale, placesOf)}
+        <AutoFitText {...FITTING} style={[styles.priceText, { color: priceColor({ changePercent: change }, theme) }]}>
+          {priceText(fiat, { precision: placesOf(fiat) })}
         </AutoFitText>
         <ChangeText percent={SafeDecimal.known(change)?.mul(100)} style={styles.change} />
       </View>

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { linearGradient } from '@/ui/layout/linearGradient';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
@@ -23,9 +23,6 @@ const styles = StyleSheet.create({
   changes: { flexDirection: 'row', alignItems: 'flex-end', gap: 14 },
   change: { marginTop: 6, fontSize: 13, lineHeight: 26, fontWeight: '500', color: '#FFFFFF' },
 });
-
-const percentText = (change: number | undefined): string =>
-  NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100));
 
 /** What all coins are worth together, on the colour of the last day. */
 export function HeaderTotalView({ cmcInfo }: { cmcInfo: TotalCap | undefined }) {
@@ -51,7 +48,7 @@ export function HeaderTotalView({ cmcInfo }: { cmcInfo: TotalCap | undefined }) 
         {changes.map(([title, change]) => (
           <View key={title}>
             <Text style={styles.title}>{title}</Text>
-            <Text style={styles.change}>{percentText(change)}</Text>
+            <Text style={styles.change}>{percentText(SafeDecimal.known(change)?.mul(100), { sign: true })}</Text>
           </View>
         ))}
       </View>

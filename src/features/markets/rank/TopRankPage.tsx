@@ -1,6 +1,6 @@
 import { memo, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { SymbolSortKey } from '@/core/market/marketVocabulary';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { useArranged } from '@/core/market/symbolListHooks';
@@ -8,15 +8,16 @@ import { holding } from '@/core/market/symbolLists';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { RowList } from '@/ui/lists/RowList';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { ChangeText } from '@/ui/text/PriceText';
 import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
 import { SortItemView } from '@/ui/tickers/SortItemView';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
 import { useHands } from '../hooks/useHands';
@@ -46,7 +47,6 @@ interface RowProps {
 const TickerItemView = memo(function TickerItemView({ symbol, isVisible }: RowProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const locale = useLocale();
   const ticker = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible);
   const change = ticker?.changePercent ?? 0;
   return (
@@ -55,8 +55,8 @@ const TickerItemView = memo(function TickerItemView({ symbol, isVisible }: RowPr
       <View style={styles.pair}>
         <TickerPairText base={symbol.baseDisplay} quote={symbol.quote} />
       </View>
-      <Text testID={marketIds.price} style={[styles.price, { color: change < 0 ? theme.decrease : theme.increase }]}>
-        {quotePrice(ticker?.latest, symbol, locale)}
+      <Text testID={marketIds.price} style={[styles.price, { color: priceColor(ticker, theme) }]}>
+        {priceText(ticker?.latest, symbol)}
       </Text>
       <ChangeText percent={ticker && new SafeDecimal(change).mul(100)} style={styles.changeText} />
     </TouchableOpacity>

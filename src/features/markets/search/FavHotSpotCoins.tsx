@@ -2,19 +2,19 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AccountManager } from '@/core/account/AccountManager';
 import { isFavoriteSymbol } from '@/core/account/accountInfoSlice';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { getSymbolData, useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { useTicker } from '@/core/market/tickerHooks';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
-import { quotePrice } from '@/ui/numbers/priceTexts';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { TickerPairText } from '@/ui/tickers/TickerPairText';
@@ -42,14 +42,13 @@ const createStyles = (theme: Theme) =>
 function HotCoinElement({ symbol, index }: { symbol: SymbolRecord; index: number }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const locale = useLocale();
   const $st = useStr();
   const toggle = useFavouriteToggle();
   const { base, quote, baseDisplay, quoteDisplay } = symbol;
   const isFavourite = useAppSelector(({ accountInfo }) => isFavoriteSymbol(accountInfo, base, quote));
   const ticker = useTicker(base, quote);
-  const change = ticker?.changePercent;
-  const color = change !== undefined && { color: change < 0 ? theme.decrease : theme.increase };
+  const change = percentText(SafeDecimal.known(ticker?.changePercent)?.mul(100), { sign: true });
+  const color = useGainColor()(change);
   const pair = `${baseDisplay}/${quoteDisplay}`;
   return (
     <View style={styles.row}>
@@ -65,9 +64,9 @@ function HotCoinElement({ symbol, index }: { symbol: SymbolRecord; index: number
         <TickerPairText base={baseDisplay} quote={quoteDisplay} />
         {index < HOTTEST && <Icon name="flame" size={16} />}
         <View style={styles.figures}>
-          <Text style={styles.price}>{quotePrice(ticker?.latest, symbol, locale)}</Text>
-          <AutoFitText textWidth={100} maxFontSize={12} style={[styles.change, color]}>
-            {NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100))}
+          <Text style={styles.price}>{priceText(ticker?.latest, symbol)}</Text>
+          <AutoFitText textWidth={100} maxFontSize={12} style={[styles.change, { color }]}>
+            {change}
           </AutoFitText>
         </View>
       </TouchableOpacity>

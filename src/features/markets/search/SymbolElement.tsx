@@ -1,34 +1,27 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { Text } from '@/ui/text/Text';
+import { ChangeText } from '@/ui/text/PriceText';
 import { TickerPairText, ZeroFeeTag } from '@/ui/tickers/TickerPairText';
 import { FavouriteStar } from '../parts/FavouriteStar';
 import { searchIds } from '../testIds';
 
 export const FOUND_ROW_HEIGHT = 52;
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    row: { height: FOUND_ROW_HEIGHT, flexDirection: 'row', alignItems: 'center' },
-    main: { flex: 1, height: '100%', paddingLeft: 16, flexDirection: 'row', alignItems: 'center' },
-    name: { flex: 1, marginLeft: 10, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
-    change: { fontSize: 14, fontWeight: '500', color: theme.accentSub },
-  });
+const styles = StyleSheet.create({
+  row: { height: FOUND_ROW_HEIGHT, flexDirection: 'row', alignItems: 'center' },
+  main: { flex: 1, height: '100%', paddingLeft: 16, flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1, marginLeft: 10, marginRight: 8, flexDirection: 'row', alignItems: 'center' },
+  change: { fontSize: 14, fontWeight: '500' },
+});
 
 function Change({ symbol, isVisible }: { symbol: SymbolRecord; isVisible: boolean }) {
-  const styles = useStyle(createStyles);
-  const theme = useTheme();
   const change = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible)?.changePercent;
-  const color = change !== undefined && { color: change < 0 ? theme.decrease : theme.increase };
-  return <Text style={[styles.change, color]}>{NumberCommonUtils.toPercent(SafeDecimal.known(change)?.mul(100))}</Text>;
+  return <ChangeText percent={SafeDecimal.known(change)?.mul(100)} style={styles.change} />;
 }
 
 interface Props {
@@ -41,7 +34,6 @@ interface Props {
 
 /** A market that a search has found. */
 export const SymbolElement = memo(function SymbolElement({ symbol, zeroFeePairs, isVisible, onClick }: Props) {
-  const styles = useStyle(createStyles);
   const { baseDisplay, quote, isLeverage } = symbol;
   return (
     <View style={styles.row}>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import {
   type BotBodyProps,
   BotHistoryChart,
@@ -12,9 +12,9 @@ import {
   useBotFigures,
   useGridOrderLayoutInfo,
 } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { coinOf, type Martingale } from '../martingaleBot';
 
 const styles = StyleSheet.create({
@@ -23,7 +23,7 @@ const styles = StyleSheet.create({
 
 /** What the bot holds, where its round sells that, and how many rounds it took. */
 function RoundFacts({ bot }: { bot: Martingale }) {
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const coin = coinOf(bot);
   const symbol = useSymbol(coin?.base, bot.quote);
   const { isRunning, quote, exchangeMTGOrder: record } = bot;
@@ -34,13 +34,13 @@ function RoundFacts({ bot }: { bot: Martingale }) {
       <OrderCardItem
         title={$st('mtg_card_holds')}
         badge={coin?.baseDisplay}
-        value={held ? $num(held, { coin: coin?.baseDisplay }) : UNKNOWN_FIGURE}
+        value={held ? amountText(held, coin?.baseDisplay, { unit: false }) : UNKNOWN_FIGURE}
         isRunning={isRunning}
       />
       <OrderCardItem
         title={$st(isRunning ? 'mtg_card_sells_at' : 'grid_closed_price')}
         badge={quote}
-        value={quotePrice(price, symbol ?? bot, locale)}
+        value={priceText(price, symbol ?? bot)}
         isRunning={isRunning}
       />
       <OrderCardItem
@@ -55,14 +55,14 @@ function RoundFacts({ bot }: { bot: Martingale }) {
 
 /** What a martingale was given, what it has made of it, and where its round stands. */
 export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>) {
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { isRunning, quote, exchangeMTGOrder: record } = bot;
   const sections = useGridOrderLayoutInfo(bot);
   const figures = useBotFigures(bot, visible && isRunning);
   const waits = isWaiting(bot);
   return (
     <View>
-      {waits && <CardTip text={conditionText(bot, coinOf(bot) ?? {}, $st, locale)} />}
+      {waits && <CardTip text={conditionText(bot, coinOf(bot) ?? {}, $st)} />}
       <InvestedAndProfit
         figures={figures}
         coin={quote}

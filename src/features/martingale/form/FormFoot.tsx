@@ -3,8 +3,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { AdvancedSettingRow, AmountField, TradeButton } from '@/features/bots';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { amountText } from '@/ui/numbers/amountText';
 import { Notes } from '@/ui/text/Notes';
 import { martingaleIds } from '../testIds';
 import { MartingaleAdvancedCell } from './MartingaleAdvancedCell';
@@ -32,7 +32,10 @@ export function Investment({ params, error, onChange }: InvestmentProps) {
       share={investPercent}
       facts={[
         { title: $st('grid_form_available'), value: amountText(availableBalance, quote) },
-        { title: $st('grid_form_least'), value: amountText(minInvestDisplay, quote, SafeDecimal.ROUND_CEIL) },
+        {
+          title: $st('grid_form_least'),
+          value: amountText(minInvestDisplay, quote, { rounding: SafeDecimal.ROUND_CEIL }),
+        },
         ...(maxLimit ? [{ title: $st('martingale_most'), value: amountText(maxLimit, quote) }] : []),
       ]}
       onChange={(amount) => onChange({ amount })}

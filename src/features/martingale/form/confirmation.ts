@@ -4,10 +4,10 @@ import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import { isTracking, type MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import type { MartingaleCreateRequest } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
+import { amountText } from '@/lib/common/figures';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { MartingalePriceScaleType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { rangeText, roundPlan } from './roundPlan';
 
 export interface ConfirmationFact {
@@ -45,7 +45,7 @@ export function confirmationOf(
   const { priceScaleParams: step, triggerPrice } = params;
   const isEven = typeof step === 'string';
   const isPercent = params.priceScaleType === MartingalePriceScaleType.percentage;
-  const price = (text: string) => `${NumberUtils.numberWithCommas(text)} ${quote}`;
+  const price = (text: string) => amountText(text, quote, { exact: true });
   const range = rangeText(params);
   const rows: [name: string, title: MessageKey, value: string | false | undefined][] = [
     ['step', 'martingale_price_scale', isEven && (isPercent ? percent(step) : price(step))],

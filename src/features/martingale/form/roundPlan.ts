@@ -8,11 +8,9 @@ import {
   type MartingaleUserParams,
   roundScale,
 } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
+import { priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
-
-const { numberWithCommas } = NumberUtils;
 
 /** The two ends between which a bot buys; nothing when it buys at any price. */
 export function rangeText({
@@ -20,8 +18,8 @@ export function rangeText({
   downStopPrice,
 }: Pick<MartingaleUserParams, 'stopPrice' | 'downStopPrice'>): string | undefined {
   if (!stopPrice && !downStopPrice) return undefined;
-  const upper = isNumber(stopPrice) ? numberWithCommas(stopPrice) : '∞';
-  return `${downStopPrice ? numberWithCommas(downStopPrice) : 0} - ${upper}`;
+  const upper = isNumber(stopPrice) ? priceText(stopPrice, { exact: true }) : '∞';
+  return `${isNumber(downStopPrice) ? priceText(downStopPrice, { exact: true }) : 0} - ${upper}`;
 }
 
 /** How many buys follow the first one of a round, and how far the last is below it: "12.4%". */

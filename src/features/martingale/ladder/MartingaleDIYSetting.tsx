@@ -10,11 +10,11 @@ import {
   maxDrawback,
   totalShares,
 } from '@/lib/bot-trading/martingale/customScale';
+import { amountText } from '@/lib/common/figures';
 import type { MessageKey } from '@/locales/en';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { martingaleIds } from '../testIds';
@@ -123,7 +123,7 @@ export const MartingaleDIYSetting = memo(function MartingaleDIYSetting(props: Pr
           testID={martingaleIds.shares}
           title="martingale_DIY_total_shares"
           text="martingale_DIY_total_shares_desc"
-          value={NumberUtils.numberWithCommas(totalShares(data))}
+          value={amountText(totalShares(data))}
         />
       </View>
       <View style={columns.row}>

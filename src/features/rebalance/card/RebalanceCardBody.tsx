@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import {
@@ -56,7 +56,7 @@ function Coins({ bot }: { bot: Rebalance }) {
 
 /** Which prices the bot waits for before it buys. A press lists them. */
 function WaitingTip({ bot }: { bot: Rebalance }) {
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const sheet = useAppSheet();
   const coins = triggerCoinsOf(bot);
   const list = () =>
@@ -64,7 +64,7 @@ function WaitingTip({ bot }: { bot: Rebalance }) {
   return (
     <CardTip
       testID={rebalanceIds.cardTriggers}
-      text={waitingText(bot, $st, locale)}
+      text={waitingText(bot, $st)}
       onPress={coins.length > 1 ? list : undefined}
     />
   );
@@ -73,7 +73,7 @@ function WaitingTip({ bot }: { bot: Rebalance }) {
 /** What a portfolio was given, what it has become, its coins and its rule. */
 export function RebalanceCardBody({ bot, visible }: BotBodyProps<Rebalance['orderType']>) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const { isRunning, quote, exchangeSROrder: record } = bot;
   const sections = useGridOrderLayoutInfo(bot);
   const figures = useBotFigures(bot, visible && isRunning);

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { groupDigits } from '@/lib/common/NumberFormatter';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { priceText } from '@/lib/common/figures';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -27,7 +26,7 @@ interface Props {
 export function SROrderTriggerView({ quote, triggerCoins }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   return (
     <SheetContentWrap
       title={$st('order_trigger_price')}
@@ -37,7 +36,7 @@ export function SROrderTriggerView({ quote, triggerCoins }: Props) {
           {triggerCoins.map(({ orderId, baseDisplay, condition, conditionDirection }) => (
             <Text key={orderId} style={styles.coin}>
               {baseDisplay} {$st(conditionDirection === FALLS ? 'trade_direction_down' : 'trade_direction_up')}{' '}
-              {groupDigits(new SafeDecimal(condition).toString(), locale)} {quote}
+              {priceText(condition, { exact: true })} {quote}
             </Text>
           ))}
         </View>

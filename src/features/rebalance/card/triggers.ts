@@ -6,9 +6,9 @@ import { coinsOf, type Rebalance } from '../rebalanceBot';
 export const triggerCoinsOf = (bot: Rebalance) => coinsOf(bot).filter(({ condition }) => condition);
 
 /** Which prices a bot waits for. */
-export function waitingText(bot: Rebalance, $st: Translate, locale: string): string {
+export function waitingText(bot: Rebalance, $st: Translate): string {
   const [first, ...others] = triggerCoinsOf(bot);
   if (!first) return '';
   if (others.length > 0) return $st('sr_card_waits', { count: others.length + 1 });
-  return conditionText({ baseDisplay: first.baseDisplay, quote: bot.quote }, first, $st, locale);
+  return conditionText({ baseDisplay: first.baseDisplay, quote: bot.quote }, first, $st);
 }

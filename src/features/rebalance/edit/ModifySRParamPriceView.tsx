@@ -5,7 +5,8 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, sendChange } from '@/features/bots';
 import { stopPercentError } from '@/lib/bot-trading/rebalance/runningBot';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MartingaleParamPriceType } from '@/lib/trade/vocabulary';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -47,11 +48,10 @@ export function ModifySRParamPriceView({ bot, type, desk }: Props) {
   const [text, setText] = useState(saved === undefined ? '' : percentOf(saved));
   const profit = useOrderProfit(bot).profit.totalProfitPercent;
   const wrong = stopPercentError(type, text, profit);
-  const percentText = (percent: number, digits: number) => NumberCommonUtils.toPercent(percent, false, true, digits);
   const hint = () => {
     if (profit === undefined) return undefined;
-    if (isProfit) return $st('sr_take_profit_hint', { percent: percentText(Math.max(0, profit), 1) });
-    return $st('sr_stop_loss_hint', { percent: percentText(profit, 1) });
+    if (isProfit) return $st('sr_take_profit_hint', { percent: percentText(Math.max(0, profit), { places: 1 }) });
+    return $st('sr_stop_loss_hint', { percent: percentText(profit, { places: 1 }) });
   };
   const send = () => {
     const fraction = text === '' ? null : new SafeDecimal(text).div(100).toString();
@@ -80,7 +80,7 @@ export function ModifySRParamPriceView({ bot, type, desk }: Props) {
           <View testID={rebalanceEditIds.profit}>
             <LeftRightTextRow
               leftText={$st('sr_stop_profit_now')}
-              rightText={profit === undefined ? UNKNOWN_FIGURE : percentText(profit, 2)}
+              rightText={profit === undefined ? UNKNOWN_FIGURE : percentText(profit)}
               leftTextStyle={styles.name}
               rightTextStyle={styles.value}
             />

@@ -4,9 +4,9 @@ import { AmountField } from '@/features/bots';
 import { coinsWithTooLittle } from '@/lib/bot-trading/rebalance/portfolio';
 import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { amountText } from '@/ui/numbers/amountText';
 import { Notes } from '@/ui/text/Notes';
 import { rebalanceIds } from '../testIds';
 
@@ -40,7 +40,7 @@ export function Investment({ params, onChange }: Props) {
         share={investPercent}
         facts={[
           { title: $st('grid_form_available'), value: amountText(balance, quote) },
-          { title: $st('grid_form_least'), value: amountText(minInvest, quote, SafeDecimal.ROUND_CEIL) },
+          { title: $st('grid_form_least'), value: amountText(minInvest, quote, { rounding: SafeDecimal.ROUND_CEIL }) },
         ]}
         onChange={onChange}
       />

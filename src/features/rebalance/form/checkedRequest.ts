@@ -5,8 +5,8 @@ import {
   type SmartRebalanceRequest,
   type SmartRebalanceUserParams,
 } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import { amountText } from '@/lib/common/figures';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { toast } from '@/ui/overlays/toast';
 import { typedTriggerText } from '../rules/triggerPrices';
 import type { CheckRow } from './SecondCheckSheet';
@@ -21,8 +21,6 @@ export function requestOf(params: SmartRebalanceUserParams, $st: Translate): Sma
   }
 }
 
-const priceText = (price: string) => `${NumberUtils.numberWithCommas(price)} ${SR_QUOTE}`;
-
 /** What is told of a portfolio before it is sent, beside its coins. */
 export function checkRows(
   request: SmartRebalanceRequest,
@@ -30,7 +28,11 @@ export function checkRows(
   $st: Translate,
 ): CheckRow[] {
   return [
-    { name: 'invest', key: $st('trading_total_investment'), value: priceText(request.investment) },
+    {
+      name: 'invest',
+      key: $st('trading_total_investment'),
+      value: amountText(request.investment, SR_QUOTE, { exact: true }),
+    },
     { name: 'rule', key: $st('sr_advance_rebalance'), value: rebalanceModeText(request, $st) },
     ...validCoins.flatMap((coin) => {
       const value = typedTriggerText(coin, $st);

@@ -3,13 +3,14 @@ import { getHostConfig } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireRebalanceIndex } from '@/lib/trade/wireAdvice';
 import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { rebalanceIds } from '../testIds';
 
@@ -54,6 +55,7 @@ interface Props {
 export function SRMultiChooseCoinIndexCellItem({ item, onItemPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const colorOf = useGainColor();
   const $st = useStr();
   const changes: [MessageKey, string | number | null][] = [
     ['sr_change_7d', item.change_7d],
@@ -84,12 +86,10 @@ export function SRMultiChooseCoinIndexCellItem({ item, onItemPress }: Props) {
       </Text>
       <View style={styles.figures}>
         {changes.map(([name, change]) => {
-          const percent = SafeDecimal.known(change)?.mul(100);
-          const color = percent?.lt(0) ? theme.decrease : theme.increase;
+          const percent = percentText(SafeDecimal.known(change)?.mul(100), { sign: true });
           return (
             <Text key={name} style={styles.small}>
-              {$st(name)}:{' '}
-              <Text style={[styles.change, percent && { color }]}>{NumberCommonUtils.toPercent(percent)}</Text>
+              {$st(name)}: <Text style={[styles.change, { color: colorOf(percent) }]}>{percent}</Text>
             </Text>
           );
         })}

@@ -1,19 +1,19 @@
 import { memo, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
 import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
+import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { PButton } from '@/ui/buttons/PButton';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { FormPage } from '@/ui/layout/FormPage';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { type Coins, withCoin } from '../coins/portfolioChanges';
@@ -40,8 +40,7 @@ const SRTriggerPriceSettingCell = memo(function SRTriggerPriceSettingCell({ coin
   const $st = useStr();
   const { symbol } = coin;
   const ticker = useTicker(symbol?.base, symbol?.quote);
-  const locale = useLocale();
-  const price = symbol ? quotePrice(ticker?.latest, symbol, locale) : UNKNOWN_FIGURE;
+  const price = symbol ? priceText(ticker?.latest, symbol) : UNKNOWN_FIGURE;
   const latest = ticker?.latest;
   useEffect(() => {
     const { condition, condition_direction: direction } = coin;

@@ -25,6 +25,6 @@ test('whoever stops a portfolio is told all that comes back, also rests of coins
   openPage(() => <CloseRebalanceSheet bot={bot} onConfirm={() => {}} />);
   // Storage tells what was chosen last.
   await act(async () => {});
-  expect(screen.getByText(/974\.5 USDT/, hidden)).toBeTruthy();
-  expect(screen.getByText(/0\.0125 BTC \+ 0\.02 LTC \+ 0\.5 USDT/, hidden)).toBeTruthy();
+  expect(screen.getByText(/974\.50 USDT/, hidden)).toBeTruthy();
+  expect(screen.getByText(/0\.0125 BTC \+ 0\.02 LTC \+ 0\.50 USDT/, hidden)).toBeTruthy();
 });

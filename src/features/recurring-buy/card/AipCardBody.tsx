@@ -1,13 +1,14 @@
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { BotBodyProps } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { averagePriceOf } from '../recurringBot';
 import { RecurringCardBody } from './RecurringCardBody';
 
 /** The card of a recurring buy of the older kind. */
 export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { base, baseDisplay, quote, exchangeAIPOrder: record } = bot;
   const { investment, traded, interval, perVolume } = record;
   // In short: the whole sentence doesn't fit.
@@ -25,7 +26,7 @@ export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
         bought: traded,
       }}
       more={[
-        { title: $st('aipcard_unit_investment'), badge: quote, value: $num(perVolume) },
+        { title: $st('aipcard_unit_investment'), badge: quote, value: amountText(perVolume, quote, { unit: false }) },
         { title: $st('aipcard_frequency'), value: period?.label ?? UNKNOWN_FIGURE },
       ]}
     />

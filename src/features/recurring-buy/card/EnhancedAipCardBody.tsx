@@ -1,18 +1,20 @@
-import { useTranslators } from '@/core/i18n/useTranslators';
-import { type BotBodyProps, useProfitTexts } from '@/features/bots';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { BotBodyProps } from '@/features/bots';
+import { amountText, GAIN, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { coinOf } from '../recurringBot';
 import { RecurringCardBody } from './RecurringCardBody';
 
 /** The card of a recurring buy. What it bought may earn interest. */
 export function EnhancedAipCardBody({ bot, visible }: BotBodyProps<'enhanced_aip'>) {
-  const { $st } = useTranslators();
-  const profit = useProfitTexts();
+  const $st = useStr();
+  const colorOf = useGainColor();
   const { enableStaking, stakingApr, investment } = bot.exchangeEnhancedAipOrder;
   const coin = coinOf(bot);
   if (!coin) return null;
   const { base, baseDisplay, stakingProfit } = coin;
+  const interest = amountText(stakingProfit, baseDisplay, GAIN);
   return (
     <RecurringCardBody
       bot={bot}
@@ -32,12 +34,12 @@ export function EnhancedAipCardBody({ bot, visible }: BotBodyProps<'enhanced_aip
               {
                 title: $st('enhanced_aip_order_staking_value'),
                 badge: baseDisplay,
-                value: profit.amount(stakingProfit, baseDisplay),
-                color: profit.colorOf(stakingProfit),
+                value: interest,
+                color: colorOf(interest),
               },
               {
                 title: $st('enhanced_aip_order_staking_apr'),
-                value: NumberCommonUtils.toPercent(SafeDecimal.mul(stakingApr, 100), false),
+                value: percentText(SafeDecimal.mul(stakingApr, 100)),
               },
             ]
           : []

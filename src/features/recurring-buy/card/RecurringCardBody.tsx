@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -11,8 +11,8 @@ import {
   useBotFigures,
   useGridOrderLayoutInfo,
 } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import type { AnyRecurringBuy } from '../recurringBot';
 import { recurringIds } from '../testIds';
 import { CardHints } from './CardHints';
@@ -54,11 +54,11 @@ interface Props {
 
 /** The price of now, with its chart a press away; of a bot that has ended, the price then. */
 function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'more'>) {
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { quote } = bot;
   const symbol = useSymbol(base, quote);
   const ticker = useTickerWithFocus(base, quote, false, usePageFocused() && visible && !closePrice);
-  const value = quotePrice(closePrice || ticker?.latest, symbol ?? bot, locale);
+  const value = priceText(closePrice || ticker?.latest, symbol ?? bot);
   if (closePrice) {
     return <OrderCardItem title={$st('grid_closed_price')} badge={quote} value={value} isRunning={false} />;
   }
@@ -74,7 +74,7 @@ function PriceCell({ bot, visible, facts: { base, closePrice } }: Omit<Props, 'm
 
 /** What a recurring buy has spent, what it got for it, and when it buys again. */
 export function RecurringCardBody({ bot, visible, facts, more }: Props) {
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { isRunning, quote } = bot;
   const { base, baseDisplay, spent, averagePrice, count, bought, closePrice } = facts;
   const sections = useGridOrderLayoutInfo(bot);
@@ -92,7 +92,7 @@ export function RecurringCardBody({ bot, visible, facts, more }: Props) {
             <OrderCardItem
               title={$st('aipcard_average_buy_price')}
               badge={quote}
-              value={quotePrice(averagePrice, symbol ?? bot, locale)}
+              value={priceText(averagePrice, symbol ?? bot)}
               isRunning={isRunning}
             />
             <OrderCardItem
@@ -107,7 +107,7 @@ export function RecurringCardBody({ bot, visible, facts, more }: Props) {
             <OrderCardItem
               title={$st('aipcard_buy_amount')}
               badge={baseDisplay}
-              value={$num(bought, { coin: baseDisplay })}
+              value={amountText(bought, baseDisplay, { unit: false })}
               isRunning={isRunning}
             />
             {more.map((fact, index) => (

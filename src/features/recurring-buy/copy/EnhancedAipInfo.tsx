@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
-import { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView, useProfitTexts } from '@/features/bots';
+import { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView } from '@/features/bots';
 import { nextInterestText } from '@/lib/bot-trading/recurringBuy/nextBuy';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
-import { quotePrice } from '@/ui/numbers/priceTexts';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { coinOf, type RecurringBuy } from '../recurringBot';
 import { useNextBuy } from '../useNextBuy';
 import { EnhancedAipProfitChart } from './EnhancedAipProfitChart';
@@ -27,14 +27,15 @@ interface Props {
 
 /** What the coins of a recurring buy earn. */
 function useInterestTab(bot: RecurringBuy): CopyBotOrderInfoTab {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const theme = useTheme();
-  const { amount, colorOf } = useProfitTexts();
+  const colorOf = useGainColor();
   const { isRunning, exchangeEnhancedAipOrder } = bot;
   const { baseDisplay = '', stakingAmount, stakingProfit = 0 } = coinOf(bot) ?? {};
   const next = useEverySecond(() => nextInterestText(bot, now(), $st), isRunning);
   const rate = SafeDecimal.mul(exchangeEnhancedAipOrder.stakingApr, 100);
-  const color = isRunning ? colorOf(stakingProfit) : theme.secondary;
+  const interest = amountText(stakingProfit, baseDisplay, GAIN);
+  const color = isRunning ? colorOf(interest) : theme.secondary;
   return {
     key: leftTab,
     title: $st('enhanced_aip_order_staking_percent'),
@@ -42,19 +43,19 @@ function useInterestTab(bot: RecurringBuy): CopyBotOrderInfoTab {
       {
         title: $st('enhanced_aip_order_staking_amount'),
         badge: baseDisplay,
-        content: $num(stakingAmount, { coin: baseDisplay }),
+        content: amountText(stakingAmount, baseDisplay, { unit: false }),
         isRunning,
       },
       {
         title: $st('enhanced_aip_order_staking_value'),
         badge: baseDisplay,
-        content: amount(stakingProfit, baseDisplay),
+        content: interest,
         contentColor: color,
         isRunning,
       },
       {
         title: $st('enhanced_aip_order_staking_apr'),
-        content: NumberCommonUtils.toPercent(rate, false),
+        content: percentText(rate),
         contentColor: color,
         isRunning,
       },
@@ -65,15 +66,14 @@ function useInterestTab(bot: RecurringBuy): CopyBotOrderInfoTab {
 
 /** What it has bought, and what that is worth. */
 function useBuysTab(bot: RecurringBuy, onGotoKline: () => void): CopyBotOrderInfoTab {
-  const { $st, $num, locale } = useTranslators();
-  const { amount } = useProfitTexts();
+  const $st = useStr();
   const { isRunning, quote, exchangeEnhancedAipOrder } = bot;
   const { base, baseDisplay = '', rawBaseAmount, averagePrice = 0, priceLimit } = coinOf(bot) ?? {};
   const symbol = useSymbol(base, quote);
   const latest = useTicker(isRunning ? base : undefined, quote)?.latest;
   const { unRealizedProfit } = useOrderProfit(bot).profit;
   const next = useNextBuy(bot, isRunning);
-  const price = (value: number | undefined) => quotePrice(value, symbol ?? bot, locale);
+  const price = (value: number | undefined) => priceText(value, symbol ?? bot);
   const limit = numberOf(priceLimit);
   return {
     key: rightTab,
@@ -82,11 +82,16 @@ function useBuysTab(bot: RecurringBuy, onGotoKline: () => void): CopyBotOrderInf
       {
         title: $st('aipcard_buy_amount'),
         badge: baseDisplay,
-        content: $num(rawBaseAmount, { coin: baseDisplay }),
+        content: amountText(rawBaseAmount, baseDisplay, { unit: false }),
         isRunning,
       },
       { title: $st('aipcard_average_buy_price'), badge: quote, content: price(averagePrice), isRunning },
-      { title: $st('enhanced_aip_order_income'), badge: quote, content: amount(unRealizedProfit, quote), isRunning },
+      {
+        title: $st('enhanced_aip_order_income'),
+        badge: quote,
+        content: amountText(unRealizedProfit, quote, GAIN),
+        isRunning,
+      },
       {
         title: `${baseDisplay} ${$st('grid_current_price_pro')}`,
         badge: quote,
@@ -98,7 +103,7 @@ function useBuysTab(bot: RecurringBuy, onGotoKline: () => void): CopyBotOrderInf
       {
         title: $st('copy_enhance_aip_invest'),
         badge: quote,
-        content: $num(exchangeEnhancedAipOrder.investment),
+        content: amountText(exchangeEnhancedAipOrder.investment, bot.quote, { unit: false }),
         isRunning,
       },
       ...(limit ? [{ title: $st('recurring_price_limit'), badge: quote, content: price(limit), isRunning }] : []),

@@ -2,9 +2,10 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { catchError, EMPTY } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import { useLatest } from '@/lib/common/streamHooks';
 import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
@@ -43,14 +44,14 @@ function useInterestPoints(bot: RecurringBuy, earned: number): ChartPoint[] | un
 /** How the interest of a recurring buy has grown; a finger tells of one moment. */
 export function EnhancedAipProfitChart({ bot }: { bot: RecurringBuy }) {
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const dates = useDateFormatter();
   const { baseDisplay = '', stakingProfit = 0 } = coinOf(bot) ?? {};
   const points = useInterestPoints(bot, stakingProfit);
   const [marked, mark] = useState<number>();
   if (!points) return <LoadingView style={styles.chart} />;
   const selected = marked === undefined ? undefined : points[marked];
-  const amount = (value: number) => `${$num(value, { coin: baseDisplay })} ${baseDisplay}`;
+  const amount = (value: number) => amountText(value, baseDisplay);
   return (
     <View>
       <LineChart

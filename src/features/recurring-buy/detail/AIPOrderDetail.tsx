@@ -1,19 +1,18 @@
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { type BotDetailProps, FactsCard, OrderDetailTransactionList, useBotFigures } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { amountText, exactAmountText } from '@/ui/numbers/amountText';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { useTicking } from '@/ui/text/useTicking';
 import { averagePriceOf, type OlderRecurringBuy } from '../recurringBot';
 import { useNextBuy } from '../useNextBuy';
 
 function Facts({ bot }: { bot: OlderRecurringBuy }) {
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { base, baseDisplay, quote, isRunning } = bot;
   const { investment, traded, traded_count: count, interval, perVolume } = bot.exchangeAIPOrder;
   const isFocused = usePageFocused();
@@ -28,13 +27,10 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
         [$st('grid_invest_pro'), amountText(investment, quote)],
         [$st('aipcard_total_balance'), latest ? amountText(SafeDecimal.mul(traded, latest), quote) : UNKNOWN_FIGURE],
         [$st('grid_total_profit_pro'), profit],
-        [$st('aipcard_buy_amount'), exactAmountText(traded, baseDisplay)],
-        [
-          $st('aipcard_average_buy_price'),
-          average ? `${quotePrice(average, symbol ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE,
-        ],
+        [$st('aipcard_buy_amount'), amountText(traded, baseDisplay, { exact: true })],
+        [$st('aipcard_average_buy_price'), average ? `${priceText(average, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE],
         [$st('copy_enhance_aip_my_bot_times'), String(count)],
-        [$st('aipcard_unit_investment'), exactAmountText(perVolume, quote)],
+        [$st('aipcard_unit_investment'), amountText(perVolume, quote, { exact: true })],
         [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],
         ...(isRunning ? [[$st('copy_bot_enhanced_aip_next_buy_in'), next] as const] : []),
       ]}

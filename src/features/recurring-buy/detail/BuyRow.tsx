@@ -1,13 +1,13 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { EnhancedAipHistoryItemType, type WireRecurringBuyRecord } from '@/lib/trade/wireCopyBots';
 import type { MessageKey } from '@/locales/en';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { recurringDetailIds } from './testIds';
 
@@ -70,7 +70,7 @@ export function BuysHeader({ base, quote }: { base: string; quote: string }) {
 export const BuyRow = memo(function BuyRow({ buy, quote }: { buy: WireRecurringBuyRecord; quote: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const dates = useDateFormatter();
   const { type, amount, average_price, create_time, base } = buy;
   const symbol = useSymbol(base, quote);
@@ -81,11 +81,11 @@ export const BuyRow = memo(function BuyRow({ buy, quote }: { buy: WireRecurringB
       <Columns
         amount={
           <>
-            <Text style={styles.text}>{$num(amount, { coin: base })}</Text>
+            <Text style={styles.text}>{amountText(amount, base, { unit: false })}</Text>
             {text && <Text style={[styles.tag, { color, borderColor: color }]}>{$st(text)}</Text>}
           </>
         }
-        price={quotePrice(average_price, symbol ?? { base, quote }, locale)}
+        price={priceText(average_price, symbol ?? { base, quote })}
         time={dates.month_minute(Number(create_time))}
       />
     </View>

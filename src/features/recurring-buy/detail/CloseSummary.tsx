@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { FactRows } from '../parts/FactRows';
@@ -29,22 +29,22 @@ const createStyles = (theme: Theme) =>
 export function CloseSummary({ bot, coin }: RecurringDetail) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const dates = useDateFormatter();
   const { quote, closeTimestamp, exchangeEnhancedAipOrder: record } = bot;
   const { base, baseDisplay, currentBaseAmount: left, closedBaseAmount: held, closePrice } = coin;
   const symbol = useSymbol(base, quote);
   const isSold = record.convertCoin;
-  const amount = (value: DecimalInput, name: string) => `${$num(value, { coin: name })} ${name}`;
+  const amount = (value: DecimalInput, name: string) => amountText(value, name);
   /** What there was none of isn't named. */
   const both = (coins: number, money: number) => {
     if (!money) return amount(coins, baseDisplay);
     return coins ? `${amount(coins, baseDisplay)} + ${amount(money, quote)}` : amount(money, quote);
   };
-  const price = quotePrice(closePrice, symbol ?? bot, locale);
+  const price = priceText(closePrice, symbol ?? bot);
   const hasRest = isSold && left > 0;
   const note = hasRest
-    ? $st('recurring_close_rest', { amount: $num(left, { coin: baseDisplay }), base: baseDisplay })
+    ? $st('recurring_close_rest', { amount: amountText(left, baseDisplay, { unit: false }), base: baseDisplay })
     : !isSold && $st('recurring_close_returned');
   const sale: [string, string][] = [
     [

@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
@@ -12,7 +12,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { OrderCardItem } from '@/features/bots';
 import { nextInterestText } from '@/lib/bot-trading/recurringBuy/nextBuy';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
@@ -50,7 +50,7 @@ function useDays(qv_order_id: string) {
 function InterestCard() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { bot, coin } = useRecurringDetail();
   const { isRunning } = bot;
   const { baseDisplay, stakingAmount, stakingProfit } = coin;
@@ -63,19 +63,19 @@ function InterestCard() {
         <OrderCardItem
           title={$st('enhanced_aip_order_staking_amount')}
           badge={baseDisplay}
-          value={$num(stakingAmount, { coin: baseDisplay })}
+          value={amountText(stakingAmount, baseDisplay, { unit: false })}
           isRunning={isRunning}
         />
         <OrderCardItem
           title={$st('enhanced_aip_order_staking_value')}
           badge={baseDisplay}
-          value={interestText(stakingProfit, $num)}
+          value={interestText(stakingProfit)}
           color={theme.increase}
           isRunning={isRunning}
         />
         <OrderCardItem
           title={$st('enhanced_aip_order_staking_apr')}
-          value={NumberCommonUtils.toPercent(rate, false)}
+          value={percentText(rate)}
           color={theme.increase}
           isRunning={isRunning}
           atEnd

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { type FormatNumber, useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { amountText } from '@/lib/common/figures';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { StakingProfit } from '@/lib/trade/api/CopyBotApi';
 import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
-import { placesFor } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { recurringDetailIds } from './testIds';
 
@@ -31,11 +31,7 @@ const createStyles = (theme: Theme) =>
   });
 
 /** "+0.000000002912": the interest of an hour can be tiny, and is no 0 for that. */
-export function interestText(interest: DecimalInput, $num: FormatNumber): string {
-  const amount = new SafeDecimal(interest);
-  const size = amount.abs().toNumber();
-  return `${amount.lt(0) ? '' : '+'}${$num(amount, { precision: size ? placesFor(size) : 0 })}`;
-}
+export const interestText = (interest: DecimalInput): string => amountText(interest, '', { exact: true, sign: true });
 
 /** The names of the columns below. */
 export function InterestHeader({ time, leadsOn }: { time: MessageKey; leadsOn?: boolean }) {
@@ -61,11 +57,10 @@ interface Props {
 export function InterestRow({ item: { staking_profit, coin: icon }, coin, time, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $num } = useTranslators();
   return (
     <TouchableOpacity testID={recurringDetailIds.payment} disabled={!onPress} style={styles.row} onPress={onPress}>
       <IconCoinMarket target={icon} size={16} />
-      <Text style={styles.amount}>{`${interestText(staking_profit, $num)} ${coin}`}</Text>
+      <Text style={styles.amount}>{`${interestText(staking_profit)} ${coin}`}</Text>
       <Text style={styles.time}>{time}</Text>
       {onPress && <Icon name="chevronRight" size={ARROW} color={theme.secondary} />}
     </TouchableOpacity>

@@ -1,20 +1,19 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ParameterRow, useCanChange, useDesk } from '@/features/bots';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
 import { copyText } from '@/platform/clipboard';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { exactAmountText } from '@/ui/numbers/amountText';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
@@ -37,16 +36,16 @@ const createStyles = (theme: Theme) =>
 /** What the bot has done with its parameters so far. */
 function PlanCard() {
   const styles = useStyle(createStyles);
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const dates = useDateFormatter();
   const { bot, coin } = useRecurringDetail();
   const { quote } = bot;
   const { base, baseDisplay, rawBaseAmount, averagePrice } = coin;
   const symbol = useSymbol(base, quote);
-  const price = quotePrice(averagePrice, symbol ?? bot, locale);
+  const price = priceText(averagePrice, symbol ?? bot);
   const { orderCount: times } = coin;
   const facts = [
-    [$st('recurring_bought'), rawBaseAmount ? exactAmountText(rawBaseAmount, baseDisplay) : UNKNOWN_FIGURE],
+    [$st('recurring_bought'), rawBaseAmount ? amountText(rawBaseAmount, baseDisplay, { exact: true }) : UNKNOWN_FIGURE],
     [$st('aipcard_average_buy_price'), averagePrice ? `${price} ${quote}` : UNKNOWN_FIGURE],
     [
       $st('copy_bot_enhanced_aip_buy_time'),
@@ -59,7 +58,7 @@ function PlanCard() {
   ] as const;
   const plan = $st('copy_bot_enhanced_aip_buy', {
     duration: transferToAipDuration(coin.interval, $st),
-    amount: exactAmountText(coin.perVolume, quote),
+    amount: amountText(coin.perVolume, quote, { exact: true }),
   });
   return (
     <View testID={recurringDetailIds.facts} style={styles.card}>
@@ -82,7 +81,7 @@ const shortId = (id: string) => (id.length > MOST_OF_ID ? `${id.slice(0, 4)}...$
 
 function BotId({ id }: { id: string }) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const copy = async () => {
     if (await copyText(id)) toast($st('copy_Tips'));
   };
@@ -105,10 +104,16 @@ export function ParametersPage() {
   const canChange = useCanChange(bot);
   const { id, quote } = bot;
   const period = DCATradingUtils.getPeriodStr($st, coin.interval) || UNKNOWN_FIGURE;
-  const limit = numberOf(coin.priceLimit) ? exactAmountText(coin.priceLimit, quote) : $st('profit_adjust_not_set');
+  const limit = numberOf(coin.priceLimit)
+    ? amountText(coin.priceLimit, quote, { exact: true })
+    : $st('profit_adjust_not_set');
   const rows: [ChangeName, title: string, value: string][] = [
     ['modifyAipPeriod', $st('order_detail_regular_investment_period'), period],
-    ['modifyAipInvest', $st('order_detail_regular_investment_amount'), exactAmountText(coin.perVolume, quote)],
+    [
+      'modifyAipInvest',
+      $st('order_detail_regular_investment_amount'),
+      amountText(coin.perVolume, quote, { exact: true }),
+    ],
     ['adjustParam', $st('copy_enhance_aip_over_price'), limit],
   ];
   return (

@@ -1,8 +1,8 @@
 import type { Translate } from '@/core/i18n/translate';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { AipAdjustment } from '@/lib/trade/api/singleKindOperations';
-import { exactAmountText } from '@/ui/numbers/amountText';
 
 /** What was changed, and to what. A record tells one change. */
 export function adjustmentTexts(
@@ -21,6 +21,6 @@ export function adjustmentTexts(
   const isRemoved = new SafeDecimal(limit).isZero();
   return [
     $st('order_detail_change_price_limit'),
-    isRemoved ? $st('order_detail_change_price_limit_cancel') : exactAmountText(limit, quote),
+    isRemoved ? $st('order_detail_change_price_limit_cancel') : amountText(limit, quote, { exact: true }),
   ];
 }

@@ -11,10 +11,10 @@ import { AmountField, type BotCreateFormProps, PeriodOptionList, TradeButton } f
 import { DCATradeUtils } from '@/lib/bot-trading/recurringBuy/DCATradeUtils';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { useLimitData } from '@/lib/bot-trading/useLimitData';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
-import { amountText } from '@/ui/numbers/amountText';
 import { Text } from '@/ui/text/Text';
 import type { RecurringQuote } from '../quotes';
 import { recurringIds } from '../testIds';
@@ -90,7 +90,7 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
           hasSlider={false}
           facts={[
             { title: $st('grid_form_available'), value: amountText(balance?.quoteAvailable, quote) },
-            { title: $st('grid_form_least'), value: amountText(minCost, quote, SafeDecimal.ROUND_CEIL) },
+            { title: $st('grid_form_least'), value: amountText(minCost, quote, { rounding: SafeDecimal.ROUND_CEIL }) },
             {
               title: $st('enhance_aip_add_invest_bottom_times'),
               value:

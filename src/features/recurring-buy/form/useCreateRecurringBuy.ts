@@ -3,10 +3,10 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { type BotCreateFormProps, sendNewBot, useBotInvestAmountConfirmSheet } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { startTimeAt } from '@/lib/bot-trading/recurringBuy/startTime';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { toast } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -30,7 +30,7 @@ export function useCreateRecurringBuy(
     // Of now, not of when the time was chosen: that can be an hour ago.
     const startTime = start ? startTimeAt(start.hour, start.minute, now()) : 0;
     const duration = transferToAipDuration(interval, $st);
-    const sum = (text: string) => `${NumberUtils.numberWithCommas(text)} ${quote}`;
+    const sum = (text: string) => amountText(text, quote, { exact: true });
     const items = [
       { title: $st('copy_bot_enhanced_aip_investment_item_title', { duration }), value: sum(amount) },
       ...(hasLimit ? [{ title: $st('copy_enhance_aip_over_price'), value: sum(limit) }] : []),

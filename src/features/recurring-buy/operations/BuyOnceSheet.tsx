@@ -1,11 +1,11 @@
 import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
-import { useTranslators } from '@/core/i18n/useTranslators';
-import { useTheme } from '@/core/theme/useTheme';
+import { useStr } from '@/core/i18n/useTranslators';
 import { PositionSheet, useAmountEntry } from '@/features/bots';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { percentText, priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
-import { quotePrice } from '@/ui/numbers/priceTexts';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { BalanceHelp } from '../form/BalanceHelp';
 import { FactRows } from '../parts/FactRows';
 import { recurringQuote } from '../quotes';
@@ -17,8 +17,7 @@ import { useBuyMarket } from './useBuyMarket';
 
 /** One more buy now, beside those that are planned. */
 export function BuyOnceSheet({ bot, coin, desk }: SheetProps) {
-  const theme = useTheme();
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { quote } = bot;
   const { base, baseDisplay, averagePrice } = coin;
   const { symbol, latest, least, places } = useBuyMarket(bot, coin);
@@ -26,14 +25,13 @@ export function BuyOnceSheet({ bot, coin, desk }: SheetProps) {
   const entry = useAmountEntry({ coin: quote, places, least, most: funds?.quoteAvailable });
   const next = averageAfter(coin, entry.text, latest);
   const dollars = recurringQuote(quote);
-  const price = (value: DecimalInput) =>
-    value ? `${quotePrice(value, symbol ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE;
+  const price = (value: DecimalInput) => (value ? `${priceText(value, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE);
+  const colorOf = useGainColor();
   const afterwards = (): [string, string, string?] => {
     const title = $st('enhance_aip_add_invest_average_cost');
     if (!next) return [title, UNKNOWN_FIGURE];
-    const change = NumberCommonUtils.toPercent(next.change.toNumber());
-    const color = next.change.gt(0) ? theme.increase : theme.decrease;
-    return [title, `${price(next.price)} (${change})`, next.change.isZero() ? undefined : color];
+    const change = percentText(next.change.toNumber(), { sign: true });
+    return [title, `${price(next.price)} (${change})`, colorOf(change)];
   };
   const rows = [
     [$st('recurring_average_so_far'), price(averagePrice)],

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { sendChange } from '@/features/bots';
+import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { TradeField } from '@/ui/inputs/TradeField';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toast } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { convertLimitPriceToInvalidTips } from '../form/checks';
@@ -20,7 +20,7 @@ const styles = StyleSheet.create({ price: { marginTop: 8 } });
 
 /** The highest price at which a running bot buys. */
 export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { quote } = bot;
   const { base, baseDisplay } = coin;
   const [limit, setLimit] = useState(() => written(coin.priceLimit));
@@ -55,7 +55,7 @@ export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
             rows={[
               [
                 $st('recurring_price_now', { coin: baseDisplay }),
-                symbol && latest ? `${quotePrice(latest, symbol, locale)} ${quote}` : UNKNOWN_FIGURE,
+                symbol && latest ? `${priceText(latest, symbol)} ${quote}` : UNKNOWN_FIGURE,
               ],
             ]}
           />

@@ -7,7 +7,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { AccountPage, PasswordInput, SubmitButton, useAccountPageStyles, usePageLeft } from '@/features/verification';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Icon } from '@/ui/icons/Icon';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
@@ -140,8 +140,7 @@ export default function SetPasswordPage() {
             />
             {referral.ratio !== undefined && (
               <Text style={styles.ratio}>
-                {$st('referral_code_ratio_tips')}{' '}
-                {NumberCommonUtils.toPercent(new SafeDecimal(referral.ratio).mul(100), false, true, 0)}
+                {$st('referral_code_ratio_tips')} {percentText(new SafeDecimal(referral.ratio).mul(100), { places: 0 })}
               </Text>
             )}
           </View>

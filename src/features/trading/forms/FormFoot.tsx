@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { amountText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
@@ -35,20 +34,17 @@ export function FigureRow({ title, value, testID }: { title: string; value: stri
 interface AvailableProps {
   /** Nothing until it is known. */
   available?: string;
-  decimals: number;
   coin: string;
 }
 
 /** What can be spent. */
-export function AvailableBalanceRow({ available, decimals, coin }: AvailableProps) {
+export function AvailableBalanceRow({ available, coin }: AvailableProps) {
   const $st = useStr();
-  const locale = useLocale();
-  const sum = available && groupDigits(NumberCommonUtils.formatterDecimalToStr(available, decimals), locale);
   return (
     <FigureRow
       testID={tradingIds.available}
       title={$st('grid_balance_available')}
-      value={`${sum || UNKNOWN_FIGURE} ${coin}`}
+      value={amountText(available, coin)}
     />
   );
 }

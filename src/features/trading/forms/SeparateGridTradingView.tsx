@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useTheme } from '@/core/theme/useTheme';
 import { SeparateTradingProcessor } from '@/lib/bot-trading/manual/SeparateTradingProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { amountText } from '@/lib/common/figures';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -69,7 +69,6 @@ const EMPTY = { bottom: '', top: '', count: '', amount: { moved: 'text', text: '
 export function SeparateGridTradingView(props: ManualFormProps) {
   const { symbol, side, tradeAPI } = props;
   const $st = useStr();
-  const locale = useLocale();
   const theme = useTheme();
   const funds = useFunds(props);
   const [fields, setFields] = useState(EMPTY);
@@ -144,11 +143,10 @@ export function SeparateGridTradingView(props: ManualFormProps) {
       <FigureRow
         testID={tradingIds.volume}
         title={$st('trade_vol')}
-        value={`${groupDigits(volume, locale)} ${quoteDisplay}`}
+        value={amountText(volume, quoteDisplay, { exact: true })}
       />
       <AvailableBalanceRow
         available={isBuy ? funds.quoteAvailable : funds.baseAvailable}
-        decimals={isBuy ? precision : amount}
         coin={isBuy ? quoteDisplay : baseDisplay}
       />
       <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />

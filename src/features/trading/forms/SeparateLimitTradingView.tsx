@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
+import { priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
@@ -27,7 +27,7 @@ import { PercentSelector } from './PercentSelector';
 import { SecondCheckSheetWithDescShow } from './SecondCheckSheetWithDesc';
 import { TextInputEffect } from './TextInputEffect';
 
-const { formatterDecimalToStr, toNormalPrice } = NumberCommonUtils;
+const { formatterDecimalToStr } = NumberCommonUtils;
 const { withPrice, withQuantity, withTotal, quantityOfShare, parseLimitOrderRequest, isPriceUnreasonable } =
   LimitTradingProcessor;
 
@@ -43,12 +43,11 @@ function fieldsOf(order: SpotOrder | undefined, symbol: SymbolRecord): LimitFiel
 /** What a typed price comes to in the display currency; nothing where that is what it is typed in. */
 function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: string) => string) | undefined {
   const { currency, exchangeRate } = useExchangeRate();
-  const locale = useLocale();
   if (currency === quote) return undefined;
   const fiat = SafeDecimal.known(ticker?.fiat);
   return (price) => {
     const sum = fiat && ticker?.latest ? fiat.mul(price).mul(exchangeRate).div(ticker.latest) : undefined;
-    return `≈ ${groupDigits(toNormalPrice(sum), locale)} ${currency}`;
+    return `≈ ${priceText(sum)} ${currency}`;
   };
 }
 
@@ -56,7 +55,6 @@ function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: 
 export function SeparateLimitTradingView(props: ManualFormProps) {
   const { symbol, side, tradeAPI, first } = props;
   const $st = useStr();
-  const locale = useLocale();
   const ticker = useTicker(symbol.base, symbol.quote);
   const funds = useFunds(props);
   const [fields, setFields] = useState(() => fieldsOf(first, symbol));
@@ -85,8 +83,8 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
           title: $st('unreasonable_price_title'),
           desc: $st('trade_limit_price_out_range_tip'),
           rows: [
-            { title: $st('grid_current_price'), value: `${groupDigits(latest ?? '', locale)} ${quoteDisplay}` },
-            { title: $st('placed_price_key'), value: `${groupDigits(String(price), locale)} ${quoteDisplay}` },
+            { title: $st('grid_current_price'), value: `${priceText(latest, symbol)} ${quoteDisplay}` },
+            { title: $st('placed_price_key'), value: `${priceText(price, symbol)} ${quoteDisplay}` },
           ],
         },
         $st,
@@ -136,7 +134,6 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
       />
       <AvailableBalanceRow
         available={isBuy ? funds.quoteAvailable : funds.baseAvailable}
-        decimals={isBuy ? precision : amount}
         coin={isBuy ? quoteDisplay : baseDisplay}
       />
       <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />

@@ -78,7 +78,7 @@ export function SeparateMarketTradingView({ onSelectLimit, ...props }: Props) {
         onTextChanged={setQuantity}
       />
       <PercentSelector onSelect={takeShare} />
-      <AvailableBalanceRow available={available} decimals={decimals} coin={coin} />
+      <AvailableBalanceRow available={available} coin={coin} />
       <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />
     </View>
   );

@@ -16,7 +16,7 @@ const tell = (...failed: [price: string, failure: unknown][]) =>
   tellFailures(
     failed.map(([price, failure]) => ({ price, failure })),
     symbol,
-    { $st, locale: 'en' },
+    $st,
   );
 
 beforeEach(() => jest.clearAllMocks());

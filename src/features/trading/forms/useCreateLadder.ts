@@ -1,8 +1,8 @@
 import { catchError, firstValueFrom, forkJoin, map, of } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { isOutcomeUnknown } from '@/lib/common/failure';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { CustomParam } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -25,22 +25,18 @@ const { limit } = ExchangeOrderType;
  * All that went wrong in one message: ten of them would cover each other. Prices whose orders may stand are named, so
  * that nobody has to guess which of them to look for.
  */
-export function tellFailures(
-  failed: readonly Failed[],
-  { baseDisplay, quote }: SymbolRecord,
-  { $st, locale }: { $st: Translate; locale: string },
-): void {
+export function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: SymbolRecord, $st: Translate): void {
   const inDoubt = failed.filter(({ failure }) => isOutcomeUnknown(failure));
   const refusals = failed
     .filter((each) => !inDoubt.includes(each))
     .map(({ price, failure }) =>
       $st('sepatate_trading_create_error', {
-        price: groupDigits(price, locale),
+        price: priceText(price, { exact: true }),
         error: ParseErrorUtils.parseCreateOrderError(limit, failure, baseDisplay, quote, $st),
       }),
     );
   if (inDoubt.length > 0) {
-    const prices = inDoubt.map(({ price }) => groupDigits(price, locale)).join(', ');
+    const prices = inDoubt.map(({ price }) => priceText(price, { exact: true })).join(', ');
     const text = $st('manual_ladder_unknown', { prices, quote });
     tellOrderUnknown(
       $st,
@@ -59,7 +55,6 @@ export function tellFailures(
 /** Checks a ladder by its first order and places all of them, each once. Answers whether they were sent. */
 export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
   const $st = useStr();
-  const locale = useLocale();
   const check = useOrderChecks();
   const place = (customParam: CustomParam) =>
     tradeAPI.createOrderObservable({ customParam }).pipe(
@@ -77,7 +72,7 @@ export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
     }
     const answers = await firstValueFrom(ProgressHud.during(forkJoin(orders.map(place))));
     const failed = answers.filter((answer) => answer !== undefined);
-    if (failed.length > 0) tellFailures(failed, symbol, { $st, locale });
+    if (failed.length > 0) tellFailures(failed, symbol, $st);
     else toast($st('manual_orders_placed', { count: orders.length }));
     return true;
   };

@@ -1,21 +1,21 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { priceColor, TradeOrderBook } from '@/features/charts';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { TradeOrderBook } from '@/features/charts';
+import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
-import { fiatPrice, quotePrice } from '@/ui/numbers/priceTexts';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
 import { tradingIds } from '../testIds';
 import { TradeTimeLineView } from './TradeTimeLineView';
 
@@ -43,12 +43,11 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const locale = useLocale();
   const { currency, exchangeRate } = useExchangeRate();
   const ticker = useTicker(symbol.base, symbol.quote);
   const color = priceColor(ticker, theme);
-  const change = NumberCommonUtils.toPercent(SafeDecimal.known(ticker?.changePercent)?.mul(100));
-  const fiat = fiatPrice(ticker?.fiat, exchangeRate, locale);
+  const change = percentText(SafeDecimal.known(ticker?.changePercent)?.mul(100), { sign: true });
+  const fiat = priceText(SafeDecimal.known(ticker?.fiat)?.mul(exchangeRate));
   const room = useWindowDimensions().width - BESIDE_PRICE;
   const openChart = () => navigate(MainRouterName.CoinMarket, { symbol });
   return (
@@ -61,7 +60,7 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
             maxFontSize={26}
             style={[styles.price, { color }]}
           >
-            {quotePrice(ticker?.latest, symbol, locale)}
+            {priceText(ticker?.latest, symbol)}
           </AutoFitText>
           <TouchableOpacity
             accessibilityLabel={$st('manual_open_chart')}

@@ -1,17 +1,17 @@
 import { memo } from 'react';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
-import { useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
-import { Text } from '@/ui/text/Text';
+import { ChangeText } from '@/ui/text/PriceText';
 import { tradingIds } from '../testIds';
 import { OrderCard } from './OrderCard';
-import { changeSince, figure, ordered, priceFigure } from './orderFigures';
+import { changeSince, figure, ordered } from './orderFigures';
 
 const isCanceled = ({ state }: SpotOrder): boolean => state === ExchangeOrderStatus.canceled;
 
@@ -24,31 +24,25 @@ function timeText(order: SpotOrder, dateOf: (time: number) => string, $st: Trans
 }
 
 /** What the price has done since the user bought. */
-function ChangeText({ order }: { order: SpotOrder }) {
-  const theme = useTheme();
+function ChangeSince({ order }: { order: SpotOrder }) {
   const ticker = useTicker(order.base, order.quote);
-  const percent = changeSince(order.exchangeCustomOrder, ticker?.latest)?.mul(100).toDP(2);
-  return (
-    <Text style={{ fontSize: 14, lineHeight: 20, color: percent?.lt(0) ? theme.decrease : theme.increase }}>
-      {NumberCommonUtils.toPercent(percent)}
-    </Text>
-  );
+  const percent = changeSince(order.exchangeCustomOrder, ticker?.latest)?.mul(100);
+  return <ChangeText percent={percent} style={{ fontSize: 14, lineHeight: 20 }} />;
 }
 
 /** An order that was filled or canceled. */
 export const ManualHistoryOrderCard = memo(function ManualHistoryOrderCard({ order }: { order: SpotOrder }) {
   const $st = useStr();
-  const locale = useLocale();
   const dates = useDateFormatter();
   const { exchangeCustomOrder: figures, base, baseDisplay, quote } = order;
   const feeCoin = figures.feeCoin === base ? baseDisplay : figures.feeCoin;
   const rows: Parameters<typeof OrderCard>[0]['figures'] = [
-    [`${$st('trade_order_category_amount')} (${baseDisplay})`, ordered(order, figure(figures.amount, locale))],
-    [`${$st('trade_order_category_price')} (${quote})`, ordered(order, priceFigure(figures.price, locale))],
-    [`${$st('trade_order_category_total')} (${quote})`, figure(figures.filled_value, locale)],
-    [`${$st('trade_order_category_vol')} (${baseDisplay})`, figure(figures.filled_amount, locale)],
-    [`${$st('trade_order_category_price_avg')} (${quote})`, priceFigure(figures.avgDealPrice, locale)],
-    [$st('trade_order_category_fee') + (feeCoin && ` (${feeCoin})`), figure(figures.fee, locale)],
+    [`${$st('trade_order_category_amount')} (${baseDisplay})`, ordered(order, figure(figures.amount))],
+    [`${$st('trade_order_category_price')} (${quote})`, ordered(order, priceText(figures.price, order))],
+    [`${$st('trade_order_category_total')} (${quote})`, figure(figures.filled_value, quote)],
+    [`${$st('trade_order_category_vol')} (${baseDisplay})`, figure(figures.filled_amount)],
+    [`${$st('trade_order_category_price_avg')} (${quote})`, priceText(figures.avgDealPrice, order)],
+    [$st('trade_order_category_fee') + (feeCoin && ` (${feeCoin})`), figure(figures.fee, feeCoin)],
   ];
   const hasBought = figures.side === ExchangeOrderSide.buy && !isCanceled(order);
   return (
@@ -58,7 +52,7 @@ export const ManualHistoryOrderCard = memo(function ManualHistoryOrderCard({ ord
       time={timeText(order, (time) => dates.year_second(time), $st)}
       end={isCanceled(order) ? $st('order_status_canceled') : undefined}
       figures={
-        hasBought ? [...rows, [$st('trade_order_category_change'), <ChangeText key="change" order={order} />]] : rows
+        hasBought ? [...rows, [$st('trade_order_category_change'), <ChangeSince key="change" order={order} />]] : rows
       }
     />
   );

@@ -1,16 +1,17 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { tradingIds } from '../testIds';
 import { OrderCard } from './OrderCard';
-import { figure, filledText, ordered, priceFigure, priceOf } from './orderFigures';
+import { figure, filledText, ordered, priceOf } from './orderFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -33,7 +34,6 @@ interface Props {
 export const ManualOpenOrderCard = memo(function ManualOpenOrderCard({ order, onCancel }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const locale = useLocale();
   const dates = useDateFormatter();
   const { exchangeCustomOrder: figures, baseDisplay, quote } = order;
   const cancelButton = (
@@ -48,9 +48,9 @@ export const ManualOpenOrderCard = memo(function ManualOpenOrderCard({ order, on
       time={dates.year_second(order.timestamp)}
       end={order.state === ExchangeOrderStatus.canceling ? $st('trade_canceling') : cancelButton}
       figures={[
-        [`${$st('trade_page_price_placeholder')} (${quote})`, priceFigure(priceOf(figures), locale)],
-        [`${$st('trade_page_quantity_placeholder')} (${baseDisplay})`, ordered(order, figure(figures.amount, locale))],
-        [`${$st('trading_filled')} (${baseDisplay})`, filledText(figures, locale)],
+        [`${$st('trade_page_price_placeholder')} (${quote})`, priceText(priceOf(figures), order)],
+        [`${$st('trade_page_quantity_placeholder')} (${baseDisplay})`, ordered(order, figure(figures.amount))],
+        [`${$st('trading_filled')} (${baseDisplay})`, filledText(figures)],
       ]}
     />
   );

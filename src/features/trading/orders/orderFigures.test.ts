@@ -1,5 +1,5 @@
 import type { SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
-import { changeSince, filledText, priceFigure, priceOf } from './orderFigures';
+import { changeSince, filledText, priceOf } from './orderFigures';
 
 test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   [{ price: 100, filled_value: 50, filled_amount: 1, amount: 3 }, '100'],
@@ -12,20 +12,9 @@ test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   expect(priceOf(figures)?.toString()).toBe(price);
 });
 
-test.each([
-  [0.0000068157, '0.0000068157'],
-  // An average has endless digits.
-  [0.000007573012345678, '0.0000075730123'],
-  [64785.123456789, '64,785.12345678'],
-  [0, '0'],
-  [undefined, '--'],
-])('a price of %s is read as %s', (price, text) => {
-  expect(priceFigure(price, 'en')).toBe(text);
-});
-
 test('a fill is told with its share of the order', () => {
-  expect(filledText({ filled_amount: 1, amount: 3 }, 'en')).toBe('1 (33.33%)');
-  expect(filledText({ filled_amount: 0, amount: 0 }, 'en')).toBe('0 (0%)');
+  expect(filledText({ filled_amount: 1, amount: 3 })).toBe('1 (33.33%)');
+  expect(filledText({ filled_amount: 0, amount: 0 })).toBe('0 (0%)');
 });
 
 test('the price since a deal is the newest that is known', () => {

@@ -1,28 +1,14 @@
-import { NumberCommonUtils, shown, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { amountText, percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder, SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 type Figures = Partial<SpotOrderFigures>;
 
-const { ROUND_DOWN } = SafeDecimal;
-
-/** With all of its decimals: what was ordered is what one reads. */
-export const figure = (value: DecimalInput, locale: string): string =>
-  groupDigits(NumberCommonUtils.toBalance(value), locale);
-
-const PRICE_DIGITS = 8;
-
-/** Eight decimals. The prices of the cheapest coins have more: they get eight digits. */
-export const priceFigure = (value: DecimalInput, locale: string): string =>
-  groupDigits(
-    shown(value, (price) => {
-      const cut = price.lt(1) ? price.toSD(PRICE_DIGITS, ROUND_DOWN) : price.toDP(PRICE_DIGITS, ROUND_DOWN);
-      return cut.toString();
-    }),
-    locale,
-  );
+/** What was ordered is what one reads. The coin stands in the title. */
+export const figure = (value: DecimalInput, coin?: string): string =>
+  amountText(value, coin, { exact: true, unit: false });
 
 /** The price that an order names, else the one that it was filled at; nothing while there is neither. */
 export function priceOf({ price = 0, filled_value, filled_amount = 0, amount }: Figures): SafeDecimal | undefined {
@@ -36,9 +22,9 @@ export const ordered = ({ orderType }: Pick<SpotOrder, 'orderType'>, text: strin
   orderType === ExchangeOrderType.market ? UNKNOWN_FIGURE : text;
 
 /** "0.5 (25%)" */
-export function filledText({ filled_amount, amount }: Figures, locale: string): string {
+export function filledText({ filled_amount, amount }: Figures): string {
   const percent = new SafeDecimal(filled_amount).mul(100).div(amount || 1);
-  return `${figure(filled_amount ?? 0, locale)} (${NumberCommonUtils.formatterDecimalToStr(percent, 2)}%)`;
+  return `${figure(filled_amount ?? 0)} (${percentText(percent)})`;
 }
 
 /** What the price has done since an order was filled: a fraction; nothing while that isn't known. */

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotBodyProps, OrderCardItem, RenderBorderContainer, useGridOrderLayoutInfo } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { twapIds } from '../testIds';
 import { countdownOf, progressOf } from '../twapOrder';
 
@@ -14,14 +14,14 @@ const styles = StyleSheet.create({
 
 /** How much of an order in pieces is done, at what price on average, and when it goes on. */
 export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { isRunning, base, quote } = bot;
   const sections = useGridOrderLayoutInfo(bot);
   const symbol = useSymbol(base, quote);
   const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
   const { averagePrice, piece } = progress;
   const countdown = useEverySecond(() => countdownOf(bot), visible && isRunning);
-  const price = quotePrice(averagePrice, symbol ?? bot, locale);
+  const price = priceText(averagePrice, symbol ?? bot);
   const share = $st('twap_complete_percent', { percent: progress.completion });
   return (
     <View>
@@ -30,7 +30,7 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
         profitTitle={$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price')}
         coin={givenCoin}
         profitCoin={quote}
-        investment={`${$num(progress.given, { coin: givenCoin })} (${share})`}
+        investment={`${amountText(progress.given, givenCoin, { unit: false })} (${share})`}
         profit={price}
         profitLength={price.length}
         tone={isRunning ? 'plain' : 'ended'}
@@ -40,13 +40,13 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
           <OrderCardItem
             title={$st(isBuy ? 'twap_buy_next_invest_1' : 'twap_sell_next_invest_1')}
             badge={gotCoin}
-            value={$num(progress.got, { coin: gotCoin })}
+            value={amountText(progress.got, gotCoin, { unit: false })}
             isRunning={isRunning}
           />
           <OrderCardItem
             title={$st(isBuy ? 'twap_buy_next_invest_amount' : 'twap_sell_next_invest_amount')}
             badge={givenCoin}
-            value={isRunning && piece !== undefined ? $num(piece, { coin: givenCoin }) : UNKNOWN_FIGURE}
+            value={isRunning && piece !== undefined ? amountText(piece, givenCoin, { unit: false }) : UNKNOWN_FIGURE}
             isRunning={isRunning}
           />
           <OrderCardItem

@@ -1,12 +1,11 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotDetailProps, FactsCard, OrderDetailTransactionList } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { exactAmountText } from '@/ui/numbers/amountText';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { countdownOf, intervalText, progressOf, type TwapOrder } from '../twapOrder';
 
 /** From the first piece to the last. */
@@ -15,20 +14,18 @@ function durationOf({ exchangeTWAPOrder: { totalTimes, interval } }: TwapOrder):
 }
 
 function Facts({ bot }: { bot: TwapOrder }) {
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { base, quote, isRunning, exchangeTWAPOrder: record } = bot;
   const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
   const symbol = useSymbol(base, quote);
   const next = useEverySecond(() => countdownOf(bot), usePageFocused() && isRunning);
-  const price = progress.averagePrice
-    ? `${quotePrice(progress.averagePrice, symbol ?? bot, locale)} ${quote}`
-    : UNKNOWN_FIGURE;
-  const amount = (value: number, coin: string) => `${$num(value, { coin })} ${coin}`;
+  const price = progress.averagePrice ? `${priceText(progress.averagePrice, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
+  const amount = (value: number, coin: string) => amountText(value, coin);
   const share = $st('twap_complete_percent', { percent: progress.completion });
   return (
     <FactsCard
       rows={[
-        [$st('twap_detail_total'), exactAmountText(record.totalVolume, givenCoin)],
+        [$st('twap_detail_total'), amountText(record.totalVolume, givenCoin, { exact: true })],
         [
           $st(isBuy ? 'twap_buy_progress_completed_1' : 'twap_sell_progress_completed_1'),
           amount(progress.given, givenCoin),

@@ -9,10 +9,10 @@ import { useStyle } from '@/core/theme/useTheme';
 import { AmountField, type BotCreateFormProps, PeriodOptionList, sendNewBot, TradeButton } from '@/features/bots';
 import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
 import { useLimitData } from '@/lib/bot-trading/useLimitData';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TradeField } from '@/ui/inputs/TradeField';
-import { amountText, exactAmountText } from '@/ui/numbers/amountText';
 import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -84,7 +84,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
         hasSlider={false}
         facts={[
           { title: $st('grid_form_available'), value: amountText(available, coin) },
-          { title: $st('grid_form_least'), value: amountText(min, coin, SafeDecimal.ROUND_CEIL) },
+          { title: $st('grid_form_least'), value: amountText(min, coin, { rounding: SafeDecimal.ROUND_CEIL }) },
         ]}
         onChange={({ text }) => onChange({ amount: text })}
       />
@@ -101,7 +101,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
           lines={[
             $st(isBuy ? 'twap_buy_all_invest' : 'twap_sell_all_invest', {
               // To the last digit: that is what leaves the balance.
-              total: exactAmountText(total, coin),
+              total: amountText(total, coin, { exact: true }),
             }),
             count > 1 && $st('twap_duration', { time: DateFormatter.getCountdown((count - 1) * interval * 1000) }),
           ]}

@@ -4,17 +4,18 @@ import { type AssetPoint, assetChange, useAssetHistory } from '@/core/balances/a
 import { chooseHistoryPeriod, useHistoryPeriod } from '@/core/balances/balanceSettings';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { AssetBalancePeriod } from '@/lib/balances/AssetAPILib';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
 import { LoadingView } from '@/ui/loading/LoadingView';
-import { convertedAmount } from '@/ui/numbers/priceTexts';
+import { convertedAmount } from '@/ui/numbers/convertedAmount';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
 import { walletIds } from '../testIds';
@@ -78,18 +79,17 @@ function HistoryChart({ points, days, isShown }: ChartProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const locale = useLocale();
   const rate = useExchangeRate();
   const dates = useDateFormatter();
   const [touched, touch] = useState<AssetPoint>();
   // The present moves on under the finger.
   const selected = touched?.isLast ? points.at(-1) : points.find(({ x }) => x === touched?.x);
   const { usd, percent } = assetChange(points);
-  const color = usd.lt(0) ? theme.decrease : theme.increase;
-  const change = `${convertedAmount(usd, rate, { locale, sign: true })} (${NumberCommonUtils.toPercent(percent)})`;
+  const change = `${convertedAmount(usd, rate, { sign: true })} (${percentText(percent, { sign: true })})`;
+  const color = useGainColor()(change);
   const facts = selected && [
     { label: $st('chart_marker_time'), value: dates.month_minute(selected.x) },
-    { label: $st('chart_marker_balance'), value: convertedAmount(selected.usd, rate, { locale }), isAmount: true },
+    { label: $st('chart_marker_balance'), value: convertedAmount(selected.usd, rate), isAmount: true },
   ];
   return (
     <>

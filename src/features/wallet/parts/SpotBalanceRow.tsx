@@ -1,8 +1,9 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
@@ -11,7 +12,7 @@ import { pxToDp1X } from '@/ui/layout/UiUtils';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
-import { type CoinName, coinAmount, dollarAmount } from '../coinRows';
+import { type CoinName, dollarAmount } from '../coinRows';
 import { walletIds } from '../testIds';
 
 export const ROW_HEIGHT = 78;
@@ -54,11 +55,10 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const locale = useLocale();
   const columns = columnWidths();
   const shown = (text: string) => (props.isHidden ? HIDDEN_AMOUNT : text);
   const part = $st(props.isPartTradable ? 'balance_tradable_values' : 'balance_tradable_frozen', {
-    value: shown(coinAmount(props.part, locale)),
+    value: shown(amountText(props.part, base, { unit: false })),
   });
   return (
     <TouchableOpacity
@@ -77,7 +77,7 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
       </View>
       <View style={[styles.column, { width: columns.amount }]}>
         <AutoFitText textWidth={columns.amount * 1.75} maxFontSize={14} style={styles.figure}>
-          {shown(coinAmount(props.quantity, locale))}
+          {shown(amountText(props.quantity, base, { unit: false }))}
         </AutoFitText>
         <AutoFitText textWidth={columns.amount * 1.85} maxFontSize={11} style={styles.small}>
           {part}
@@ -85,7 +85,7 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
       </View>
       <View style={[styles.column, { width: columns.worth }]}>
         <AutoFitText textWidth={columns.worth * 1.6} maxFontSize={14} style={styles.figure}>
-          {shown(dollarAmount(props.USD, locale))}
+          {shown(dollarAmount(props.USD))}
         </AutoFitText>
         <View style={styles.share}>
           {share ? (

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { convertedAmount } from '@/ui/numbers/priceTexts';
+import { percentText } from '@/lib/common/figures';
+import { convertedAmount } from '@/ui/numbers/convertedAmount';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
 import type { Profit } from '../hooks/useWalletFigures';
@@ -15,10 +15,9 @@ const styles = StyleSheet.create({ line: { marginTop: 8, fontSize: 12, lineHeigh
 export function TodayProfit({ profit, isShown }: { profit: Profit | undefined; isShown: boolean }) {
   const theme = useTheme();
   const $st = useStr();
-  const locale = useLocale();
   const rate = useExchangeRate();
   const figures = profit
-    ? `${convertedAmount(profit.usd, rate, { locale, sign: true })} (${NumberCommonUtils.toPercent(profit.percent)})`
+    ? `${convertedAmount(profit.usd, rate, { sign: true })} (${percentText(profit.percent, { sign: true })})`
     : '-';
   const color = profit && (profit.usd.startsWith('-') ? theme.decrease : theme.increase);
   return (

@@ -1,6 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
-import type { FormatNumber } from '@/core/i18n/useTranslators';
-import { shown } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FUNDING_PERIODS_A_YEAR } from '@/lib/trade/orderModel/arbitrage';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
@@ -39,23 +38,12 @@ export interface IncomeTerms {
   quote: string;
 }
 
-export interface Writers {
-  $st: Translate;
-  $num: FormatNumber;
-}
-
 export interface IncomeFigures {
   profit: string;
   /** The same in the coin that it was paid in. */
   subProfit: string;
   annualized?: string;
 }
-
-export const writeCoins = (amount: DecimalInput, coin: string, $num: FormatNumber): string =>
-  `${$num(amount, { precision: 8 })} ${coin}`;
-
-const withPlus = (amount: SafeDecimal | undefined, coin: string, $num: FormatNumber): string =>
-  `${amount?.gt(0) ? '+' : ''}${writeCoins(amount, coin, $num)}`;
 
 function quoteValueOf({ coin, amount }: Income, price: DecimalInput): SafeDecimal | undefined {
   const known = SafeDecimal.known(amount);
@@ -65,7 +53,7 @@ function quoteValueOf({ coin, amount }: Income, price: DecimalInput): SafeDecima
 }
 
 /** The share of the investment that it was, or what that would make in a year. */
-function shareText(record: Income, value: SafeDecimal | undefined, terms: IncomeTerms, { $st, $num }: Writers): string {
+function shareText(record: Income, value: SafeDecimal | undefined, terms: IncomeTerms, $st: Translate): string {
   const { income_type: type, amount } = record;
   if (type === BuiltIncomeType.blank && new SafeDecimal(amount).isZero()) {
     return $st('future_spot_income_funding_blank');
@@ -73,28 +61,23 @@ function shareText(record: Income, value: SafeDecimal | undefined, terms: Income
   const investment = new SafeDecimal(terms.investment);
   const percent = investment.gt(0) ? value?.div(investment).mul(100) : undefined;
   if (isFunding(type) && terms.display === ProfitDisplayType.enumAnnualized) {
-    const yearly = shown(
-      percent?.mul(FUNDING_PERIODS_A_YEAR),
-      (figure) => `${$num(figure, { precision: 2, pad: true })}%`,
-    );
-    return $st('future_spot_income_annualized', { percent: yearly });
+    return $st('future_spot_income_annualized', { percent: percentText(percent?.mul(FUNDING_PERIODS_A_YEAR)) });
   }
-  return shown(percent, (figure) => `${$num(figure, { precision: 4, pad: true })}%`);
+  return percentText(percent, { places: 4 });
 }
 
 /** How much a bot got or paid, in words. */
-export function calculateFSAIncomeProfitDisplay(record: Income, terms: IncomeTerms, writers: Writers): IncomeFigures {
-  const { $st, $num } = writers;
+export function calculateFSAIncomeProfitDisplay(record: Income, terms: IncomeTerms, $st: Translate): IncomeFigures {
   const { income_type: type, coin } = record;
   const amount = SafeDecimal.known(record.amount);
   const value = quoteValueOf(record, terms.price);
-  const annualized = isFSATransferIncomeType(type) ? undefined : shareText(record, value, terms, writers);
+  const annualized = isFSATransferIncomeType(type) ? undefined : shareText(record, value, terms, $st);
   if (isFunding(type)) {
-    const inCoin = coin === terms.base ? `= ${writeCoins(amount, coin, $num)}` : '';
-    return { profit: withPlus(value, terms.quote, $num), subProfit: inCoin, annualized };
+    const inCoin = coin === terms.base ? `= ${amountText(amount, coin, { exact: true })}` : '';
+    return { profit: amountText(value, terms.quote, { sign: true }), subProfit: inCoin, annualized };
   }
-  const moved = writeCoins(amount?.abs(), coin, $num);
+  const moved = amountText(amount?.abs(), coin, { exact: true });
   if (INTO.includes(type)) return { profit: `${$st('fsa_income_in')} ${moved}`, subProfit: '', annualized };
   if (OUT_OF.includes(type)) return { profit: `${$st('fsa_income_out')} ${moved}`, subProfit: '', annualized };
-  return { profit: withPlus(amount, coin, $num), subProfit: '', annualized };
+  return { profit: amountText(amount, coin, { exact: true, sign: true }), subProfit: '', annualized };
 }

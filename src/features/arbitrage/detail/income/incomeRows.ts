@@ -1,15 +1,10 @@
 import type { Translate } from '@/core/i18n/translate';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import type { MessageKey } from '@/locales/en';
 import { BuiltIncomeType, type Income } from './fundingPeriods';
-import {
-  calculateFSAIncomeProfitDisplay,
-  type IncomeFigures,
-  type IncomeTerms,
-  type Writers,
-  writeCoins,
-} from './incomeFigures';
+import { calculateFSAIncomeProfitDisplay, type IncomeFigures, type IncomeTerms } from './incomeFigures';
 import { FSAIncomeClosePositionFundingType, type IncomeGroup } from './incomeGroups';
 
 const TITLES: Readonly<Record<string, MessageKey>> = {
@@ -78,15 +73,15 @@ function toneOf({ income_type: type, amount }: Income): IncomeTone {
 
 const getIncomeTitle = (type: string, $st: Translate): string => $st(TITLES[type] ?? 'fsa_income_other');
 
-function buildIncomeDisplayItem(record: Income, terms: IncomeTerms, writers: Writers): IncomeItem {
+function buildIncomeDisplayItem(record: Income, terms: IncomeTerms, $st: Translate): IncomeItem {
   const { income_type: type, timestamp } = record;
   const detail = DETAILS[type];
   return {
-    ...calculateFSAIncomeProfitDisplay(record, terms, writers),
+    ...calculateFSAIncomeProfitDisplay(record, terms, $st),
     type,
     time: timestamp,
-    title: getIncomeTitle(type, writers.$st),
-    detail: detail ? writers.$st(detail) : '',
+    title: getIncomeTitle(type, $st),
+    detail: detail ? $st(detail) : '',
     tone: toneOf(record),
   };
 }
@@ -103,24 +98,23 @@ const lastOf = (group: IncomeGroup, ...types: readonly string[]) =>
 
 const withoutFigures = { profit: '', subProfit: '', detail: '', tone: 'plain', annualized: undefined } as const;
 
-function groupRow(group: IncomeGroup, terms: IncomeTerms, writers: Writers): Omit<IncomeRow, 'key'> {
-  const { $st, $num } = writers;
+function groupRow(group: IncomeGroup, terms: IncomeTerms, $st: Translate): Omit<IncomeRow, 'key'> {
   const lineOf = ({ income_type: type, amount, coin }: Income) =>
-    [getIncomeTitle(type, $st), writeCoins(amount, coin, $num)] as const;
+    [getIncomeTitle(type, $st), amountText(amount, coin, { exact: true })] as const;
   const payout = group.find(({ income_type: type }) => SPREADS[type]);
   const spread = payout && SPREADS[payout.income_type];
   if (payout && spread) {
     const sum = group.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
     const others = group.filter((record) => record !== payout).map(lineOf);
     return {
-      mainItem: { ...buildIncomeDisplayItem(payout, terms, writers), tone: 'plain' },
-      subItems: [[$st(spread), writeCoins(sum.abs(), terms.quote, $num)], ...others],
+      mainItem: { ...buildIncomeDisplayItem(payout, terms, $st), tone: 'plain' },
+      subItems: [[$st(spread), amountText(sum.abs(), terms.quote, { exact: true })], ...others],
     };
   }
-  const head = buildIncomeDisplayItem(group[0], terms, writers);
+  const head = buildIncomeDisplayItem(group[0], terms, $st);
   const [sold, received] = [lastOf(group, fee, addFee), lastOf(group, feeValue, addFeeValue)];
   if (!sold || !received) return { mainItem: head, subItems: group.map(lineOf) };
-  const amountOf = ({ amount, coin }: Income) => writeCoins(SafeDecimal.abs(amount), coin, $num);
+  const amountOf = ({ amount, coin }: Income) => amountText(SafeDecimal.abs(amount), coin, { exact: true });
   const profit = $st('future_spot_income_profit_settle_transform', { base: amountOf(sold), quote: amountOf(received) });
   return {
     mainItem: { ...head, ...withoutFigures, title: $st('fsa_income_settled'), profit },
@@ -129,11 +123,11 @@ function groupRow(group: IncomeGroup, terms: IncomeTerms, writers: Writers): Omi
 }
 
 /** What stands in the list of a bot's incomes. */
-export const incomeRows = (groups: readonly IncomeGroup[], terms: IncomeTerms, writers: Writers): IncomeRow[] =>
+export const incomeRows = (groups: readonly IncomeGroup[], terms: IncomeTerms, $st: Translate): IncomeRow[] =>
   groups.map((group, index) => {
     const [head] = group;
     // New records come in front: what stands for good keeps its key.
     const key = head.incomeId || `${head.income_type} ${head.timestamp} ${groups.length - index}`;
-    if (group.length > 1) return { key, ...groupRow(group, terms, writers) };
-    return { key, mainItem: buildIncomeDisplayItem(head, terms, writers), subItems: [] };
+    if (group.length > 1) return { key, ...groupRow(group, terms, $st) };
+    return { key, mainItem: buildIncomeDisplayItem(head, terms, $st), subItems: [] };
   });

@@ -1,5 +1,4 @@
 import { formatWith, type Translate } from '@/core/i18n/translate';
-import { NumberFormatter } from '@/lib/common/NumberFormatter';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import message from '@/locales/en/arbitrageRecords.json';
@@ -84,7 +83,6 @@ describe('times without a fee', () => {
 });
 
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message }, key, values);
-const writers = { $st, $num: NumberFormatter.format };
 const terms = {
   investment: 1000,
   display: ProfitDisplayType.enumAnnualized,
@@ -94,10 +92,10 @@ const terms = {
 } as const;
 
 test.each([
-  ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumAnnualized, '+0.5 USDT', '', '54.75% annualized'],
-  ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumProfit, '+0.5 USDT', '', '0.0500%'],
-  ['funding_fee', '-0.00001', 'BTC', ProfitDisplayType.enumProfit, '-0.5 USDT', '= -0.00001 BTC', '-0.0500%'],
-  ['funding_fee_expect', '', 'USDT', ProfitDisplayType.enumProfit, '-- USDT', '', '--'],
+  ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumAnnualized, '+0.5000 USDT', '', '54.75% annualized'],
+  ['funding_fee', '0.5', 'USDT', ProfitDisplayType.enumProfit, '+0.5000 USDT', '', '0.0500%'],
+  ['funding_fee', '-0.00001', 'BTC', ProfitDisplayType.enumProfit, '-0.5000 USDT', '= -0.00001 BTC', '-0.0500%'],
+  ['funding_fee_expect', '', 'USDT', ProfitDisplayType.enumProfit, '--', '', '--'],
   ['funding_fee_blank', '0', 'USDT', ProfitDisplayType.enumAnnualized, '0 USDT', '', 'Not paid'],
   ['open_position', '3000', 'USDT', ProfitDisplayType.enumProfit, 'In 3,000 USDT', '', undefined],
   ['close_position', '-0.2', 'BTC', ProfitDisplayType.enumProfit, 'Out 0.2 BTC', '', undefined],
@@ -105,7 +103,7 @@ test.each([
   ['add_position_fee', '-1', 'USDT', ProfitDisplayType.enumAnnualized, '-1 USDT', '', '-0.1000%'],
 ] as const)('%s of %s %s reads %s', (type, amount, coin, display, profit, subProfit, annualized) => {
   const record = income(type, '02T08:00:00', amount, { coin });
-  const figures = calculateFSAIncomeProfitDisplay(record, { ...terms, display }, writers);
+  const figures = calculateFSAIncomeProfitDisplay(record, { ...terms, display }, $st);
   expect(figures).toEqual({ profit, subProfit, annualized });
 });
 
@@ -121,7 +119,7 @@ test('what one operation brought about is one row; the coins that it sold are an
       income('funding_fee', '02T08:00:00'),
     ]),
     terms,
-    writers,
+    $st,
   );
   expect(rows.map(({ mainItem, subItems }) => [mainItem.title, mainItem.profit, subItems])).toEqual([
     [
@@ -140,6 +138,6 @@ test('what one operation brought about is one row; the coins that it sold are an
         ['Funding fees sold', '-0.001 BTC'],
       ],
     ],
-    ['Funding fee', '+1 USDT', []],
+    ['Funding fee', '+1.00 USDT', []],
   ]);
 });

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useEverySecond } from '@/core/useSecondsLeft';
@@ -51,7 +51,7 @@ export function useFSAIncomeDataSource(
   records: readonly Income[],
   display: ProfitDisplayType,
 ): readonly IncomeRow[] {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { base, quote } = bot;
   const { investment } = recordOf(bot);
   const price = useCoinPrice(bot);
@@ -62,7 +62,7 @@ export function useFSAIncomeDataSource(
     [expected, records, settled],
   );
   return useMemo(
-    () => incomeRows(groups, { investment, display, price, base, quote }, { $st, $num }),
-    [groups, investment, display, price, base, quote, $st, $num],
+    () => incomeRows(groups, { investment, display, price, base, quote }, $st),
+    [groups, investment, display, price, base, quote, $st],
   );
 }

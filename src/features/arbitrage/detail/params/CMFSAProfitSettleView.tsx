@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ParameterRow, useDesk, useFromCopyTrade } from '@/features/bots';
+import { amountText } from '@/lib/common/figures';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import type { CoinArbitrage } from '../../arbitrageBot';
 import { CMFSAAutoSettleView } from '../../settle/CMFSAAutoSettleView';
-import { writeCoins } from '../income/incomeFigures';
 import { arbitrageDetailIds as ids } from '../testIds';
 import { CMFSAProfitTransferSheet } from './CMFSAProfitTransferSheet';
 import { fundingProfit, withdrawableFee } from './coinProfit';
@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
 /** What a bot has earned with its contracts, in each coin. */
 function ProfitCard({ bot }: { bot: CoinArbitrage }) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const [isExpanded, setExpanded] = useState(false);
   const { baseDisplay: base, quote, exchangeCMFSAOrder: record } = bot;
   // As on the bot's card: what the coins are sold for.
@@ -36,7 +36,7 @@ function ProfitCard({ bot }: { bot: CoinArbitrage }) {
       <ParameterRow
         testID={ids.parameter('profit')}
         title={$st('fsa_order_fs_profit')}
-        value={`${$num(profit.total, { precision: 4 })} ${quote}`}
+        value={amountText(profit.total, quote)}
         icon={isExpanded ? 'chevronUp' : 'chevronDown'}
         onPress={() => setExpanded(!isExpanded)}
       />
@@ -46,12 +46,12 @@ function ProfitCard({ bot }: { bot: CoinArbitrage }) {
           <ParameterRow
             testID={ids.parameter('quoteProfit')}
             title={$st('fsa_auto_settle_profit_quote_profit', { quote })}
-            value={writeCoins(profit.quote, quote, $num)}
+            value={amountText(profit.quote, quote, { exact: true })}
           />
           <ParameterRow
             testID={ids.parameter('baseProfit')}
             title={$st('fsa_auto_settle_profit_base_profit', { base })}
-            value={writeCoins(profit.base, base, $num)}
+            value={amountText(profit.base, base, { exact: true })}
           />
         </>
       )}
@@ -61,7 +61,7 @@ function ProfitCard({ bot }: { bot: CoinArbitrage }) {
 
 /** What becomes of the coins that a bot earns, and the way to take them out. */
 export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const desk = useDesk();
   const { baseDisplay: base, isRunning, state, exchangeCMFSAOrder: record } = bot;
   const isOfOthers = useFromCopyTrade();
@@ -96,14 +96,14 @@ export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
           <ParameterRow
             testID={ids.parameter('withdrawable')}
             title={$st('grid_detail_profit_withdrawn')}
-            value={writeCoins(withdrawable, base, $num)}
+            value={amountText(withdrawable, base, { exact: true })}
             onPress={withdraw}
           />
         )}
         <ParameterRow
           testID={ids.parameter('withdrawn')}
           title={$st('grid_profit_extract_4')}
-          value={writeCoins(profitWithdrawn, base, $num)}
+          value={amountText(profitWithdrawn, base, { exact: true })}
         />
       </ParameterCard>
       <ProfitCard bot={bot} />

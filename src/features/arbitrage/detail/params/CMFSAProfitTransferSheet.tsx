@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, profitTransfer, releaseProfits } from '@/features/bots';
+import { amountText } from '@/lib/common/figures';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import type { CoinArbitrage } from '../../arbitrageBot';
 import { whenCoinsMove } from '../../life/endWork';
-import { writeCoins } from '../income/incomeFigures';
 import { arbitrageDetailIds } from '../testIds';
 import { withdrawableFee } from './coinProfit';
 
@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
 /** Takes the coins out of a bot that it has earned. */
 export function CMFSAProfitTransferSheet({ order, desk }: { order: CoinArbitrage; desk: Desk }) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { id: orderId, orderType, base, baseDisplay } = order;
   const fee = withdrawableFee(order.exchangeCMFSAOrder);
 
@@ -37,7 +37,7 @@ export function CMFSAProfitTransferSheet({ order, desk }: { order: CoinArbitrage
           <View testID={arbitrageDetailIds.extractable}>
             <LeftRightTextRow
               leftText={$st('grid_profit_extract_1')}
-              rightText={writeCoins(fee, baseDisplay, $num)}
+              rightText={amountText(fee, baseDisplay, { exact: true })}
               leftTextStyle={styles.gain}
               rightTextStyle={styles.gain}
             />

@@ -1,8 +1,8 @@
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { ParameterRow } from '@/features/bots';
 import { nextReducePositionPrice } from '@/lib/bot-trading/arbitrage/runningArbitrage';
-import { shown } from '@/lib/common/NumberCommonUtils';
+import { amountText } from '@/lib/common/figures';
 import type { UsdtArbitrage } from '../../arbitrageBot';
 import { arbitrageDetailIds as ids } from '../testIds';
 import { ParameterCard, ParameterPage } from './ParameterCard';
@@ -11,10 +11,10 @@ export const PRICE_EVERY = 5000;
 
 /** What the contracts of a bot stand on. */
 export function FSAParamsView({ bot }: { bot: UsdtArbitrage }) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { leverage, swapBase, swapQuote } = bot.exchangeFSAOrder;
   const ticker = useTickerWithExchangeInterval(swapBase, swapQuote, PRICE_EVERY);
-  const price = (value: number | string | undefined) => shown(value, (known) => `${$num(known)} ${bot.quote}`);
+  const price = (value: number | string | undefined) => amountText(value, bot.quote);
   return (
     <ParameterPage>
       <ParameterCard>

@@ -7,13 +7,13 @@ import { useStyle } from '@/core/theme/useTheme';
 import { BotSettingRow, useBotActions, useDesk, useFromCopyTrade } from '@/features/bots';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { toastBottom } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
@@ -33,9 +33,9 @@ const createStyles = (theme: Theme) =>
   });
 
 function useTexts() {
-  const { locale, $st, $num } = useTranslators();
+  const { $st, $num } = useTranslators();
   const { bot, symbolInfo } = useOrderDetailEnv();
-  const plainPrice = (price: number) => quotePrice(price, symbolInfo ?? bot, locale);
+  const plainPrice = (price: number) => priceText(price, symbolInfo ?? bot);
   return { $st, $num, plainPrice, price: (price: number) => `${plainPrice(price)} ${bot.quote}` };
 }
 
@@ -44,7 +44,7 @@ function Settings() {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();
   const { api } = useDesk();
-  const { $st, $num, plainPrice, price } = useTexts();
+  const { $st, plainPrice, price } = useTexts();
   const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const { fee } = useFeeRate(bot, api);
   const { high, low, number, rate, gridType = GRID_TYPE.arithmetic } = grid;
@@ -52,7 +52,7 @@ function Settings() {
     if (!high || !number) {
       return [
         [$st('grid_param_low'), price(low)],
-        [$st('grid_param_rate'), NumberCommonUtils.toPercent(new SafeDecimal(rate).mul(100), false)],
+        [$st('grid_param_rate'), percentText(new SafeDecimal(rate).mul(100))],
       ];
     }
     const shape = { top: high, bottom: low, count: number, gridType };
@@ -69,7 +69,7 @@ function Settings() {
   };
   const rows = [
     ...rangeRows(),
-    [$st('grid_param_investment'), `${$num(grid.totalCost ?? grid.totalInvest)} ${profitCoinOf(bot)}`],
+    [$st('grid_param_investment'), amountText(grid.totalCost ?? grid.totalInvest, profitCoinOf(bot))],
     [$st('grid_param_created'), dates.year_minute(bot.timestamp)],
   ] as const;
   return (

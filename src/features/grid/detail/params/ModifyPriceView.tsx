@@ -1,19 +1,19 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { Desk } from '@/features/bots';
 import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
 import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ClearInput } from '@/ui/inputs/ClearInput';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -48,13 +48,13 @@ interface Props extends Pick<OrderDetailEnv, 'bot' | 'grid' | 'symbolInfo'> {
 /** Changes a price at which a running grid ends by itself. An empty field takes it away. */
 export function ModifyPriceView({ kind, price, bot, grid, symbolInfo, desk, onChanged }: Props) {
   const styles = useStyle(createStyles);
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { base, quote, id: orderId, orderType } = bot;
   const latest = useTicker({ base, quote, interval: 1000 })?.latest;
   const [text, setText] = useState(price ? new SafeDecimal(price).toString() : '');
   const [error, setError] = useState('');
   const shown = (value: number | undefined) =>
-    value ? `${quotePrice(value, symbolInfo ?? bot, locale)} ${quote}` : UNKNOWN_FIGURE;
+    value ? `${priceText(value, symbolInfo ?? bot)} ${quote}` : UNKNOWN_FIGURE;
 
   const send = (triggerPrices: string | null, direction: string | undefined) =>
     ProgressHud.during(

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -23,7 +23,7 @@ type Props = Pick<OrderDetailEnv, 'bot' | 'grid' | 'symbolInfo'> & { ladder: rea
 export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { baseDisplay, quote } = bot;
   const { openBase, openQuote } = heldByOrders(ladder);
   const row = (title: string, value: string) => (
@@ -32,7 +32,7 @@ export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
   const parts = (coin: string, title: string, inOrders: SafeDecimal, all: number) => {
     // The bot can have traded since its orders were read.
     const rest = SafeDecimal.max(0, new SafeDecimal(all).sub(inOrders));
-    const text = (amount: SafeDecimal) => `${$num(amount, { coin })} ${coin}`;
+    const text = (amount: SafeDecimal) => amountText(amount, coin);
     return (
       <View>
         <Text style={styles.coin}>{coin}</Text>
@@ -49,7 +49,7 @@ export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
         <View>
           {parts(baseDisplay, $st('grid_allocation_sells'), openBase, grid.baseAmount)}
           {grid.averageCost > 0 &&
-            row($st('net_buy_price'), `${quotePrice(grid.averageCost, symbolInfo ?? bot, locale)} ${quote}`)}
+            row($st('net_buy_price'), `${priceText(grid.averageCost, symbolInfo ?? bot)} ${quote}`)}
           {parts(quote, $st('grid_allocation_buys'), openQuote, grid.quoteAmount)}
         </View>
       }

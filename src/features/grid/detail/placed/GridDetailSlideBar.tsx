@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
@@ -47,7 +47,7 @@ interface Props {
 export function GridDetailSlideBar({ ladder, latest }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const { baseDisplay, quote } = bot;
   const position = latest ? markerPosition(ladder, latest) : undefined;
@@ -57,10 +57,8 @@ export function GridDetailSlideBar({ ladder, latest }: Props) {
     Animated.timing(shown, { toValue: position, duration: MOVE_TIME, useNativeDriver: false }).start();
   }, [position, shown]);
   const width = shown.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'] });
-  const amount = grid.amount
-    ? `${$st('grid_order_amount')} ${$num(grid.amount, { coin: baseDisplay })} ${baseDisplay}`
-    : '';
-  const price = quotePrice(latest, symbolInfo ?? bot, locale);
+  const amount = grid.amount ? `${$st('grid_order_amount')} ${amountText(grid.amount, baseDisplay)}` : '';
+  const price = priceText(latest, symbolInfo ?? bot);
   return (
     <View>
       <TouchableOpacity

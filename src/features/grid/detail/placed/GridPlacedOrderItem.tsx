@@ -1,9 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import { Text } from '@/ui/text/Text';
 import { gridDetailIds } from '../testIds';
@@ -42,7 +43,6 @@ interface SideProps {
 
 const OrderCell = memo(function OrderCell({ side, number, order, distance }: SideProps) {
   const styles = useStyle(createStyles);
-  const locale = useLocale();
   const isBuy = side === 'buy';
   if (!order) return <View style={styles.side} />;
   const tint = number === 1 && (isBuy ? styles.nearestBuy : styles.nearestSell);
@@ -51,7 +51,7 @@ const OrderCell = memo(function OrderCell({ side, number, order, distance }: Sid
       <View style={[styles.badge, isBuy ? styles.buyBadge : styles.sellBadge]}>
         <Text style={styles.number}>{number}</Text>
       </View>
-      <Text style={[styles.price, tint]}>{groupDigits(order.price, locale)}</Text>
+      <Text style={[styles.price, tint]}>{groupDigits(order.price)}</Text>
       <Text numberOfLines={1} style={[styles.distance, isBuy && styles.toRight, tint]}>
         {distance}
       </Text>
@@ -82,7 +82,7 @@ export function GridPlacedOrderItem({ row, latest }: Props) {
   const styles = useStyle(createStyles);
   const { number, buyInfo, sellInfo } = row;
   const distanceOf = (order: PlacedOrder | undefined) =>
-    order && latest ? NumberCommonUtils.toPercent(distanceTo(order.price, latest)) : UNKNOWN_FIGURE;
+    order && latest ? percentText(distanceTo(order.price, latest), { sign: true }) : UNKNOWN_FIGURE;
   const cell = (side: 'buy' | 'sell', order: PlacedOrder | undefined) =>
     number === 1 && !order ? (
       <NoOrders side={side} />

@@ -1,4 +1,4 @@
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { BotStateView } from '@/features/bots';
 import { gridWork } from '../../gridWork';
 import { triggerText } from '../../triggerText';
@@ -8,14 +8,8 @@ import { gridDetailIds } from '../testIds';
 /** In place of the orders: what the grid does or waits for, or how it ended. */
 export function GridStateView() {
   const $st = useStr();
-  const locale = useLocale();
   const { bot } = useOrderDetailEnv();
   return (
-    <BotStateView
-      bot={bot}
-      work={gridWork(bot, $st)}
-      trigger={triggerText(bot, $st, locale)}
-      testID={gridDetailIds.state}
-    />
+    <BotStateView bot={bot} work={gridWork(bot, $st)} trigger={triggerText(bot, $st)} testID={gridDetailIds.state} />
   );
 }

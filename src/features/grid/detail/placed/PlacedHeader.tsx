@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -37,7 +38,7 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const sheet = useAppSheet();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { bot, grid, symbolInfo } = useOrderDetailEnv();
   const { baseDisplay, quote, state } = bot;
   const isOpen = state === ExchangeOrderStatus.submitted;
@@ -65,7 +66,7 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
               {title}
             </Text>
             <AutoFitText textWidth={280} maxFontSize={18} style={styles.value}>
-              {isOpen && amount ? $num(amount, { coin }) : UNKNOWN_FIGURE}
+              {isOpen && amount ? amountText(amount, coin, { unit: false }) : UNKNOWN_FIGURE}
             </AutoFitText>
           </View>
         ))}

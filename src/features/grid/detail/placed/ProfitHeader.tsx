@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { annualizedHandle, OrderCardItem, useProfitTexts, workingTime } from '@/features/bots';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { annualizedHandle, OrderCardItem, workingTime } from '@/features/bots';
+import { amountText, GAIN, percentText } from '@/lib/common/figures';
 import { isZorvik } from '@/lib/trade/wireExchangeIds';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { FeeRateItem } from './FeeRateItem';
 
@@ -19,26 +20,33 @@ const createStyles = (theme: Theme) =>
 /** What one of the first grids was given, and what it has made of it so far. */
 export function ProfitHeader() {
   const styles = useStyle(createStyles);
-  const { $st, $num, locale } = useTranslators();
-  const { amount, colorOf } = useProfitTexts();
+  const $st = useStr();
+  const colorOf = useGainColor();
   const { bot, grid } = useOrderDetailEnv();
   const { profit, profitPercent, unRealizedProfit, totalProfit, totalProfitPercent } = useOrderProfit(bot).profit;
   const { quote, isRunning, exchange } = bot;
   const shared = { badge: quote, isRunning };
-  const figure = (value: number | undefined, percent?: number) => ({
-    value: amount(value, quote),
-    more: percent === undefined ? undefined : NumberCommonUtils.toPercent(percent),
-    color: colorOf(value),
-  });
+  const figure = (gain: number | undefined, percent?: number) => {
+    const value = amountText(gain, quote, GAIN);
+    return {
+      value,
+      more: percent === undefined ? undefined : percentText(percent, { sign: true }),
+      color: colorOf(value),
+    };
+  };
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <OrderCardItem title={$st('grid_invest_pro')} value={$num(grid.totalInvest || undefined)} {...shared} />
+        <OrderCardItem
+          title={$st('grid_invest_pro')}
+          value={amountText(grid.totalInvest || undefined, quote, { unit: false })}
+          {...shared}
+        />
         <OrderCardItem title={$st('grid_pro_grid_profit')} {...figure(profit, profitPercent)} {...shared} />
         <OrderCardItem
           title={$st('grid_detail_year_profit')}
-          value={annualizedHandle(profitPercent, workingTime(bot), locale)}
-          color={colorOf(profit)}
+          value={annualizedHandle(profitPercent, workingTime(bot))}
+          color={figure(profit).color}
           isRunning={isRunning}
           atEnd
         />

@@ -1,13 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
@@ -30,32 +32,33 @@ const createStyles = (theme: Theme) =>
 export function GridAddPositionRecords() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const colorOf = useGainColor();
   const dates = useDateFormatter();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { id, orderType, baseDisplay, quote } = useOrderDetailEnv().bot;
   const { data = [] } = useOfBot(id, 'position', (api) => api.queryGridPositionRecordList(id, orderType));
   const [isExpanded, setExpanded] = useState(false);
   const sales = data.filter(({ profit, base_amount }) => !new SafeDecimal(profit).isZero() && Number(base_amount) < 0);
   const total = sales.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0));
   if (total.isZero()) return null;
-  const toneOf = (profit: SafeDecimal) => (profit.gt(0) ? theme.increase : theme.decrease);
-  const amount = (value: SafeDecimal, coin = quote) => `${$num(value, { coin })} ${coin}`;
+  const gainText = (profit: SafeDecimal) => amountText(profit, quote, { sign: true });
+  const amount = (value: SafeDecimal, coin = quote) => amountText(value, coin);
   return (
     <View testID={gridDetailIds.changeProfits} style={styles.block}>
       <TouchableOpacity aria-expanded={isExpanded} style={styles.head} onPress={() => setExpanded(!isExpanded)}>
         <Text style={styles.title}>{$st('grid_pro_profit_add_position')}</Text>
-        <Text style={[styles.total, { color: toneOf(total) }]}>{amount(total)}</Text>
+        <Text style={[styles.total, { color: colorOf(gainText(total)) }]}>{gainText(total)}</Text>
         <Icon name={isExpanded ? 'chevronUp' : 'chevronDown'} size={16} color={theme.secondary} />
       </TouchableOpacity>
       {isExpanded && (
         <>
           <Text style={styles.text}>{$st('grid_pro_profit_add_position_des')}</Text>
           {sales.map((sale) => {
-            const profit = new SafeDecimal(sale.profit);
+            const profit = gainText(new SafeDecimal(sale.profit));
             const rows = [
               [$st('grid_change_sold'), amount(new SafeDecimal(sale.base_amount).abs(), baseDisplay), theme.accent],
               [$st('grid_change_price'), amount(new SafeDecimal(sale.avg_price)), theme.accent],
-              [$st('grid_change_profit'), amount(profit), toneOf(profit)],
+              [$st('grid_change_profit'), profit, colorOf(profit)],
             ] as const;
             return (
               <View key={String(sale.create_time)} style={styles.record}>

@@ -3,8 +3,10 @@ import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow, useProfitTexts } from '@/features/bots';
+import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow } from '@/features/bots';
+import { amountText, GAIN } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { profitCoinOf } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
@@ -21,12 +23,13 @@ const createStyles = (theme: Theme) =>
 function Result({ transaction }: { transaction: GridTransaction }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { amount, colorOf } = useProfitTexts();
+  const colorOf = useGainColor();
   const { bot } = useOrderDetailEnv();
   const { profit } = transaction;
   if (profit) {
     const coin = profitCoinOf(bot);
-    return <BadgeTitle title={amount(profit, coin)} badge={coin} color={colorOf(profit)} style={styles.profit} />;
+    const gain = amountText(profit, coin, GAIN);
+    return <BadgeTitle title={gain} badge={coin} color={colorOf(gain)} style={styles.profit} />;
   }
   const waitsFor = getTobeSoldText(transaction, bot.isRunning);
   return <Text style={styles.waits}>{waitsFor ? $st(waitsFor) : UNKNOWN_FIGURE}</Text>;

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -27,7 +28,7 @@ const createStyles = (theme: Theme) =>
 export function GridV4AccumulatedProfitSheet({ bot }: { bot: SpotGrid }) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { gridProfitOriginal, profitWithdrawn } = bot.exchangeGridV4Order;
   const rows = [
     { title: $st('grid_v4_profit_undrawn_profit'), amount: new SafeDecimal(gridProfitOriginal).sub(profitWithdrawn) },
@@ -47,7 +48,7 @@ export function GridV4AccumulatedProfitSheet({ bot }: { bot: SpotGrid }) {
               <LeftRightTextRow
                 key={title}
                 leftText={title}
-                rightText={`${$num(amount)} ${bot.quote}`}
+                rightText={amountText(amount, bot.quote)}
                 leftTextStyle={styles.name}
                 rightTextStyle={styles.value}
               />

@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { FactsCard } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 
@@ -17,14 +17,14 @@ const createStyles = (theme: Theme) =>
   });
 
 function useTexts() {
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { bot, symbolInfo } = useOrderDetailEnv();
   const pair = symbolInfo ?? bot;
   return {
     $st,
-    base: (amount: number | SafeDecimal) => `${$num(amount, { coin: bot.baseDisplay })} ${bot.baseDisplay}`,
-    quote: (amount: number | SafeDecimal) => `${$num(amount, { coin: bot.quote })} ${bot.quote}`,
-    price: (price: number | SafeDecimal) => `${quotePrice(price, pair, locale)} ${bot.quote}`,
+    base: (amount: number | SafeDecimal) => amountText(amount, bot.baseDisplay),
+    quote: (amount: number | SafeDecimal) => amountText(amount, bot.quote),
+    price: (price: number | SafeDecimal) => `${priceText(price, pair)} ${bot.quote}`,
   };
 }
 

@@ -42,7 +42,7 @@ it('tells what a standard bot was set up with, and leaves out what it has not', 
     step: '1.20%',
     volumeScale: '1.5',
     safetyOrders: '4',
-    takeProfit: '1.00%',
+    takeProfit: '1%',
     signal: 'martingale_signal_time_lapse (600 seconds_short)',
   });
 });
@@ -53,7 +53,7 @@ it('tells the trailing percentages, the range and the stop-loss where there are 
     stepTrailing: '0.30%',
     profitTrailing: '0.20%',
     range: expect.stringContaining('50,000 – 70,000'),
-    stopLoss: '20.00% (martingale_stop_loss_sheet_total_profit)',
+    stopLoss: '20% (martingale_stop_loss_sheet_total_profit)',
   });
 });
 
@@ -78,7 +78,7 @@ it('tells others how the bot trades, but not how much its owner has put in', () 
     ['martingale_price_scale', '1.20%'],
     ['martingale_order_volume_scale', '1.5'],
     ['martingale_safety_orders', '4'],
-    ['martingale_take_profit_ratio', '1.00%'],
+    ['martingale_take_profit_ratio', '1%'],
     ['trade_signal', 'martingale_signal_time_lapse (600 seconds_short)'],
     ['martingale_price_range', '≤ 70,000 USDT'],
   ]);

@@ -4,17 +4,15 @@ import type { MartingaleDIYRow } from '@/lib/bot-trading/martingale/customScale'
 import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import { MartingaleSubType, MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { coinOf, type Martingale } from '../../martingaleBot';
 import { signalName } from '../../signals/signalName';
 
-const percentOf = (fraction: DecimalInput): string =>
-  NumberCommonUtils.toPercent(SafeDecimal.mul(fraction, 100), false);
+const percentOf = (fraction: DecimalInput): string => percentText(SafeDecimal.mul(fraction, 100));
 
 /** The ladder of a bot whose orders were laid out one by one, with its percents as people type them. */
 export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): MartingaleDIYRow[] | undefined {
@@ -29,7 +27,7 @@ export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): Martingal
 
 /** Between which prices the bot buys. */
 function rangeText({ stopScalingPriceBottom: low, stopScalingPrice: high }: MartingaleCoin): string | undefined {
-  const price = (value: number) => NumberUtils.numberWithCommas(value);
+  const price = (value: number) => priceText(value, { exact: true });
   if (low && high) return `${price(low)} – ${price(high)}`;
   if (high) return `≤ ${price(high)}`;
   return low ? `≥ ${price(low)}` : undefined;
@@ -51,7 +49,7 @@ export function parametersOf(
   const { priceScaleParam: scale, priceScaleType, condition } = coin;
   const isTracking = record.subType === MartingaleSubType.smart_trade;
   const ladder = ownLadder(coin);
-  const price = (value: DecimalInput) => `${NumberUtils.numberWithCommas(value)} ${quote}`;
+  const price = (value: DecimalInput) => amountText(value, quote, { exact: true });
   const step = () => {
     if (typeof scale !== 'number') return $st('mtg_custom_mode');
     return priceScaleType === MTGCoinScaleType.fixedNum ? price(scale) : percentOf(scale);

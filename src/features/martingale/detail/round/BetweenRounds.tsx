@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
+import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import { StartSignal } from '@/lib/trade/wireMartingale';
 import { ChasingDots } from '@/ui/loading/LoadingView';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { RSISignalIconography } from '../../signals/RSISignalIconography';
 import { useMartingaleDetail } from '../martingaleDetail';
@@ -23,13 +23,13 @@ const createStyles = (theme: Theme) =>
 /** The seconds until the next round; its start can take a moment longer. */
 function Countdown({ end }: { end: number }) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const left = useEverySecond(() => Math.max(0, Math.ceil((end - now()) / 1000)));
   return (
     <>
       <Text style={styles.text}>{$st('martingale_time_lapse_time_desc')}</Text>
       {left > 0 ? (
-        <Text style={styles.seconds}>{`${$num(left)} ${$st('seconds_short')}`}</Text>
+        <Text style={styles.seconds}>{`${left} ${$st('seconds_short')}`}</Text>
       ) : (
         <ChasingDots size={36} color={String(styles.text.color)} />
       )}
@@ -40,7 +40,7 @@ function Countdown({ end }: { end: number }) {
 /** What the bot waits for before it buys again. */
 export function BetweenRounds({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const { bot, coin, signal } = useMartingaleDetail();
   const { stopScalingPrice: top, stopScalingPriceBottom: bottom, signal_type: type, signal_param } = coin;
   const price = round.currentPrice;
@@ -60,9 +60,7 @@ export function BetweenRounds({ round }: { round: RoundNow }) {
     if (isOutside) {
       const [text, limit] =
         top && price > top ? (['mtg_price_above', top] as const) : (['mtg_price_below', bottom] as const);
-      return (
-        <Text style={styles.text}>{$st(text, { price: `${NumberUtils.numberWithCommas(limit)} ${bot.quote}` })}</Text>
-      );
+      return <Text style={styles.text}>{$st(text, { price: amountText(limit, bot.quote, { exact: true }) })}</Text>;
     }
     return (
       <>

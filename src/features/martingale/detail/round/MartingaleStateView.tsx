@@ -1,4 +1,4 @@
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { BotStateView, conditionText } from '@/features/bots';
 import { martingaleWork } from '../../martingaleWork';
 import { useMartingaleDetail } from '../martingaleDetail';
@@ -7,13 +7,12 @@ import { martingaleDetailIds } from '../testIds';
 /** In place of a round: what the bot waits for before its first one, or how it ended. */
 export function MartingaleStateView() {
   const $st = useStr();
-  const locale = useLocale();
   const { bot, coin } = useMartingaleDetail();
   return (
     <BotStateView
       bot={bot}
       work={martingaleWork(bot, $st)}
-      trigger={conditionText(bot, coin, $st, locale)}
+      trigger={conditionText(bot, coin, $st)}
       testID={martingaleDetailIds.state}
     />
   );

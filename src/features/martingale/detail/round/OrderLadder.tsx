@@ -1,17 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { getSpreadPercent } from '@/lib/bot-trading/martingale/round';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { martingaleDetailIds } from '../testIds';
 import type { LadderLine } from './ladderLines';
@@ -92,9 +90,7 @@ function Mark({ line, isFirst, isLast }: Pick<RowProps, 'line' | 'isFirst' | 'is
 function Order({ line, symbol, share }: Pick<RowProps, 'line' | 'symbol' | 'share'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const locale = useLocale();
   const color = useColor(line);
-  const amount = groupDigits(NumberUtils.toAmountNumBySymbol(line.amount, symbol).toString(), locale);
   return (
     <View style={styles.bar}>
       <View
@@ -105,7 +101,7 @@ function Order({ line, symbol, share }: Pick<RowProps, 'line' | 'symbol' | 'shar
         ]}
       />
       <Text numberOfLines={1} style={[styles.text, { color }]}>
-        {`${$st(line.label)} ${amount} ${symbol.baseDisplay}`}
+        {`${$st(line.label)} ${amountText(line.amount, symbol.baseDisplay)}`}
       </Text>
     </View>
   );
@@ -131,9 +127,8 @@ function PriceOfNow({ line, symbol }: Pick<RowProps, 'line' | 'symbol'>) {
 function LadderRow({ line, symbol, currentPrice, width, ...props }: RowProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const locale = useLocale();
   const isNow = line.kind === 'price';
-  const price = line.price ? quotePrice(line.price, symbol, locale) : undefined;
+  const price = line.price ? priceText(line.price, symbol) : undefined;
   return (
     <View testID={martingaleDetailIds.line(line.kind)} style={styles.row}>
       <View style={[styles.left, { width }]}>
@@ -162,7 +157,7 @@ interface Props {
 export function OrderLadder({ lines, symbol, currentPrice }: Props) {
   const styles = useStyle(createStyles);
   const largest = Math.max(...lines.map(({ amount }) => amount));
-  const longest = Math.max(...lines.map(({ price = 0 }) => NumberUtils.toPriceBySymbol(price, symbol).length));
+  const longest = Math.max(...lines.map(({ price = 0 }) => priceText(price, symbol).length));
   return (
     <View testID={martingaleDetailIds.ladder} style={styles.ladder}>
       {lines.map((line, index) => (

@@ -4,11 +4,12 @@ import { finalize, type Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { type Desk, useProfitTexts } from '@/features/bots';
+import type { Desk } from '@/features/bots';
 import { isOutcomeUnknown } from '@/lib/common/failure';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText } from '@/lib/common/figures';
 import { readServiceError } from '@/lib/trade/serverErrors/serviceError';
 import type { MessageKey } from '@/locales/en';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -40,8 +41,9 @@ interface Props {
 export function RenewSheet({ bot, desk, profits }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { amount, colorOf } = useProfitTexts();
+  const colorOf = useGainColor();
   const profit = useTicking(profits, (now) => (now === 'unknown' ? undefined : now));
+  const gain = amountText(profit, bot.quote, { sign: true });
   const [isSending, setSending] = useState(false);
   const renew = () => {
     setSending(true);
@@ -69,8 +71,8 @@ export function RenewSheet({ bot, desk, profits }: Props) {
           <View testID={martingaleDetailIds.renewProfit}>
             <LeftRightTextRow
               leftText={$st('martingale_renew_warning_profit_this_round')}
-              rightText={profit === undefined ? UNKNOWN_FIGURE : `${amount(profit, bot.quote)} ${bot.quote}`}
-              rightTextStyle={{ color: colorOf(profit) }}
+              rightText={gain}
+              rightTextStyle={{ color: colorOf(gain) }}
             />
           </View>
           <Text style={styles.text}>{$st('martingale_renew_warning_content', { coin: bot.baseDisplay })}</Text>

@@ -1,16 +1,16 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BehaviorSubject } from 'rxjs';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle, useDesk } from '@/features/bots';
 import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
@@ -36,12 +36,12 @@ const createStyles = (theme: Theme) =>
 /** What the bot holds, and what it has paid. */
 function Holdings({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { bot, coin, symbolInfo } = useMartingaleDetail();
   const { quote, exchangeMTGOrder: record } = bot;
   const { averageBuyPrice: average } = round.figures;
-  const amount = (value: number, unit: string) => (value ? $num(value, { coin: unit }) : UNKNOWN_FIGURE);
-  const price = average && quotePrice(average, symbolInfo ?? bot, locale);
+  const amount = (value: number, unit: string) => (value ? amountText(value, unit, { unit: false }) : UNKNOWN_FIGURE);
+  const price = average && priceText(average, symbolInfo ?? bot);
   const cells = [
     { title: $st('mtg_current_amount'), unit: coin.baseDisplay, value: amount(coin.currentBaseAmount, coin.base) },
     { title: $st('mtg_current_amount'), unit: quote, value: amount(record.currentQuoteAmount, quote) },
@@ -93,7 +93,7 @@ function RenewButton({ round }: { round: RoundNow }) {
 /** How far the round is. */
 export function RoundHeader({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   const { bot, coin } = useMartingaleDetail();
   const { figures, currentPrice, isBetweenRounds } = round;
   const { currentRound, subType, totalInvest } = bot.exchangeMTGOrder;

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow, useProfitTexts } from '@/features/bots';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow } from '@/features/bots';
+import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
 import { Icon } from '@/ui/icons/Icon';
-import { quotePrice } from '@/ui/numbers/priceTexts';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
@@ -22,30 +22,24 @@ const createStyles = (theme: Theme) =>
 
 function Result({ item: { profit = 0, status } }: { item: RoundItem }) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
-  const { amount, colorOf } = useProfitTexts();
+  const $st = useStr();
+  const colorOf = useGainColor();
   const { bot } = useMartingaleDetail();
   if (status) return <Text style={styles.text}>{$st(status)}</Text>;
   const { totalInvest } = bot.exchangeMTGOrder;
-  const share = totalInvest ? ` (${NumberCommonUtils.toPercent((100 * profit) / totalInvest, true, true, 3)})` : '';
-  return (
-    <BadgeTitle
-      title={amount(profit, bot.quote)}
-      badge={bot.quote + share}
-      color={colorOf(profit)}
-      style={styles.profit}
-    />
-  );
+  const share = totalInvest ? ` (${percentText((100 * profit) / totalInvest, { sign: true, places: 3 })})` : '';
+  const gain = amountText(profit, bot.quote, GAIN);
+  return <BadgeTitle title={gain} badge={bot.quote + share} color={colorOf(gain)} style={styles.profit} />;
 }
 
 /** The round's buys and sales, and why it ended as it did. */
 function Trades({ item }: { item: RoundItem }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { bot, coin, symbolInfo } = useMartingaleDetail();
   const pair = symbolInfo ?? { ...coin, quote: bot.quote };
-  const priceOf = (price: number) => `${quotePrice(price, pair, locale)} ${bot.quote}`;
+  const priceOf = (price: number) => `${priceText(price, pair)} ${bot.quote}`;
   return (
     <>
       {item.tip && (
@@ -73,13 +67,13 @@ interface Props {
 
 /** A round with what it earned. A press shows its trades. */
 export const RoundRow = memo(function RoundRow({ item, isExpanded, isLast, onToggle }: Props) {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { quote } = useMartingaleDetail().bot;
   const { round, time, withdrawn, profit = 0 } = item;
   const above = withdrawn && {
     number: $st('mtg_transaction_round_reduce_title'),
     time,
-    result: `${$num(withdrawn, { coin: quote })} ${quote}`,
+    result: amountText(withdrawn, quote),
   };
   return (
     <UnfoldingRow

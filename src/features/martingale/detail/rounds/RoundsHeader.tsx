@@ -1,24 +1,24 @@
 import { View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle, tradesPerDay } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
 
 /** What a stopped bot sold, or gave back. */
 function Closing() {
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { bot, coin, symbolInfo } = useMartingaleDetail();
   const { baseDisplay: base } = coin;
   const { quote } = bot;
   const { convertCoin, closedQuoteAmount } = bot.exchangeMTGOrder;
-  const held = `${$num(coin.closeBaseAmount, { coin: base })} ${base}`;
-  const price = quotePrice(coin.closePrice, symbolInfo ?? bot, locale);
+  const held = amountText(coin.closeBaseAmount, base);
+  const price = priceText(coin.closePrice, symbolInfo ?? bot);
   return (
     <FactsCard
       rows={
@@ -29,10 +29,7 @@ function Closing() {
             ]
           : [
               [$st('transaction_grid_close_base_left', { base }), held],
-              [
-                $st('transaction_grid_close_quote_left', { quote }),
-                `${$num(closedQuoteAmount, { coin: quote })} ${quote}`,
-              ],
+              [$st('transaction_grid_close_quote_left', { quote }), amountText(closedQuoteAmount, quote)],
             ]
       }
     />
@@ -41,7 +38,7 @@ function Closing() {
 
 /** What stands above a bot's rounds: how many they are, and what they earned. */
 export function RoundsHeader({ hasRounds }: { hasRounds: boolean }) {
-  const { $st } = useTranslators();
+  const $st = useStr();
   const { bot } = useMartingaleDetail();
   const { roundCount, roundCount24h, profit } = bot.exchangeMTGOrder;
   const end = bot.isRunning ? now() : bot.closeTimestamp;

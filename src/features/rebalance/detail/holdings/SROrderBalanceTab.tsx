@@ -1,16 +1,18 @@
 import { useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useBotOrdersTickerWebsocket } from '@/core/market/botOrderTickers';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { BotStateView, isWaiting, useCanChange, useDesk, useProfitTexts } from '@/features/bots';
+import { BotStateView, isWaiting, useCanChange, useDesk } from '@/features/bots';
+import { amountText } from '@/lib/common/figures';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PieChartV2 } from '@/ui/charts/PieChartV2';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -66,9 +68,10 @@ const colorAt = (position: number): string => COLORS[position % COLORS.length] ?
 /** All that the bot has as a ring, beside what was invested and what has become of that. */
 function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonly ColoredHolding[]; profit?: number }) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
-  const { amount, colorOf } = useProfitTexts();
+  const $st = useStr();
+  const colorOf = useGainColor();
   const { isRunning, quote, exchangeSROrder: record } = useRebalanceDetail().bot;
+  const gain = amountText(profit, quote, { sign: true });
   return (
     <View style={styles.summary}>
       <PieChartV2
@@ -79,22 +82,18 @@ function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonl
       >
         <Text style={styles.small}>{$st(isRunning ? 'sr_worth' : 'sr_worth_at_end')}</Text>
         <Text testID={rebalanceDetailIds.worth} style={styles.worth}>
-          {$num(worth, { coin: quote })}
+          {amountText(worth, quote, { unit: false })}
         </Text>
         <Text style={styles.small}>{quote}</Text>
       </PieChartV2>
       <View style={styles.facts}>
         <View>
           <Text style={styles.name}>{$st('grid_param_investment')}</Text>
-          <Text style={styles.fact}>
-            {$num(record.totalInvest, { coin: quote })} {quote}
-          </Text>
+          <Text style={styles.fact}>{amountText(record.totalInvest, quote)}</Text>
         </View>
         <View>
           <Text style={styles.name}>{$st('grid_total_profit_pro')}</Text>
-          <Text style={[styles.fact, { color: colorOf(profit) }]}>
-            {amount(profit, quote)} {quote}
-          </Text>
+          <Text style={[styles.fact, { color: colorOf(gain) }]}>{gain}</Text>
         </View>
       </View>
     </View>
@@ -103,7 +102,7 @@ function Summary({ worth, coins, profit }: { worth?: SafeDecimal; coins: readonl
 
 /** The prices at which the bot began or will begin. */
 function Triggers() {
-  const { $st } = useTranslators();
+  const $st = useStr();
   const { bot } = useRebalanceDetail();
   const coins = triggerCoinsOf(bot);
   if (coins.length === 0) return null;
@@ -118,7 +117,7 @@ function Triggers() {
 
 /** What the bot holds at the prices of the moment, beside the shares that it keeps. */
 function Holdings() {
-  const { $st } = useTranslators();
+  const $st = useStr();
   const desk = useDesk();
   const { bot } = useRebalanceDetail();
   const canChange = useCanChange(bot);
@@ -161,7 +160,7 @@ function Holdings() {
 /** The holdings of a bot; before it has any, what it waits for, and at its end why that came. */
 export function SROrderBalanceTab() {
   const styles = useStyle(createStyles);
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { bot } = useRebalanceDetail();
   const work = rebalanceWork(bot, $st);
   const hasBought = bot.exchangeSROrder.coins.some(({ initBaseAmount }) => initBaseAmount > 0);
@@ -169,7 +168,7 @@ export function SROrderBalanceTab() {
   return (
     <ScrollView testID={rebalanceDetailIds.holdings} contentContainerStyle={styles.page}>
       {(isWaiting(bot) || isOnItsWay || !bot.isRunning) && (
-        <BotStateView testID={rebalanceDetailIds.state} bot={bot} work={work} trigger={waitingText(bot, $st, locale)} />
+        <BotStateView testID={rebalanceDetailIds.state} bot={bot} work={work} trigger={waitingText(bot, $st)} />
       )}
       {hasBought && <Holdings />}
       <Triggers />

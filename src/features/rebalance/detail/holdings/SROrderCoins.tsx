@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
@@ -43,7 +44,7 @@ interface ItemProps {
 /** What the bot holds of a coin. A mark on the bar shows the share that it is brought back to. */
 function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
   const styles = useStyle(createStyles);
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { base, baseDisplay, amount, value, share, target } = coin;
   const percent = share?.mul(100).toDP(2);
   return (
@@ -52,11 +53,11 @@ function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
         <IconCoinMarket target={base} size={20} isLeverage={coin.isLeverage} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={styles.amount}>
-            {$num(amount, { coin: baseDisplay })} {baseDisplay}
+            {amountText(amount, baseDisplay, { unit: false })} {baseDisplay}
           </Text>
           {base !== quote && (
             <Text numberOfLines={1} style={styles.small}>
-              = {$num(value, { coin: quote })} {quote}
+              = {amountText(value, quote, { unit: false })} {quote}
             </Text>
           )}
         </View>
@@ -67,7 +68,7 @@ function SROrderCoinItem({ coin, quote, isFirst }: ItemProps) {
       </View>
       <View style={styles.shares}>
         <Text testID={rebalanceDetailIds.heldShare(base)} style={styles.share}>
-          {percent ? NumberCommonUtils.toPercent(percent, false) : UNKNOWN_FIGURE}
+          {percent ? percentText(percent) : UNKNOWN_FIGURE}
         </Text>
         {target !== undefined && <Text style={styles.small}>{$st('sr_target', { percent: percentOf(target) })}</Text>}
       </View>
@@ -87,7 +88,7 @@ interface Props {
 /** The coins that a bot holds. */
 export function SROrderCoins({ title, subTitle, coins, quote, onAllocate }: Props) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   return (
     <Section title={title} subTitle={subTitle}>
       {coins.map((coin, position) => (

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { groupDigits } from '@/lib/common/NumberFormatter';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { priceText } from '@/lib/common/figures';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Text } from '@/ui/text/Text';
 import type { Rebalance } from '../../rebalanceBot';
@@ -24,7 +23,7 @@ interface Props {
 /** A coin that the bot waits for, or waited for, and its price. */
 export function SROrderTriggerCoinRow({ item, quote }: Props) {
   const styles = useStyle(createStyles);
-  const { $st, locale } = useTranslators();
+  const $st = useStr();
   const { base, baseDisplay, isLeverage, condition, triggerTime } = item;
   const began = triggerTime ? ` (${$st('sr_trigger_by_this_coin')})` : '';
   return (
@@ -32,7 +31,7 @@ export function SROrderTriggerCoinRow({ item, quote }: Props) {
       <IconCoinMarket target={base} size={20} isLeverage={isLeverage} />
       <Text style={styles.name}>{baseDisplay + began}</Text>
       <Text style={styles.price}>
-        {groupDigits(new SafeDecimal(condition).toString(), locale)} {quote}
+        {priceText(condition, { exact: true })} {quote}
       </Text>
     </View>
   );

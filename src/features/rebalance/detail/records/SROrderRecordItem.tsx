@@ -1,15 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
 import { SRRecordType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
-import { quotePrice } from '@/ui/numbers/priceTexts';
 import { Text } from '@/ui/text/Text';
 import { rebalanceDetailIds } from '../testIds';
 
@@ -42,7 +42,7 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const dates = useDateFormatter();
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { type, adjustInvestmentAmount: moved } = item;
   const { title, text } = HEADS[type] ?? {};
   const tint = type === adjustInvestmentIn && { color: theme.increase };
@@ -52,7 +52,7 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
         {title && (
           <Text style={[styles.title, tint]}>
             {$st(title)}
-            {moved !== undefined && ` ${$num(moved, { coin: quote })} ${quote}`}
+            {moved !== undefined && ` ${amountText(moved, quote)}`}
           </Text>
         )}
         <Text style={styles.small}>{dates.year_second(Number(item.timestamp))}</Text>
@@ -83,18 +83,18 @@ interface TradeProps {
 /** A coin that the bot bought or sold and its average price, or one that it gave back. */
 function TradeCells({ trade, quote, isFirst }: TradeProps) {
   const styles = useStyle(createStyles);
-  const { $st, $num, locale } = useTranslators();
+  const $st = useStr();
   const { base, baseDisplay, side, amount, averagePrice } = trade;
   const precision = useSymbol(base, quote)?.precision ?? USUAL_PLACES;
   const { operation, priceTitle } = SIDES[side] ?? SIDES.sell;
   const price = priceTitle && {
     title: $st(priceTitle),
     badge: quote,
-    value: quotePrice(averagePrice, { base, quote, precision }, locale),
+    value: priceText(averagePrice, { base, quote, precision }),
   };
   const cells = [
     { title: $st('sr_operation'), value: $st(operation, { base: baseDisplay }) },
-    { title: $st('trade_quantity'), value: $num(amount, { coin: baseDisplay }) },
+    { title: $st('trade_quantity'), value: amountText(amount, baseDisplay, { unit: false }) },
     ...(price ? [price] : []),
   ];
   return (
@@ -119,7 +119,7 @@ interface Props {
 /** Something that the bot did, with its trades. */
 export const SROrderRecordItem = memo(function SROrderRecordItem({ item, quote }: Props) {
   const styles = useStyle(createStyles);
-  const { $st } = useTranslators();
+  const $st = useStr();
   return (
     <View testID={rebalanceDetailIds.record(item.type)} style={styles.card}>
       <Head item={item} quote={quote} />

@@ -1,0 +1,16 @@
+import { amountText } from '@/lib/common/figures';
+import { shown } from '@/lib/common/NumberCommonUtils';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
+
+interface DisplayCurrency {
+  currency: string;
+  exchangeRate: number;
+}
+
+/** An amount of dollars in the display currency, which is written as dollars are: "+1,234.50 EUR". */
+export const convertedAmount = (
+  dollars: DecimalInput,
+  { currency, exchangeRate }: DisplayCurrency,
+  { sign = false } = {},
+): string =>
+  shown(dollars, (amount) => `${amountText(amount.mul(exchangeRate), 'USD', { sign, unit: false })} ${currency}`);
