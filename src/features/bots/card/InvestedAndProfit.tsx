@@ -1,12 +1,18 @@
 import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { LiveText } from '@/ui/text/LiveText';
+import { Text } from '@/ui/text/Text';
 import { useTicking } from '@/ui/text/useTicking';
 import { type ProfitTexts, useProfitWriter } from '../hooks/useProfitTexts';
+import { botIds } from '../testIds';
 import { RenderBorderContainer } from './RenderBorderContainer';
 
 /** The profit of a bot that earns its quote coin, as its card writes it. It ticks while that is visible. */
@@ -17,11 +23,31 @@ export function useBotFigures(bot: BotOrder, visible: boolean): LiveFigures<Prof
 }
 
 interface Props {
-  figures: LiveFigures<Pick<ProfitTexts, 'totalProfit' | 'totalProfitTone'>>;
+  figures: LiveFigures<Pick<ProfitTexts, 'totalProfit' | 'totalProfitTone' | 'totalWithTaken'>>;
   coin: string;
   /** Absent while it isn't known. */
   investment: number | undefined;
   isRunning: boolean;
+}
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { marginTop: 10, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+    name: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
+  });
+
+/** The result of a running bot that has given out profit: without that, its total looks like less than it earned. */
+function TotalWithTaken({ text }: { text: string }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  return (
+    <View testID={botIds.totalWithTaken} style={styles.row}>
+      <Text style={styles.name}>{$st('bot_total_with_taken')}</Text>
+      <Text style={[styles.value, { color: colorOf(text) }]}>{text}</Text>
+    </View>
+  );
 }
 
 /** What a bot was given, and what it has made of that by now. */
@@ -29,15 +55,19 @@ export function InvestedAndProfit({ figures, coin, investment, isRunning }: Prop
   const $st = useStr();
   const tone = useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'none';
   const profitLength = useTicking(figures, (texts) => texts?.totalProfit.length) ?? 0;
+  const withTaken = useTicking(figures, (texts) => texts?.totalWithTaken);
   return (
-    <RenderBorderContainer
-      investTitle={$st('grid_invest_pro')}
-      profitTitle={$st('grid_total_profit_pro')}
-      coin={coin}
-      investment={amountText(investment, coin, { unit: false })}
-      profit={<LiveText of={figures} name="totalProfit" />}
-      profitLength={profitLength}
-      tone={isRunning ? tone : 'ended'}
-    />
+    <View>
+      <RenderBorderContainer
+        investTitle={$st('grid_invest_pro')}
+        profitTitle={$st('grid_total_profit_pro')}
+        coin={coin}
+        investment={amountText(investment, coin, { unit: false })}
+        profit={<LiveText of={figures} name="totalProfit" />}
+        profitLength={profitLength}
+        tone={isRunning ? tone : 'ended'}
+      />
+      {withTaken && <TotalWithTaken text={withTaken} />}
+    </View>
   );
 }

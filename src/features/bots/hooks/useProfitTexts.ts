@@ -18,6 +18,11 @@ export function profitTexts(figures: ProfitFigures, coin: string) {
     unRealizedProfitTone: gainTone(unRealizedProfit),
     totalProfit: total === UNKNOWN_FIGURE ? total : `${total} (${percent(figures.totalProfitPercent)})`,
     totalProfitTone: gainTone(total),
+    /** Nothing where no profit has left the bot. */
+    totalWithTaken:
+      figures.totalWithTaken === undefined
+        ? undefined
+        : `${amountText(figures.totalWithTaken, coin, { sign: true })} (${percent(figures.totalWithTakenPercent)})`,
     /** In percent, for what a year of it would bring. */
     pace: figures.profitPercent,
     totalPace: figures.totalProfitPercent,

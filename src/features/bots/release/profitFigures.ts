@@ -2,26 +2,21 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ReleasableProfit } from '@/lib/trade/api/botTransfers';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
-import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
+import { atPrices, heldProfit, type TakenProfit, takenProfit } from '@/lib/trade/profit/orderProfit';
 import { MIN_PROFIT_WITHDRAWN_VALUE, releasable } from './releaseProfits';
 
 /** What bots that give out profit say of it, each as far as its type knows it. */
-interface ProfitRecord {
-  profitWithdrawn?: number;
-  profit_reinvest?: string | number | null;
+interface ProfitRecord extends TakenProfit {
   share_ratio?: string | number | null;
 }
 
 /** What a bot has earned and not given out doesn't depend on today's price. */
-const undrawnProfit = (bot: BotOrder) => profitOf(atPrices(bot, new Map())).profit;
+const undrawnProfit = (bot: BotOrder) => heldProfit(atPrices(bot, new Map()));
 
 const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as ProfitRecord;
 
 /** The profit that was taken out of a bot for good. */
-export function drawnProfit(bot: BotOrder): SafeDecimal {
-  const { profitWithdrawn, profit_reinvest } = recordOf(bot);
-  return new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
-}
+export const drawnProfit = (bot: BotOrder): SafeDecimal => takenProfit(recordOf(bot));
 
 /**
  * What bots of one quote coin could give out now, and what they have given out. The exchange knows best: part of a bot's

@@ -1,5 +1,6 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { ExchangeOrder, OrderOf } from '../../trade/orderModel/ExchangeOrder';
+import { takenProfit } from '../../trade/profit/orderProfit';
 import { TradeUtils } from '../../trade/TradeUtils';
 import { BotOrderCloseModel } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
@@ -48,7 +49,7 @@ const percentOf = (whole: DecimalInput, part: SafeDecimal): number =>
 /** The result in the quote coin, in which the grid trades. */
 export function calcGridQuoteValuationInfo(order: ValuedGrid): GridValuation {
   const grid = TradeUtils.getInnerOrder(order);
-  const withdrawn = new SafeDecimal(grid.profitWithdrawn).sub(grid.profit_reinvest);
+  const withdrawn = takenProfit(grid);
   const accumulated = withdrawn.add(grid.totalProfit);
   return {
     initValue: grid.totalCost,
@@ -123,7 +124,7 @@ export function calcGridValuationInfo({ order, ...latest }: DollarPrices & { ord
   const total = worth.sub(invested);
   const gridProfit = inDollars(grid.gridProfit);
   const gridProfitOriginal = inDollars(grid.gridProfitOriginal);
-  const withdrawn = inDollars(new SafeDecimal(grid.profitWithdrawn).sub(grid.profit_reinvest));
+  const withdrawn = inDollars(takenProfit(grid));
   const accumulated = total.add(withdrawn);
   const percent = (part: SafeDecimal) => percentOf(invested, part);
   return {

@@ -22,7 +22,7 @@ it.each<[keyof typeof SERVER_BOTS, number, number, number, number]>([
   ['grid', 7.1, 0.71, 17.1, 1.71],
   ['ig', 7.1, 0.71, 17.1, 1.71],
   ['gridClassic', 7.1, 0.71, 17.1, 1.71],
-  ['gridV4', 5.1, 0.51, 17.1, 1.71],
+  ['gridV4', 7.25, 0.725, 17.1, 1.71],
   ['gridV4Futures', 5.75, 1.15, 37.3, 7.46],
   ['gridV4FuturesHedgeGrid', 12.5, 1.25, 10.3, 1.03],
   ['smartTrade', 20, 10 / 3, 20, 10 / 3],
@@ -44,6 +44,16 @@ it.each<[keyof typeof SERVER_BOTS, number, number, number, number]>([
   }
   expect(order).toEqual(before);
   expect(profitOf(atPrices(order, NOTHING))).toMatchObject({ totalProfit: undefined, totalProfitPercent: undefined });
+});
+
+it('profit that was taken out of a grid counts in its result, and beside the total while it runs', () => {
+  const { gridV4 } = SERVER_BOTS;
+  const taken = { grid_profit: '124', profit_withdrawn: '124', closed_price: '60000' };
+  const running = figuresAt(changedBot(gridV4, taken));
+  const worth = running.totalProfit ?? Number.NaN;
+  expect(running).toMatchObject({ profit: 124, totalWithTaken: worth + 124 });
+  const closed = figuresAt({ ...changedBot(gridV4, { ...taken, closed_price: '62000' }), status: 'canceled' });
+  expect(closed).toMatchObject({ profit: 124, totalProfit: worth + 124 });
 });
 
 it('a rebalance bot tells what its coins have won, not what they are worth', () => {
@@ -87,5 +97,5 @@ it('a hedge grid counts the half that has begun', () => {
 
 it('a closed bot is worth what its closing price says', () => {
   const closed = changedBot(gridV4, { closed_price: '62000' }, { status: 'canceled' });
-  expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 });
+  expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 + 2.15 });
 });

@@ -31,6 +31,9 @@ export interface ProfitFigures {
   /** Both together. */
   totalProfit?: number;
   totalProfitPercent?: number;
+  /** The total with the profit that has left the bot, where a running bot has given some out. */
+  totalWithTaken?: number;
+  totalWithTakenPercent?: number;
   /** What was invested. */
   totalCost?: number;
 }
@@ -50,7 +53,8 @@ type ProfitRecord = Partial<
     | 'totalProfitPercent'
     | 'totalCost'
     | 'totalInvest'
-    | 'investment',
+    | 'investment'
+    | 'gridProfitOriginal',
     number
   > & { isConditionAndNotTriggered: boolean }
 >;
@@ -100,9 +104,41 @@ const BEFORE_FIRST_TRADE: Partial<Record<ExchangeOrderType, readonly (OrderInner
   ],
 };
 
+/** The profit that lies in a bot that `atPrices` has valued. */
+export const heldProfit = (order: ExchangeOrder): number | undefined => figuresOf(recordOf(order)).profit;
+
+/** What bots say of the profit that they gave out. */
+export interface TakenProfit {
+  profitWithdrawn?: number;
+  profit_reinvest?: string | number | null;
+}
+
+/** The profit that has left a bot for good. */
+export const takenProfit = ({ profitWithdrawn, profit_reinvest }: TakenProfit): SafeDecimal =>
+  new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
+
+/**
+ * Profit that was taken out has been earned all the same. A closed grid counts it in its result, else it would end with
+ * a loss for whoever took the gains out; that of a running one tells what the bot still has, and the whole beside it.
+ */
+function withTaken(figures: ProfitFigures, record: ProfitRecord & TakenProfit, isRunning: boolean): ProfitFigures {
+  if (!record.profitWithdrawn || record.isConditionAndNotTriggered) return figures;
+  const { totalProfit, totalCost = 0 } = figures;
+  const percent = (figure: number | undefined) => figure && finite(guardedPercentOf(figure, totalCost));
+  const profit = record.gridProfitOriginal;
+  const whole = totalProfit === undefined ? undefined : takenProfit(record).add(totalProfit).toNumber();
+  const earned = { ...figures, profit, profitPercent: percent(profit) };
+  return isRunning
+    ? { ...earned, totalWithTaken: whole, totalWithTakenPercent: percent(whole) }
+    : { ...earned, totalProfit: whole, totalProfitPercent: percent(whole) };
+}
+
+const GIVES_PROFIT: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
+
 /** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
 export function profitOf(order: ExchangeOrder): ProfitFigures {
   const figures = figuresOf(recordOf(order));
+  if (GIVES_PROFIT.includes(order.orderType)) return withTaken(figures, recordOf(order), order.isRunning);
   if (order.isRunning && BEFORE_FIRST_TRADE[order.orderType]?.includes(order.innerStatus)) {
     return { ...figures, ...NOTHING_WON };
   }
