@@ -52,7 +52,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
     await advance(15_000);
     await expect(work).toHaveCount(0);
   };
-  await expect(page.getByTestId(ids.limitNow)).toContainText('above 2.00%');
+  await expect(page.getByTestId(ids.limitNow)).toContainText('above 2%');
   await expect(page.getByTestId(ids.gapNow)).toContainText('the bot waits');
   await shot('arbitrage-waits');
   await page.getByTestId(ids.changeGap).click();
