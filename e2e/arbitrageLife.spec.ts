@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 import { arbitrageIds as ids } from '@/features/arbitrage/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
-import { amountText, GAIN } from '@/lib/common/figures';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -113,5 +112,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   // What the app tells of the bot is what the account has got, to the last digit that it shows.
   // Counted in the ledger's smallest unit, and cut like all figures of a card.
   const units = Math.round(((await freeOf('USDT')) - FUNDS + 60_000 * (await freeOf('BTC'))) * 1e8);
-  await expect(page.getByTestId(ids.total)).toHaveText(amountText(units / 1e8, 'USDT', GAIN));
+  const places = Math.abs(units) >= 1e8 ? 2 : 4;
+  const cut = Math.trunc(units / 10 ** (8 - places)) / 10 ** places;
+  await expect(page.getByTestId(ids.total)).toHaveText(cut.toFixed(places));
 });
