@@ -5,9 +5,10 @@ import type { AipLimit } from '../trade/api/gridChecks';
 import type { TradeAPI } from '../trade/api/TradeAPI';
 
 /** The least sums of recurring buys and TWAP orders of a market; nothing while they aren't known. */
-export function useLimitData(tradeAPI: TradeAPI, symbol: SymbolRecord): Partial<AipLimit> | undefined {
+export function useLimitData(tradeAPI: TradeAPI, symbol: SymbolRecord | undefined): Partial<AipLimit> | undefined {
   const { market } = tradeAPI.getInnerApiKeyInfo();
+  const name = symbol?.symbol;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the market's name tells when it is another one
-  const limits = useMemo(() => tradeAPI.queryAipLimit(symbol, market), [tradeAPI, market, symbol.symbol]);
-  return useLatest(limits, symbol.symbol);
+  const limits = useMemo(() => symbol && tradeAPI.queryAipLimit(symbol, market), [tradeAPI, market, name]);
+  return useLatest(limits, name ?? '');
 }

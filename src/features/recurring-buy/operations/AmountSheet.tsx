@@ -36,9 +36,11 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
   const { quote } = bot;
   const { base } = coin;
   const [amount, setAmount] = useState(() => written(coin.perVolume));
-  const { least, places } = useBuyMarket(bot, coin);
+  const { least, places } = useBuyMarket({ bot, coin, desk });
   const funds = useAvailableBalance(true, base, quote, useApiKey());
-  const error = amountError(amount, { min: least, available: funds?.quoteAvailable }, $st);
+  const error = amountError(amount, { min: least }, $st);
+  // The change itself spends nothing: who is short of money can lower the amount.
+  const isShort = funds !== undefined && new SafeDecimal(amount).gt(funds.quoteAvailable);
   const times = buysPaidBy(funds?.quoteAvailable, amount);
   const dollars = recurringQuote(quote);
   const confirm = () => {
@@ -64,6 +66,7 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
             value={amount}
             precision={places}
             error={error}
+            hint={isShort ? $st('recurring_amount_above_balance') : undefined}
             onTextChanged={setAmount}
           />
           {dollars && (

@@ -20,7 +20,7 @@ export function BuyOnceSheet({ bot, coin, desk }: SheetProps) {
   const $st = useStr();
   const { quote } = bot;
   const { base, baseDisplay, averagePrice } = coin;
-  const { symbol, latest, least, places } = useBuyMarket(bot, coin);
+  const { symbol, latest, least, places } = useBuyMarket({ bot, coin, desk });
   const funds = useAvailableBalance(true, base, quote, useApiKey());
   const entry = useAmountEntry({ coin: quote, places, least, most: funds?.quoteAvailable });
   const next = averageAfter(coin, entry.text, latest);

@@ -24,7 +24,7 @@ export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
   const { quote } = bot;
   const { base, baseDisplay } = coin;
   const [limit, setLimit] = useState(() => written(coin.priceLimit));
-  const { symbol, latest, places } = useBuyMarket(bot, coin);
+  const { symbol, latest, places } = useBuyMarket({ bot, coin, desk });
   // 0 takes the limit away.
   const isPrice = new SafeDecimal(limit).gt(0);
   const error = isPrice && latest ? convertLimitPriceToInvalidTips(limit, latest, $st) : undefined;

@@ -1,12 +1,10 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { AipLimit } from '../../trade/api/gridChecks';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 
 const { ROUND_CEIL } = SafeDecimal;
 const WEEK = 604_800;
-const USUAL_DECIMALS = 4;
 
 /** What a recurring buy spends, and what there is for it. */
 export interface BuysToCheck {
@@ -26,14 +24,6 @@ const getInvestPerWeek = ({ perVolume, interval, precision }: Omit<BuysToCheck, 
 
 /** The rules of recurring buys. Sums are decimal texts. */
 export const DCATradeUtils = {
-  /** The least sum of one buy of a running bot; 0 while no price is known. */
-  getEnhancedAipMinCost(symbol: SymbolRecord | undefined, latest: DecimalInput, precision?: number): string {
-    if (!symbol || !latest) return '0';
-    const { cost, amount } = symbol.limit ?? {};
-    const least = SafeDecimal.max(cost?.min, SafeDecimal.mul(amount?.min, latest)).mul(2);
-    return least.toDP(precision ?? symbol.precision ?? USUAL_DECIMALS, ROUND_CEIL).toString();
-  },
-
   getInvestPerWeek,
 
   /** The least sum of a buy as the service names it; nothing while it hasn't. */

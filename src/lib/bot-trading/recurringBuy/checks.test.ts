@@ -1,15 +1,6 @@
-import { BTC_USDT } from '../../trade/api/testing';
 import { $st } from '../testing';
 import { TWAPTradeUtils } from '../twap/TWAPTradeUtils';
 import { DCATradeUtils } from './DCATradeUtils';
-
-test('the least buy is twice the larger bound of the market', () => {
-  const range = (min: number) => ({ min, max: null });
-  const limit = { amount: range(0.0001), cost: range(5), price: range(0), spending: range(0), dumping: range(0) };
-  expect(DCATradeUtils.getEnhancedAipMinCost({ ...BTC_USDT, limit }, '20000')).toBe('10');
-  expect(DCATradeUtils.getEnhancedAipMinCost({ ...BTC_USDT, limit }, '60000.01')).toBe('12.01');
-  expect(DCATradeUtils.getEnhancedAipMinCost({ ...BTC_USDT, limit }, undefined)).toBe('0');
-});
 
 const DAY = 86_400;
 
