@@ -55,11 +55,11 @@ function renderInApp(page: ReactNode, state: State) {
 
 const Tab = createBottomTabNavigator();
 
-/** Opens a screen with its parameters. */
+/** Opens a screen with its parameters, under a name that visitors may see: the sheets of others wait for a sign-in. */
 export const openPage = (page: ComponentType, params: object = {}, state: State = {}) =>
   renderInApp(
     <Tab.Navigator tabBar={() => null} screenOptions={{ headerShown: false }}>
-      <Tab.Screen name="Page" component={page} initialParams={params} />
+      <Tab.Screen name="main" component={page} initialParams={params} />
     </Tab.Navigator>,
     state,
   );

@@ -21,10 +21,10 @@ const shown = () => screen.getByTestId('order').props.children;
 test('an old order is repeated for its own pair alone, anew each time that it is asked for', () => {
   openPage(Page, { followOrder: orderOf('ETH/USDT') });
   expect(shown()).toBe('none');
-  act(() => navigationRef.navigate('Page', { followOrder: orderOf('BTC/USDT') }));
+  act(() => navigationRef.navigate('main', { followOrder: orderOf('BTC/USDT') }));
   const first = shown();
   expect(first).toMatch(/^7 /);
-  act(() => navigationRef.navigate('Page', { followOrder: orderOf('BTC/USDT') }));
+  act(() => navigationRef.navigate('main', { followOrder: orderOf('BTC/USDT') }));
   expect(shown()).toMatch(/^7 /);
   expect(shown()).not.toBe(first);
   expect(onFound).toHaveBeenCalledTimes(2);
