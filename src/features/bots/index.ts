@@ -21,6 +21,7 @@ export { BotHistoryChart } from './card/BotHistoryChart';
 export { CardTip } from './card/CardTip';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { InvestedAndProfit, useBotFigures } from './card/InvestedAndProfit';
+export { LiquidationTip } from './card/LiquidationTip';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { conditionText, typedConditionText } from './conditionText';

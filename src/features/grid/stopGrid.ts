@@ -1,7 +1,21 @@
+import { map, timeout } from 'rxjs';
 import { type Desk, gridOrderCancel, showCancelAlertDialog } from '@/features/bots';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { stopTrialFundGrid } from './operations/stopTrialFundGrid';
-import { borrows, gridFacts, type PairGrid } from './pairGrid';
+import { borrows, gridFacts, hasLoan, type PairGrid } from './pairGrid';
+
+const PATIENCE = 5000;
+
+/** The loan with its interest so far. */
+const debtOf = ({ id }: PairGrid, { api }: Desk) =>
+  api.requestLoanRecords(id, 1, 1).pipe(
+    timeout(PATIENCE),
+    map(({ coin, loan_amount, total_interest }) => ({
+      coin: coin.toUpperCase(),
+      amount: SafeDecimal.abs(loan_amount).add(SafeDecimal.abs(total_interest)),
+    })),
+  );
 
 export function stopGrid(bot: PairGrid, desk: Desk): void {
   // The first grids give back the coins that they have.
@@ -16,5 +30,6 @@ export function stopGrid(bot: PairGrid, desk: Desk): void {
   const { baseAmount, quoteAmount, earnCoin } = gridFacts(bot);
   gridOrderCancel(bot, { baseAmount, quoteAmount, earnCoin: earnCoin || bot.quote }, desk, {
     needsMarket: borrows(bot),
+    debt: hasLoan(bot) ? debtOf(bot, desk) : undefined,
   });
 }

@@ -25,4 +25,6 @@ export const gridIds = {
 export const gridCardIds = {
   /** The result in dollars, on cards of bots that count in another coin. */
   dollars: 'grid-dollars',
+  /** Warns of a liquidation. */
+  debtTip: 'grid-debt-tip',
 };

@@ -7,7 +7,7 @@ import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
 import { usePageFocused } from '@/core/PageFocusManager';
 import {
   type BotBodyProps,
-  CardTip,
+  LiquidationTip,
   OrderCardItem,
   OrderCardPriceItem,
   RenderBorderContainer,
@@ -17,7 +17,6 @@ import { fundingRateText, useFundingRateOf, useFutureFundingRate } from '@/lib/b
 import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
-import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
 import { useTicking } from '@/ui/text/useTicking';
@@ -30,7 +29,6 @@ const styles = StyleSheet.create({
 
 /** Nearer than this to the price at which its contracts are closed by force, a bot's owner is told. */
 const NEAR = 0.1;
-const PRICE_EVERY = 5000;
 
 function useFigures(bot: ArbitrageBot, visible: boolean) {
   const { quote } = bot;
@@ -79,18 +77,12 @@ function NextRate({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
 }
 
 /** A rising price eats the margin: the bot then gives up part of its position. */
-function LiquidationTip({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
+function MarginTip({ bot, visible }: { bot: UsdtArbitrage; visible: boolean }) {
   const $st = useStr();
-  const isActive = usePageFocused() && visible;
-  const price = useTicker({ base: bot.base, quote: bot.quote, interval: PRICE_EVERY, isActive })?.latest;
   const { liquidatedPrice, autoClosePrice } = bot.exchangeFSAOrder;
-  if (!price || !liquidatedPrice) return null;
-  const distance = Math.abs(price - liquidatedPrice) / liquidatedPrice;
-  if (distance >= NEAR) return null;
-  const value = percentText(distance * 100);
-  return (
-    <CardTip text={$st('fsa_order_liquidate_tip', { value, price: priceText(autoClosePrice), quote: bot.quote })} />
-  );
+  const textOf = (value: string) =>
+    $st('fsa_order_liquidate_tip', { value, price: priceText(autoClosePrice), quote: bot.quote });
+  return <LiquidationTip {...{ bot, visible, liquidatedPrice, textOf }} near={NEAR} />;
 }
 
 /** What an arbitrage bot was given, its funding fees, and what else has become of it. */
@@ -111,7 +103,7 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
   );
   return (
     <View>
-      {isRunning && isUsdtMargined(bot) && <LiquidationTip bot={bot} visible={visible} />}
+      {isRunning && isUsdtMargined(bot) && <MarginTip bot={bot} visible={visible} />}
       <RenderBorderContainer
         investTitle={$st('grid_invest_pro')}
         profitTitle={$st('fsa_order_fs_profit')}

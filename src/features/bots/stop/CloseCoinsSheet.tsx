@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
-import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -20,7 +20,7 @@ interface Props {
   /** The coin that all can be turned into, and how much of it they make; nothing while that isn't known. */
   into: { coin: string; value: SafeDecimal | undefined };
   /** What the bot holds. */
-  held: readonly { coin: string; value: number }[];
+  held: readonly { coin: string; value: number | SafeDecimal | undefined }[];
   /** The choice at first. Until it is known none is made: a choice must not change under the finger. */
   suggested: boolean | undefined;
   onConfirm: (converts: boolean) => void;
@@ -34,14 +34,18 @@ export function CloseCoinsSheet({ text, note, into, held, suggested, onConfirm }
   const [picked, pick] = useState<boolean>();
   const converts = picked ?? suggested;
   const amount = (value: number | SafeDecimal, coin: string) => amountText(value, coin);
-  const kept = held.flatMap(({ value, coin }) => (value ? amount(value, coin) : []));
+  const kept = held.flatMap(({ value, coin }) => (new SafeDecimal(value).isZero() ? [] : amount(value ?? 0, coin)));
   const choices = [
     {
       value: true,
       title: $st('grid_pro_sell', { coin: into.coin }),
       returns: into.value && $st('bot_stop_returns', { coins: amount(into.value, into.coin) }),
     },
-    { value: false, title: $st('grid_pro_not_sell'), returns: $st('bot_stop_returns', { coins: kept.join(' + ') }) },
+    {
+      value: false,
+      title: $st('grid_pro_not_sell'),
+      returns: kept.length > 0 ? $st('bot_stop_returns', { coins: kept.join(' + ') }) : undefined,
+    },
   ];
   return (
     <SheetContentWrap

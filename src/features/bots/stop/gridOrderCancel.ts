@@ -1,11 +1,14 @@
+import type { Observable } from 'rxjs';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import type { Desk } from '../BotKind';
 import { isWaiting } from '../botTimes';
 import { cancelSingleOrder } from './cancelSingleOrder';
-import { type BotCoins, gridProCancelShow } from './gridProCancelShow';
+import type { BotCoins, Debt } from './coinsAfterDebt';
+import { gridProCancelShow } from './gridProCancelShow';
 import { marketOfBot } from './marketOfBot';
 
 /** A bot that hasn't bought anything only needs a yes. */
@@ -23,6 +26,8 @@ function conditionCancel(bot: BotOrder, desk: Desk): void {
 interface Options {
   /** The bot has debts, and can end only where it can trade. */
   needsMarket?: boolean;
+  /** What it owes. */
+  debt?: Observable<Debt>;
 }
 
 /** How bots that hold two coins are stopped. */
@@ -30,7 +35,7 @@ export function gridOrderCancel(
   bot: BotOrder,
   coins: BotCoins,
   desk: Desk,
-  { needsMarket = false }: Options = {},
+  { needsMarket = false, debt }: Options = {},
 ): void {
   if (isWaiting(bot)) {
     conditionCancel(bot, desk);
@@ -39,6 +44,12 @@ export function gridOrderCancel(
   marketOfBot(bot, desk).subscribe((market) => {
     if (needsMarket && market.status === SymbolStatus.MaintainedAndForbidden) {
       toast(desk.$st('bot_cancel_error_50', { symbol: `${bot.baseDisplay}/${bot.quote}` }));
-    } else gridProCancelShow(bot, coins, desk, market);
+    } else if (debt) {
+      ProgressHud.during(debt).subscribe({
+        next: (owed) => gridProCancelShow(bot, coins, desk, market, owed),
+        // It can be stopped all the same, but nobody can say what comes back.
+        error: () => gridProCancelShow(bot, { ...coins, baseAmount: 0, quoteAmount: 0 }, desk, market, undefined),
+      });
+    } else gridProCancelShow(bot, coins, desk, market, undefined);
   });
 }

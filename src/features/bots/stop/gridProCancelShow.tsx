@@ -1,5 +1,4 @@
 import { useStr } from '@/core/i18n/useTranslators';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -11,40 +10,30 @@ import { existingBotsOf } from '../kinds';
 import { CloseCoinsSheet } from './CloseCoinsSheet';
 import { cancelSingleOrder } from './cancelSingleOrder';
 import { bearishChoice, bullishChoice } from './closeChoice';
-
-/** What a bot holds, and the coin that it earns. */
-export interface BotCoins {
-  baseAmount: number;
-  quoteAmount: number;
-  earnCoin: string;
-}
+import { type BotCoins, coinsAfterDebt, type Debt } from './coinsAfterDebt';
 
 interface Props {
   bot: BotOrder;
   coins: BotCoins;
+  debt: Debt | undefined;
   onConfirm: (convertIntoEarnCoin: boolean) => void;
 }
 
-/** What all coins would be worth in the coin that the bot earns; nothing without a price. */
-function worthIn(coin: string, { base }: BotOrder, { baseAmount, quoteAmount }: BotCoins, price: number | undefined) {
-  if (!price) return undefined;
-  const all = new SafeDecimal(baseAmount).mul(price).add(quoteAmount);
-  return coin === base ? all.div(price) : all;
-}
-
-function CloseBotSheet({ bot, coins, onConfirm }: Props) {
+function CloseBotSheet({ bot, coins, debt, onConfirm }: Props) {
   const $st = useStr();
   const { base, baseDisplay, quote, orderType } = bot;
   const price = useTicker({ base, quote, interval: 1000 })?.latest;
   const earnsBase = coins.earnCoin === base;
+  const left = coinsAfterDebt(coins, base, debt, price);
+  const worth = price && left ? left.base.mul(price).add(left.quote) : undefined;
   const name = $st(existingBotsOf(orderType)?.name ?? 'my_bots');
   return (
     <CloseCoinsSheet
       text={$st('grid_pro_content', { base: baseDisplay, quote, bot: name })}
-      into={{ coin: earnsBase ? baseDisplay : quote, value: worthIn(coins.earnCoin, bot, coins, price) }}
+      into={{ coin: earnsBase ? baseDisplay : quote, value: earnsBase ? worth?.div(price) : worth }}
       held={[
-        { value: coins.baseAmount, coin: baseDisplay },
-        { value: coins.quoteAmount, coin: quote },
+        { value: left?.base, coin: baseDisplay },
+        { value: left?.quote, coin: quote },
       ]}
       suggested={(earnsBase ? bearishChoice : bullishChoice).useChoice()}
       onConfirm={onConfirm}
@@ -53,7 +42,13 @@ function CloseBotSheet({ bot, coins, onConfirm }: Props) {
 }
 
 /** Asks what should become of a bot's coins, and stops it. */
-export function gridProCancelShow(bot: BotOrder, coins: BotCoins, desk: Desk, market: SymbolState): void {
+export function gridProCancelShow(
+  bot: BotOrder,
+  coins: BotCoins,
+  desk: Desk,
+  market: SymbolState,
+  debt: Debt | undefined,
+): void {
   const { $st } = desk;
   const stop = (converts: boolean) => cancelSingleOrder(bot, desk, converts);
   const confirm = (converts: boolean) => {
@@ -72,5 +67,5 @@ export function gridProCancelShow(bot: BotOrder, coins: BotCoins, desk: Desk, ma
       confirmActon: () => stop(converts),
     });
   };
-  desk.sheet.present(StackBottomSheetType.custom, <CloseBotSheet bot={bot} coins={coins} onConfirm={confirm} />);
+  desk.sheet.present(StackBottomSheetType.custom, <CloseBotSheet {...{ bot, coins, debt }} onConfirm={confirm} />);
 }

@@ -23,9 +23,10 @@ import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { LiveText } from '@/ui/text/LiveText';
 import { isPaused } from '../operations/pauseOperations';
-import { type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
+import { borrows, type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
 import { isSpotGrid } from '../spotGrid';
 import { triggerText } from '../triggerText';
+import { DebtTip } from './DebtTip';
 import { GridV4PnlByUsdtRow, tellsDollars } from './GridV4PnlByUsdtRow';
 import { OlderFacts } from './OlderFacts';
 import { PriceRange } from './PriceRange';
@@ -71,6 +72,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   const knowsToday = isRunning && trx_24h !== undefined;
   return (
     <View>
+      {isRunning && !waits && borrows(bot) && <DebtTip bot={bot} visible={visible} />}
       {waits && <CardTip text={triggerText(bot, $st)} />}
       {isPaused(bot) && <CardTip text={$st('grid_v3_detail_pause_des')} />}
       <InvestedAndProfit

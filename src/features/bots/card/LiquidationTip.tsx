@@ -1,0 +1,30 @@
+import { usePageFocused } from '@/core/PageFocusManager';
+import { percentText } from '@/lib/common/figures';
+import { useTicker } from '@/lib/quotation/tickerHooks';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { CardTip } from './CardTip';
+
+const PRICE_EVERY = 5000;
+
+interface Props {
+  bot: BotOrder;
+  visible: boolean;
+  /** Where the exchange closes its position by force; 0 where it doesn't. */
+  liquidatedPrice: number | undefined;
+  /** Nearer than this part of that price its owner is told. */
+  near: number;
+  /** Gets the distance, "8.20%". */
+  textOf: (distance: string) => string;
+  /** What can be done about it. */
+  onPress?: () => void;
+  testID?: string;
+}
+
+/** Warns while the price is near the one at which a bot loses its position. */
+export function LiquidationTip({ bot, visible, liquidatedPrice, near, textOf, ...tip }: Props) {
+  const isActive = usePageFocused() && visible;
+  const price = useTicker({ base: bot.base, quote: bot.quote, interval: PRICE_EVERY, isActive })?.latest;
+  if (!price || !liquidatedPrice) return null;
+  const distance = Math.abs(price - liquidatedPrice) / liquidatedPrice;
+  return distance < near ? <CardTip {...tip} text={textOf(percentText(distance * 100))} /> : null;
+}

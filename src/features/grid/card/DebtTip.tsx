@@ -1,0 +1,27 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { LiquidationTip } from '@/features/bots';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import type { MarginGrid } from '../pairGrid';
+import { gridCardIds } from '../testIds';
+
+/** Nearer than this part of its liquidation price a grid's owner is told. */
+const NEAR = 0.15;
+
+/** Warns before the coins of a grid no longer cover what it owes, and leads to its margin. */
+export function DebtTip({ bot, visible }: { bot: MarginGrid; visible: boolean }) {
+  const $st = useStr();
+  const { liquidatedPrice, liquidatedDirection } = getInnerOrder(bot);
+  if (!liquidatedDirection) return null;
+  const isSubmitted = bot.state === ExchangeOrderStatus.submitted;
+  return (
+    <LiquidationTip
+      testID={gridCardIds.debtTip}
+      {...{ bot, visible, liquidatedPrice }}
+      near={NEAR}
+      textOf={(value) => $st('leverage_grid_tip', { value })}
+      onPress={isSubmitted ? () => navigate('MarginSetting', { orderId: bot.id, orderInfo: bot }) : undefined}
+    />
+  );
+}
