@@ -8,8 +8,6 @@ import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import type { AdjustedGrid } from './adjustOperation';
 
-export const TOO_LITTLE = 'INSUFFICIENT_INVEST';
-
 /** A bot that names no exchange trades on our own. */
 export const marketOf = ({ exchange }: AdjustedGrid['bot']): string => exchange ?? ExchangeID.VURUDUZ2;
 

@@ -1,12 +1,13 @@
 import { firstValueFrom } from 'rxjs';
 import type { GridAdjustment } from '@/lib/bot-trading/grid/GridAPProcessor';
+import { TOO_LITTLE } from '@/lib/bot-trading/grid/serviceQueries';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { GridAdjustPositionType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { AdjustedGrid } from './adjustOperation';
-import { checkAdjustment, reasonText, TOO_LITTLE } from './checkAdjustment';
+import { checkAdjustment, reasonText } from './checkAdjustment';
 
 export interface AdjustmentOutcome {
   /** For the owner. */

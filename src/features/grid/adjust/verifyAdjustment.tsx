@@ -1,13 +1,13 @@
 import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
-import { INVEST_MARGIN } from '@/lib/bot-trading/grid/serviceQueries';
+import { INVEST_MARGIN, TOO_LITTLE } from '@/lib/bot-trading/grid/serviceQueries';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import type { AdjustedGrid } from './adjustOperation';
-import { checkAdjustment, reasonText, TOO_LITTLE } from './checkAdjustment';
+import { checkAdjustment, reasonText } from './checkAdjustment';
 import { GridAdjustAddInvestSheet } from './GridAdjustAddInvestSheet';
 import { presentAdjustment } from './GridAdjustAdviseSheet';
 

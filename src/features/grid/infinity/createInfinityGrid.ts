@@ -2,7 +2,9 @@ import { firstValueFrom } from 'rxjs';
 import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
 import { GridInfinityProcessor, type InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { checkBalanceEnough, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
+import { TOO_LITTLE } from '@/lib/bot-trading/grid/serviceQueries';
 import { isNumber } from '@/lib/bot-trading/isNumber';
+import { noteRefusedAmount } from '@/lib/bot-trading/refusedAmounts';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { IGBalanceAnswer } from '@/lib/trade/api/gridChecks';
@@ -74,6 +76,7 @@ export async function createInfinityGrid({ params, $st, tradeAPI, createBot }: C
   const services = { market: ExchangeID.VURUDUZ2, tradeAPI };
   const answer = await firstValueFrom(ProgressHud.during(checkBalanceEnough(params, services)));
   if (answer.code !== 'SUCCESS') {
+    if (answer.code === TOO_LITTLE) noteRefusedAmount();
     toast(translateIGErr(answer, params.symbol, $st));
     return false;
   }

@@ -1,5 +1,6 @@
 import { Keyboard } from 'react-native';
 import { firstValueFrom } from 'rxjs';
+import { noteRefusedAmount } from '@/lib/bot-trading/refusedAmounts';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
@@ -12,6 +13,9 @@ import { type FailedOrder, processCreateOrderError } from './createErrors';
 
 /** The check before the order has said no, and has told the user why. */
 const PREPARE_REFUSED = -100001;
+
+/** The exchange wants more for such a bot. */
+const BELOW_LEAST = -99003;
 
 /** The order that a new bot is made after. */
 export interface FollowOrder {
@@ -56,6 +60,7 @@ async function createOrder(order: NewOrder): Promise<OrderCreateResult> {
     result = await firstValueFrom(tradeAPI.createOrderObservable(params));
   } catch (failure) {
     const { code } = ErrorGenerate.formatterError(failure);
+    if (Number(code) === BELOW_LEAST) noteRefusedAmount();
     if (isSent && order.onOutcomeUnknown && isOutcomeUnknown(failure)) order.onOutcomeUnknown();
     else if (code !== PREPARE_REFUSED && !ownErrors.includes(Number(code))) processCreateOrderError(failure, order);
     throw failure;

@@ -131,16 +131,14 @@ export function gridUserParams(form: GridForm, answers: GridAnswers, figures: Ra
 interface GridServices {
   market: string;
   tradeAPI: TradeAPI;
-  /** Another one asks for the least investment again. */
-  refreshKey?: unknown;
 }
 
 /** Follows a grid form. */
-function useUserParams(form: GridForm, { market, tradeAPI, refreshKey }: GridServices): GridUserParams {
+function useUserParams(form: GridForm, { market, tradeAPI }: GridServices): GridUserParams {
   const { symbol, top, bottom, count, gridType, maxGrids, useAllCoins } = form;
   const feeState = useFeeRate(symbol, tradeAPI);
   const { fee } = feeState;
-  const options = { market, tradeAPI, refreshKey, enabled: !useAllCoins, maxGrids };
+  const options = { market, tradeAPI, enabled: !useAllCoins, maxGrids };
   const minInvest = useMinInvest({ ...form, fee }, options);
   const limit = useGirdTradeLimit(form, tradeAPI, useAllCoins);
   const figures = useMemo(

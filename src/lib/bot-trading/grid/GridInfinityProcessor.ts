@@ -2,12 +2,13 @@ import { useMemo } from 'react';
 import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
-import { useLatest } from '../../common/streamHooks';
+import { useLatest, useSubject } from '../../common/streamHooks';
 import type { IGBalanceAnswer } from '../../trade/api/gridChecks';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { type InvestState, investState } from '../investState';
 import { isNumber } from '../isNumber';
+import { refusedAmounts } from '../refusedAmounts';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { getConditionDirection, sentNumber } from './createRequest';
 import { pairTexts } from './gridBalance';
@@ -96,7 +97,8 @@ function useUserParams(form: InfinityForm, { market, tradeAPI }: InfinityService
   const feeState = useFeeRate(symbol, tradeAPI);
   const profit = new SafeDecimal(rate);
   const canAsk = isNumber(low) && profit.gte(LEAST_ASKED_RATE) && profit.lte(MOST_RATE);
-  const question = canAsk ? JSON.stringify([symbol.symbol, low, rate]) : '';
+  const refused = useSubject(refusedAmounts);
+  const question = canAsk ? JSON.stringify([symbol.symbol, low, rate, refused]) : '';
   // biome-ignore lint/correctness/useExhaustiveDependencies: `question` tells when the grid is another one
   const answer = useMemo(
     () => (question ? queryLeastInvest({ symbol, low, rate }, { market, tradeAPI }) : undefined),

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useLatest } from '../../common/streamHooks';
+import { useLatest, useSubject } from '../../common/streamHooks';
 import type { PairName, SymbolRecord } from '../../quotation/symbolRecord';
 import type { GridCheckParams, TradeLimit } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
@@ -8,6 +8,7 @@ import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
 import { ExchangeID } from '../../trade/wireExchangeIds';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { isNumber } from '../isNumber';
+import { refusedAmounts } from '../refusedAmounts';
 import { mostGrids } from './createCheck';
 import type { GridSettings } from './createRequest';
 import { isRange } from './ladder';
@@ -23,7 +24,7 @@ import {
 } from './serviceQueries';
 
 // What only the services know of a grid. A new question ends the one before it. None is asked again because the price has
-// moved, only when a first price has come.
+// moved, only when a first price has come, or the exchange has refused an investment as too little.
 
 export function useFeeRate(
   symbol: PairName | undefined,
@@ -43,18 +44,17 @@ interface MinInvestOptions {
   tradeAPI: TradeAPI;
   enabled?: boolean;
   maxGrids?: number;
-  /** Another one asks again. */
-  refreshKey?: unknown;
 }
 
 /** The least investment for a grid; empty while it isn't known. */
 export function useMinInvest(grid: GridToCheck, options: MinInvestOptions): string {
-  const { market, tradeAPI, enabled = true, maxGrids, refreshKey } = options;
+  const { market, tradeAPI, enabled = true, maxGrids } = options;
   const { botType, symbol, earnCoin, trend, top, bottom, count, gridType, triggerPrice, leverage, fee } = grid;
   const isAllowed = isRange(grid) && Number(count) <= mostGrids(botType, maxGrids);
   const setting = [symbol.symbol, earnCoin, trend, top, bottom, count, gridType, triggerPrice, leverage, fee];
   const canAsk = enabled && isAllowed && fee !== '' && isNumber(grid.currentPrice);
-  const question = canAsk ? JSON.stringify([...setting, refreshKey]) : '';
+  const refused = useSubject(refusedAmounts);
+  const question = canAsk ? JSON.stringify([...setting, refused]) : '';
   // biome-ignore lint/correctness/useExhaustiveDependencies: `question` tells when the grid is another one
   const answer = useMemo(
     () => (question ? checkMinInvest(grid, market, tradeAPI) : undefined),

@@ -1,4 +1,4 @@
-import { catchError, concat, defer, ignoreElements, map, type Observable, of, retry, scan, timer } from 'rxjs';
+import { catchError, concat, defer, ignoreElements, map, type Observable, of, retry, scan, tap, timer } from 'rxjs';
 import { ErrorGenerate } from '../../common/failure';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { requestWithRetry } from '../../common/requestWithRetry';
@@ -7,7 +7,11 @@ import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { GridCheckAnswer, GridCheckParams, TradeLimit } from '../../trade/api/gridChecks';
 import type { TradeAPI } from '../../trade/api/TradeAPI';
 import { isNumber } from '../isNumber';
+import { noteRefusedAmount } from '../refusedAmounts';
 import { type GridProRequestParams, type GridSettings, getConditionDirection, startPrice } from './createRequest';
+
+/** The service's word for an investment below the least one. */
+export const TOO_LITTLE = 'INSUFFICIENT_INVEST';
 
 /** The market moves while the user thinks. */
 export const INVEST_MARGIN = '1.05';
@@ -110,27 +114,33 @@ export const checkCreateOrderByRemote = (
   tradeAPI: TradeAPI,
   fee: string,
 ): Observable<GridCheckAnswer> =>
-  tradeAPI.checkGridOrderCanCreate({
-    qv_order_type: request.type,
-    symbol,
-    market,
-    base_total_investment: request.base_total_investment,
-    quote_total_investment: request.quote_total_investment,
-    top: request.top,
-    bottom: request.bottom,
-    row: String(request.row),
-    earn_coin: request.earn_coin,
-    trend: request.trend,
-    grid_type: request.grid_type,
-    loss_stop: request.loss_stop,
-    profit_stop: request.profit_stop,
-    leverage: request.leverage,
-    per_volume: request.per_volume,
-    open_price: request.open_price,
-    condition: request.condition,
-    condition_direction: request.condition_direction,
-    fee_rate: fee,
-  });
+  tradeAPI
+    .checkGridOrderCanCreate({
+      qv_order_type: request.type,
+      symbol,
+      market,
+      base_total_investment: request.base_total_investment,
+      quote_total_investment: request.quote_total_investment,
+      top: request.top,
+      bottom: request.bottom,
+      row: String(request.row),
+      earn_coin: request.earn_coin,
+      trend: request.trend,
+      grid_type: request.grid_type,
+      loss_stop: request.loss_stop,
+      profit_stop: request.profit_stop,
+      leverage: request.leverage,
+      per_volume: request.per_volume,
+      open_price: request.open_price,
+      condition: request.condition,
+      condition_direction: request.condition_direction,
+      fee_rate: fee,
+    })
+    .pipe(
+      tap(({ reason }) => {
+        if (reason === TOO_LITTLE) noteRefusedAmount();
+      }),
+    );
 
 /** All prices at which a grid's orders might ever stand; nothing until range and price are known. */
 export function tradeLimitSpan(
