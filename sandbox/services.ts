@@ -12,6 +12,7 @@ import { bots } from './services/bots';
 import { coinCap } from './services/coinCap';
 import { coinDeposits } from './services/coinDeposits';
 import { contracts } from './services/contracts';
+import { dollars } from './services/dollars';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
@@ -68,6 +69,7 @@ export const services: readonly Service[] = [
   transactions,
   withdrawLimits,
   wallet,
+  dollars,
   coinDeposits,
   trialFund,
   spotOrders,

@@ -30,8 +30,13 @@ export interface Transaction {
 
 export const TRANSACTION_REFUSED = 40_300_410;
 
-/** The same whatever the order of its fields. */
-const textOf = (request: Request) => JSON.stringify(Object.entries(request).sort(([a], [b]) => (a < b ? -1 : 1)));
+/** The same whatever the order of its fields; one that says nothing may be absent. */
+const textOf = (request: Request) =>
+  JSON.stringify(
+    Object.entries(request)
+      .filter(([, value]) => value !== undefined && value !== null && value !== '')
+      .sort(([a], [b]) => (a < b ? -1 : 1)),
+  );
 
 export const codeItemsOf = ({ email, phone, authenticator }: Account): WireVerifyItem[] => {
   const items: WireVerifyItem[] = [

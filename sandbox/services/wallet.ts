@@ -12,6 +12,7 @@ import { type Call, Refusal, type Service } from '../service';
 import { CHAINS, type Chain } from '../trading/chains';
 import { type CoinMove, REJECT_REASONS } from '../trading/coinWallet';
 import { tradingOf } from '../trading/current';
+import { worthOf } from '../trading/worth';
 import { transactionsOf } from '../transactions';
 import { tellUser } from './accountSocket';
 import { bookOf } from './addressBook';
@@ -154,8 +155,12 @@ function readWithdrawal(exchange: Exchange, account: Account, request: Call['bod
   if (amount.decimalPlaces() > chain.decimals) throw refuse('INVALID_WITHDRAW_PRECISION');
   if (amount.lt(chain.least)) throw refuse('BELOW_MIN_LIMIT');
   if (amount.gt(trading.ledger.free(account.userId, chain.coin))) throw refuse('BALANCE_NOT_ENOUGH');
-  if (trading.dollarPrice(chain.coin).mul(amount).gt(leftToWithdraw(exchange, account))) {
-    throw refuse('ABOVE_DAILY_LIMIT');
+  const dollars = trading.dollarPrice(chain.coin).mul(amount);
+  if (dollars.gt(leftToWithdraw(exchange, account))) throw refuse('ABOVE_DAILY_LIMIT');
+  // Dollars that a bank could still take back don't leave as a coin either.
+  const locked = trading.dollars.locked(account.userId);
+  if (locked.gt(0) && dollars.gt(worthOf(trading, account.userId).total.sub(locked))) {
+    throw refuse('DEPOSIT_NOT_CONFIRM');
   }
   const to = { address: textField(request, 'address'), tag: optionalText(request, 'tag') };
   if (!chain.network.form.test(to.address)) throw refuse('COIN_ADDRESS_ABNORMAL');

@@ -11,6 +11,8 @@ import { worthOf } from '../trading/worth';
 
 /** US dollars a day, by identity level. */
 const DAILY_QUOTAS = ['0', '10000', '1000000'];
+/** US dollars that may come in through one channel. */
+const DAILY_DEPOSITS = new SafeDecimal(10_000);
 const HOUR_MS = 3_600_000;
 const USUAL_HOURS = 24;
 const WITHDRAWALS_RESTRICTED = 40_300_420;
@@ -54,14 +56,28 @@ export const withdrawLimits: Service = (routes, exchange) => {
   );
   routes.get(
     host + WALLET_SERVICE_PATHS.remainingQuota,
-    ({ account }) => {
-      const { total } = worthOf(tradingOf(exchange), account.userId);
+    ({ account, query }) => {
+      const { dollars, ledger } = tradingOf(exchange);
+      const detail = (checkType: string, quota: SafeDecimal) => ({
+        checkType,
+        quota: SafeDecimal.max(0, quota).toFixed(8),
+      });
+      if (query.direction === 'deposit') return { details: [detail('DEPOSIT_ROLLING_QUOTA_CHECK', DAILY_DEPOSITS)] };
+      const left = leftToWithdraw(exchange, account);
+      // Money that came from a bank must stay for some days, also as a coin; all else may leave.
+      const locked = dollars.locked(account.userId);
+      if (query.channel === 'COIN') {
+        const { total } = worthOf(tradingOf(exchange), account.userId);
+        return {
+          details: [
+            detail('COINOUT_ROLLING_QUOTA_CHECK', left),
+            detail('COINOUT_TPLUSN_QUOTA_CHECK', total.sub(locked)),
+          ],
+        };
+      }
+      const free = ledger.free(account.userId, 'USD').sub(locked);
       return {
-        details: [
-          { checkType: 'COINOUT_ROLLING_QUOTA_CHECK', quota: leftToWithdraw(exchange, account).toFixed(8) },
-          // Money that came from a bank must stay for some days; all else may leave.
-          { checkType: 'COINOUT_TPLUSN_QUOTA_CHECK', quota: total.toFixed(8) },
-        ],
+        details: [detail('WITHDRAWAL_ROLLING_QUOTA_CHECK', left), detail('WITHDRAWAL_TPLUSN_QUOTA_CHECK', free)],
       };
     },
     access,

@@ -9,6 +9,7 @@ import { type Body, text } from './bots/request';
 import { type Coin, LATER_COINS } from './coins';
 import { CoinWallet, OUTSIDE } from './coinWallet';
 import { Deposits } from './deposits';
+import { DollarBooks } from './dollarBooks';
 import { Instruments } from './instruments';
 import { Ledger } from './ledger';
 import { listMarkets, type Market } from './markets';
@@ -58,6 +59,7 @@ export class Trading {
   readonly worths: WorthHistory;
   readonly deposits: Deposits;
   readonly wallet: CoinWallet;
+  readonly dollars: DollarBooks;
   /** How the next transfers of users into and out of their bots end; all others succeed. */
   readonly transferEnds = new Map<string, TransferEnd[]>();
   private readonly bySymbol: ReadonlyMap<string, Market>;
@@ -78,7 +80,9 @@ export class Trading {
     this.deposits = new Deposits(clock, this.ledger, (userId) => pocketOf(userId, 'deposit'));
     const notePayment = (userId: string, coin: string, amount: SafeDecimal) =>
       this.worths.notePayment(userId, this.dollarPrice(coin).mul(amount));
-    this.wallet = new CoinWallet({ clock, ledger: this.ledger, notePayment });
+    const books = { clock, ledger: this.ledger, notePayment };
+    this.wallet = new CoinWallet(books);
+    this.dollars = new DollarBooks(books);
     this.matching = new Matching(clock, this.ledger, this.markets, this.instruments.contracts, (order) =>
       this.onOrder(order),
     );

@@ -201,7 +201,8 @@ export const liveCoinMoves = (
   follow<readonly DWRecord[], DWRecord>({
     name: `${type} records`,
     read: () => api.fetchDepositWithdrawHistoryV2('', type),
-    changes: socket.getDWObservable().pipe(filter((record) => record.type === type)),
+    // Dollars have lists of their own.
+    changes: socket.getDWObservable().pipe(filter((record) => record.type === type && record.currency !== 'USD')),
     apply: (list, change) => [[change, ...list.filter(({ id }) => id !== change.id)].sort(newestFirst), true],
     gaps: gapsOf(socket),
     reloads,

@@ -1,0 +1,201 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireBankPayment, WireDollarWithdrawal, WireWireDeposit } from '@/lib/trade/wireDollars';
+import type { Clock } from '../clock';
+import { randomText } from '../signIns';
+import { OUTSIDE } from './coinWallet';
+import type { Ledger } from './ledger';
+
+const DAY_MS = 86_400_000;
+/** Banks are slow. */
+const PAYMENT_MS = 3 * DAY_MS;
+const WIRE_MS = 3_600_000;
+const PAYOUT_MS = { ach: 3 * DAY_MS, wire: DAY_MS } as const;
+/** Dollars that a bank could still take back stay for so long. */
+export const HELD_FOR_MS = 14 * DAY_MS;
+const NONE = new SafeDecimal(0);
+
+/** How payments from a bank account end. */
+export const PAYMENT_ENDS = ['arrives', 'bounces'] as const;
+export type PaymentEnd = (typeof PAYMENT_ENDS)[number];
+
+type Own<T> = T & { readonly userId: string };
+
+/** An order to pay, and what the vendor knows it by. */
+export interface BankPayment extends Own<WireBankPayment> {
+  readonly secret: string;
+  /** The bank has the order. Until then nobody owes anything. */
+  isConfirmed: boolean;
+  isCanceled: boolean;
+  /** What is to happen when the dollars are there. */
+  readonly onArrival?: () => void;
+}
+
+/** One line of an account's dollars, for those who follow it. */
+export interface DollarMove {
+  readonly userId: string;
+  readonly id: string;
+  readonly type: 'DEPOSIT' | 'WITHDRAW';
+  readonly amount: string;
+  readonly isDone: boolean;
+  readonly at: number;
+}
+
+interface Books {
+  readonly clock: Clock;
+  readonly ledger: Ledger;
+  readonly notePayment: (userId: string, coin: string, amount: SafeDecimal) => void;
+}
+
+/** US dollars that come from banks and go there. Lists have the newest first. */
+export class DollarBooks {
+  readonly payments: BankPayment[] = [];
+  readonly wires: Own<WireWireDeposit>[] = [];
+  readonly withdrawals: Own<WireDollarWithdrawal>[] = [];
+  readonly listeners = new Set<(move: DollarMove) => void>();
+  readonly paymentEnds = new Map<string, PaymentEnd>();
+  private readonly locks: { readonly userId: string; readonly amount: SafeDecimal; readonly until: number }[] = [];
+  private made = 0;
+
+  constructor(private readonly books: Books) {}
+
+  /** Of the user's dollars, those that may not leave yet. */
+  locked(userId: string): SafeDecimal {
+    const now = this.books.clock.now();
+    return this.locks
+      .filter((lock) => lock.userId === userId && lock.until > now)
+      .reduce((sum, { amount }) => sum.add(amount), NONE);
+  }
+
+  /** Dollars from outside, less a fee. */
+  bringIn(userId: string, amount: SafeDecimal, fee: SafeDecimal, isLocked: boolean): void {
+    const { clock, ledger, notePayment } = this.books;
+    ledger.move(OUTSIDE, userId, 'USD', amount);
+    notePayment(userId, 'USD', amount);
+    if (fee.gt(0)) ledger.takeFee(userId, 'USD', fee);
+    if (isLocked) this.locks.push({ userId, amount: amount.sub(fee), until: clock.now() + HELD_FOR_MS });
+  }
+
+  openPayment(userId: string, amount: SafeDecimal, fee: SafeDecimal, onArrival?: () => void): BankPayment {
+    const payment: BankPayment = {
+      userId,
+      secret: randomText(),
+      isConfirmed: false,
+      isCanceled: false,
+      onArrival,
+      order_id: this.newId('ach'),
+      coin: 'USD',
+      amount: amount.toString(),
+      fee_amount: fee.toString(),
+      transfer_amount: amount.sub(fee).toString(),
+      create_time: this.books.clock.now(),
+      pay_time: 0,
+      status: 'PENDING',
+      channel_tag: '',
+      err_desc: '',
+      need_proof: false,
+      proof_img: '',
+    };
+    this.payments.unshift(payment);
+    return payment;
+  }
+
+  /** The bank has been told to pay. */
+  confirmPayment(payment: BankPayment, bank: string): void {
+    if (payment.isConfirmed || payment.isCanceled) return;
+    Object.assign(payment, { isConfirmed: true, channel_tag: bank });
+    this.tellPayment(payment);
+    this.books.clock.after(PAYMENT_MS, () => this.endPayment(payment));
+  }
+
+  private endPayment(payment: BankPayment): void {
+    const { userId } = payment;
+    const end = this.paymentEnds.get(userId);
+    this.paymentEnds.delete(userId);
+    if (end === 'bounces') {
+      Object.assign(payment, { status: 'FAILED', err_desc: 'Your bank returned the payment.', need_proof: true });
+    } else {
+      Object.assign(payment, { status: 'SUCCEED', pay_time: this.books.clock.now() });
+      this.bringIn(userId, new SafeDecimal(payment.amount), new SafeDecimal(payment.fee_amount), true);
+      payment.onArrival?.();
+    }
+    this.tellPayment(payment);
+  }
+
+  /** Somebody wires dollars with a reference; only a user's own brings them in. */
+  wire(userId: string, amount: SafeDecimal): void {
+    const { clock } = this.books;
+    const wire: Own<WireWireDeposit> = {
+      userId,
+      order_id: this.newId('wire'),
+      create_time: clock.now(),
+      update_time: clock.now(),
+      amount: amount.toString(),
+      fee: '0',
+      status: 'pending',
+      withdrawable_time: clock.now() + WIRE_MS,
+    };
+    this.wires.unshift(wire);
+    const tell = () => this.tell({ ...wire, type: 'DEPOSIT', isDone: wire.status === 'success' });
+    tell();
+    clock.after(WIRE_MS, () => {
+      Object.assign(wire, { status: 'success', update_time: clock.now() });
+      this.bringIn(userId, amount, NONE, false);
+      tell();
+    });
+  }
+
+  /** Held until the bank has the dollars, or they come back. */
+  withdraw(userId: string, type: 'ach' | 'wire', amount: SafeDecimal, fee: SafeDecimal): Own<WireDollarWithdrawal> {
+    const { clock, ledger } = this.books;
+    ledger.hold(userId, 'USD', amount);
+    const withdrawal: Own<WireDollarWithdrawal> = {
+      userId,
+      order_id: this.newId('out'),
+      create_time: clock.now(),
+      update_time: clock.now(),
+      amount: amount.toString(),
+      fee: fee.toString(),
+      status: 'pending',
+      transfer_type: type,
+      approval_reason: '',
+    };
+    this.withdrawals.unshift(withdrawal);
+    this.tellWithdrawal(withdrawal);
+    clock.after(PAYOUT_MS[type], () => this.endWithdrawal(withdrawal));
+    return withdrawal;
+  }
+
+  /** With a reason the dollars come back. */
+  endWithdrawal(withdrawal: Own<WireDollarWithdrawal>, reason = ''): void {
+    if (withdrawal.status !== 'pending') return;
+    const { clock, ledger, notePayment } = this.books;
+    const { userId } = withdrawal;
+    const [amount, fee] = [new SafeDecimal(withdrawal.amount), new SafeDecimal(withdrawal.fee)];
+    ledger.release(userId, 'USD', amount);
+    if (!reason) {
+      ledger.takeFee(userId, 'USD', fee);
+      ledger.move(userId, OUTSIDE, 'USD', amount.sub(fee));
+      notePayment(userId, 'USD', NONE.sub(amount));
+    }
+    const status = reason ? 'failed' : 'success';
+    Object.assign(withdrawal, { status, approval_reason: reason, update_time: clock.now() });
+    this.tellWithdrawal(withdrawal);
+  }
+
+  private tellPayment(payment: BankPayment): void {
+    this.tell({ ...payment, type: 'DEPOSIT', isDone: payment.status === 'SUCCEED' });
+  }
+
+  private tellWithdrawal(withdrawal: Own<WireDollarWithdrawal>): void {
+    this.tell({ ...withdrawal, type: 'WITHDRAW', isDone: withdrawal.status === 'success' });
+  }
+
+  private tell(move: Own<{ order_id: string; amount: string } & Pick<DollarMove, 'type' | 'isDone'>>): void {
+    const { userId, order_id: id, amount, type, isDone } = move;
+    for (const tell of this.listeners) tell({ userId, id, type, amount, isDone, at: this.books.clock.now() });
+  }
+
+  private newId(kind: string): string {
+    return `${kind}${++this.made}`;
+  }
+}

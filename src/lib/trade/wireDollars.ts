@@ -1,0 +1,97 @@
+import { named } from '../common/named';
+
+/** Ways for US dollars; the services know them by these words. */
+export const DOLLAR_CHANNELS = [
+  'STRIPE-ACH',
+  'CIRCLE-ACH',
+  'CHECKOUT-ACH',
+  'CIRCLE-CARD',
+  'CHECKOUT-CARD',
+  'CHECKOUT-MOBILE',
+  'FBO',
+] as const;
+export type DollarChannel = (typeof DOLLAR_CHANNELS)[number];
+
+export const CHANNELS_STATUS = named('CLOSE', 'MAINTAIN', 'OPEN');
+export type CHANNELS_STATUS = keyof typeof CHANNELS_STATUS;
+
+/** Dollars in and out: after the wallet service's host. */
+export const DOLLAR_PATHS = {
+  channels: '/channel_status/',
+  /** The check of a payment before it is made. */
+  newCheck: '/aml/create_task/',
+  check: '/aml/get_task_status/',
+  paymentKey: '/stripe/ach/public_key/',
+  newPayment: '/stripe/ach/create_payment_intent/',
+  payment: '/stripe/ach/get_order_info/',
+  cancelPayment: '/stripe/ach/cancel_payment/',
+  payments: '/stripe/ach/get_order_list/',
+  proof: '/stripe/ach/update_proof/',
+  wireBanks: '/fbo/signature/deposit/fbo/banks/',
+  wires: '/fbo/signature/deposits/',
+  banks: '/fbo/signature/banks/',
+  withdraw: '/fbo/signature/withdrawals/',
+  withdrawals: '/fiatfacade/withdrawals/',
+} as const;
+
+/** Why the check of a payment refused it. */
+export const REJECT_TAGS = [
+  'SYSTEM_ERROR',
+  'INSUFFICIENT_BALANCE',
+  'FREQUENCY_LIMIT_EXCEEDED',
+  'SINGLE_AMOUNT_EXCEEDED',
+  'ROLLING_QUOTE_AMOUNT_EXCEEDED',
+  'CONFIRM_SCORE_HIGH_RISK',
+  'ADDRESS_IN_BLACK_LIST',
+  'COUNTRY_HIGH_RISK',
+  'ACCOUNT_IN_BLACKLIST',
+  'ACCOUNT_IN_GRAYLIST',
+  'MANUAL_REJECT',
+] as const;
+export type RejectTag = (typeof REJECT_TAGS)[number];
+
+/** The test build's stand-in for the payment vendor tells the sandbox exchange here how a payment ended. */
+export const TEST_PAYMENT_PATH = '/payment-vendor/payments';
+
+/** A payment from a bank account. Times are milliseconds, amounts decimal texts. */
+export interface WireBankPayment {
+  order_id: string;
+  coin: string;
+  /** What the bank pays. */
+  amount: string;
+  fee_amount: string;
+  /** What arrives. */
+  transfer_amount: string;
+  create_time: number;
+  pay_time: number;
+  status: 'PENDING' | 'SUCCEED' | 'FAILED';
+  channel_tag: string;
+  err_desc: string;
+  need_proof: boolean;
+  proof_img: string;
+}
+
+/** Dollars that came by wire. */
+export interface WireWireDeposit {
+  order_id: string;
+  create_time: number;
+  update_time: number;
+  amount: string;
+  fee: string;
+  status: 'pending' | 'success' | 'paid' | 'failed';
+  withdrawable_time: number;
+}
+
+/** Dollars on their way to a bank account. */
+export interface WireDollarWithdrawal {
+  order_id: string;
+  create_time: number;
+  update_time: number;
+  /** All that left the balance. */
+  amount: string;
+  fee: string;
+  status: 'pending' | 'success' | 'failed';
+  transfer_type: 'ach' | 'wire';
+  /** A code, or one with words behind a colon. */
+  approval_reason: string;
+}
