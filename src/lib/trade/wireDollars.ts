@@ -1,5 +1,3 @@
-import { named } from '../common/named';
-
 /** Ways for US dollars; the services know them by these words. */
 export const DOLLAR_CHANNELS = [
   'STRIPE-ACH',
@@ -12,7 +10,7 @@ export const DOLLAR_CHANNELS = [
 ] as const;
 export type DollarChannel = (typeof DOLLAR_CHANNELS)[number];
 
-export const CHANNELS_STATUS = named('CLOSE', 'MAINTAIN', 'OPEN');
+export const CHANNELS_STATUS = { CLOSE: 'CLOSE', MAINTAIN: 'MAINTAIN', OPEN: 'OPEN' } as const;
 export type CHANNELS_STATUS = keyof typeof CHANNELS_STATUS;
 
 /** Dollars in and out: after the wallet service's host. */
