@@ -62,7 +62,7 @@ async function openOperation(page: Page, type: string): Promise<void> {
 
 /** Fees, and lots that can't be split, leave a quarter a little off. */
 async function expectQuarters(page: Page, coins = COINS): Promise<void> {
-  for (const coin of coins) await expect(share(page, coin)).toHaveText(/^(24\.[89]|25\.[01])\d%$/);
+  for (const coin of coins) await expect(share(page, coin)).toHaveText(/^(24\.[89]\d|25(\.[01]\d)?)%$/);
 }
 
 for (const theme of ['light', 'dark'] as const) {

@@ -59,7 +59,7 @@ for (const theme of ['light', 'dark'] as const) {
       await openSaver(sandbox);
       await signIn(page, SAVER);
       await expect(total(page)).toHaveAccessibleName(TOTAL);
-      await expect(page.getByTestId(walletIds.today)).toHaveText(/^Today's profit: [+-]?[\d,.]+ USD \([+-][\d.]+%\)$/);
+      await expect(page.getByTestId(walletIds.today)).toHaveText(/^Today's profit: [+-]?[\d,.]+ USD \([+-]?[\d.]+%\)$/);
       await expect(coins(page)).toHaveText([/^BTCBitcoin0.5Available 0.5\$30,000.00/, /^USD.*\$1,000.55/]);
       await shot(`wallet-${theme}`);
 

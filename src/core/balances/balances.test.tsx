@@ -1,10 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Subject } from 'rxjs';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { BALANCE_TYPE_V2, type BalanceRow, type FullBalance } from '@/lib/balances/balanceRecords';
 import { useAvailableBalance } from './balanceHooks';
-import { todayPnl, todayPnlPercent } from './todayPnl';
+import { followToday, type Today, todayPnl, todayPnlPercent } from './todayPnl';
 
 const row = (currency: string, available: string, balance: string): BalanceRow => ({
   balanceType: BALANCE_TYPE_V2.TRADE,
@@ -78,4 +79,42 @@ test.each([
   ['-99.991', '100', '0'],
 ])('a profit of %s on %s is %s percent', (pnl, start, percent) => {
   expect(todayPnlPercent(pnl, start)).toBe(percent);
+});
+
+test('a deposit is neither profit nor loss, whichever side tells of it first', async () => {
+  jest.useFakeTimers();
+  const moves = new Subject<void>();
+  const balances: Subject<FullBalance>[] = [];
+  const stats: Subject<unknown>[] = [];
+  const asked = <T,>(list: Subject<T>[]) => {
+    const answer = new Subject<T>();
+    list.push(answer);
+    return answer;
+  };
+  jest.spyOn(BalanceProvider.instance, 'getBalanceOnce').mockImplementation(() => asked(balances));
+  jest.spyOn(AssetAPILib, 'getBalancesStat').mockImplementation(() => asked(stats) as never);
+  const answerBalance = (total: string) => {
+    balances.at(-1)?.next({ total: { totalInUSD: total } } as FullBalance);
+    balances.at(-1)?.complete();
+  };
+  const answerStat = (deposit: string) => {
+    stats.at(-1)?.next({
+      today_deposit_withdraw: { deposit_in_usd: deposit, withdraw_in_usd: '0' },
+      today_init_balances: { total_in_usd: '1000' },
+    });
+    stats.at(-1)?.complete();
+  };
+  const profits: (string | undefined)[] = [];
+  const tell = (today: Today | undefined) => profits.push(todayPnl('all', today?.totals, today?.stat));
+  const following = followToday({ cloudKeyId: 'key' } as never, moves).subscribe(tell);
+  await jest.advanceTimersByTimeAsync(0);
+  answerBalance('1010');
+  answerStat('0');
+  moves.next();
+  answerBalance('1510');
+  expect(profits).toEqual(['10', undefined]);
+  answerStat('500');
+  expect(profits).toEqual(['10', undefined, '10']);
+  following.unsubscribe();
+  jest.useRealTimers();
 });

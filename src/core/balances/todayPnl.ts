@@ -1,13 +1,16 @@
 import { useMemo } from 'react';
-import { map, merge, switchMap, timer } from 'rxjs';
+import { concat, forkJoin, map, merge, type Observable, of, switchMap, takeLast, tap, timer } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { expecting, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
+import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
 import { useApiKey } from '../account/useAccount';
 import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
+import { apiKey2ExchangeApiKey } from './balanceKey';
 
 /** What came and went today, and what the day began with. Decimal texts, in US dollars. */
 export interface BalanceStat {
@@ -23,7 +26,7 @@ const readStat = recordOf({
   today_init_balances: recordOf({ total_in_usd: text, trade_total_in_usd: text, finance_total_in_usd: text }),
 });
 
-const ASK_EVERY = 60_000;
+const ASK_EVERY = 15_000;
 
 const fetchStat = () =>
   requestWithRetry(AssetAPILib.getBalancesStat, { name: 'balance_stat' }).pipe(
@@ -37,14 +40,40 @@ const fetchStat = () =>
     })),
   );
 
-/** Kept up to date while it is active: a new day begins with other totals, and what comes in isn't profit. */
-export function useBalanceStat(isActive: boolean): BalanceStat | undefined {
-  const keyId = useApiKey()?.key_id;
+/** What a user has, and what came and went today, as both were at one moment. */
+export interface Today {
+  totals: BalanceTotals;
+  stat: BalanceStat;
+}
+
+/**
+ * Kept up to date, by both sides at once: a deposit that only one of them knows would look like a profit or a loss.
+ * Nothing from the moment in which money came or went until both have been read again.
+ */
+export function followToday(key: ExchangeApiKey, moves: Observable<unknown>): Observable<Today | undefined> {
+  const provider = BalanceProvider.instance;
+  const read = () =>
+    forkJoin({
+      // The balances of the last time come first.
+      totals: provider.getBalanceOnce(key).pipe(
+        takeLast(1),
+        map(({ total }) => total),
+      ),
+      stat: fetchStat(),
+    });
+  const moved = moves.pipe(tap(() => provider.notifyRefreshBalance()));
+  return merge(timer(0, ASK_EVERY).pipe(map(() => false)), moved.pipe(map(() => true))).pipe(
+    switchMap((hasMoved) => (hasMoved ? concat(of(undefined), read()) : read())),
+  );
+}
+
+export function useToday(isActive: boolean): Today | undefined {
+  const { exchange, key_id: keyId } = useApiKey() ?? {};
   const stream = useMemo(() => {
-    if (!keyId || !isActive) return undefined;
-    const moved = ExchangeDataProvider.accountWebSocket.getDWObservable();
-    return merge(timer(0, ASK_EVERY), moved).pipe(switchMap(fetchStat));
-  }, [keyId, isActive]);
+    const key = apiKey2ExchangeApiKey({ exchange, key_id: keyId, alias: '' });
+    if (!key || !isActive) return undefined;
+    return followToday(key, ExchangeDataProvider.accountWebSocket.getDWObservable());
+  }, [exchange, keyId, isActive]);
   return useLatest(stream, `${keyId}`);
 }
 

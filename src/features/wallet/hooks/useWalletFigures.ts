@@ -1,6 +1,6 @@
 import { useApiKey } from '@/core/account/useAccount';
 import { useBalanceTotalInfo } from '@/core/balances/balanceHooks';
-import { todayPnl, todayPnlPercent, useBalanceStat } from '@/core/balances/todayPnl';
+import { todayPnl, todayPnlPercent, useToday } from '@/core/balances/todayPnl';
 import { usePageFocused } from '@/core/PageFocusManager';
 
 export interface Profit {
@@ -13,8 +13,9 @@ export interface Profit {
 export function useWalletFigures(): { total: string | undefined; profit: Profit | undefined } {
   const isActive = usePageFocused();
   const totals = useBalanceTotalInfo(useApiKey(), isActive);
-  const stat = useBalanceStat(isActive);
-  const usd = todayPnl('all', totals, stat);
+  const today = useToday(isActive);
+  const stat = today?.stat;
+  const usd = todayPnl('all', today?.totals, stat);
   const profit = usd && stat?.totalInUSD ? { usd, percent: todayPnlPercent(usd, stat.totalInUSD) } : undefined;
   return { total: totals?.totalInUSD, profit };
 }

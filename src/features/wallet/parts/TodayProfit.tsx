@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';
 import { convertedAmount } from '@/ui/numbers/convertedAmount';
+import { useGainColor } from '@/ui/numbers/useGainColor';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
 import type { Profit } from '../hooks/useWalletFigures';
@@ -19,9 +20,9 @@ export function TodayProfit({ profit, isShown }: { profit: Profit | undefined; i
   const figures = profit
     ? `${convertedAmount(profit.usd, rate, { sign: true })} (${percentText(profit.percent, { sign: true })})`
     : '-';
-  const color = profit && (profit.usd.startsWith('-') ? theme.decrease : theme.increase);
+  const color = useGainColor()(figures);
   return (
-    <Text style={[styles.line, { color: (isShown && color) || theme.accentSub }]} testID={walletIds.today}>
+    <Text style={[styles.line, { color: isShown ? color : theme.accentSub }]} testID={walletIds.today}>
       {`${$st('today_profit')}: ${isShown ? figures : HIDDEN_AMOUNT}`}
     </Text>
   );
