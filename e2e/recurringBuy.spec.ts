@@ -137,7 +137,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await parameter('modifyAipInvest').click();
     await page.getByTestId(operationIds.amount).fill('75.5');
     await confirm(page);
-    await expect(parameter('modifyAipInvest')).toContainText('75.5 USD');
+    await expect(parameter('modifyAipInvest')).toContainText('75.50 USD');
     await parameter('adjustParam').click();
     await page.getByTestId(operationIds.limit).fill('90001');
     await expect(page.getByRole('alert').last()).toContainText('more than 50% away');
@@ -147,12 +147,12 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await parameter('modifyAipPeriod').click();
     await page.getByTestId(createBotIds.period(4 * 3600)).click();
     await confirm(page);
-    await expect(page.getByText(/^In 03 h: BTC for 75.5 USD. From then on, it buys every 4 hours.$/)).toBeVisible();
+    await expect(page.getByText(/^In 03 h: BTC for 75.50 USD. From then on, it buys every 4 hours.$/)).toBeVisible();
     await shot('recurring-period');
     await confirm(page);
     await expect(parameter('modifyAipPeriod')).toContainText('Every 4 hours');
     await parameter('history').click();
-    await expect(page.getByTestId(detailIds.adjustment)).toContainText(['4 hours', '90,000 USD', '75.5 USD']);
+    await expect(page.getByTestId(detailIds.adjustment)).toContainText(['4 hours', '90,000 USD', '75.50 USD']);
     await page.getByTestId(headerIds.back).last().click();
 
     await page.getByTestId(botIds.pageMore).click();
@@ -174,7 +174,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await openBots(page);
     await page.getByTestId(botIds.detail).click();
     const interest = page.getByTestId(detailIds.interest);
-    await expect(interest).toContainText('+0');
+    await expect(interest).toContainText('ETH0');
     await advance(HOUR);
     const day = page.getByTestId(detailIds.payment);
     await expect(day).toHaveText(/^\+0\.0000005\d+ ETH/);

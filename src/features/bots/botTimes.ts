@@ -65,7 +65,10 @@ export function annualized(percent: number, elapsed: number): number {
   return (power - 1) * 100;
 }
 
-/** The yearly return as a text. A bot's first day says nothing of a year: "--" until it is over. */
+/** A bot's first day says nothing of a year. */
+export const isFirstDay = (bot: BotOrder): boolean => workingTime(bot) < DAY;
+
+/** The yearly return as a text: "--" through the first day. */
 export function annualizedHandle(percent: number | undefined, elapsed: number): string {
   const yearly = percent === undefined || elapsed < DAY ? Number.NaN : annualized(percent, elapsed);
   if (Number.isNaN(yearly)) return UNKNOWN_FIGURE;

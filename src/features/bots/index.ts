@@ -15,7 +15,7 @@ export type {
   ExistingBots,
   Operation,
 } from './BotKind';
-export { annualizedHandle, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
+export { annualizedHandle, isFirstDay, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
 export { BadgeTitle } from './card/BadgeTitle';
 export { BotHistoryChart } from './card/BotHistoryChart';
 export { CardTip } from './card/CardTip';

@@ -7,6 +7,7 @@ import { type LiveFigures, useLiveFigures } from '@/core/orders/useLiveFigures';
 import { usePageFocused } from '@/core/PageFocusManager';
 import {
   type BotBodyProps,
+  isFirstDay,
   LiquidationTip,
   OrderCardItem,
   OrderCardPriceItem,
@@ -39,14 +40,15 @@ function useFigures(bot: ArbitrageBot, visible: boolean) {
         recordOf(valued);
       const isKnown = profit.totalProfit !== undefined;
       const texts = writeProfit(profit);
+      const yearly = (percent: number) => percentText(isFirstDay(valued) ? undefined : percent);
       return {
         ...texts,
         funding: isKnown ? `${texts.profit} (${texts.profitPercent})` : UNKNOWN_FIGURE,
         fee: amountText(isKnown ? accumulatedFee : undefined, quote, GAIN),
         total: amountText(profit.totalProfit, quote, GAIN),
-        day: percentText(annualizedReturn_1day),
-        week: percentText(annualizedReturn_7days),
-        always: percentText(annualizedReturn_30days),
+        day: yearly(annualizedReturn_1day),
+        week: yearly(annualizedReturn_7days),
+        always: yearly(annualizedReturn_30days),
       };
     },
     [writeProfit, quote],

@@ -80,7 +80,7 @@ export function StrategyCard({ strategy, chosen, params, onPeriod, onCopy }: Pro
         </View>
       }
       yielded={chosen.annualized}
-      caption={$st('grid_ai_annualized')}
+      caption={chosen.period ? $st('grid_ai_annualized_days', { days: chosen.period }) : $st('grid_ai_annualized')}
       facts={facts}
       copyText={$st('grid_ai_copy')}
       onCopy={onCopy}

@@ -48,11 +48,12 @@ export function GridTradingMoon({ mSymbol, quoteAvailable, strategy, renderSuffi
       <Notes
         lines={[
           $st('tip_moon_bot_param', {
-            coin: symbol.baseDisplay,
-            quote: symbol.quote,
-            bottom: priceText(strategy.bottom, { exact: true }),
-            top: priceText(strategy.top, { exact: true }),
-            count: strategy.count,
+            // Of the coin that it trades, as the confirmation and the bot's card name them.
+            coin: traded.baseDisplay,
+            quote: traded.quote,
+            bottom: priceText(range.bottom, { exact: true }),
+            top: priceText(range.top, { exact: true }),
+            count: range.count,
           }),
           isPart && $st('moon_trades_parts', { part: mSymbol.baseDisplay, coin: symbol.baseDisplay }),
         ]}
