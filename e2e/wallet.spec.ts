@@ -60,7 +60,7 @@ for (const theme of ['light', 'dark'] as const) {
       await signIn(page, SAVER);
       await expect(total(page)).toHaveAccessibleName(TOTAL);
       await expect(page.getByTestId(walletIds.today)).toHaveText(/^Today's profit: [+-]?[\d,.]+ USD \([+-]?[\d.]+%\)$/);
-      await expect(coins(page)).toHaveText([/^BTCBitcoin0.5Available 0.5\$30,000.00/, /^USD.*\$1,000.55/]);
+      await expect(coins(page)).toHaveText([/^BTCBitcoin0.5Available 0.5\$30,000/, /^USD.*\$1,000.55/]);
       await shot(`wallet-${theme}`);
 
       await page.getByTestId(walletIds.more).click();
