@@ -3,6 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
+import { listIds } from '@/ui/lists/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -80,6 +81,14 @@ test('of many bots those on the screen are drawn, and know their price @grid-bot
     await scrollDownTo(page, oldest);
     await expect(profitOf(oldest)).toHaveText(/%\)$/, { timeout: 1000 });
   }).toPass();
+  // The way back has a place of its own: nothing of a card is under it.
+  const toTop = page.getByTestId(listIds.toTop);
+  const list = await page.getByTestId(botIds.list).boundingBox();
+  const button = await toTop.boundingBox();
+  expect(button?.y).toBeGreaterThanOrEqual((list?.y ?? 0) + (list?.height ?? 0));
+  await toTop.click();
+  await expect(cardOf(page, running.at(-1))).toBeInViewport();
+  await expect(toTop).toHaveCount(0);
 });
 
 test('the filter shows the bots of one pair, and the chosen size of the cards stays @grid-bot', async ({

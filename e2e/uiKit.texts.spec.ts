@@ -13,7 +13,6 @@ const ENTRIES = [
   'CustomInput',
   'DashLine',
   'Figures',
-  'GradientButton',
   'Icon',
   'IconCoinMarket',
   'Illustration',

@@ -5,13 +5,14 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { LeaveButton } from './buttons/LeaveButton';
 import { Circle, Path, Svg } from './icons/svg';
+import { CenterTitleText } from './text/CenterTitleText';
 import { Text } from './text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: theme.bg },
     notice: { alignItems: 'center' },
-    title: { marginTop: 20, fontSize: 18, fontWeight: '500', color: theme.accent },
+    title: { marginTop: 20 },
     tip: { marginTop: 8, marginBottom: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
@@ -32,7 +33,7 @@ export function ComingSoonNotice() {
           strokeLinejoin="round"
         />
       </Svg>
-      <Text style={styles.title}>{$st('coming_soon')}</Text>
+      <CenterTitleText text={$st('coming_soon')} style={styles.title} />
       <Text style={styles.tip}>{$st('coming_soon_tip')}</Text>
     </View>
   );

@@ -29,7 +29,6 @@ export const entries: Readonly<Record<string, () => Promise<EntryModule>>> = {
   FileUploadItem: () => import('./entries/FileUploadItem'),
   FormField: () => import('./entries/FormField'),
   GeneralSheetView: () => import('./entries/GeneralSheetView'),
-  GradientButton: () => import('./entries/GradientButton'),
   GridFormWidgets: () => import('./entries/GridFormWidgets'),
   HairLineDivider: () => import('./entries/HairLineDivider'),
   Icon: () => import('./entries/Icon'),

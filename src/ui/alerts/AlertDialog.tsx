@@ -1,19 +1,19 @@
 import { type ReactNode, useId } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useSingleTap } from '../buttons/useSingleTap';
+import { ButtonRow } from '../buttons/ButtonRow';
 import { noOutline } from '../layout/noOutline';
 import { CenterPanel } from '../overlays/CenterPanel';
 import { overlayIds } from '../overlays/testIds';
+import { CenterTitleText } from '../text/CenterTitleText';
 import { Text } from '../text/Text';
 
 export interface AlertAction {
   name: string;
   callBack: () => void;
   disable?: boolean;
-  color?: string;
 }
 
 interface Props {
@@ -41,70 +41,12 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.dialog,
       ...noOutline,
     },
-    title: { marginHorizontal: 20, marginBottom: 8, fontSize: 18, lineHeight: 25, fontWeight: '700', textAlign },
+    title: { marginHorizontal: 20, marginBottom: 8, textAlign },
     text: { fontSize: 14, lineHeight: 21, color: theme.accentSub, textAlign },
     content: { flexGrow: 0, flexShrink: 1 },
     inset: { paddingHorizontal: 20, paddingBottom: 12 },
-    actions: isIos
-      ? { flexDirection: 'row', borderTopWidth: 1, borderColor: theme.separator }
-      : { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', paddingHorizontal: 8, paddingBottom: 8 },
-    action: {
-      minWidth: 64,
-      minHeight: 48,
-      paddingHorizontal: 12,
-      alignItems: 'center',
-      justifyContent: 'center',
-      ...(isIos ? { flex: 1 } : { borderRadius: 8 }),
-    },
-    second: isIos ? { borderLeftWidth: 1, borderColor: theme.separator } : {},
-    pressed: { backgroundColor: theme.divider },
-    name: { fontSize: 15, fontWeight: '500', textAlign: 'center' },
-    titleColor: { color: theme.accent },
-    leave: { color: theme.accentSub },
-    go: { color: theme.primary },
-    disabled: { color: theme.secondary },
+    actions: { paddingTop: 8, paddingHorizontal: 20, paddingBottom: 20 },
   });
-
-interface ActionProps extends AlertAction {
-  position: number;
-  isLast: boolean;
-}
-
-function Action({ name, callBack, disable = false, color, position, isLast }: ActionProps) {
-  const styles = useStyle(createStyles);
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityState={{ disabled: disable }}
-      disabled={disable}
-      testID={overlayIds.action(position)}
-      style={({ pressed }) => [styles.action, position > 0 && styles.second, pressed && styles.pressed]}
-      onPress={useSingleTap(callBack)}
-    >
-      <Text
-        style={[
-          styles.name,
-          isLast ? styles.go : styles.leave,
-          color !== undefined && { color },
-          disable && styles.disabled,
-        ]}
-      >
-        {name}
-      </Text>
-    </Pressable>
-  );
-}
-
-function Actions({ actions }: { actions: readonly AlertAction[] }) {
-  const styles = useStyle(createStyles);
-  return (
-    <View style={styles.actions}>
-      {actions.map((action, position) => (
-        <Action key={action.name} {...action} position={position} isLast={position === actions.length - 1} />
-      ))}
-    </View>
-  );
-}
 
 /** The centred dialog of every alert. Open one with `NormalAlert`, `ZorvikBasicAlert` and their like. */
 export function AlertDialog({ title, content, actions, hideActions, onCancel, dismissAble = false }: Props) {
@@ -123,14 +65,22 @@ export function AlertDialog({ title, content, actions, hideActions, onCancel, di
         style={styles.card}
       >
         {title !== undefined && title !== '' && (
-          <Text role="heading" nativeID={titleId} style={[styles.title, styles.titleColor]}>
-            {title}
-          </Text>
+          <CenterTitleText nativeID={titleId} text={title} style={styles.title} />
         )}
         <ScrollView style={styles.content} contentContainerStyle={styles.inset} keyboardShouldPersistTaps="handled">
           {typeof content === 'string' ? <Text style={styles.text}>{content}</Text> : content}
         </ScrollView>
-        {hasActions && <Actions actions={actions} />}
+        {hasActions && (
+          <ButtonRow
+            style={styles.actions}
+            buttons={actions.map(({ name, callBack, disable }, position) => ({
+              text: name,
+              type: position === actions.length - 1 ? 'primary' : 'cancelV2',
+              disabled: disable,
+              onPress: callBack,
+            }))}
+          />
+        )}
       </View>
     </CenterPanel>
   );

@@ -1,10 +1,11 @@
-import type { ImageStyle, StyleProp, ViewStyle } from 'react-native';
 import { StyleSheet } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
-import { Picture } from '../icons/Icon';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { Icon } from '../icons/Icon';
+import { listIds } from '../lists/testIds';
+import { Text } from '../text/Text';
 import { TouchableOpacity } from './TouchableOpacity';
 
 /** Lists show the button once they are scrolled further than this. */
@@ -13,20 +14,16 @@ export const showTopViewHeight = AppConstants.screenHeight / 2;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     button: {
-      position: 'absolute',
-      bottom: 30,
-      width: 40,
       height: 40,
-      borderRadius: 20,
+      flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
-      backgroundColor: theme.c_FFFFFF_26282C,
-      shadowColor: '#000000',
-      shadowOffset: { width: 0, height: 2 },
-      shadowOpacity: 0.12,
-      shadowRadius: 8,
-      elevation: 4,
+      gap: 6,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderColor: theme.divider,
+      backgroundColor: theme.bg,
     },
+    text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
 /** A sectioned list, a flat list or a scroll view: each knows one of these. */
@@ -45,26 +42,25 @@ function scrollToTop(list: Scrollable): void {
 interface Props {
   /** The list itself. */
   listRef: Scrollable | null;
-  position?: 'right' | 'left';
-  style?: StyleProp<ViewStyle>;
-  iconStyle?: StyleProp<ImageStyle>;
   backToTopCallBack?: () => void;
 }
 
-/** Floats over a long list. */
-export function BackToTopButton({ listRef, position = 'right', style, iconStyle, backToTopCallBack }: Props) {
+/** Stands below a long list, in a row of its own: it never covers a figure or another button. */
+export function BackToTopButton({ listRef, backToTopCallBack }: Props) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
   const $st = useStr();
   return (
     <TouchableOpacity
-      accessibilityLabel={$st('back_to_top')}
-      style={[styles.button, { [position]: 18 }, style]}
+      testID={listIds.toTop}
+      style={styles.button}
       onPress={() => {
         if (listRef) scrollToTop(listRef);
         backToTopCallBack?.();
       }}
     >
-      <Picture source="arrowUp" size={20} style={iconStyle} />
+      <Icon name="arrowUp" size={16} color={theme.accentSub} />
+      <Text style={styles.text}>{$st('back_to_top')}</Text>
     </TouchableOpacity>
   );
 }

@@ -5,7 +5,6 @@ import { PButton, type PButtonProps } from './PButton';
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: 20 },
   button: { flex: 1, maxWidth: '50%' },
-  label: { fontSize: 15 },
 });
 
 interface Props {
@@ -14,7 +13,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The buttons at the foot of a sheet. */
+/** The buttons at the foot of a sheet or a dialog. */
 export const ButtonRow = ({ buttons, style }: Props) => (
   <View style={[styles.row, style]}>
     {buttons.map((button, position) => (
@@ -24,7 +23,6 @@ export const ButtonRow = ({ buttons, style }: Props) => (
         type={position === 0 ? 'cancelV2' : 'primary'}
         {...button}
         style={[styles.button, button.style]}
-        textStyle={[styles.label, button.textStyle]}
       />
     ))}
   </View>

@@ -26,6 +26,7 @@ export type PButtonType = (typeof PButtonType)[keyof typeof PButtonType];
 
 /** On the narrowest phones a finger still needs this much. */
 const LEAST_HEIGHT = 42;
+const SMALL_HEIGHT = 36;
 
 interface Look {
   backgroundColor: string;
@@ -50,7 +51,9 @@ const createStyles = (theme: Theme) =>
       paddingHorizontal: 12,
     },
     block: { width: '100%' },
-    label: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '500', textAlign: 'center' },
+    small: { width: 'auto', paddingHorizontal: 16 },
+    label: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '500', textAlign: 'center' },
+    smallLabel: { fontSize: 14, lineHeight: 20 },
     shadow: {
       shadowColor: theme.colorPrimary,
       shadowOffset: { width: 0, height: 3 },
@@ -79,6 +82,8 @@ export interface PButtonProps {
   loading?: boolean;
   /** As wide as its parent. */
   block?: boolean;
+  /** For a row or a card, beside a text. */
+  small?: boolean;
   shadow?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -122,10 +127,16 @@ function TextButton({
   const look = table[type === 'close' ? 'default' : type] ?? table.default;
   const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
   const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
-  const minHeight = Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
+  const minHeight = props.small ? SMALL_HEIGHT : Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
   // A button that was given no height grows with its label.
   const grows = StyleSheet.flatten(props.style)?.height === undefined;
-  const label = StyleSheet.flatten<TextStyle>([styles.label, { color: look.color }, props.textStyle, dimText]);
+  const label = StyleSheet.flatten<TextStyle>([
+    styles.label,
+    props.small && styles.smallLabel,
+    { color: look.color },
+    props.textStyle,
+    dimText,
+  ]);
   const color = String(label.color);
   return (
     <TouchableOpacity
@@ -138,6 +149,7 @@ function TextButton({
         styles.button,
         { borderRadius: minHeight / 2, backgroundColor: look.backgroundColor },
         grows && { minHeight, paddingVertical: 6 },
+        props.small && styles.small,
         props.block && styles.block,
         type === 'primary' && styles.shadow,
         props.style,
@@ -155,7 +167,7 @@ function TextButton({
   );
 }
 
-/** The standard button of the app. */
+/** The button of the app: one shape, whatever it does. */
 export const PButton = memo(function PButton(props: PButtonProps) {
   return props.type === 'close' ? <CloseButton {...props} /> : <TextButton {...props} />;
 });

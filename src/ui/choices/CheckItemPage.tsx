@@ -8,14 +8,14 @@ import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { useGoBack } from '../headers/NavigationHeader';
 import { headerIds } from '../headers/testIds';
 import { Icon } from '../icons/Icon';
-import { Text } from '../text/Text';
+import { CenterTitleText } from '../text/CenterTitleText';
 import { type CheckItem, CheckItemView } from './CheckItemView';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.c_FFFFFF_000000 },
     body: { flexGrow: 1, justifyContent: 'center', padding: 24, gap: 18 },
-    title: { marginBottom: 12, fontSize: 28, fontWeight: '700', textAlign: 'center', color: theme.colorTextAccent },
+    title: { marginBottom: 12 },
     close: {
       alignSelf: 'center',
       width: 54,
@@ -49,9 +49,7 @@ export function CheckItemPage() {
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom + 50 }]}>
       <ScrollView contentContainerStyle={styles.body}>
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
+        <CenterTitleText text={title} style={styles.title} />
         {itemList.map((item) => (
           <CheckItemView key={item.id} data={item} checked={item.id === checkedId} onPress={() => choose(item)} />
         ))}

@@ -1,24 +1,21 @@
 import { type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import type { ClearButtonTextInputHandle } from '../inputs/ClearButtonTextInput';
-import { Text } from '../text/Text';
+import { CenterTitleText } from '../text/CenterTitleText';
 import { NavigationLeft, NavigationRight, useGoBack } from './NavigationHeader';
 import { SearchHeader } from './SearchHeader';
 import { headerIds } from './testIds';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    header: { height: 55, justifyContent: 'center' },
-    row: { flexDirection: 'row', alignItems: 'center' },
-    back: { width: 55 },
-    title: { flex: 1, fontSize: 17, fontWeight: '700', textAlign: 'center', color: theme.colorTextAccent },
-    search: { width: 55 },
-    searchRow: { paddingTop: 0, backgroundColor: 'transparent' },
-    hidden: { display: 'none' },
-  });
+const styles = StyleSheet.create({
+  header: { height: 55, justifyContent: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  back: { width: 55 },
+  title: { flex: 1 },
+  search: { width: 55 },
+  searchRow: { paddingTop: 0, backgroundColor: 'transparent' },
+  hidden: { display: 'none' },
+});
 
 interface Props {
   title?: string;
@@ -32,7 +29,6 @@ interface Props {
 
 /** A header whose title makes room for a search. */
 export function NavSearchBar({ title, placeholder, onTextChanged, searchBgStyle, onBackPress, ref }: Props) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const goBack = useGoBack();
   const [isSearching, setSearching] = useState(false);
@@ -48,9 +44,7 @@ export function NavSearchBar({ title, placeholder, onTextChanged, searchBgStyle,
     <View style={styles.header}>
       <View style={[styles.row, isSearching && styles.hidden]}>
         <NavigationLeft onPress={leave} style={styles.back} />
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
+        <CenterTitleText fits text={title} style={styles.title} />
         <NavigationRight
           icon="search"
           testID={headerIds.search}

@@ -6,9 +6,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Picture, type PictureSource } from '../icons/Icon';
-import { pxToDp } from '../layout/UiUtils';
-import { getFitFontSize } from '../text/AutoFitText';
-import { Text } from '../text/Text';
+import { CenterTitleText } from '../text/CenterTitleText';
 import { headerIds } from './testIds';
 
 const BACK = AppConstants.isIos ? 'back' : 'arrowLeft';
@@ -16,7 +14,7 @@ const BACK = AppConstants.isIos ? 'back' : 'arrowLeft';
 const styles = StyleSheet.create({
   header: { height: 55, width: '100%', flexDirection: 'row', alignItems: 'center' },
   side: { width: 60, height: '100%', justifyContent: 'center' },
-  title: { flex: 1, fontWeight: '700', textAlign: 'center' },
+  title: { flex: 1 },
   left: { width: 80, height: 44, justifyContent: 'center', paddingLeft: 15 },
   back: { height: 44, justifyContent: 'center', paddingHorizontal: 15 },
   right: { height: 44, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: 15 },
@@ -100,19 +98,12 @@ interface HeaderProps {
 
 /** The header of pages that draw their own: back, the title in the middle, and room for one more thing. */
 export function NavigationHeader({ title, rightComponent, onBackPress }: HeaderProps) {
-  const theme = useTheme();
   return (
     <View style={styles.header}>
       <View style={styles.side}>
         <NavigationLeft onPress={onBackPress} style={styles.side} />
       </View>
-      <Text
-        role="heading"
-        numberOfLines={1}
-        style={[styles.title, { color: theme.accent, fontSize: getFitFontSize(pxToDp(900), title?.length ?? 0, 17) }]}
-      >
-        {title}
-      </Text>
+      <CenterTitleText fits text={title} style={styles.title} />
       <View style={styles.side}>{rightComponent}</View>
     </View>
   );

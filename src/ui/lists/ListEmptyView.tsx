@@ -9,7 +9,7 @@ import { listIds } from './testIds';
 const styles = StyleSheet.create({
   fill: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   column: { alignItems: 'center' },
-  button: { height: 46, marginTop: 30 },
+  button: { marginTop: 30 },
   text: { fontSize: 14, lineHeight: 20, fontWeight: '400' },
 });
 
@@ -19,25 +19,14 @@ interface ListEmptyViewProps {
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
   imageScale?: number;
-  pressBgColor?: string;
-  pressTextColor?: string;
 }
 
 /** An empty list, with the way to fill it where there is one. */
-export function ListEmptyView({ text, buttonText, onPress, style, imageScale = 1, ...props }: ListEmptyViewProps) {
-  const theme = useTheme();
+export function ListEmptyView({ text, buttonText, onPress, style, imageScale = 1 }: ListEmptyViewProps) {
   return (
     <View style={[styles.column, style]} testID={listIds.empty}>
       <ListNotice text={text} size={PICTURE_SIZE * imageScale} />
-      {buttonText && onPress && (
-        <PButton
-          type="primary"
-          text={buttonText}
-          onPress={onPress}
-          style={[styles.button, { backgroundColor: props.pressBgColor ?? theme.c_FFF1EA_2 }]}
-          textStyle={{ color: props.pressTextColor ?? theme.primary }}
-        />
-      )}
+      {buttonText && onPress && <PButton type="cancelV2" text={buttonText} onPress={onPress} style={styles.button} />}
     </View>
   );
 }

@@ -4,4 +4,5 @@ export const listIds = {
   empty: 'list-empty',
   loading: 'list-loading',
   noMore: 'list-no-more',
+  toTop: 'list-to-top',
 };

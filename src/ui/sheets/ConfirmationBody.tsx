@@ -4,7 +4,8 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { PButton } from '../buttons/PButton';
+import { ButtonRow } from '../buttons/ButtonRow';
+import type { PButtonProps } from '../buttons/PButton';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
@@ -19,11 +20,7 @@ const createStyles = (theme: Theme) =>
     tick: { marginTop: 20, marginBottom: 12, paddingHorizontal: 4 },
     centeredTick: { alignSelf: 'center' },
     tickText: { fontSize: 13 },
-    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 15, paddingTop: 20 },
-    half: { flex: 1 },
-    cancel: { flex: 1, backgroundColor: theme.isLight ? '#F6F6F6' : theme.colorBackground3 },
-    label: { fontSize: 15 },
-    cancelLabel: { fontSize: 15, color: theme.colorText6 },
+    buttons: { paddingTop: 20 },
   });
 
 export interface ConfirmationTexts {
@@ -47,31 +44,13 @@ interface Props extends ConfirmationTexts {
 function Buttons({ cancelTitle, confirmTitle, singleButton, onCancel, onConfirm }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const testIDs = [overlayIds.action(0), overlayIds.action(1)];
-  if (singleButton) {
-    const text = confirmTitle ?? $st('grid_dialog_button_no');
-    return <PButton type="primary" text={text} textStyle={styles.label} testID={testIDs[0]} onPress={onCancel} />;
-  }
-  return (
-    <>
-      <PButton
-        type="cancel"
-        text={cancelTitle ?? $st('grid_dialog_button_no')}
-        style={styles.cancel}
-        textStyle={styles.cancelLabel}
-        testID={testIDs[0]}
-        onPress={onCancel}
-      />
-      <PButton
-        type="primary"
-        text={confirmTitle ?? $st('button_ok')}
-        style={styles.half}
-        textStyle={styles.label}
-        testID={testIDs[1]}
-        onPress={onConfirm}
-      />
-    </>
-  );
+  const buttons: PButtonProps[] = singleButton
+    ? [{ type: 'primary', text: confirmTitle ?? $st('grid_dialog_button_no'), onPress: onCancel }]
+    : [
+        { text: cancelTitle ?? $st('grid_dialog_button_no'), onPress: onCancel },
+        { text: confirmTitle ?? $st('button_ok'), onPress: onConfirm },
+      ];
+  return <ButtonRow buttons={buttons} style={styles.buttons} />;
 }
 
 /** What every confirmation in a sheet shows: title, text, tick and buttons. */
@@ -102,9 +81,7 @@ export function ConfirmationBody(props: Props) {
           />
         )}
       </SheetScrollView>
-      <View style={styles.buttons}>
-        <Buttons {...props} />
-      </View>
+      <Buttons {...props} />
     </View>
   );
 }

@@ -99,6 +99,7 @@ function Buttons(props: Props) {
   return (
     <View style={isRow ? styles.row : styles.column}>
       <PButton
+        type="cancelV2"
         text={cancelButton}
         block={!isRow}
         testID={overlayIds.action(0)}

@@ -5,16 +5,16 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Icon } from '../icons/Icon';
+import { CenterTitleText } from '../text/CenterTitleText';
 import { Text } from '../text/Text';
 import { useSheetTitleId } from './BottomSheet';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { minHeight: 60, paddingVertical: 16, paddingHorizontal: 30, alignItems: 'center', justifyContent: 'center' },
-    title: { fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: theme.c_292C33_1 },
     desc: { width: '100%', paddingHorizontal: 30, fontSize: 14, lineHeight: 20, color: theme.c_292C33_1 },
     header: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 24, paddingRight: 25.5 },
-    headerTitle: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '700', color: theme.c_292C33_1 },
+    headerTitle: { flex: 1, textAlign: 'left' },
   });
 
 /** The title line of a sheet. Screen readers name the sheet after it. */
@@ -23,9 +23,7 @@ export function SheetTitle({ title, textColor }: { title?: ReactNode; textColor?
   const id = useSheetTitleId();
   return (
     <View style={styles.row}>
-      <Text role="heading" nativeID={id} style={[styles.title, textColor !== undefined && { color: textColor }]}>
-        {title}
-      </Text>
+      <CenterTitleText nativeID={id} text={title} style={textColor !== undefined && { color: textColor }} />
     </View>
   );
 }
@@ -47,9 +45,7 @@ export function SingleSheetHeader({ title, onClose }: { title: string; onClose?:
   const id = useSheetTitleId();
   return (
     <View style={styles.header}>
-      <Text role="heading" nativeID={id} style={styles.headerTitle}>
-        {title}
-      </Text>
+      <CenterTitleText nativeID={id} text={title} style={styles.headerTitle} />
       {onClose && (
         <TouchableOpacity accessibilityLabel={$st('close_page')} hitSlop={12} onPress={onClose}>
           <Icon name="failure" size={20} color={theme.c_292C33_1} />

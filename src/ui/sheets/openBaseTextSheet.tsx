@@ -2,8 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { PButton } from '../buttons/PButton';
-import { overlayIds } from '../overlays/testIds';
+import { ButtonRow } from '../buttons/ButtonRow';
 import { Text } from '../text/Text';
 import { SheetScrollView } from './DragArea';
 import { SheetTitle } from './SheetTitle';
@@ -13,8 +12,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
     text: { fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    buttons: { flexDirection: 'row', gap: 20, paddingTop: 20 },
-    button: { flex: 1 },
+    buttons: { paddingTop: 20 },
   });
 
 interface TextSheet {
@@ -32,18 +30,14 @@ function TextBody({ title, desc, actions }: TextSheet) {
       <SheetScrollView fits>
         <Text style={styles.text}>{desc}</Text>
       </SheetScrollView>
-      <View style={styles.buttons}>
-        {actions.map(({ text, primary, action }, position) => (
-          <PButton
-            key={text}
-            text={text}
-            type={primary ? 'primary' : 'default'}
-            style={styles.button}
-            testID={overlayIds.action(position)}
-            onPress={action}
-          />
-        ))}
-      </View>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={actions.map(({ text, primary, action }) => ({
+          text,
+          type: primary ? 'primary' : 'cancelV2',
+          onPress: action,
+        }))}
+      />
     </View>
   );
 }

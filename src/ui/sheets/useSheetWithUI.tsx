@@ -1,26 +1,20 @@
 import { type ReactNode, useCallback } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '../buttons/PButton';
 import { overlayIds } from '../overlays/testIds';
 import { SheetScrollView } from './DragArea';
 import { SheetTitle } from './SheetTitle';
 import { StackBottomSheetType, useAppSheet } from './StackBottomSheet';
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    body: { flexGrow: 1, flexShrink: 1, paddingBottom: 16, paddingHorizontal: 30 },
-    head: { paddingVertical: 16 },
-    footer: { paddingTop: 16, paddingBottom: 30 },
-    buttons: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
-    button: { borderRadius: 8 },
-    share: { flex: 1 },
-    close: { alignSelf: 'center' },
-    cancel: { backgroundColor: theme.c_FFF1EA_26282C },
-    cancelText: { color: theme.c_FF7028_FFFFFF },
-  });
+const styles = StyleSheet.create({
+  body: { flexGrow: 1, flexShrink: 1, paddingBottom: 16, paddingHorizontal: 30 },
+  head: { paddingVertical: 16 },
+  footer: { paddingTop: 16, paddingBottom: 30 },
+  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 20 },
+  share: { flex: 1 },
+  close: { alignSelf: 'center' },
+});
 
 interface SheetHandle {
   onClose: () => void;
@@ -42,15 +36,12 @@ interface SheetOptions {
   onClose?: Press;
   okText?: string;
   cancelText?: string;
-  okButtonStyle?: StyleProp<ViewStyle>;
-  cancelButtonStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
   /** The most for a list that scrolls by itself; else the sheet ends where its content ends. */
   height?: number;
 }
 
 function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { sheet: SheetHandle }) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const share = [onOk, onCancel, onClose].filter(Boolean).length > 1 && styles.share;
   return (
@@ -58,10 +49,9 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
       {onClose && <PButton type="close" style={styles.close} onPress={() => onClose(sheet)} />}
       {onCancel && (
         <PButton
-          type="cancel"
+          type="cancelV2"
           text={look.cancelText ?? $st('button_cancel')}
-          style={[styles.button, styles.cancel, share, look.cancelButtonStyle]}
-          textStyle={styles.cancelText}
+          style={share}
           testID={overlayIds.action(0)}
           onPress={() => onCancel(sheet)}
         />
@@ -70,7 +60,7 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
         <PButton
           type="primary"
           text={look.okText ?? $st('button_ok')}
-          style={[styles.button, share, look.okButtonStyle]}
+          style={share}
           testID={overlayIds.action(1)}
           onPress={() => onOk(sheet)}
         />
@@ -81,7 +71,6 @@ function Buttons({ sheet, onOk, onCancel, onClose, ...look }: SheetOptions & { s
 
 function SheetWithUI({ sheet, ...options }: SheetOptions & { sheet: SheetHandle }) {
   const { title, getContent, footer, onOk, onCancel, onClose, containerStyle } = options;
-  const styles = useStyle(createStyles);
   const hasButtons = Boolean(onOk ?? onCancel ?? onClose);
   return (
     <View style={[styles.body, containerStyle]}>

@@ -20,6 +20,7 @@ import { LoadingView } from '@/ui/loading/LoadingView';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { arbitrageIds } from '../testIds';
 import { PlanShield } from './PlanShield';
@@ -28,7 +29,6 @@ import { useRiskPlan } from './useRiskPlan';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     state: { alignItems: 'center', gap: 16, paddingVertical: 28 },
-    title: { fontSize: 18, fontWeight: '700', textAlign: 'center', color: theme.accent },
     joined: { color: theme.increase },
     text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
     loading: { height: 280 },
@@ -79,9 +79,10 @@ export default function FSARiskPlan() {
       {plan ? (
         <View style={styles.state}>
           <PlanShield size={88} />
-          <Text role="heading" style={[styles.title, plan.is_joined && styles.joined]}>
-            {$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}
-          </Text>
+          <CenterTitleText
+            text={$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}
+            style={plan.is_joined && styles.joined}
+          />
           {!plan.is_joined && (
             <>
               <Text style={styles.text}>

@@ -1,11 +1,5 @@
-import { StyleSheet } from 'react-native';
 import { PButton } from '@/ui/buttons/PButton';
 import { createBotIds } from './testIds';
-
-const styles = StyleSheet.create({
-  button: { height: 46, borderRadius: 10 },
-  text: { fontSize: 15, fontWeight: '700' },
-});
 
 interface Props {
   text: string;
@@ -24,8 +18,6 @@ export const TradeButton = ({ text, onPress, isError = false, isBusy }: Props) =
     text={text}
     disabled={isError}
     loading={isBusy}
-    style={styles.button}
-    textStyle={styles.text}
     onPress={onPress}
   />
 );

@@ -4,6 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { Circle, Path, Svg } from '@/ui/icons/svg';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 
@@ -16,7 +17,7 @@ const createStyles = (theme: Theme) =>
       borderRadius: 16,
       backgroundColor: theme.card,
     },
-    title: { marginTop: 20, fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    title: { marginTop: 20 },
     text: {
       marginTop: 8,
       marginBottom: 24,
@@ -64,7 +65,7 @@ export function FirstBotView({ onPress }: { onPress: () => void }) {
   return (
     <View style={styles.card} testID={botIds.first}>
       <GridPicture />
-      <Text style={styles.title}>{$st('bot_first_title')}</Text>
+      <CenterTitleText text={$st('bot_first_title')} style={styles.title} />
       <Text style={styles.text}>{$st('bot_first_text')}</Text>
       <PButton type="primary" block text={$st('bot_first_button')} onPress={onPress} />
     </View>

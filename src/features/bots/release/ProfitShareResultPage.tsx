@@ -16,6 +16,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { UiConstants } from '@/ui/layout/UiConstants';
 import { moveTime } from '@/ui/motion';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 import type { CoinAmount } from './releaseProfits';
@@ -53,7 +54,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: '#3A2B57',
     },
     star: { position: 'absolute' },
-    title: { marginTop: 20, fontSize: 20, lineHeight: 28, fontWeight: '600', color: '#FFFFFF' },
+    title: { marginTop: 20, color: '#FFFFFF' },
     text: { marginTop: 6, fontSize: 12, lineHeight: 17, color: '#FFFFFFA0' },
     amounts: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 6, marginBottom: 18 },
     gain: { fontWeight: '700', color: theme.isLight ? '#2FD08C' : theme.increase },
@@ -147,9 +148,7 @@ export default function ProfitShareResultPage() {
             <Icon key={size} name="starSolid" size={size} color="#FFB02E" style={[styles.star, place]} />
           ))}
         </View>
-        <Text role="heading" style={styles.title}>
-          {$st('share_guide_take_profit_title')}
-        </Text>
+        <CenterTitleText text={$st('share_guide_take_profit_title')} style={styles.title} />
         <Text style={styles.text}>{$st('share_guide_take_amount_total')}</Text>
         {shown && <CountedAmount value={shown} />}
         <PButton

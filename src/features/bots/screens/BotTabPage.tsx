@@ -10,7 +10,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { SignInPromptView } from '@/features/sign-in';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { RefreshState } from '@/ui/lists/RefreshFlatList';
-import { Text } from '@/ui/text/Text';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { useSharedBot } from '../copy/useSharedBot';
 import { BotFilterProvider, useBotFilterInfo } from '../filter';
 import { useBotList } from '../hooks/useBotList';
@@ -25,7 +25,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bgSub },
     top: { height: 56, paddingLeft: 16, paddingRight: 4, flexDirection: 'row', alignItems: 'center' },
-    title: { flex: 1, fontSize: 24, fontWeight: '700', color: theme.accent },
+    title: { flex: 1, textAlign: 'left' },
     prompt: { paddingTop: 40 },
   });
 
@@ -101,9 +101,7 @@ export default function BotTabPage() {
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <View style={styles.top}>
-        <Text accessibilityRole="header" style={styles.title}>
-          Bot
-        </Text>
+        <CenterTitleText text="Bot" style={styles.title} />
         {isScrolled && <SmallBotEntries />}
       </View>
       {content()}

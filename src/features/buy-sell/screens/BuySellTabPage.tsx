@@ -10,6 +10,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { Icon } from '@/ui/icons/Icon';
 import { FormPage } from '@/ui/layout/FormPage';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { EBuySellView } from '../routes';
 import { buySellIds } from '../testIds';
@@ -25,7 +26,6 @@ const createStyles = (theme: Theme) =>
       alignItems: 'center',
       justifyContent: 'space-between',
     },
-    title: { fontSize: 20, fontWeight: '700', color: theme.accent },
     toPro: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
     toProText: { fontSize: 15, fontWeight: '700', color: theme.primary },
     body: { paddingHorizontal: 16, paddingTop: 0 },
@@ -57,9 +57,7 @@ export default function BuySellTabPage() {
           bodyStyle={styles.body}
           header={
             <View style={styles.header}>
-              <Text role="heading" style={styles.title}>
-                Pro
-              </Text>
+              <CenterTitleText text="Pro" />
             </View>
           }
         >
@@ -69,9 +67,7 @@ export default function BuySellTabPage() {
       {isBase && (
         <>
           <View style={[styles.header, { marginTop: top }]}>
-            <Text role="heading" style={styles.title}>
-              {`${$st('trade_buy')}/${$st('trade_sell')}`}
-            </Text>
+            <CenterTitleText text={`${$st('trade_buy')}/${$st('trade_sell')}`} />
             <TouchableOpacity testID={buySellIds.toPro} style={styles.toPro} onPress={() => changeView(PRO)}>
               <Icon name="candles" size={18} color={theme.primary} />
               <Text style={styles.toProText}>Pro</Text>

@@ -25,8 +25,6 @@ const createStyles = (theme: Theme) =>
     card: { margin: 15, marginBottom: 0, borderRadius: 12, backgroundColor: theme.card },
     row: { height: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
     name: { flex: 1, fontSize: 15, fontWeight: '700', color: theme.accent },
-    change: { width: 'auto', height: 32, paddingHorizontal: 16 },
-    changeText: { fontSize: 13 },
     line: { position: 'absolute', left: 16, right: 16, bottom: 0 },
   });
 
@@ -51,8 +49,7 @@ function Slot({ slot, setting }: { slot: keyof DefaultAreaSetting; setting: Defa
       <PButton
         testID={chartIds.changeDefault(slot)}
         text={$st('kline_option_change_button_text')}
-        style={styles.change}
-        textStyle={styles.changeText}
+        small
         onPress={openChoice}
       />
       {slot !== SLOTS.at(-1) && <HairLineDivider style={styles.line} />}

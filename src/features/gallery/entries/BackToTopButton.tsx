@@ -31,6 +31,6 @@ function LongList() {
 export const entry: GalleryEntry = {
   name: 'BackToTopButton',
   from: '@/ui/buttons/BackToTopButton',
-  use: 'Floats over a long list once it is scrolled further than showTopViewHeight. Here after 100 points.',
+  use: 'Stands below a long list once it is scrolled further than showTopViewHeight. Here after 100 points.',
   states: [{ title: 'scroll the list', height: 320, wide: true, render: LongList }],
 };

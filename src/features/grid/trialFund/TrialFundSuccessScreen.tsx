@@ -10,6 +10,7 @@ import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { FormPage } from '@/ui/layout/FormPage';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { openGrowthForm } from '../openGrowthForm';
 import { trialFundIds } from './testIds';
@@ -17,14 +18,7 @@ import { trialFundIds } from './testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     icon: { alignSelf: 'center', marginTop: 72 },
-    title: {
-      marginTop: 20,
-      fontSize: 22,
-      lineHeight: 30,
-      fontWeight: '700',
-      textAlign: 'center',
-      color: theme.primary,
-    },
+    title: { marginTop: 20 },
     text: { marginTop: 8, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
     button: { marginTop: 40 },
   });
@@ -45,9 +39,7 @@ export default function TrialFundSuccessScreen() {
       <View style={styles.icon}>
         <Icon name="checkSolid" size={64} color={theme.increase} />
       </View>
-      <Text role="heading" style={styles.title}>
-        {$st('trial_fund_success_title')}
-      </Text>
+      <CenterTitleText text={$st('trial_fund_success_title')} style={styles.title} />
       <Text style={styles.text}>{$st('trial_fund_success_desc')}</Text>
       <PButton
         type="primary"

@@ -33,11 +33,9 @@ const createStyles = (theme: Theme) =>
     },
     tagText: { fontSize: 10, lineHeight: 15, fontWeight: '500', color: '#FFFFFF' },
     buttons: { maxWidth: '100%', marginVertical: 16, flexDirection: 'row', gap: 10 },
-    button: { height: 40, borderRadius: 20 },
     two: { width: 136, flexShrink: 1 },
     one: { width: 'auto', minWidth: 136, paddingHorizontal: 20 },
     outlined: { borderWidth: 1, borderColor: theme.primary, backgroundColor: 'transparent' },
-    label: { fontSize: 14, fontWeight: '700' },
   });
 
 function Buttons({ left, right, center }: Pick<HomeGuideData, 'left' | 'right' | 'center'>) {
@@ -48,8 +46,7 @@ function Buttons({ left, right, center }: Pick<HomeGuideData, 'left' | 'right' |
       type={place === 'left' ? 'default' : 'primary'}
       text={button.title}
       testID={homeIds.guideButton(place)}
-      style={[styles.button, place === 'center' ? styles.one : styles.two, place === 'left' && styles.outlined]}
-      textStyle={styles.label}
+      style={[place === 'center' ? styles.one : styles.two, place === 'left' && styles.outlined]}
       onPress={() => act(button)}
     />
   );

@@ -38,6 +38,7 @@ const createStyles = (theme: Theme) =>
       height: 270,
       ...linearGradient('bottom', theme.primarySub, theme.bg),
     },
+    list: { flex: 1 },
     content: { paddingBottom: 20 },
   });
 
@@ -83,21 +84,23 @@ export default function HomePageV2() {
         onSearch={() => navigate(MainRouterName.HomeSearchPage)}
         onSupport={() => navigate(MainRouterName.SupportPage)}
       />
-      <ScrollView
-        ref={list}
-        showsVerticalScrollIndicator={false}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-        scrollEventThrottle={100}
-        onScroll={onScroll}
-        contentContainerStyle={styles.content}
-      >
-        <HomeGuideSection hadDeposit={hadDeposit} />
-        {isUserWithMoney && <HomeBalanceCard />}
-        <HomeGridMenu hadDeposit={isUserWithMoney} />
-        {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
-      </ScrollView>
-      {isFarDown && <BackToTopButton listRef={list.current} position="left" />}
-      <PostButton />
+      <View style={styles.list}>
+        <ScrollView
+          ref={list}
+          showsVerticalScrollIndicator={false}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+          scrollEventThrottle={100}
+          onScroll={onScroll}
+          contentContainerStyle={styles.content}
+        >
+          <HomeGuideSection hadDeposit={hadDeposit} />
+          {isUserWithMoney && <HomeBalanceCard />}
+          <HomeGridMenu hadDeposit={isUserWithMoney} />
+          {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
+        </ScrollView>
+        <PostButton />
+      </View>
+      {isFarDown && <BackToTopButton listRef={list.current} />}
     </View>
   );
 }

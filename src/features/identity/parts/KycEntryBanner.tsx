@@ -30,8 +30,6 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 2, fontSize: 11, lineHeight: 15, color: theme.accentSub },
     more: { marginTop: 4, flexDirection: 'row', alignItems: 'center' },
     moreText: { fontSize: 11, lineHeight: 15, color: theme.accent },
-    verify: { width: 94, minHeight: 32 },
-    verifyText: { fontSize: 14, lineHeight: 20 },
   });
 
 interface Props {
@@ -67,8 +65,7 @@ export function KycEntryBanner({ pageName, style }: Props) {
         type="primary"
         text={$st(isReviewing ? 'kyc_banner_details' : 'kyc_banner_verify')}
         testID={identityIds.verify}
-        style={styles.verify}
-        textStyle={styles.verifyText}
+        small
         onPress={() => verify()}
       />
     </View>

@@ -31,8 +31,6 @@ const createStyles = (theme: Theme) =>
     caption: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     state: { marginTop: 2, fontSize: 20, lineHeight: 26, fontWeight: '700', color: theme.c_292C33_FFFFFF },
     onColor: { color: '#FFFFFF' },
-    start: { width: 'auto', minWidth: 84, minHeight: 40, backgroundColor: theme.zorvik },
-    startText: { fontSize: 14, lineHeight: 20 },
     strip: {
       minHeight: 40,
       paddingHorizontal: 16,
@@ -118,16 +116,7 @@ export function KycStateCardView({ currentLevel, levelState, onConfirm, onReason
           <Text style={[styles.caption, isKnown && styles.onColor]}>{$st(caption)}</Text>
           <Text style={[styles.state, isKnown && styles.onColor]}>{$st(state)}</Text>
         </View>
-        {button && (
-          <PButton
-            type="primary"
-            text={$st(button)}
-            testID={identityIds.start}
-            style={styles.start}
-            textStyle={styles.startText}
-            onPress={onConfirm}
-          />
-        )}
+        {button && <PButton small type="primary" text={$st(button)} testID={identityIds.start} onPress={onConfirm} />}
       </View>
       {hasStrip && <Strip levelState={levelState} onReason={onReason} />}
     </View>

@@ -6,6 +6,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { Illustration } from '@/ui/icons/Illustration';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { identityIds } from '../testIds';
 import { getQuestionnaireStatus } from './status';
@@ -13,7 +14,7 @@ import { getQuestionnaireStatus } from './status';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { alignItems: 'center', paddingTop: 48 },
-    title: { marginTop: 20, fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    title: { marginTop: 20 },
     text: { marginTop: 8, marginBottom: 32, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
   });
 
@@ -28,9 +29,7 @@ export function QuestionnaireSuccess() {
   return (
     <View style={styles.box}>
       <Illustration name="guarded" size={120} />
-      <Text role="heading" style={styles.title}>
-        {$st('submit_success')}
-      </Text>
+      <CenterTitleText text={$st('submit_success')} style={styles.title} />
       <Text style={styles.text}>{$st('questionnaire_success_desc')}</Text>
       <PButton block type="primary" text={$st('button_confirm')} testID={identityIds.done} onPress={goBack} />
     </View>

@@ -13,6 +13,7 @@ import { PButton } from '@/ui/buttons/PButton';
 import { NavigationBackView } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { LoadingView } from '@/ui/loading/LoadingView';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { identityIds } from '../testIds';
 import { useReviewProgress } from '../useReviewProgress';
@@ -21,7 +22,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: theme.bg },
     body: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 24 },
-    title: { marginTop: 24, fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center' },
+    title: { marginTop: 24 },
     verified: { color: theme.isLight ? '#00B070' : '#FFFFFF' },
     text: { maxWidth: 320, marginTop: 8, marginBottom: 24, fontSize: 14, lineHeight: 20, textAlign: 'center' },
     quiet: { color: theme.accentSub },
@@ -55,9 +56,10 @@ export default function KycLevelTwoResultPage() {
       {progress ? (
         <View style={styles.body}>
           <Icon name={isVerified ? 'success' : 'clock'} size={100} color={isVerified ? theme.green : theme.zorvik} />
-          <Text role="heading" style={[styles.title, isVerified && styles.verified]}>
-            {$st(isVerified ? 'user_kyc_verified' : 'kyc_loading')}
-          </Text>
+          <CenterTitleText
+            text={$st(isVerified ? 'user_kyc_verified' : 'kyc_loading')}
+            style={[styles.title, isVerified && styles.verified]}
+          />
           <Text style={[styles.text, styles.quiet]}>{$st(isVerified ? 'kyc_verified_tips' : 'kyc_loading_tips')}</Text>
           <PButton
             type={isVerified ? 'primary' : 'default'}

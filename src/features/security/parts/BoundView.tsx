@@ -6,7 +6,6 @@ import { PictureHead } from './PictureHead';
 
 const styles = StyleSheet.create({
   release: { marginTop: 80, alignSelf: 'center', width: 'auto', paddingHorizontal: 28 },
-  releaseText: { fontSize: 15 },
 });
 
 interface Props {
@@ -28,7 +27,6 @@ export function BoundView({ tip, releaseText, isBusy, onRelease }: Props) {
         testID={securityIds.release}
         loading={isBusy}
         style={styles.release}
-        textStyle={styles.releaseText}
         onPress={onRelease}
       />
     </View>

@@ -12,8 +12,7 @@ import { securityIds } from '../testIds';
 import { PictureHead } from './PictureHead';
 
 const styles = StyleSheet.create({
-  install: { marginTop: 24, alignSelf: 'center', width: 'auto', paddingHorizontal: 20 },
-  installText: { fontSize: 14, lineHeight: 20 },
+  install: { marginTop: 24, alignSelf: 'center' },
 });
 
 interface Props {
@@ -45,8 +44,8 @@ export function GAInstallPage({ onNext, disableBtn }: Props) {
       {!isInstalled && (
         <PButton
           text={$st('ga_bind_install_product_download')}
+          small
           style={styles.install}
-          textStyle={styles.installText}
           onPress={() => void askToInstall()}
         />
       )}

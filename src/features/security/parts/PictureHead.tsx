@@ -3,12 +3,13 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { Illustration } from '@/ui/icons/Illustration';
 import type { IllustrationName } from '@/ui/icons/illustrations';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { alignItems: 'center', paddingTop: 32 },
-    title: { marginTop: 20, fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: theme.accent },
+    title: { marginTop: 20 },
     good: { color: theme.green },
     text: { marginTop: 8, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
   });
@@ -27,7 +28,7 @@ export function PictureHead({ picture, title, text, isGood }: Props) {
   return (
     <View style={styles.box}>
       <Illustration name={picture} size={120} />
-      <Text style={[styles.title, isGood && styles.good]}>{title}</Text>
+      <CenterTitleText text={title} style={[styles.title, isGood && styles.good]} />
       <Text style={styles.text}>{text}</Text>
     </View>
   );

@@ -13,8 +13,6 @@ const createStyles = (theme: Theme) =>
     desc: { marginTop: 12, fontSize: 14, lineHeight: 21, color: theme.accentSub },
     rows: { marginTop: 16, gap: 16 },
     row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-    button: { width: 'auto', minWidth: 96, height: 36 },
-    label: { fontSize: 13, lineHeight: 18 },
     title: { flex: 1, fontSize: 15, lineHeight: 21, color: theme.colorTextAccent },
   });
 
@@ -30,7 +28,7 @@ export default function CloseAccountCheckAssetPage() {
         {rejectCloseList.map(({ title, pressStr, onPress }, index) => (
           <View key={title} testID={securityIds.leftover} style={styles.row}>
             <Text style={styles.title}>{`${index + 1}. ${title}`}</Text>
-            <PButton type="cancelV2" text={pressStr} style={styles.button} textStyle={styles.label} onPress={onPress} />
+            <PButton small type="cancelV2" text={pressStr} onPress={onPress} />
           </View>
         ))}
       </View>

@@ -1,24 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
-import { PButton } from '@/ui/buttons/PButton';
+import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { CustomInput } from '@/ui/inputs/CustomInput';
 import { useChangeNickName } from '../hooks/useChangeNickName';
 import { settingsIds } from '../testIds';
 
 const LONGEST = 50;
 
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    // The label stands on the upper border.
-    field: { marginTop: 8 },
-    buttons: { marginTop: 24, marginBottom: 14, flexDirection: 'row', gap: 16 },
-    button: { flex: 1, width: 'auto' },
-    cancel: { backgroundColor: theme.c_FFF1EA_26282C },
-    cancelText: { color: theme.c_FF7028_FFFFFF },
-  });
+const styles = StyleSheet.create({
+  // The label stands on the upper border.
+  field: { marginTop: 8 },
+  buttons: { marginTop: 24, marginBottom: 14 },
+});
 
 interface Props {
   /** Empty for people without one. */
@@ -27,7 +21,6 @@ interface Props {
 }
 
 export function ChangeNameSheet({ nickname, onClose }: Props) {
-  const styles = useStyle(createStyles);
   const $st = useStr();
   const [text, setText] = useState(nickname);
   const [change, isChanging] = useChangeNickName();
@@ -47,23 +40,13 @@ export function ChangeNameSheet({ nickname, onClose }: Props) {
           onSubmitEditing: save,
         }}
       />
-      <View style={styles.buttons}>
-        <PButton
-          type="cancelV2"
-          text={$st('trade_cancel')}
-          style={[styles.button, styles.cancel]}
-          textStyle={styles.cancelText}
-          onPress={onClose}
-        />
-        <PButton
-          type="primary"
-          text={$st('trade_enter')}
-          testID={settingsIds.saveNickname}
-          loading={isChanging}
-          style={styles.button}
-          onPress={save}
-        />
-      </View>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          { text: $st('trade_cancel'), onPress: onClose },
+          { text: $st('trade_enter'), testID: settingsIds.saveNickname, loading: isChanging, onPress: save },
+        ]}
+      />
     </View>
   );
 }

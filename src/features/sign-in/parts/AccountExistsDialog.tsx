@@ -1,19 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { PButton } from '@/ui/buttons/PButton';
-import { overlayIds } from '@/ui/overlays/testIds';
+import { ButtonRow } from '@/ui/buttons/ButtonRow';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { padding: 20, borderRadius: 16, backgroundColor: theme.dialog },
-    title: { fontSize: 18, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: theme.accent },
     content: { marginTop: 12, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
-    buttons: { marginTop: 24, flexDirection: 'row', gap: 12 },
-    button: { flex: 1, width: 'auto' },
-    cancel: { backgroundColor: theme.primarySub },
-    label: { fontSize: 15 },
+    buttons: { marginTop: 24 },
   });
 
 interface Props {
@@ -30,27 +26,15 @@ export function AccountExistsDialog({ title, content, cancelText, confirmText, o
   const styles = useStyle(createStyles);
   return (
     <View style={styles.card}>
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
+      <CenterTitleText text={title} />
       <Text style={styles.content}>{content}</Text>
-      <View style={styles.buttons}>
-        <PButton
-          text={cancelText}
-          testID={overlayIds.action(0)}
-          style={[styles.button, styles.cancel]}
-          textStyle={styles.label}
-          onPress={onCancel}
-        />
-        <PButton
-          type="primary"
-          text={confirmText}
-          testID={overlayIds.action(1)}
-          style={styles.button}
-          textStyle={styles.label}
-          onPress={onConfirm}
-        />
-      </View>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          { text: cancelText, onPress: onCancel },
+          { text: confirmText, onPress: onConfirm },
+        ]}
+      />
     </View>
   );
 }

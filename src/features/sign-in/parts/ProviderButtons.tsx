@@ -23,10 +23,10 @@ const createStyles = (theme: Theme) =>
       justifyContent: 'center',
       gap: 10,
       borderWidth: 1,
-      borderRadius: 12,
+      borderRadius: 24,
       borderColor: theme.secondarySub,
     },
-    text: { fontSize: 15, fontWeight: '500', color: theme.accent },
+    text: { fontSize: 16, fontWeight: '500', color: theme.accent },
   });
 
 const LABELS = {

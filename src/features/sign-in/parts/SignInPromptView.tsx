@@ -3,8 +3,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { PButton } from '@/ui/buttons/PButton';
+import { useStyle } from '@/core/theme/useTheme';
+import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { Illustration } from '@/ui/icons/Illustration';
 import { Text } from '@/ui/text/Text';
 import { signInIds } from '../testIds';
@@ -15,46 +15,38 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { alignItems: 'center', paddingHorizontal: 24 },
     text: { marginTop: 12, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
-    buttons: { width: '100%', maxWidth: 400, marginTop: 30, flexDirection: 'row', gap: 20 },
-    button: { flex: 1, width: 'auto' },
-    label: { fontSize: 15 },
+    buttons: { width: '100%', maxWidth: 400, marginTop: 30 },
   });
 
 interface Props {
   imageScale?: number;
-  pressBgColor?: string;
-  pressTextColor?: string;
   /** For the sign-in and sign-up pages. */
   params?: RouteParams['SignUp'];
 }
 
 /** Stands where a list or page would show something of the user's own. */
-export function SignInPromptView({ imageScale = 1, pressBgColor, pressTextColor = '#FF4F29', params }: Props) {
+export function SignInPromptView({ imageScale = 1, params }: Props) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
   const $st = useStr();
   return (
     <View style={styles.box} testID={signInIds.prompt}>
       <Illustration name="listEmpty" size={IMAGE_SIZE * imageScale} />
       <Text style={styles.text}>{$st('url_error_unauthorized')}</Text>
-      <View style={styles.buttons}>
-        <PButton
-          type="primary"
-          text={$st('sign_in_button')}
-          testID={signInIds.promptSignIn}
-          style={[styles.button, { backgroundColor: pressBgColor ?? theme.c_FFF1EA_2 }]}
-          textStyle={[styles.label, { color: pressTextColor }]}
-          onPress={() => navigate(MainRouterName.SignIn, params)}
-        />
-        <PButton
-          type="primary"
-          text={$st('create_account_button')}
-          testID={signInIds.promptSignUp}
-          style={styles.button}
-          textStyle={styles.label}
-          onPress={() => navigate(MainRouterName.SignUp, params)}
-        />
-      </View>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          {
+            text: $st('sign_in_button'),
+            testID: signInIds.promptSignIn,
+            onPress: () => navigate(MainRouterName.SignIn, params),
+          },
+          {
+            text: $st('create_account_button'),
+            testID: signInIds.promptSignUp,
+            onPress: () => navigate(MainRouterName.SignUp, params),
+          },
+        ]}
+      />
     </View>
   );
 }

@@ -9,6 +9,7 @@ import { useKYCDirect } from '@/features/identity';
 import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
 import { linearGradient } from '@/ui/layout/linearGradient';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { signInIds } from '../testIds';
 
@@ -16,7 +17,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, paddingHorizontal: 24, ...linearGradient('bottom', theme.primarySub, theme.bg) },
     greeting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-    title: { marginTop: 24, fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center' },
+    title: { marginTop: 24 },
     tip: { maxWidth: 320, marginTop: 12, fontSize: 15, lineHeight: 22, textAlign: 'center', color: theme.accentSub },
     buttons: { width: '100%', maxWidth: 480, alignSelf: 'center', gap: 12 },
     later: { backgroundColor: 'transparent' },
@@ -34,9 +35,7 @@ export default function SignUpSuccessPage() {
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom + 24 }]}>
       <View style={styles.greeting}>
         <Icon name="success" size={88} color={theme.primary} />
-        <Text role="heading" style={styles.title}>
-          {$st('sign_up_success_title')}
-        </Text>
+        <CenterTitleText text={$st('sign_up_success_title')} style={styles.title} />
         <Text style={styles.tip}>{$st('sign_up_success_tip')}</Text>
       </View>
       <View style={styles.buttons}>

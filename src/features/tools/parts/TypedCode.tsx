@@ -6,6 +6,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { PButton, PButtonType } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
 import { CustomInput } from '@/ui/inputs/CustomInput';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { toolIds } from '../testIds';
 
@@ -20,7 +21,7 @@ const createStyles = (theme: Theme) =>
       justifyContent: 'center',
       backgroundColor: theme.primarySub,
     },
-    title: { marginTop: 20, fontSize: 18, fontWeight: '500', color: theme.accent },
+    title: { marginTop: 20 },
     tip: { marginTop: 8, marginBottom: 28, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
     field: { alignSelf: 'stretch', marginBottom: 16 },
     button: { marginTop: 12 },
@@ -43,7 +44,7 @@ export function TypedCode({ onText, onPicture }: Props) {
       <View style={styles.circle}>
         <Icon name="qrCode" size={32} color={theme.primary} />
       </View>
-      <Text style={styles.title}>{$st('scan_no_camera_title')}</Text>
+      <CenterTitleText text={$st('scan_no_camera_title')} style={styles.title} />
       <Text style={styles.tip}>{$st('scan_no_camera_tip')}</Text>
       <CustomInput
         label={$st('scan_text_label')}

@@ -13,6 +13,7 @@ import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { headerIds } from '@/ui/headers/testIds';
 import { Icon } from '@/ui/icons/Icon';
 import { toast } from '@/ui/overlays/toast';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { CameraMarkerView } from '../parts/CameraMarkerView';
 import { TypedCode } from '../parts/TypedCode';
@@ -25,7 +26,7 @@ const createStyles = (theme: Theme) =>
     camera: { flex: 1, backgroundColor: '#000000' },
     header: { height: 55, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
     back: { position: 'absolute', left: 0, width: 60, height: 55, justifyContent: 'center', paddingLeft: 15 },
-    title: { maxWidth: '65%', fontSize: 17, fontWeight: '700', color: '#FFFFFF' },
+    title: { maxWidth: '65%', color: '#FFFFFF' },
     picture: {
       position: 'absolute',
       alignSelf: 'center',
@@ -91,9 +92,7 @@ export default function QRScannerView() {
         >
           <Icon name="back" size={20} color="#FFFFFF" />
         </TouchableOpacity>
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
+        <CenterTitleText fits text={title} style={styles.title} />
       </View>
       <TouchableOpacity
         testID={toolIds.scanPicture}

@@ -14,8 +14,6 @@ const createStyles = (theme: Theme) =>
     row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     title: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
     value: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700', color: theme.accent },
-    button: { height: 46, borderRadius: 10 },
-    text: { fontSize: 15, fontWeight: '700' },
   });
 
 /** A figure under the fields. */
@@ -58,7 +56,6 @@ interface Props {
 
 /** "Buy BTC". It can always be pressed: what is missing is said then. */
 export function SubmitButton({ symbol, side, isBusy, onPress }: Props) {
-  const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
   const isBuy = side === ExchangeOrderSide.buy;
@@ -69,8 +66,7 @@ export function SubmitButton({ symbol, side, isBusy, onPress }: Props) {
       testID={tradingIds.submit}
       text={`${$st(isBuy ? 'trade_buy' : 'trade_sell')} ${symbol.baseDisplay}`}
       loading={isBusy}
-      style={[styles.button, { backgroundColor: isBuy ? theme.colorIncrease : theme.colorDecrease }]}
-      textStyle={styles.text}
+      style={{ backgroundColor: isBuy ? theme.colorIncrease : theme.colorDecrease }}
       onPress={onPress}
     />
   );

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { NavigationBackView } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { Text } from '@/ui/text/Text';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { useAccountPageStyles } from './useAccountPageStyles';
 
 interface Props {
@@ -22,9 +22,7 @@ export function AccountPage({ title, headerRight, children }: Props) {
   );
   return (
     <FormPage header={header}>
-      <Text role="heading" style={styles.textPageTitle}>
-        {title}
-      </Text>
+      <CenterTitleText text={title} />
       {children}
     </FormPage>
   );

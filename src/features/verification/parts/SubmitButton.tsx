@@ -6,5 +6,5 @@ type Props = Pick<PButtonProps, 'text' | 'testID' | 'loading' | 'fakeDisable' | 
 /** What each page around signing in is left forwards by. */
 export function SubmitButton(props: Props) {
   const styles = useAccountPageStyles();
-  return <PButton block type="primary" style={styles.submit} textStyle={styles.submitText} {...props} />;
+  return <PButton block type="primary" style={styles.submit} {...props} />;
 }

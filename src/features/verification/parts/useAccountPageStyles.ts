@@ -1,23 +1,13 @@
 import { StyleSheet } from 'react-native';
-import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     actionBar: { height: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-    textPageTitle: {
-      width: '100%',
-      fontSize: 24,
-      lineHeight: 32,
-      fontWeight: AppConstants.bold_600,
-      textAlign: 'center',
-      color: theme.c_292C33_FFFFFF,
-    },
     textContent: { fontSize: 14, lineHeight: 20, color: theme.colorTextAccent },
     form: { marginTop: 24, gap: 20 },
-    submit: { marginTop: 24, borderRadius: 12 },
-    submitText: { fontSize: 16 },
+    submit: { marginTop: 24 },
     quiet: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 

@@ -7,15 +7,15 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { pxToDp1X } from '@/ui/layout/UiUtils';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { walletIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: 69, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
-    title: { flex: 1, fontWeight: '700', color: theme.accent },
+    title: { flex: 1, textAlign: 'left' },
     invite: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -36,9 +36,7 @@ export function AccountTabHeader() {
   const [, , name] = useAccountData();
   return (
     <View style={styles.row}>
-      <Text role="heading" numberOfLines={1} style={[styles.title, { fontSize: Math.min(pxToDp1X(33), 34) }]}>
-        {$st('account')}
-      </Text>
+      <CenterTitleText fits text={$st('account')} style={styles.title} />
       <TouchableOpacity
         testID={walletIds.invite}
         style={styles.invite}

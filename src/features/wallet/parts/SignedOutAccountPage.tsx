@@ -7,16 +7,16 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { SettingsMenuList, SettingsPageContainer } from '@/features/settings';
 import { signInIds } from '@/features/sign-in/testIds';
 import { PButton } from '@/ui/buttons/PButton';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 
 const params = { lastScreen: 'account' };
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    title: { height: 69, lineHeight: 69, fontSize: 34, fontWeight: '700', color: theme.accent },
+    title: { marginVertical: 20, textAlign: 'left' },
     buttons: { flexDirection: 'row', gap: 14 },
-    button: { flex: 1, width: 'auto', borderRadius: 10 },
-    label: { fontSize: 15 },
+    button: { flex: 1, width: 'auto' },
     signIn: { backgroundColor: theme.card },
     menu: { marginTop: 30, marginBottom: 12, fontSize: 16, fontWeight: '700', color: theme.accent },
   });
@@ -28,23 +28,19 @@ export function SignedOutAccountPage() {
   const $st = useStr();
   return (
     <SettingsPageContainer pageBgColor="gray">
-      <Text role="heading" style={styles.title}>
-        {$st('account')}
-      </Text>
+      <CenterTitleText text={$st('account')} style={styles.title} />
       <View style={styles.buttons}>
         <PButton
           type="primary"
           text={$st('create_account_button')}
           testID={signInIds.promptSignUp}
           style={styles.button}
-          textStyle={styles.label}
           onPress={() => navigate(MainRouterName.SignUp, params)}
         />
         <PButton
           text={$st('sign_in_button')}
           testID={signInIds.promptSignIn}
           style={[styles.button, styles.signIn]}
-          textStyle={styles.label}
           onPress={() => navigate(MainRouterName.SignIn, params)}
         />
       </View>
