@@ -18,7 +18,6 @@ import { TouchableOpacity } from './TouchableOpacity';
 export const PButtonType = {
   primary: 'primary',
   default: 'default',
-  cancel: 'cancel',
   cancelV2: 'cancelV2',
   close: 'close',
 } as const;
@@ -36,7 +35,6 @@ interface Look {
 const looks = (theme: Theme): Record<Exclude<PButtonType, 'close'>, Look> => ({
   primary: { backgroundColor: theme.colorPrimary, color: '#FFFFFF' },
   default: { backgroundColor: theme.c_F8F9FB_26282C, color: theme.colorPrimary },
-  cancel: { backgroundColor: '#F6F6F6', color: '#000000' },
   cancelV2: { backgroundColor: theme.c_FFF1EA_26282C, color: theme.c_FF7028_FFFFFF },
 });
 

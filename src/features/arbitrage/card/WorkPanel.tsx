@@ -48,7 +48,7 @@ const createStyles = (theme: Theme) =>
       alignItems: 'center',
       gap: 6,
       paddingHorizontal: 12,
-      borderRadius: 8,
+      borderRadius: 18,
       backgroundColor: theme.c_F2F4F7_26282C,
     },
     buttonText: { fontSize: 13, fontWeight: '500', color: theme.accent },

@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
       height: 36,
       alignItems: 'center',
       justifyContent: 'center',
-      borderRadius: 8,
+      borderRadius: 18,
       backgroundColor: theme.c_F2F4F7_26282C,
     },
     more: { flexGrow: 0, flexBasis: 44 },

@@ -34,7 +34,6 @@ const createStyles = (theme: Theme) =>
     button: { flex: 1, width: 'auto' },
     /** Buying and selling in one: not the colour of rising prices, which some people see in red. */
     trade: { backgroundColor: theme.c_12B479_00CA80 },
-    text: { fontSize: 15, fontWeight: '700' },
   });
 
 /** The market as the one that is traded now: the pages that these buttons open start from it. */
@@ -82,7 +81,6 @@ export function MarketActions({ symbol }: { symbol: SymbolRecord }) {
         testID={chartIds.buySell}
         text={$st('chart_trade')}
         style={[styles.button, styles.trade]}
-        textStyle={styles.text}
         onPress={() => openTrading(symbol)}
       />
       <PButton
@@ -90,7 +88,6 @@ export function MarketActions({ symbol }: { symbol: SymbolRecord }) {
         testID={chartIds.createBot}
         text={$st('chart_create_bot')}
         style={styles.button}
-        textStyle={styles.text}
         onPress={() => openGridForm(symbol)}
       />
     </View>

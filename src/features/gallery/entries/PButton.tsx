@@ -21,7 +21,6 @@ export const entry: GalleryEntry = {
         <View style={styles.row}>
           <PButton type="primary" text="Primary" />
           <PButton text="Default" />
-          <PButton type="cancel" text="Cancel" />
           <PButton type="cancelV2" text="CancelV2" />
           <PButton type="close" />
         </View>
@@ -48,6 +47,7 @@ export const entry: GalleryEntry = {
         </View>
       ),
     },
+    { title: 'small, for a row or a card', render: () => <PButton small type="primary" text="Verify" /> },
     { title: 'as wide as its parent', render: () => <PButton type="primary" block text="Create bot" /> },
     {
       title: 'long text',

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { AccountManager } from '@/core/account/AccountManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -7,8 +7,6 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { ZorvikAlert } from '@/ui/alerts/ZorvikAlert';
 import { PButton } from '@/ui/buttons/PButton';
 import { settingsIds } from '../testIds';
-
-const styles = StyleSheet.create({ text: { fontSize: 15 } });
 
 export function SignOutButton({ style }: { style?: StyleProp<ViewStyle> }) {
   const $st = useStr();
@@ -38,7 +36,6 @@ export function SignOutButton({ style }: { style?: StyleProp<ViewStyle> }) {
       loading={isSigningOut}
       disabled={isSigningOut}
       style={style}
-      textStyle={styles.text}
       onPress={ask}
     />
   );
