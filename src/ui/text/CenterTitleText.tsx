@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { AppConstants } from '@/core/constants/AppConstants';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { UiConstants } from '../layout/UiConstants';
@@ -16,7 +15,7 @@ const createStyles = (theme: Theme) =>
     title: {
       fontSize: SIZE,
       lineHeight: 28,
-      fontWeight: AppConstants.bold,
+      fontWeight: '700',
       textAlign: 'center',
       color: theme.colorTextAccent,
     },
