@@ -89,7 +89,7 @@ function FSACloseSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk }) {
         </>
       )}
       <ActionSheetFooter
-        cancelText={$st('trade_cancel')}
+        cancelText={$st('bot_keep_running')}
         commitText={$st('grid_pro_stop')}
         enableCommit={!error}
         onCancel={sheet.dismissAll}

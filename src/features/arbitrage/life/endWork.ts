@@ -36,7 +36,7 @@ function stopOpening(bot: ArbitrageBot, desk: Desk): void {
   commonAlertShow({
     title: $st('grid_pro_confirm'),
     content: $st('fsa_opening_position_cancel_content', { value: openedShare(bot), quote: bot.quote }),
-    cancelTitle: $st('trading_discard'),
+    cancelTitle: $st('bot_keep_running'),
     confirmTitle: $st('grid_pro_stop'),
     confirmActon: () => cancelSingleOrder(bot, desk, true),
   });

@@ -16,7 +16,7 @@ export default function MarketFutureSpotPageView({ isActive }: { isActive: boole
         title: $st('rank_arbitrage_jump_title'),
         content: $st('rank_arbitrage_jump_desc', { coin: base }),
         cancelTitle: $st('button_cancel'),
-        confirmTitle: $st('button_confirm'),
+        confirmTitle: $st('dw_attention_next'),
       })
         .pipe(filter((answer) => answer === '1'))
         .subscribe(() => {

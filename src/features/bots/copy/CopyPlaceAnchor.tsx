@@ -38,7 +38,7 @@ export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Des
   commonAlertShow({
     title: $st('grid_pro_confirm'),
     content: `${$st('copy_order_cancel_title_1')}\n\n${content}`,
-    cancelTitle: $st('discard_title'),
+    cancelTitle: $st('bot_keep_running'),
     confirmTitle: $st('grid_pro_stop'),
     // Each kind of bot asks in its own way what should become of the coins.
     confirmActon: () => view?.stop(order as never, desk),

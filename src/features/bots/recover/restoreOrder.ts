@@ -18,7 +18,7 @@ function agreed({ result, msg }: RestoreCheck, { $st }: Desk): Observable<boolea
     title: $st('waring'),
     content: msg,
     cancelTitle: $st('button_cancel'),
-    confirmTitle: $st('trading_confirm'),
+    confirmTitle: $st('grid_detail_recover'),
   }).pipe(switchMap((answer) => (answer === CONFIRMED ? of(true) : EMPTY)));
 }
 

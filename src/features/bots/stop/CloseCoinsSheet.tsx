@@ -57,7 +57,7 @@ export function CloseCoinsSheet({ text, note, into, held, suggested, onConfirm }
           {note && <Text style={[styles.text, styles.note]}>{note}</Text>}
         </View>
       }
-      cancelButton={$st('trading_discard')}
+      cancelButton={$st('bot_keep_running')}
       onCancel={sheet.dismissAll}
       confirmButton={$st('grid_pro_stop')}
       confirmDisabled={converts === undefined}

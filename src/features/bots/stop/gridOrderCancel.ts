@@ -17,7 +17,7 @@ function conditionCancel(bot: BotOrder, desk: Desk): void {
   commonAlertShow({
     title: $st('grid_pro_confirm'),
     content: $st('grid_pro_condition_cancel_content', { base: bot.baseDisplay, quote: bot.quote }),
-    cancelTitle: $st('trading_discard'),
+    cancelTitle: $st('bot_keep_running'),
     confirmTitle: $st('grid_pro_stop'),
     confirmActon: () => cancelSingleOrder(bot, desk, false),
   });

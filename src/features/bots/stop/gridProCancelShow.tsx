@@ -63,7 +63,8 @@ export function gridProCancelShow(
     commonAlertShow({
       title: $st('fsa_order_operation_close_order'),
       content: $st('grid_pro_order_cancel_double_check_content', { base: market.baseDisplay, quote: bot.quote }),
-      confirmTitle: $st('trade_enter'),
+      cancelTitle: $st('bot_keep_running'),
+      confirmTitle: $st('grid_pro_stop'),
       confirmActon: () => stop(converts),
     });
   };

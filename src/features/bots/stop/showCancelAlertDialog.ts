@@ -21,7 +21,7 @@ export function showCancelAlertDialog(bot: BotOrder, desk: Desk): void {
       content: isMaintained
         ? $st('grid_pro_order_cancel_double_check_content', { base: baseDisplay, quote })
         : $st('cancel_order_desc'),
-      cancelTitle: $st('trading_discard'),
+      cancelTitle: $st('bot_keep_running'),
       confirmTitle: $st('grid_pro_stop'),
       confirmActon: () => cancelSingleOrder(bot, desk, false),
     });

@@ -46,7 +46,8 @@ export function pauseOperations(bot: GridV3, desk: Desk): Operation[] {
       commonAlertShow({
         title: $st('gird_v3_suspend_title'),
         content: $st('gird_v3_suspend_content'),
-        confirmTitle: $st('trade_enter'),
+        cancelTitle: $st('bot_keep_running'),
+        confirmTitle: $st('gird_v3_suspend_title'),
         confirmActon: () => send(api.setGridPause(id, orderType), desk),
       });
     };

@@ -15,7 +15,7 @@ export function stopRebalance(bot: Rebalance, desk: Desk): void {
   commonAlertShow({
     title: $st('grid_pro_confirm'),
     content: $st('sr_condition_cancel_content', { coins: nameOf(bot) }),
-    cancelTitle: $st('trading_discard'),
+    cancelTitle: $st('bot_keep_running'),
     confirmTitle: $st('grid_pro_stop'),
     confirmActon: () => stop(false),
   });

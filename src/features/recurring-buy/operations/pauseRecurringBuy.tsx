@@ -20,15 +20,15 @@ function contentOf(bot: AnyRecurringBuy, { $st }: Desk): ReactNode {
 export function askToPauseOrResume(bot: AnyRecurringBuy, desk: Desk): void {
   const { api, $st } = desk;
   const { id, orderType } = bot;
-  const [title, done]: [MessageKey, MessageKey] = isPaused(bot)
-    ? ['enhancedAip_resume_sheet_title', 'enhanced_aip_resume_success']
-    : ['enhancedAip_pause_sheet_title', 'enhanced_aip_pause_success'];
+  const [title, confirm, done]: [MessageKey, MessageKey, MessageKey] = isPaused(bot)
+    ? ['enhancedAip_resume_sheet_title', 'gird_v3_restart_title', 'enhanced_aip_resume_success']
+    : ['enhancedAip_pause_sheet_title', 'gird_v3_suspend_title', 'enhanced_aip_pause_success'];
   const change = () => (isPaused(bot) ? api.setGridResume(id, orderType) : api.setGridPause(id, orderType));
   commonAlertShow({
     title: $st(title),
     content: contentOf(bot, desk),
     cancelTitle: $st('trade_cancel'),
-    confirmTitle: $st('trading_confirm'),
+    confirmTitle: $st(confirm),
     confirmActon: () => sendChange(change(), done, desk),
   });
 }
