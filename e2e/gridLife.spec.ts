@@ -6,7 +6,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { expect, type TestSandbox, test } from './fixtures';
-import { ANN, cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
+import { ANN, balancesOf, cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
 /** Two grids buy and sell again. */
 async function earn(sandbox: TestSandbox): Promise<void> {
@@ -147,6 +147,28 @@ test('margin goes into a grid that trades with borrowed coins and out of it agai
   await move('0.01');
   await expect(records).toHaveText([/Margin taken out-0.01 BTC/, /Margin added/]);
   await shot('grid-life-margin');
+});
+
+test('who stops a grid with borrowed coins gets what the sheet promises @grid-life', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { BTC: '1', USD: '10000' } });
+  const wish = { account: ANN.email, type: ExchangeOrderType.gridLoan, running: 1 };
+  const [id] = (await sandbox.command('bots', wish)).running;
+  const balanceOf = balancesOf(sandbox, accessToken);
+  await openRunning(page, id);
+  await cardOf(page, id).getByTestId(botIds.stop).click();
+  const sell = page.getByTestId(botIds.coins(true));
+  await sell.click();
+  const [, amount = '', coin = ''] = /about ([\d.,]+) (\w+)/i.exec(await sell.innerText()) ?? [];
+  await shot('grid-loan-stop');
+  const before = await balanceOf(coin);
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(cardOf(page, id)).toHaveCount(0);
+  const got = (await balanceOf(coin)) - before;
+  expect(got / Number(amount.replaceAll(',', ''))).toBeCloseTo(1, 1);
 });
 
 test('a grid that rests says so, and goes on from its page @grid-life', async ({ page, sandbox }) => {

@@ -15,6 +15,15 @@ export const SAVINGS = 10_000;
 export const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USD', price: String(price) });
 
+/** What a user has outside of bots, by coin. */
+export const balancesOf =
+  (sandbox: TestSandbox, accessToken: string) =>
+  async (coin: string): Promise<number> => {
+    const options = { method: 'GET', headers: bearer(accessToken) };
+    const { data } = await call(sandbox, `${servicePath('balanceApiHost')}/full_balance/`, options);
+    return Number(data.asset_exclude_bot.currencies[coin]?.total ?? 0);
+  };
+
 /** Ann, who has 10,000 USD and a grid that works with half of them. */
 export async function startGrid(sandbox: TestSandbox, more: object = {}) {
   await setPrice(sandbox, 60_000);
@@ -23,11 +32,7 @@ export async function startGrid(sandbox: TestSandbox, more: object = {}) {
   const body = { ...GRID, earn_coin: 'USD', quote_total_investment: '5000', ...more };
   const { data } = await call(sandbox, `${GRIDS}/`, { body, headers });
   const id: string = data.qv_order_id;
-  const balanceOf = async (coin: string): Promise<number> => {
-    const answer = await call(sandbox, `${servicePath('balanceApiHost')}/full_balance/`, { method: 'GET', headers });
-    return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
-  };
-  return { id, balanceOf };
+  return { id, balanceOf: balancesOf(sandbox, accessToken) };
 }
 
 export const cardOf = (page: Page, id: string) => page.getByTestId(botIds.card(id));

@@ -20,14 +20,15 @@ interface Coins {
 
 /**
  * What is left of a bot's coins once it has paid back what it owes: out of that coin first, and by selling the other one
- * for what is missing. Nothing while the price for that isn't known.
+ * for what is missing. Nothing while the debt isn't known, or the price for that.
  */
 export function coinsAfterDebt(
   { baseAmount, quoteAmount }: Pick<BotCoins, 'baseAmount' | 'quoteAmount'>,
   base: string,
-  debt: Debt | undefined,
+  debt: Debt | 'unknown' | undefined,
   price: number | undefined,
 ): Coins | undefined {
+  if (debt === 'unknown') return undefined;
   const owed = (isBase: boolean) => (debt && (debt.coin === base) === isBase ? debt.amount : 0);
   const left = {
     base: new SafeDecimal(baseAmount).sub(owed(true)),

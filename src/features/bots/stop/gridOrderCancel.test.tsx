@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { NEVER, type Observable, of } from 'rxjs';
+import { NEVER, type Observable, of, throwError } from 'rxjs';
 import type { SymbolState } from '@/lib/trade/api/marketCalls';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
@@ -10,6 +10,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { appSheet, hidden, settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
 import { botIds } from '../testIds';
+import type { Debt } from './coinsAfterDebt';
 import { gridOrderCancel } from './gridOrderCancel';
 
 jest.mock('@/lib/quotation/tickerHooks', () => ({ useTicker: () => ({ latest: 60_000 }) }));
@@ -17,12 +18,12 @@ jest.mock('@/lib/quotation/tickerHooks', () => ({ useTicker: () => ({ latest: 60
 const cancel = jest.fn((_bot: BotOrder, _options: object) => of('1'));
 
 /** Presses Stop on a grid that holds 0.008 BTC and 521.1 USDT. */
-async function stop(state: Observable<SymbolState>, data: object = {}): Promise<void> {
+async function stop(state: Observable<SymbolState>, data: object = {}, debt?: Observable<Debt>): Promise<void> {
   openPage(() => null);
   const bot = TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS.gridV4, data)) as BotOrder;
   const api = { querySymbolStatus: () => state, cancelOrderObservable: cancel } as unknown as TradeAPI;
   const coins = { baseAmount: 0.008, quoteAmount: 521.1, earnCoin: 'USDT' };
-  await act(async () => gridOrderCancel(bot, coins, { api, sheet: appSheet(), $st: (key) => key }));
+  await act(async () => gridOrderCancel(bot, coins, { api, sheet: appSheet(), $st: (key) => key }, { debt }));
   settle();
   // Storage tells the last choice.
   await act(async () => {});
@@ -47,6 +48,22 @@ test('says what comes back either way, and keeps the coins unless told otherwise
   expect(screen.getByTestId(botIds.coins(false))).toHaveTextContent(/0.008 BTC \+ 521.10 USDT/);
   press(overlayIds.action(1));
   expect(sent()).toEqual([{ convert_into_earn_coin: false }]);
+});
+
+test('promises nothing of what was borrowed, and no figure while that is unknown', async () => {
+  await stop(market(SymbolStatus.normal), {}, of({ coin: 'USDT', amount: '500' }));
+  expect(screen.getByTestId(botIds.coins(true))).toHaveTextContent(/501.10 USDT/);
+  expect(screen.getByTestId(botIds.coins(false))).toHaveTextContent(/0.008 BTC \+ 21.10 USDT/);
+  press(overlayIds.action(1));
+  await stop(
+    market(SymbolStatus.normal),
+    {},
+    throwError(() => new Error('no answer')),
+  );
+  expect(screen.getByTestId(botIds.coins(true))).not.toHaveTextContent(/\d/);
+  expect(screen.getByTestId(botIds.coins(false))).not.toHaveTextContent(/\d/);
+  press(overlayIds.action(1));
+  expect(sent()).toHaveLength(2);
 });
 
 test("doesn't wait for a market that can't tell its state", async () => {

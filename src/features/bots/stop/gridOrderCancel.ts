@@ -48,7 +48,7 @@ export function gridOrderCancel(
       ProgressHud.during(debt).subscribe({
         next: (owed) => gridProCancelShow(bot, coins, desk, market, owed),
         // It can be stopped all the same, but nobody can say what comes back.
-        error: () => gridProCancelShow(bot, { ...coins, baseAmount: 0, quoteAmount: 0 }, desk, market, undefined),
+        error: () => gridProCancelShow(bot, coins, desk, market, 'unknown'),
       });
     } else gridProCancelShow(bot, coins, desk, market, undefined);
   });

@@ -15,7 +15,7 @@ import { type BotCoins, coinsAfterDebt, type Debt } from './coinsAfterDebt';
 interface Props {
   bot: BotOrder;
   coins: BotCoins;
-  debt: Debt | undefined;
+  debt: Debt | 'unknown' | undefined;
   onConfirm: (convertIntoEarnCoin: boolean) => void;
 }
 
@@ -47,7 +47,7 @@ export function gridProCancelShow(
   coins: BotCoins,
   desk: Desk,
   market: SymbolState,
-  debt: Debt | undefined,
+  debt: Debt | 'unknown' | undefined,
 ): void {
   const { $st } = desk;
   const stop = (converts: boolean) => cancelSingleOrder(bot, desk, converts);
