@@ -31,7 +31,7 @@ test('a large order is filled in pieces, each at its own time', { tag: '@twap' }
   await page.getByTestId(ids.field('amount')).fill('33.3377');
   await expect(page.getByTestId(ids.plan)).toContainText('133.3508 USD in total');
   await page.getByTestId(ids.field('amount')).fill('250');
-  await expect(page.getByTestId(ids.plan)).toContainText('1,000 USD altogether');
+  await expect(page.getByTestId(ids.plan)).toContainText('1,000 USD in total');
   await expect(page.getByTestId(ids.plan)).toContainText('00:15:00 after the first');
   await submit(page).click();
 
