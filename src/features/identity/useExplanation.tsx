@@ -43,7 +43,7 @@ export function useExplanation(standing: Standing): () => void {
       ShowRootSheetSingleAlert({
         title: $st(level === 0 ? 'kyc_certify_failed' : 'serve_us_state_kyc2_not_support_title'),
         content: level === 0 ? $st('kyc_level_one_reject_reason') : title,
-        actions: [{ text: $st('button_confirm') }],
+        actions: [{ text: $st('trade_got_it') }],
       });
     }
   };

@@ -15,7 +15,7 @@ function askToVerify(): void {
     title: $st('waring'),
     content: $st(isReviewing ? 'KYC_level_reviewing' : 'KYC_level_not_enough'),
     leftText: $st('button_cancel'),
-    rightText: $st('button_confirm'),
+    rightText: $st(isReviewing ? 'dw_attention_next' : 'account_kyc_go_certify'),
   })
     .pipe(filter((answer) => answer === 'right'))
     .subscribe(() => {

@@ -47,7 +47,13 @@ function FSAProfitWithdrawSheet({ bot, desk }: { bot: UsdtArbitrage; desk: Desk 
       }),
     );
   return (
-    <PositionSheet title="grid_pro_profit_extract" text="fsa_order_profit_bottom_tip" entry={entry} onConfirm={release}>
+    <PositionSheet
+      title="grid_pro_profit_extract"
+      action="release_this_bot"
+      text="fsa_order_profit_bottom_tip"
+      entry={entry}
+      onConfirm={release}
+    >
       <View>
         {row($st('grid_profit_extract_3'), bound || undefined)}
         {row($st('grid_profit_extract_4'), record.profitWithdrawn)}

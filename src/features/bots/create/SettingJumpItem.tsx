@@ -36,7 +36,7 @@ export function SettingJumpItem({ testID, icon, title, value, tip, onPress }: Pr
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const explain = () => SingleAlert({ title, content: tip ?? '', enterText: $st('button_confirm') }).subscribe();
+  const explain = () => SingleAlert({ title, content: tip ?? '', enterText: $st('trade_got_it') }).subscribe();
   return (
     <View style={styles.row}>
       <Icon name={icon} size={16} color={theme.accent} />

@@ -19,6 +19,8 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   title: MessageKey;
+  /** On the button, where the title is too long for it. */
+  action?: MessageKey;
   /** What becomes of the money, and of the bot. */
   text: MessageKey;
   entry: ReturnType<typeof useAmountEntry>;
@@ -29,7 +31,7 @@ interface Props {
 }
 
 /** Moves money into a running bot or out of it. */
-export function PositionSheet({ title, text, entry, onConfirm, children }: Props) {
+export function PositionSheet({ title, action = title, text, entry, onConfirm, children }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
   const $st = useStr();
@@ -41,7 +43,7 @@ export function PositionSheet({ title, text, entry, onConfirm, children }: Props
       <Text style={styles.text}>{$st(text)}</Text>
       <ActionSheetFooter
         cancelText={$st('trade_cancel')}
-        commitText={$st('trade_enter')}
+        commitText={$st(action)}
         // Nobody can say yet whether the amount is too much.
         submitting={entry.most === undefined}
         enableCommit={entry.isReady}

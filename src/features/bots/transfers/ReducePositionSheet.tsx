@@ -27,7 +27,13 @@ export function ReducePositionSheet({ text, children, onReduce, ...limits }: Pro
     missing: 'fsa_order_reduce_position_none_input',
   });
   return (
-    <PositionSheet title="fsa_order_operation_reduce_position" text={text} entry={entry} onConfirm={onReduce}>
+    <PositionSheet
+      title="fsa_order_operation_reduce_position"
+      action="release_this_bot"
+      text={text}
+      entry={entry}
+      onConfirm={onReduce}
+    >
       {children}
     </PositionSheet>
   );

@@ -58,7 +58,7 @@ function Fact({ testID, title, text, value }: FactProps) {
   const theme = useTheme();
   const $st = useStr();
   const explain = () =>
-    SingleAlert({ title: $st(title), content: $st(text), enterText: $st('button_confirm') }).subscribe();
+    SingleAlert({ title: $st(title), content: $st(text), enterText: $st('trade_got_it') }).subscribe();
   return (
     <TouchableOpacity accessibilityHint={$st('show_help')} style={styles.fact} onPress={explain}>
       <View style={styles.factTitle}>

@@ -12,7 +12,7 @@ function MTGReduceBanSheet({ desk: { $st, sheet } }: { desk: Desk }) {
     <SheetContentWrap
       title={$st('fsa_order_operation_reduce_position')}
       content={$st('mtg_reduce_position_ban')}
-      confirmButton={$st('button_confirm')}
+      confirmButton={$st('trade_got_it')}
       onConfirm={sheet.dismissAll}
     />
   );

@@ -30,7 +30,7 @@ export function AccountBindSuccess({ accountType, accountCount, otpBound, unbind
       ShowRootSheetSingleAlert({
         title: $st('safe__hint_tip_title'),
         content: missing.join(' '),
-        actions: [{ text: $st('button_confirm') }],
+        actions: [{ text: $st('trade_got_it') }],
       });
       return;
     }

@@ -80,7 +80,7 @@ export function RenewSheet({ bot, desk, profits }: Props) {
       }
       cancelButton={$st('button_cancel')}
       onCancel={desk.sheet.dismissAll}
-      confirmButton={$st('button_confirm')}
+      confirmButton={$st('martingale_renew')}
       onConfirmLoading={isSending}
       onConfirm={renew}
     />
