@@ -101,8 +101,8 @@ describe('margin', () => {
 
 test('the gap counts from what is bought, and is unknown while a side of a book is empty', () => {
   const book = (bid: number, ask: number) => ({ bids: [{ price: bid }], asks: [{ price: ask }] });
-  expect(gapText(priceGap(book(99, 100), book(101, 102), true))).toBe('1.000%');
-  expect(gapText(priceGap(book(99, 99.5), book(99, 100), false))).toBe('1.000%');
+  expect(gapText(priceGap(book(99, 100), book(101, 102), true))).toBe('1%');
+  expect(gapText(priceGap(book(99, 99.5), book(99, 100), false))).toBe('1%');
   expect(gapText(priceGap({ bids: [], asks: [] }, book(99, 100), true))).toBe('--%');
 });
 
@@ -113,8 +113,8 @@ test.each([
   ['', 'fsa_order_gap_change_range'],
   ['-', 'fsa_order_gap_change_range'],
   ['abc', 'fsa_order_gap_change_range'],
-  ['101', 'fsa_order_gap_change_max 100.00%'],
-  ['-100.5', 'fsa_order_gap_change_min -100.00%'],
+  ['101', 'fsa_order_gap_change_max 100%'],
+  ['-100.5', 'fsa_order_gap_change_min -100%'],
 ])('a limit typed as "%s"', (text, error) => {
   expect(gapLimitError(text, $st)).toBe(error);
 });

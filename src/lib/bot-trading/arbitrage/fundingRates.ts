@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { catchError, EMPTY, filter, map, type Observable } from 'rxjs';
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { poll } from '../../common/polling';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { useLatest } from '../../common/streamHooks';
@@ -64,7 +64,7 @@ export function useFundingRateOf(base: string | undefined, options: Options = {}
 
 /** A rate as people read it: "0.0100%". */
 export const fundingRateText = (rate: string | undefined): string =>
-  NumberCommonUtils.toPercent(SafeDecimal.known(rate)?.mul(100), false, true, 4);
+  percentText(SafeDecimal.known(rate)?.mul(100), { places: 4 });
 
 const ASK_EVERY = 10_000;
 

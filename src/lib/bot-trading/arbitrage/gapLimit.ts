@@ -1,4 +1,4 @@
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderStatus, OrderInnerStatus } from '../../trade/wireOrderStates';
@@ -13,7 +13,7 @@ export function gapLimitError(text: string, $st: Translate): string | undefined 
   if (text === ANY_GAP) return undefined;
   if (!SIGNED_DECIMAL.test(text)) return $st('fsa_order_gap_change_range');
   const percent = new SafeDecimal(text);
-  const most = NumberCommonUtils.toPercent(MOST, false);
+  const most = percentText(MOST);
   if (percent.gt(MOST)) return $st('fsa_order_gap_change_max', { max: most });
   if (percent.lt(-MOST)) return $st('fsa_order_gap_change_min', { min: `-${most}` });
   return undefined;

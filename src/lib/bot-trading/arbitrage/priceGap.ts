@@ -1,4 +1,4 @@
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { useOrderBookData } from '../../quotation/marketHooks';
 import type { PairName } from '../../quotation/symbolRecord';
@@ -24,7 +24,7 @@ export function priceGap(spot: Book | undefined, swap: Book | undefined, isOpeni
 }
 
 export const gapText = (gap: SafeDecimal | undefined): string =>
-  gap ? NumberCommonUtils.toPercent(gap.mul(100), false, true, 3) : '--%';
+  gap ? percentText(gap.mul(100), { places: 3 }) : '--%';
 
 /** The gap of now, at most one a second. */
 export function useFSAPriceGap(

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { percentText } from '@/lib/common/figures';
 import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
@@ -115,7 +116,7 @@ export function infinityRateError({ rate, fee }: RateParams, $st: Translate): st
   const least = SafeDecimal.mul(fee, 2);
   const profit = new SafeDecimal(rate);
   if (profit.gte(least) && profit.lte(MOST_RATE)) return undefined;
-  return $st('ig_trading_rate_range_error', { min: NumberCommonUtils.toPercent(least.mul(100), false) });
+  return $st('ig_trading_rate_range_error', { min: percentText(least.mul(100)) });
 }
 
 /** The text of the first thing that is wrong, or an empty one. */

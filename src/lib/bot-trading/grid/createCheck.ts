@@ -1,5 +1,5 @@
+import { percentText } from '@/lib/common/figures';
 import type { MessageKey } from '@/locales/en';
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
@@ -124,7 +124,7 @@ function checkTrigger(params: CheckedGrid, $st: Translate): void {
   if (passed) throw passed;
   const trigger = new SafeDecimal(triggerPrice);
   const nearest = new SafeDecimal(currentPrice).mul(LEAST_TRIGGER_DISTANCE);
-  const rate = NumberCommonUtils.toPercent(new SafeDecimal(LEAST_TRIGGER_DISTANCE).mul(100), false);
+  const rate = percentText(new SafeDecimal(LEAST_TRIGGER_DISTANCE).mul(100));
   const distance = trigger.sub(currentPrice);
   if (distance.abs().gt(nearest)) return;
   throw distance.gte(0)

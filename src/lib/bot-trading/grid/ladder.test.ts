@@ -187,7 +187,7 @@ describe('a grid without a direction', () => {
     expect(getNoTrendTPProfit(equalSteps)).toEqual({
       profit: '13',
       profitPercent: '0.13',
-      profitPercentDisplay: '13.00%',
+      profitPercentDisplay: '13%',
     });
     // 1 + 3 × 0.02 × 50
     expect(getNoTrendTPProfit({ ...equalSteps, gridType: 'geometric', geoProfit: '0.02' })?.profit).toBe('4');

@@ -1,4 +1,4 @@
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { GRID_TYPE } from '../../trade/wireBotSettings';
 import { isNumber } from '../isNumber';
@@ -72,6 +72,6 @@ export function getNoTrendTPProfit(grid: RoundTrips) {
   return {
     profit: profit.toString(),
     profitPercent: profit.div(invest).toString(),
-    profitPercentDisplay: NumberCommonUtils.toPercent(profit.mul(100).div(invest), false),
+    profitPercentDisplay: percentText(profit.mul(100).div(invest)),
   };
 }

@@ -1,4 +1,4 @@
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { GRID_TYPE } from '../../trade/wireBotSettings';
 import { type GridShape, getPriceInterverArr, isRange, ratioOf } from './ladder';
@@ -55,4 +55,4 @@ export const shownProfitPerGrid = (grid: GridShape, fee: DecimalInput, precision
 
 /** "0.12%-0.45%", or one figure where all grids earn alike; empty while it isn't known. */
 export const profitPerGridDesc = (profits: readonly SafeDecimal[] = []): string =>
-  profits.map((profit) => NumberCommonUtils.toPercent(profit.mul(100), false, true, profit.lt(TINY) ? 4 : 2)).join('-');
+  profits.map((profit) => percentText(profit.mul(100), { places: profit.lt(TINY) ? 4 : 2 })).join('-');

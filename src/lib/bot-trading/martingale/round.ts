@@ -1,4 +1,4 @@
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { MartingaleRound } from '../../trade/api/martingaleRounds';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
@@ -46,7 +46,7 @@ export const getPartNumber = (position: number): number => (position <= 2 ? 1 : 
 /** How far a price is from the current one. */
 export const getSpreadPercent = (price: DecimalInput, currentPrice: DecimalInput): string =>
   isNumber(currentPrice)
-    ? NumberCommonUtils.toPercent(new SafeDecimal(price).sub(currentPrice).div(currentPrice).mul(100))
+    ? percentText(new SafeDecimal(price).sub(currentPrice).div(currentPrice).mul(100), { sign: true })
     : '--%';
 
 const isSafety = ({ tag }: SpotOrder): boolean => String(tag).startsWith(RoundOrderTag.safety);

@@ -1,4 +1,4 @@
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { isNumber } from '../isNumber';
 import { getSpreadPercent, type MartingaleCoin, type RoundFigures } from './round';
@@ -10,7 +10,7 @@ export function saleProfitPercent({ openSells, averageBuyPrice }: RoundFigures, 
   const [sale] = openSells;
   if (!sale || averageBuyPrice === undefined || !isNumber(totalInvest)) return UNKNOWN_PERCENT;
   const profit = new SafeDecimal(sale.price).sub(averageBuyPrice).mul(sale.amount);
-  return NumberCommonUtils.toPercent(profit.div(totalInvest).mul(100), false);
+  return percentText(profit.div(totalInvest).mul(100));
 }
 
 /** How far the price is from the round's take-profit. */

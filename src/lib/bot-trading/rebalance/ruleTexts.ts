@@ -1,4 +1,4 @@
-import { NumberCommonUtils } from '../../common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { SmartRebalanceMode } from '../../trade/wireBotSettings';
@@ -15,7 +15,7 @@ export function rebalanceModeText(
 ): string {
   if (!rebalance_enabled || !rebalance_param) return $st('sr_rules_modify_by_time_interval_none');
   if (rebalance_trigger_type !== SmartRebalanceMode.periodic) {
-    const percent = NumberCommonUtils.toPercent(SafeDecimal.mul(rebalance_param, 100), false);
+    const percent = percentText(SafeDecimal.mul(rebalance_param, 100));
     return $st('sr_enter_alert_trigger_threshold_desc', { percent });
   }
   const minutes = new SafeDecimal(rebalance_param).div(60);
