@@ -60,7 +60,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, createBotIds.submit);
     await expect(page.getByTestId(ids.confirm)).toContainText('USDT37.5%');
     await expect(page.getByTestId(ids.confirmRow('invest'))).toContainText('1,000 USDT');
-    await expect(page.getByTestId(ids.confirmRow('rule'))).toContainText('When an allocation is 2.00% off');
+    await expect(page.getByTestId(ids.confirmRow('rule'))).toContainText('When an allocation is 2% off');
     await page.getByTestId(overlayIds.action(1)).dblclick();
 
     await expect(cardsOf(page)).toHaveCount(1);
