@@ -8,6 +8,12 @@ export function openBot(bot: BotOrder): void {
   navigate('BotDetail', { orderId: bot.id, orderType: bot.orderType, orderInfo: bot });
 }
 
+/** The list of running bots, with a new one in it. */
+export function showBots(): void {
+  BotFilterProvider.showAll();
+  navigate('main.TRADE');
+}
+
 /** The catalogue. Whoever comes back from it sees the new bot, whatever the list was filtered by. */
 export function createBot(): void {
   BotFilterProvider.showAll();

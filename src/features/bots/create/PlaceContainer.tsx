@@ -3,7 +3,6 @@ import { firstValueFrom } from 'rxjs';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeDataProvider } from '@/core/market/providerHooks';
-import { navigate } from '@/core/navigation/navigate';
 import { fastReport } from '@/core/reports/fastReport';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
@@ -18,14 +17,8 @@ import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import type { BotCreateFormProps, BotForm, BotFormOptions } from '../BotKind';
-import { BotFilterProvider } from '../filter';
 import { existingBotsOf } from '../kinds';
-
-/** The list of bots, with the new one in it. */
-function showBots(): void {
-  BotFilterProvider.showAll();
-  navigate('main.TRADE');
-}
+import { showBots } from '../openBot';
 
 interface MadeBot {
   quote_total_investment?: WireAmount;

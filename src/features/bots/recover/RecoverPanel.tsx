@@ -6,11 +6,13 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PButton } from '@/ui/buttons/PButton';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import type { Recovery } from '../BotKind';
 import { useDesk } from '../hooks/useDesk';
+import { showBots } from '../openBot';
 import { botIds } from '../testIds';
 import { restoreOrder } from './restoreOrder';
 
@@ -42,8 +44,14 @@ export function RecoverPanel({ bot, check }: { bot: BotOrder; check: Recovery })
     running.current = restoreOrder(bot, check, desk)
       .pipe(finalize(() => setBusy(false)))
       .subscribe({
-        next: ({ runs, isTold }) => {
-          if (!isTold) toast($st(runs ? 'grid_recover_order_ok' : 'grid_recover_order_failed'));
+        next: (end) => {
+          if (end === 'unknown') {
+            tellOutcomeUnknown({
+              title: $st('create_bot_unknown_title'),
+              text: $st('grid_recover_unknown'),
+              check: { text: $st('grid_recover_unknown_check'), open: showBots },
+            });
+          } else if (end !== 'told') toast($st(end === 'runs' ? 'grid_recover_order_ok' : 'grid_recover_order_failed'));
         },
         error: () => toast($st('grid_recover_order_failed')),
       });

@@ -1,5 +1,6 @@
-import { of, toArray } from 'rxjs';
+import { of, throwError, toArray } from 'rxjs';
 import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
+import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { toastBottom } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
 import { restoreOrder } from './restoreOrder';
@@ -27,7 +28,7 @@ it.each([
   ['at once', { result: true }, ''],
   ['after its owner has agreed', { result: true, msg: 'sells 1 BTC' }, '1'],
 ])('a stopped bot runs again %s', (_, check, answer) => {
-  expect(outcomeOf(check, answer)).toEqual([{ runs: true, isTold: false }]);
+  expect(outcomeOf(check, answer)).toEqual(['runs']);
   expect(recoverGridOrder).toHaveBeenCalledWith('7');
 });
 
@@ -37,7 +38,15 @@ it('ends without a word when its owner cancels', () => {
 });
 
 it('says once why it may not run', () => {
-  expect(outcomeOf({ result: false, msg: 'too little USDT' })).toEqual([{ runs: false, isTold: true }]);
+  expect(outcomeOf({ result: false, msg: 'too little USDT' })).toEqual(['told']);
   expect(toastBottom).toHaveBeenCalledWith('too little USDT');
   expect(recoverGridOrder).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['was refused', of(false), 'refused'],
+  ['got no answer', throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')), 'unknown'],
+])('a start that %s is %s', (_, answer, end) => {
+  recoverGridOrder.mockReturnValueOnce(answer);
+  expect(outcomeOf({ result: true })).toEqual([end]);
 });

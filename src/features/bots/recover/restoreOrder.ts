@@ -1,4 +1,4 @@
-import { EMPTY, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, EMPTY, map, type Observable, of, switchMap } from 'rxjs';
 import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { toastBottom } from '@/ui/overlays/toast';
@@ -22,20 +22,21 @@ function agreed({ result, msg }: RestoreCheck, { $st }: Desk): Observable<boolea
   }).pipe(switchMap((answer) => (answer === CONFIRMED ? of(true) : EMPTY)));
 }
 
-/** Starts a bot again that the exchange had stopped: whether it runs now. It ends without a word when its owner cancels. */
-export const restoreOrder = (
-  bot: BotOrder,
-  check: Recovery,
-  desk: Desk,
-): Observable<{ runs: boolean; isTold: boolean }> =>
+/** How it ended. `told`: its owner has read why it may not run. `unknown`: the answer was lost. */
+type Restored = 'runs' | 'refused' | 'told' | 'unknown';
+
+/** Starts a bot again that the exchange had stopped. It ends without a word when its owner cancels. */
+export const restoreOrder = (bot: BotOrder, check: Recovery, desk: Desk): Observable<Restored> =>
   check(desk).pipe(
     switchMap((outcome) =>
       agreed(outcome, desk).pipe(
-        switchMap((mayRun) =>
-          mayRun
-            ? desk.api.recoverGridOrder(bot.id).pipe(map((runs) => ({ runs, isTold: false })))
-            : of({ runs: false, isTold: outcome.msg !== undefined }),
-        ),
+        switchMap((mayRun): Observable<Restored> => {
+          if (!mayRun) return of(outcome.msg === undefined ? 'refused' : 'told');
+          return desk.api.recoverGridOrder(bot.id).pipe(
+            map((runs) => (runs ? 'runs' : 'refused')),
+            catchError(() => of('unknown' as const)),
+          );
+        }),
       ),
     ),
   );

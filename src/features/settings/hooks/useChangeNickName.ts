@@ -1,12 +1,14 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_UPDATE_NICKNAME } from '@/core/account/accountActions';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { getHostConfig } from '@/core/host/HostConfig';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
 const TAKEN = -1008;
@@ -24,10 +26,9 @@ export function useChangeNickName(): [change: (text: string, onDone: () => void)
   const $st = useStr();
   const [isChanging, setChanging] = useState(false);
   const isRunning = useRef(false);
-  const end = (text: string) => {
+  const end = () => {
     isRunning.current = false;
     setChanging(false);
-    toast(text);
   };
   const change = (text: string, onDone: () => void) => {
     if (isRunning.current) return;
@@ -50,9 +51,17 @@ export function useChangeNickName(): [change: (text: string, onDone: () => void)
         // Somebody else may have signed in meanwhile.
         if (signedInUserId() === user) dispatchAccount(TYPE_ACCOUNT_UPDATE_NICKNAME, { nickname });
         onDone();
-        end($st('account_nickname_change_success'));
+        end();
+        toast($st('account_nickname_change_success'));
       },
-      error: (error) => end(failureText($st, error)),
+      error: (error) => {
+        end();
+        if (isOutcomeUnknown(error)) {
+          // The profile shows the name that holds as soon as it is read. What was typed stays until then.
+          AccountManager.shared.refreshInfo();
+          tellOutcomeUnknown({ text: $st('change_nickname_unknown') });
+        } else toast(failureText($st, error));
+      },
     });
   };
   return [change, isChanging];

@@ -1,4 +1,14 @@
-import { catchError, identity, type MonoTypeOperatorFunction, map, type Observable, of, Subject, tap } from 'rxjs';
+import {
+  catchError,
+  identity,
+  type MonoTypeOperatorFunction,
+  map,
+  type Observable,
+  of,
+  Subject,
+  tap,
+  throwError,
+} from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { payload } from '@/lib/common/envelope';
 import { isOutcomeUnknown } from '@/lib/common/failure';
@@ -45,11 +55,11 @@ export const authorizedBare = {
 export const ask = <T>(url: string, body: object): Observable<T> =>
   requestData<T>('POST', url, { body, repeatable: true });
 
-/** For callers that only want to know whether it worked. */
+/** For callers that only want to know whether it worked. A lost answer says neither: it stays a failure. */
 export const succeeds = (answer: Observable<unknown>): Observable<boolean> =>
   answer.pipe(
     map(() => true),
-    catchError(() => of(false)),
+    catchError((failure) => (isOutcomeUnknown(failure) ? throwError(() => failure) : of(false))),
   );
 
 interface SignedCall {

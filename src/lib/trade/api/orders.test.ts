@@ -146,3 +146,10 @@ it('does nothing for somebody who is not signed in, and says so', async () => {
   expect(await outcomeOf(api.recoverGridOrder('1'))).toBe(false);
   expect(server.requests).toHaveLength(0);
 });
+
+it('says neither yes nor no when the answer was lost', async () => {
+  new TestServer(() => ({ status: 502, body: 'bad gateway' }));
+  expect(await outcomeOf(api.recoverGridOrder('1'))).toMatchObject({ code: 502 });
+  new TestServer(() => ({ body: { code: -7, message: 'no', data: null } }));
+  expect(await outcomeOf(api.recoverGridOrder('1'))).toBe(false);
+});
