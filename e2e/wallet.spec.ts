@@ -138,7 +138,9 @@ test("another user never sees the last one's money @wallet", async ({ page, sand
 test('the nickname starts empty, is refused when taken, and stays once it is saved @wallet', async ({
   page,
   sandbox,
+  expectError,
 }) => {
+  expectError(/ERR_/);
   await sandbox.command('accounts', NEWCOMER);
   await openSignPage(page);
   await typePassword(page, NEWCOMER);
@@ -163,4 +165,11 @@ test('the nickname starts empty, is refused when taken, and stays once it is sav
   await page.getByTestId(settingsIds.saveNickname).click();
   await expect(field).toHaveCount(0);
   await expect(nickname).toContainText('Ann');
+
+  await sandbox.command('faults', { method: 'POST', path: '/account/user/update_nickname', kind: 'lose', times: 1 });
+  await nickname.click();
+  await field.fill('Bea');
+  await field.press('Enter');
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('may have changed or not');
+  await expect(nickname).toContainText('Bea');
 });

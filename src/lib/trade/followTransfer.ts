@@ -58,14 +58,13 @@ export const transferAndFollow = (
     ),
   );
 
-/** What to tell the user of a transfer that isn't done. */
+/** What to tell the user of a transfer that isn't done. Lost answers are told by `tellOutcomeUnknown`. */
 export function transferOutcomeText(
-  outcome: Exclude<TransferOutcome, { state: 'done' }>,
+  outcome: Exclude<TransferOutcome, { state: 'done' | 'unknown' }>,
   { type, direction }: Pick<WireBotTransfer, 'type' | 'direction'>,
   $st: Translate,
 ): string {
   if (outcome.state === 'pending') return $st('transfer_still_pending');
-  if (outcome.state === 'unknown') return $st('outcome_unknown');
   if (outcome.failure) return getTransferErrorMessage(type, outcome.failure, $st, direction);
   return outcome.reason ? queryFsaOperationError(type, outcome.reason, $st) : $st('transfer_refused');
 }

@@ -1,11 +1,11 @@
 import { of, switchMap } from 'rxjs';
-import { type Desk, moveInvestment } from '@/features/bots';
+import { type Desk, moveInvestment, tellFailure } from '@/features/bots';
 import { gapLimitError, wireLimit } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { getTransferErrorMessage } from '@/lib/trade/serverErrors/transferErrors';
 import { GapLimitType } from '@/lib/trade/wireArbitrage';
 import { TransferType } from '@/lib/trade/wireBotSettings';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast, toastBottom } from '@/ui/overlays/toast';
+import { toastBottom } from '@/ui/overlays/toast';
 import type { ArbitrageBot } from '../arbitrageBot';
 import { whenCoinsMove } from './endWork';
 
@@ -41,6 +41,9 @@ export function moveArbitrage(bot: ArbitrageBot, { direction, amount, coin, limi
     .pipe(switchMap(() => (limit === undefined ? of(undefined) : ProgressHud.during(setLimit(limit)))))
     .subscribe({
       next: () => moveInvestment(bot, direction, amount, desk, { coin, done: BEGUN[direction] }),
-      error: (failure) => toast(getTransferErrorMessage(TransferType.investment, failure, $st, direction)),
+      error: (failure) =>
+        tellFailure(failure, desk, {
+          textOf: (refusal) => getTransferErrorMessage(TransferType.investment, refusal, $st, direction),
+        }),
     });
 }

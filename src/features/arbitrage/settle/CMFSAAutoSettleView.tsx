@@ -4,10 +4,8 @@ import { lastValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { Desk } from '@/features/bots';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { type Desk, tellFailure } from '@/features/bots';
 import { RadioList } from '@/ui/choices/RadioList';
-import { toast } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -41,8 +39,8 @@ export function CMFSAAutoSettleView({ bot, desk }: { bot: CoinArbitrage; desk: D
       lastValueFrom(desk.api.patchFSAAutoSettle(choice === Settlement.sold, bot.id)).then(
         () => desk.sheet.dismissAll(),
         (failure) => {
-          toast($st(isOutcomeUnknown(failure) ? 'outcome_unknown' : 'fsa_auto_settle_profit_set_failed'));
           desk.sheet.dismissAll();
+          tellFailure(failure, desk, { textOf: () => $st('fsa_auto_settle_profit_set_failed') });
         },
       ),
     );

@@ -3,11 +3,12 @@ import { isOutcomeUnknown } from '@/lib/common/failure';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { MessageKey } from '@/locales/en';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
 
-/** People must have time to read that the outcome isn't known. */
+/** People must have time to read why. */
 const FAILURE_TIME = 4000;
 
 interface Options {
@@ -17,17 +18,17 @@ interface Options {
   leave?: () => void;
 }
 
+/** What was refused can be corrected. What may have worked isn't offered again: the bot itself shows what is true. */
 export function tellFailure(
   failure: unknown,
   { sheet, $st }: Pick<Desk, 'sheet' | '$st'>,
   { textOf = parseTradeError, leave }: Options = {},
 ): void {
-  // What may have worked isn't offered again; what was refused can be corrected.
   if (isOutcomeUnknown(failure)) {
     sheet.dismissAll();
     leave?.();
-  }
-  toast(textOf(failure, $st) || $st('service_failed'), FAILURE_TIME);
+    tellOutcomeUnknown({ text: $st('bot_change_unknown') });
+  } else toast(textOf(failure, $st) || $st('service_failed'), FAILURE_TIME);
 }
 
 /**

@@ -47,7 +47,6 @@ export function RecoverPanel({ bot, check }: { bot: BotOrder; check: Recovery })
         next: (end) => {
           if (end === 'unknown') {
             tellOutcomeUnknown({
-              title: $st('create_bot_unknown_title'),
               text: $st('grid_recover_unknown'),
               check: { text: $st('grid_recover_unknown_check'), open: showBots },
             });

@@ -73,7 +73,8 @@ test("nothing is celebrated or sent again when no bot gave out anything, and wha
     { coin: 'USDT', answer: LOST },
   );
   expect(celebrated()).toEqual([]);
-  expect(screen.getByText('batch_release_success_toast 0 2\noutcome_unknown', hidden)).toBeTruthy();
+  expect(screen.getByText(/^batch_release_success_toast 0 2 \w+/, hidden)).toBeTruthy();
+  expect(screen.getByText('bot_transfer_unknown', hidden)).toBeTruthy();
   expect(onUnfinished).toHaveBeenCalledTimes(1);
   await wait(60_000);
   expect(transferProfit).toHaveBeenCalledTimes(2);

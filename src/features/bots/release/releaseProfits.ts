@@ -6,6 +6,7 @@ import { transferOutcomeText } from '@/lib/trade/followTransfer';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
 import { TransferType } from '@/lib/trade/wireBotSettings';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ToastPosition, toastPosition } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
 import { type BotTransfer, type MovedMoney, moveMoney, READING_TIME } from '../transfers/moveMoney';
@@ -37,13 +38,13 @@ export function releasedAmounts(moved: readonly MovedMoney[]): CoinAmount[] {
   return [...sums].map(([coin, sum]) => [sum.toString(), coin]);
 }
 
-const WEIGHT = { done: 0, refused: 1, pending: 2, unknown: 3 } as const;
-
-/** What is most important to know of transfers that aren't done. */
+/** What is most important to know of transfers that aren't done; those in doubt are told on their own. */
 function remark(moved: readonly MovedMoney[], $st: Desk['$st']): string {
-  const [worst] = moved.toSorted((one, other) => WEIGHT[other.outcome.state] - WEIGHT[one.outcome.state]);
+  const outcomes = moved.map(({ outcome }) => outcome);
+  const worst = outcomes.find(({ state }) => state === 'pending') ?? outcomes.find(({ state }) => state === 'refused');
   const transfer: Pick<WireBotTransfer, 'type' | 'direction'> = { type: TransferType.profit, direction: 'out' };
-  return worst && worst.outcome.state !== 'done' ? transferOutcomeText(worst.outcome, transfer, $st) : '';
+  const isTold = worst?.state === 'pending' || worst?.state === 'refused';
+  return isTold ? transferOutcomeText(worst, transfer, $st) : '';
 }
 
 interface ReleaseOptions {
@@ -70,6 +71,9 @@ export function releaseProfits(
     const text = [count, remark(moved, $st)].filter(Boolean).join('\n');
     // The middle belongs to the page that celebrates.
     if (text) toastPosition(text, ToastPosition.bottom, READING_TIME);
+    if (moved.some(({ outcome }) => outcome.state === 'unknown')) {
+      tellOutcomeUnknown({ text: $st('bot_transfer_unknown') });
+    }
     if (amounts.length === 0) {
       // After a refusal the sheet can be used again. Nobody sends anew what may be on its way.
       if (moved.some(({ outcome }) => outcome.state !== 'refused') && !onUnfinished) sheet.dismissAll();

@@ -2,6 +2,7 @@ import { map, merge, Observable, tap } from 'rxjs';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import { type TransferOutcome, transferAndFollow, transferOutcomeText } from '@/lib/trade/followTransfer';
 import type { WireBotTransfer } from '@/lib/trade/wireBotAnswers';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { Level, showLayer } from '@/ui/overlays/RootLayer';
 import { toast } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
@@ -65,6 +66,7 @@ export const moveOnce = (move: BotTransfer, { api, $st }: Pick<Desk, 'api' | '$s
   moveMoney([move], api).pipe(
     map(([moved]): TransferOutcome => moved?.outcome ?? { state: 'unknown' }),
     tap((outcome) => {
-      if (outcome.state !== 'done') toast(transferOutcomeText(outcome, move.transfer, $st), READING_TIME);
+      if (outcome.state === 'unknown') tellOutcomeUnknown({ text: $st('bot_transfer_unknown') });
+      else if (outcome.state !== 'done') toast(transferOutcomeText(outcome, move.transfer, $st), READING_TIME);
     }),
   );

@@ -3,6 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { GridAdjustment } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -24,9 +25,16 @@ export function GridAdjustConfirmSheet({ adjustInfo, bot, desk }: Props) {
   const currentPrice = latest ? new SafeDecimal(latest).toString() : adjustInfo.params.currentPrice;
   const adjustment = { ...adjustInfo, params: { ...adjustInfo.params, currentPrice } };
   const confirm = () =>
-    ProgressHud.during(defer(() => sendAdjustment(adjustment, { bot, desk }))).subscribe(({ text, isRefused }) => {
-      if (!isRefused) desk.sheet.dismissAll();
-      toast(text, RESULT_TIME);
+    ProgressHud.during(defer(() => sendAdjustment(adjustment, { bot, desk }))).subscribe({
+      next: ({ text, isRefused }) => {
+        if (!isRefused) desk.sheet.dismissAll();
+        toast(text, RESULT_TIME);
+      },
+      // It has got no answer.
+      error: () => {
+        desk.sheet.dismissAll();
+        tellOutcomeUnknown({ text: $st('bot_change_unknown') });
+      },
     });
   return (
     <SheetContentWrap

@@ -53,11 +53,10 @@ it.each([
   expect(adjust).not.toHaveBeenCalled();
 });
 
-it.each([
-  [-33, true],
-  [NO_ANSWER, false],
-])('after the failure %s it may be sent again: %s', async (code, isRefused) => {
-  adjust.mockReturnValue(refusal(code));
-  expect(await send()).toMatchObject({ isRefused });
-  expect(adjust).toHaveBeenCalledTimes(1);
+it('may be sent again after a refusal, not after a lost answer', async () => {
+  adjust.mockReturnValue(refusal(-33));
+  expect(await send()).toMatchObject({ isRefused: true });
+  adjust.mockReturnValue(refusal(NO_ANSWER));
+  await expect(send()).rejects.toMatchObject({ code: NO_ANSWER });
+  expect(adjust).toHaveBeenCalledTimes(2);
 });

@@ -16,7 +16,7 @@ export interface AdjustmentOutcome {
   isRefused: boolean;
 }
 
-/** Changes a running grid, if the exchange still agrees at the price of now. It is asked once, and never fails. */
+/** Changes a running grid, if the exchange still agrees at the price of now. It is asked once, and fails only when its answer was lost. */
 export async function sendAdjustment(
   { params, addQuoteAmount }: GridAdjustment,
   adjusted: AdjustedGrid,
@@ -43,6 +43,7 @@ export async function sendAdjustment(
     await firstValueFrom(api.gridV4AdjustParams({ orderId, orderType, params: change }));
     return { text: $st('grid_position_adjust_params_success'), isRefused: false };
   } catch (failure) {
-    return { text: parseTradeError(failure, $st), isRefused: !isOutcomeUnknown(failure) };
+    if (isOutcomeUnknown(failure)) throw failure;
+    return refused(parseTradeError(failure, $st));
   }
 }

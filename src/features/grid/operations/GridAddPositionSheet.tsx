@@ -1,7 +1,6 @@
-import { AddPositionSheet, type Desk, moveInvestment } from '@/features/bots';
+import { AddPositionSheet, type Desk, moveInvestment, tellFailure } from '@/features/bots';
 import { runningGrid } from '@/lib/bot-trading/grid/runningGrid';
 import { useGridMinAddPosition } from '@/lib/bot-trading/grid/serviceHooks';
-import { isOutcomeUnknown } from '@/lib/common/failure';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
@@ -14,7 +13,6 @@ import { toast } from '@/ui/overlays/toast';
 
 type Growing = OrderOf<'gridV3' | 'gridV4'>;
 
-const FAILURE_TIME = 4000;
 const COST_PLACES = 2;
 
 /** The grid keeps its prices, to the last digit. */
@@ -43,10 +41,10 @@ function addTo(bot: Growing, amount: string, desk: Desk): void {
       sheet.dismissAll();
       toast($st('fsa_order_add_position_success'));
     },
-    error: (failure) => {
-      if (isOutcomeUnknown(failure)) sheet.dismissAll();
-      toast(getTransferErrorMessage(TransferType.investment, failure, $st, 'in'), FAILURE_TIME);
-    },
+    error: (failure) =>
+      tellFailure(failure, desk, {
+        textOf: (refusal) => getTransferErrorMessage(TransferType.investment, refusal, $st, 'in'),
+      }),
   });
 }
 

@@ -1,27 +1,16 @@
 import type { Observable } from 'rxjs';
-import type { Desk, Operation } from '@/features/bots';
+import { type Desk, type Operation, sendChange } from '@/features/bots';
 import type { BotOrder, OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
-import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast } from '@/ui/overlays/toast';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { GridV3RestartSheet } from './GridV3RestartSheet';
 
 type GridV3 = OrderOf<'gridV3'>;
 
-/** People must have time to read that the outcome isn't known. */
-const RESULT_TIME = 4000;
-
 /** The pages that follow the bot show what has become of it. */
-function send(change: Observable<unknown>, { $st }: Desk): void {
-  ProgressHud.during(change).subscribe({
-    next: () => toast($st('grid_v3_changed')),
-    error: (failure) => toast(parseTradeError(failure, $st) || $st('grid_err_error_manual'), RESULT_TIME),
-  });
-}
+const send = (change: Observable<unknown>, desk: Desk): void => sendChange(change, 'grid_v3_changed', desk);
 
 export const isPaused = (bot: BotOrder): bot is GridV3 =>
   bot.orderType === ExchangeOrderType.gridV3 && bot.isRunning && bot.innerStatus === OrderInnerStatus.paused;

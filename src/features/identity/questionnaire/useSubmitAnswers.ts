@@ -3,6 +3,7 @@ import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { IdentityService } from '@/lib/account/IdentityService';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { type Answers, toWire } from './answers';
@@ -20,7 +21,8 @@ export function useSubmitAnswers(onDone: () => void): [isBusy: boolean, submit: 
       // They may have arrived all the same, with this try or one before.
       const status = await getQuestionnaireStatus().catch(() => undefined);
       if (status !== 'reviewing' && status !== 'complete') {
-        toast($st(!status && isOutcomeUnknown(error) ? 'questionnaire_unknown' : 'network_error_retry_later'));
+        if (!status && isOutcomeUnknown(error)) tellOutcomeUnknown({ text: $st('questionnaire_unknown') });
+        else toast($st('network_error_retry_later'));
         return;
       }
     }

@@ -13,6 +13,7 @@ import { useAccountSession } from '@/features/verification';
 import { AccountCloseSession } from '@/lib/account/sessions';
 import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useLeftovers } from './useLeftovers';
@@ -50,7 +51,8 @@ export function useCloseAccount() {
         navigate(MainRouterName.main);
       },
       onError: (error, { isUnknown }) => {
-        toast(isUnknown ? $st('close_account_unknown') : reasonOf(error));
+        if (isUnknown) tellOutcomeUnknown({ text: $st('close_account_unknown') });
+        else toast(reasonOf(error));
         if (!isUnknown || signedInUserId() !== info.userId) return;
         // When it is closed all the same, this ends the sign-in.
         forgetUser();

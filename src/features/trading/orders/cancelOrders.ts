@@ -1,9 +1,11 @@
 import { catchError, concatMap, firstValueFrom, from, map, type Observable, of, toArray } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 
@@ -39,7 +41,9 @@ export async function cancelOrders(
     }),
   );
   if (answer === 'left') return;
-  const [failure] = await firstValueFrom(ProgressHud.during(cancelEach(orders, api)));
-  if (failure) toast(parseOrderCancelError(failure, $st), FAILURE_TIME);
+  const failures = await firstValueFrom(ProgressHud.during(cancelEach(orders, api)));
+  const [failure] = failures;
+  if (failures.some(isOutcomeUnknown)) tellOutcomeUnknown({ text: $st('manual_cancel_unknown') });
+  else if (failure) toast(parseOrderCancelError(failure, $st), FAILURE_TIME);
   else toast($st('order_cancel_success_title'));
 }

@@ -3,15 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { Desk } from '@/features/bots';
+import { type Desk, tellFailure } from '@/features/bots';
 import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
 import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
-import { isOutcomeUnknown } from '@/lib/common/failure';
 import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useTicker } from '@/lib/quotation/tickerHooks';
-import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ClearInput } from '@/ui/inputs/ClearInput';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -22,8 +20,6 @@ import { Text } from '@/ui/text/Text';
 import type { OrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 import { type StopKind, savedPrice } from './stopPrices';
-
-const FAILURE_TIME = 4000;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -65,11 +61,7 @@ export function ModifyPriceView({ kind, price, bot, grid, symbolInfo, desk, onCh
         desk.sheet.dismissAll();
         toast($st('grid_price_changed'));
       },
-      error: (failure) => {
-        // Whether it was changed, the page shows as soon as it has read the bot again.
-        if (isOutcomeUnknown(failure)) desk.sheet.dismissAll();
-        toast(parseTradeError(failure, $st) || $st('grid_err_error_manual'), FAILURE_TIME);
-      },
+      error: (failure) => tellFailure(failure, desk),
     });
 
   const confirm = () => {

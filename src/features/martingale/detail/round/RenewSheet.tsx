@@ -4,10 +4,9 @@ import { finalize, type Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { Desk } from '@/features/bots';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { type Desk, tellFailure } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
-import { readServiceError } from '@/lib/trade/serverErrors/serviceError';
+import { readServiceError, type Translate } from '@/lib/trade/serverErrors/serviceError';
 import type { MessageKey } from '@/locales/en';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { toast } from '@/ui/overlays/toast';
@@ -18,12 +17,13 @@ import { useTicking } from '@/ui/text/useTicking';
 import type { Martingale } from '../../martingaleBot';
 import { martingaleDetailIds } from '../testIds';
 
-const FAILURE_TIME = 4000;
-
 const REFUSALS: Partial<Record<string, MessageKey>> = {
   '-30013': 'martingale_renew_failed_same_round',
   '-30014': 'martingale_renew_failed_invalid_round',
 };
+
+const refusalText = (failure: unknown, $st: Translate): string =>
+  $st(REFUSALS[String(readServiceError(failure).code)] ?? 'martingale_renew_failed_toast');
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -55,12 +55,7 @@ export function RenewSheet({ bot, desk, profits }: Props) {
           desk.sheet.dismissAll();
           toast($st('martingale_renew_success_toast'));
         },
-        error: (failure) => {
-          // Whether the round ends, the page shows.
-          if (isOutcomeUnknown(failure)) desk.sheet.dismissAll();
-          const text = REFUSALS[String(readServiceError(failure).code)] ?? 'martingale_renew_failed_toast';
-          toast($st(isOutcomeUnknown(failure) ? 'outcome_unknown' : text), FAILURE_TIME);
-        },
+        error: (failure) => tellFailure(failure, desk, { textOf: refusalText }),
       });
   };
   return (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, sendChange } from '@/features/bots';
-import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { ErrorGenerate } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
 import { Icon } from '@/ui/icons/Icon';
@@ -23,7 +23,6 @@ const createStyles = (theme: Theme) =>
   });
 
 const failureText = (failure: unknown): MessageKey => {
-  if (isOutcomeUnknown(failure)) return 'outcome_unknown';
   const { code } = ErrorGenerate.formatterError(failure);
   return code === NOTHING_TO_GIVE ? 'sr_allocate_small_balance_error_20002' : 'sr_allocate_small_balance_error';
 };
