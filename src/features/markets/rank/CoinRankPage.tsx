@@ -4,9 +4,8 @@ import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { CommonListFooter } from '@/ui/lists/CommonListFooter';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { RowList } from '@/ui/lists/RowList';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { SortItemView } from '@/ui/tickers/SortItemView';
 import { marketIds } from '../testIds';
 import { COIN_ROW_HEIGHT, CoinRankItem } from './CoinRankItem';
@@ -51,21 +50,24 @@ export function CoinRankPage({ isActive }: { isActive: boolean }) {
     ),
     [capTotal, markets, isActive],
   );
-  if (!coins) return hasFailed ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />;
   return (
-    <RowList
-      testID={marketIds.list('coins')}
-      rows={coins}
-      rowHeight={COIN_ROW_HEIGHT}
-      renderRow={renderRow}
-      header={
-        <>
-          <HeaderTotalView cmcInfo={total} />
-          <CoinRankHeader />
-        </>
-      }
-      footer={<CommonListFooter currentLength={coins.length} hasMore={hasMore} />}
-      onEndReached={loadMore}
-    />
+    <Loaded of={{ data: coins, failure: hasFailed, reload }}>
+      {(rows) => (
+        <RowList
+          testID={marketIds.list('coins')}
+          rows={rows}
+          rowHeight={COIN_ROW_HEIGHT}
+          renderRow={renderRow}
+          header={
+            <>
+              <HeaderTotalView cmcInfo={total} />
+              <CoinRankHeader />
+            </>
+          }
+          footer={<CommonListFooter currentLength={rows.length} hasMore={hasMore} />}
+          onEndReached={loadMore}
+        />
+      )}
+    </Loaded>
   );
 }

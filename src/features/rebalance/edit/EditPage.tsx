@@ -4,12 +4,12 @@ import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
 import { coinsOfOrder } from '@/lib/bot-trading/rebalance/portfolio';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import type { Coins } from '../coins/portfolioChanges';
 import { isRebalance, type Rebalance } from '../rebalanceBot';
@@ -29,15 +29,17 @@ interface Props {
 
 function EditedBot({ Form }: Pick<Props, 'Form'>) {
   const { order } = useRouteParams<'SRChangeCoinsPage'>();
-  const { data, failure, reload } = useBot({ orderType: ExchangeOrderType.SR, orderId: order?.id ?? '' });
-  const bot = data?.gridOrder ?? order;
+  const live = useBot({ orderType: ExchangeOrderType.SR, orderId: order?.id ?? '' });
   // The coins are found among the markets: without these all would seem to have left.
   if (!useExchangeSymbolData()) return <MarketsPending />;
-  if (!isRebalance(bot)) return failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView />;
-  const coins = coinsOfOrder(bot).filter(({ symbol }) => symbol);
-  // Changed elsewhere, or begun at a trigger price: what was entered no longer fits.
-  const portfolio = coins.map(({ symbol, percent, condition }) => [symbol?.base, percent, condition]);
-  return <Form key={JSON.stringify(portfolio)} bot={bot} coins={coins} />;
+  const draw = (bot: ExchangeOrder) => {
+    if (!isRebalance(bot)) return null;
+    const coins = coinsOfOrder(bot).filter(({ symbol }) => symbol);
+    // Changed elsewhere, or begun at a trigger price: what was entered no longer fits.
+    const portfolio = coins.map(({ symbol, percent, condition }) => [symbol?.base, percent, condition]);
+    return <Form key={JSON.stringify(portfolio)} bot={bot} coins={coins} />;
+  };
+  return <Loaded of={{ ...live, data: live.data?.gridOrder ?? order }}>{draw}</Loaded>;
 }
 
 /** A page on which people change a running portfolio. */

@@ -166,7 +166,7 @@ describe('a stop-loss', () => {
     open();
     press(overlayIds.action(1));
     expect(mockSent.stops?.[0]).toEqual({ loss_stop_percentage: null });
-    expect(toast()).toHaveTextContent(/may have worked or not/);
+    expect(screen.getByText(/may have worked or not/, hidden)).toBeTruthy();
     expect(screen.queryByTestId(rebalanceEditIds.stop, hidden)).toBeNull();
   });
 });

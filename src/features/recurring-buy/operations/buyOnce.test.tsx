@@ -48,12 +48,20 @@ test.each([
   ['was carried out', of(ACCEPTED), of(true), 'Bought', false],
   ['was accepted and then failed', of(ACCEPTED), of(false), 'No money was spent', false],
   ['was refused, and can be corrected', refusal(-20002), NEVER, 'no', true],
-  ['got no answer, and is not offered again', refusal(NO_ANSWER), NEVER, 'may have worked or not', false],
 ])('one more buy %s', (_, answer, ending, text, staysOpen) => {
   pressBuy(answer, ending);
   expect(told()).toHaveTextContent(new RegExp(text));
   expect(isOpen()).toBe(staysOpen);
   expect(buy).toHaveBeenCalledTimes(1);
+  leave();
+});
+
+test('one more buy got no answer, and is not offered again', () => {
+  pressBuy(refusal(NO_ANSWER));
+  expect(screen.getByText(/may have worked or not/, hidden)).toBeTruthy();
+  expect(isOpen()).toBe(false);
+  expect(buy).toHaveBeenCalledTimes(1);
+  fireEvent.press(screen.getByTestId(overlayIds.action(0), hidden));
   leave();
 });
 

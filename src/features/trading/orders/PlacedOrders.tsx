@@ -11,8 +11,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { UnderlinedTab } from '../manual/UnderlinedTab';
 import { tradingIds } from '../testIds';
@@ -25,8 +24,6 @@ const createStyles = (theme: Theme) =>
     filter: { flexDirection: 'row', alignItems: 'center', gap: 20 },
     cancelAll: { height: 40, marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4 },
     small: { fontSize: 13, color: theme.accentSub },
-    notice: { height: 160, alignItems: 'center', justifyContent: 'center' },
-    failure: { flex: 0, flexBasis: 'auto', paddingTop: 24 },
     more: { height: 48, alignItems: 'center', justifyContent: 'center' },
   });
 
@@ -74,23 +71,14 @@ export function PlacedOrders({ symbol }: { symbol: SymbolRecord }) {
   const api = useTradeAPI();
   const { userId } = useAccountInfo();
   const [isAll, setAll] = useAllPairs();
-  const { data, failure, reload } = useOpenOrders();
+  const live = useOpenOrders();
   const pair = `${symbol.baseDisplay}/${symbol.quoteDisplay}`;
-  const orders = isAll ? data : data?.filter((order) => order.symbol === symbol.symbol);
+  const orders = isAll ? live.data : live.data?.filter((order) => order.symbol === symbol.symbol);
   if (!userId) return null;
 
   const cancelAll = (open: readonly SpotOrder[]) => {
     const question = $st('trading_confirmCancelAllOrders_1', { count: open.length, tradePairType: pair });
     void cancelOrders(open, question, api, $st);
-  };
-  const list = () => {
-    if (orders && orders.length > 0) return <OrderCards key={String(isAll)} orders={orders} />;
-    if (!orders && failure) return <ErrorRetryView style={styles.failure} onRetryPress={reload} />;
-    return (
-      <View style={styles.notice}>
-        {orders ? <Text style={styles.small}>{$st('trading_noOrders')}</Text> : <LoadingView />}
-      </View>
-    );
   };
   const tab = (name: 'current' | 'all', text: string) => (
     <UnderlinedTab
@@ -116,7 +104,9 @@ export function PlacedOrders({ symbol }: { symbol: SymbolRecord }) {
           </TouchableOpacity>
         )}
       </View>
-      {list()}
+      <Loaded of={{ ...live, data: orders }} height={160} empty={$st('trading_noOrders')}>
+        {(open) => <OrderCards key={String(isAll)} orders={open} />}
+      </Loaded>
     </View>
   );
 }

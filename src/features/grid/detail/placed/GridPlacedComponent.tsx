@@ -5,9 +5,8 @@ import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { RowList } from '@/ui/lists/RowList';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
@@ -30,7 +29,6 @@ const createStyles = (theme: Theme) =>
     },
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     notice: { marginTop: 40, textAlign: 'center' },
-    loading: { height: 160 },
     end: { height: 32 },
   });
 
@@ -47,10 +45,11 @@ export function GridPlacedComponent() {
   const latest = useTickerWithExchangeInterval(base, quote, PRICE_EVERY)?.latest;
 
   const titles = [$st('grid_placed_buy_price'), $st('grid_placed_how_far_fill'), $st('grid_placed_sell_price')];
-  const inPlaceOfOrders = () => {
-    if (ladder) return <Text style={[styles.title, styles.notice]}>{$st('grid_detail_no_orders')}</Text>;
-    return failure ? <ErrorRetryView onRetryPress={reload} /> : <LoadingView style={styles.loading} />;
-  };
+  const inPlaceOfOrders = (
+    <Loaded of={{ data: ladder, failure, reload }} height={160}>
+      {() => <Text style={[styles.title, styles.notice]}>{$st('grid_detail_no_orders')}</Text>}
+    </Loaded>
+  );
   return (
     <RowList
       testID={gridDetailIds.ladder}
@@ -70,7 +69,7 @@ export function GridPlacedComponent() {
           </View>
         </View>
       }
-      footer={ladder?.length ? <View style={styles.end} /> : inPlaceOfOrders()}
+      footer={ladder?.length ? <View style={styles.end} /> : inPlaceOfOrders}
     />
   );
 }
