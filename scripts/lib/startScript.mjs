@@ -9,8 +9,10 @@ const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad';
 
 /** Every statement now stands one line further down, in whichever piece. */
 async function moveSourceMap(file) {
-  const map = await readFile(file, 'utf8').catch(() => undefined);
-  if (map) await writeFile(file, map.replace('"mappings":"', '"mappings":";'));
+  const text = await readFile(file, 'utf8').catch(() => undefined);
+  if (!text) return;
+  const map = JSON.parse(text);
+  await writeFile(file, JSON.stringify({ ...map, mappings: `;${map.mappings}` }));
 }
 
 /** The script that starts the app becomes several, which the browser reads side by side. One source map fits them all. */
