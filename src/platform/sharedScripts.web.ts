@@ -39,7 +39,7 @@ function loadOnce(url: string): Promise<void> {
 
 /**
  * What lazily loaded modules share stands in scripts of its own in an exported page, which has a table of who needs
- * which. They must be there first, so every `import()` waits for those that it needs.
+ * which. Every `import()` waits for those that it needs.
  */
 export function installSharedScripts(): void {
   const data = document.getElementById('shared-scripts');
@@ -50,17 +50,21 @@ export function installSharedScripts(): void {
   runtime.__loadBundleAsync = async (path) => {
     table ??= JSON.parse(data.textContent ?? '') as Table;
     const { files, users } = table;
-    await Promise.all(files.filter((_, place) => users[path]?.includes(place)).map(loadOnce));
+    const needed = files.filter((_, place) => users[path]?.includes(place)).map(loadOnce);
+    if (!path.startsWith(SHARED)) {
+      // It only defines its modules: nobody asks for them before all is there.
+      await Promise.all([...needed, loadScript(path)]);
+      return;
+    }
+    await Promise.all(needed);
     // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
-    if (path.startsWith(SHARED)) {
-      const id = Number(path.slice(SHARED.length));
-      runtime.__d?.(
-        (_global, require, _all, _defaults, module) => {
-          module.exports = require(id);
-        },
-        path,
-        [id],
-      );
-    } else await loadScript(path);
+    const id = Number(path.slice(SHARED.length));
+    runtime.__d?.(
+      (_global, require, _all, _defaults, module) => {
+        module.exports = require(id);
+      },
+      path,
+      [id],
+    );
   };
 }
