@@ -51,6 +51,17 @@ export async function atOnce(page: Page, work: () => Promise<void>): Promise<voi
 }
 
 export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange: { url: string } }>({
+  browser: [
+    async ({ playwright }, use) => {
+      // It may crash as it starts, on a machine that is short of memory: that is no test's failure.
+      const launch = () => playwright.chromium.launch();
+      const browser = await launch().catch(launch);
+      await use(browser);
+      await browser.close();
+    },
+    { scope: 'worker', timeout: 0 },
+  ],
+
   exchange: [
     // biome-ignore lint/correctness/noEmptyPattern: how a fixture says that it needs no other
     async ({}, use) => {

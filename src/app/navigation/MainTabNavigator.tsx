@@ -22,8 +22,8 @@ import { useMarketsNewListing, useMarketsNewListingInitial } from '@/features/ma
 import { useChangeAppleBindEmail } from '@/features/sign-in/hooks/useChangeAppleBindEmail';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
-import { PricesStopped } from '@/ui/tickers/PricesStopped';
 import { initialRouteNameInfo } from './initialRoute';
+import { PricesStopped } from './PricesStopped';
 import { tabScreens } from './screens';
 
 const Tab = createBottomTabNavigator();

@@ -5,7 +5,7 @@ import { usePriceGap } from '@/core/market/priceGap';
 import { navigationIds } from '@/core/navigation/testIds';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { Text } from '../text/Text';
+import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
