@@ -12,8 +12,8 @@ test('a price is there with the first draw, and a row that changes its pair forg
   expect(screen.getByText('--')).toBeTruthy();
   act(() => btc.next(70000));
   expect(screen.getByText('--')).toBeTruthy();
-  act(() => eth.next('0'));
-  expect(screen.getByText('0')).toBeTruthy();
+  act(() => eth.next('2'));
+  expect(screen.getByText('2.0000')).toBeTruthy();
   act(() => eth.error(new Error('The feed broke off')));
   expect(screen.getByText('--')).toBeTruthy();
 });

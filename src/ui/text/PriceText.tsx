@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { isObservable } from 'rxjs';
-import { useStn } from '@/core/i18n/useTranslators';
-import { percentText } from '@/lib/common/figures';
+import { percentText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { useSteadyPlaces } from '../numbers/useSteadyPlaces';
@@ -20,9 +19,10 @@ interface PriceTextProps extends Omit<TextProps, 'children'> {
 
 /** A price that ticks. It draws again only when its own text changes, so a list of hundreds stays quick. */
 export const PriceText = memo(function PriceText({ price, digits, ...props }: PriceTextProps) {
-  const stn = useStn();
   const placesOf = useSteadyPlaces(isObservable(price) && price);
-  const text = useTicking(price, (value) => stn(value, digits ?? placesOf(new SafeDecimal(value).toNumber())));
+  const text = useTicking(price, (value) =>
+    priceText(value, { precision: digits ?? placesOf(new SafeDecimal(value).toNumber()) }),
+  );
   if (process.env.EXPO_PUBLIC_USE_BETA === '1') priceTextDraws.count += 1;
   return <Text {...props}>{text}</Text>;
 });

@@ -1,5 +1,5 @@
+import { priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
-import { groupDigits } from '../../common/NumberFormatter';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { Translate } from '../../trade/serverErrors/serviceError';
@@ -137,7 +137,7 @@ export function passedTriggerError(trigger: TypedTrigger, $st: Translate): strin
   if (getConditionDirection(triggerPrice, currentPrice) === triggerDirection) return undefined;
   const values = {
     base: symbol.baseDisplay,
-    price: groupDigits(new SafeDecimal(triggerPrice).toString()),
+    price: priceText(triggerPrice, { exact: true }),
     quote: symbol.quote,
   };
   return $st(triggerDirection === '1' ? 'trigger_passed_rising' : 'trigger_passed_falling', values);
