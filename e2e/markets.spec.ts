@@ -255,6 +255,48 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('This coin isn’t traded here');
 });
 
+/** Whether what has the focus is in sight, and not on a page below. */
+const isFocusInSight = (page: Page): Promise<boolean> =>
+  page.evaluate(() => {
+    const { activeElement: focused } = document;
+    if (!focused || focused === document.body) return true;
+    const { x, y, width, height } = focused.getBoundingClientRect();
+    return focused.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  });
+
+test('the keyboard stays on the open page, and a list keeps its place meanwhile @markets', async ({ page }) => {
+  const expectFocusInSight = async () => {
+    for (let stop = 0; stop < 8; stop++) {
+      await page.keyboard.press('Tab');
+      expect(await isFocusInSight(page)).toBe(true);
+    }
+  };
+  await page.goto('/');
+  await openMarkets(page);
+  const row = rowsOf(page, 'USD').nth(12);
+  await expect(priceOf(row)).toHaveText(/^\d/);
+  await row.scrollIntoViewIfNeeded();
+  const scrolled = () =>
+    row.evaluate((element) => {
+      let list: Element | null = element;
+      while (list && list.scrollTop === 0) list = list.parentElement;
+      return list?.scrollTop;
+    });
+  const before = await scrolled();
+  expect(before).toBeGreaterThan(0);
+  await row.click();
+  await expect(page.getByTestId(chartIds.pair)).toBeVisible();
+  await expect(row).toBeHidden();
+  await expectFocusInSight();
+  await page.getByTestId(headerIds.back).click();
+  await expect(page.getByTestId(chartIds.pair)).toHaveCount(0);
+  expect(await scrolled()).toBe(before);
+
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await expect(row).toBeHidden();
+  await expectFocusInSight();
+});
+
 test('when the service of markets is down the tab says so, and a tap asks again @markets', async ({
   page,
   sandbox,

@@ -45,5 +45,5 @@ test('who wants to withdraw tells first where the money is from', { tag: '@ident
   await expect(id(overlayIds.sheet)).toHaveCount(0);
   await advance(30_000);
   await send();
-  await expect(id(walletIds.coin('BTC'))).not.toBeInViewport();
+  await expect(id(walletIds.coin('BTC'))).toBeHidden();
 });

@@ -281,6 +281,6 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(row.getByRole('progressbar')).toHaveCount(0);
     await expect(row).toBeInViewport();
     await row.click();
-    await expect(row).not.toBeInViewport();
+    await expect(row).toBeHidden();
   });
 });

@@ -149,6 +149,9 @@ test('the nickname starts empty, is refused when taken, and stays once it is sav
   const field = page.getByTestId(settingsIds.nicknameField);
   await expect(nickname).toContainText('Set a nickname');
   await nickname.click();
+  await field.press('Escape');
+  await expect(field).toHaveCount(0);
+  await nickname.press('Enter');
   await expect(field).toHaveValue('');
   await page.getByTestId(settingsIds.saveNickname).click();
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('Enter a nickname');

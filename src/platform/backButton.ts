@@ -1,10 +1,19 @@
 import { BackHandler } from 'react-native';
 
+const handlers: (() => boolean)[] = [];
+
 /** Android's back button. The handler that came last is asked first; one that answers true keeps the others out. */
 export function onBackButton(handler: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
-  return () => subscription.remove();
+  handlers.push(handler);
+  return () => {
+    subscription.remove();
+    handlers.splice(handlers.indexOf(handler), 1);
+  };
 }
+
+/** Asks the same handlers, for phones without the button. Answers whether one took it. */
+export const pressBack = (): boolean => [...handlers].reverse().some((handler) => handler());
 
 /** Phones have no history besides the app's own. */
 export const followBrowserHistory =

@@ -3,22 +3,24 @@ const handlers: (() => boolean)[] = [];
 /** Tells the browser's history that something has opened, once that is followed. */
 let showOpen = () => {};
 
-const isTaken = (): boolean => [...handlers].reverse().some((handler) => handler());
+/** Answers whether a handler took it. */
+export const pressBack = (): boolean => [...handlers].reverse().some((handler) => handler());
 
 function onKeyDown(event: KeyboardEvent): void {
-  if (event.key !== 'Escape' || event.isComposing || event.defaultPrevented) return;
-  if (isTaken()) event.preventDefault();
+  if (event.key !== 'Escape' || event.isComposing) return;
+  if (pressBack()) event.preventDefault();
 }
 
 /** The Escape key. The handler that came last is asked first; one that answers true keeps the others out. */
 export function onBackButton(handler: () => boolean): () => void {
-  if (handlers.length === 0) document.addEventListener('keydown', onKeyDown);
+  // On its way down: text fields keep their keys to themselves.
+  if (handlers.length === 0) document.addEventListener('keydown', onKeyDown, true);
   handlers.push(handler);
   showOpen();
   return () => {
     const index = handlers.indexOf(handler);
     if (index >= 0) handlers.splice(index, 1);
-    if (handlers.length === 0) document.removeEventListener('keydown', onKeyDown);
+    if (handlers.length === 0) document.removeEventListener('keydown', onKeyDown, true);
   };
 }
 
@@ -45,7 +47,7 @@ export function followBrowserHistory(goBack: () => void): (pages: number) => voi
     if (!isBack) return;
     // What was closed in the app has left its entry behind.
     if (entry >= open()) history.back();
-    else if (isTaken()) addEntries();
+    else if (pressBack()) addEntries();
     else goBack();
   });
   return (count) => {

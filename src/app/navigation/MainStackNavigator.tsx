@@ -8,6 +8,7 @@ import { MainRouterName, PLAIN_ROUTES, type StackRoute } from '@/core/navigation
 import { isForVisitors } from '@/core/navigation/visitorPages';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { behindSignIn } from './behindSignIn';
+import { keptInStack, keptInStackOptions, OVER_PAGE } from './keptPages';
 import { loginGuard } from './loginGuard';
 import { MainTabNavigator } from './MainTabNavigator';
 import { screens } from './screens';
@@ -17,13 +18,9 @@ const Stack = createStackNavigator();
 /** In a browser pages would else be as high as their content, and nothing in them could scroll. */
 const cardStyle = { flex: 1 };
 
-/** Pages through which the one below is seen. */
 const overPage: StackNavigationOptions = {
   presentation: 'transparentModal',
   cardStyleInterpolator: CardStyleInterpolators.forFadeFromCenter,
-};
-const optionsOf: Partial<Record<StackRoute, StackNavigationOptions>> = {
-  [MainRouterName.ShareGuideModalPage]: overPage,
 };
 
 const screenOf = (name: StackRoute) => {
@@ -34,7 +31,14 @@ const screenOf = (name: StackRoute) => {
 const routes: StackRoute[] = [...Object.values(MainRouterName), ...PLAIN_ROUTES];
 const registered = routes
   .filter((name) => name !== MainRouterName.main)
-  .map((name) => <Stack.Screen key={name} name={name} component={screenOf(name)} options={optionsOf[name]} />);
+  .map((name) => (
+    <Stack.Screen
+      key={name}
+      name={name}
+      component={screenOf(name)}
+      options={OVER_PAGE.includes(name) ? overPage : undefined}
+    />
+  ));
 
 /** Every screen of the app over the tabs. */
 export function MainStackNavigator() {
@@ -42,7 +46,8 @@ export function MainStackNavigator() {
     <Stack.Navigator
       initialRouteName={MainRouterName.main}
       UNSTABLE_router={loginGuard}
-      screenOptions={{ headerShown: false, cardStyle, ...TransitionPresets.SlideFromRightIOS }}
+      {...keptInStack}
+      screenOptions={{ headerShown: false, cardStyle, ...TransitionPresets.SlideFromRightIOS, ...keptInStackOptions }}
     >
       <Stack.Screen name={MainRouterName.main} component={MainTabNavigator} />
       {registered}

@@ -23,6 +23,7 @@ import { useChangeAppleBindEmail } from '@/features/sign-in/hooks/useChangeApple
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TabIcon, type TabIconHandle, type TabIconName } from '@/ui/icons/TabIcon';
 import { initialRouteNameInfo } from './initialRoute';
+import { keptInTabs } from './keptPages';
 import { PricesStopped } from './PricesStopped';
 import { tabScreens } from './screens';
 
@@ -131,6 +132,7 @@ export function MainTabNavigator() {
       backBehavior="none"
       screenOptions={barOptions}
       tabBar={drawBar}
+      {...keptInTabs}
     >
       {TABS.map(({ name, label, icon }) => (
         <Tab.Screen

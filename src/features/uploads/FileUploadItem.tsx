@@ -105,7 +105,7 @@ function Face({ isImage, ...props }: FaceProps) {
   if (props.errorMsg) {
     return (
       <View style={[styles.face, isImage ? styles.dark : styles.red]}>
-        <Text role="alert" style={[styles.error, isImage && styles.onDark]}>
+        <Text role="alert" accessibilityLiveRegion="polite" style={[styles.error, isImage && styles.onDark]}>
           {props.errorMsg}
         </Text>
         {replace({ borderColor: '#D93A3A', backgroundColor: '#D93A3A' }, styles.onDark)}

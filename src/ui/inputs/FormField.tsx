@@ -16,11 +16,16 @@ interface Props extends Omit<CustomInputProps, 'exception'> {
 }
 
 /** A field of a page's form: what is wrong with its text stands right under it. */
-export function FormField({ error, style, ...props }: Props) {
+export function FormField({ error, style, inputProps, ...props }: Props) {
   const styles = useStyle(createStyles);
   return (
     <View style={style}>
-      <CustomInput labelStyle={styles.label} {...props} exception={Boolean(error)} />
+      <CustomInput
+        labelStyle={styles.label}
+        {...props}
+        inputProps={{ accessibilityHint: error, ...inputProps }}
+        exception={Boolean(error)}
+      />
       {error ? (
         <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
           {error}

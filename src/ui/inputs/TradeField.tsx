@@ -49,7 +49,7 @@ export function TradeField({
     <View style={style}>
       <LabelInput2
         {...props}
-        textInputProps={testID ? { testID, ...textInputProps } : textInputProps}
+        textInputProps={{ accessibilityHint: error, ...(testID && { testID }), ...textInputProps }}
         tintColor={isWrong ? theme.warning : undefined}
       />
       <FieldNote error={error} hint={hint} />

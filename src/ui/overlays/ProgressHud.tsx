@@ -7,6 +7,7 @@ import { Circle, Svg } from '../icons/svg';
 import { ChasingDots } from '../loading/LoadingView';
 import { useNativeDriver } from '../motion';
 import { Text } from '../text/Text';
+import { useSpoken } from '../text/useSpoken';
 import { Level, type Sibling, showLayer, useLeaving } from './RootLayer';
 import { overlayIds } from './testIds';
 
@@ -74,6 +75,7 @@ function Hud({ sign, status, mask }: HudProps) {
   const leaving = useLeaving();
   const [opacity] = useState(() => new Animated.Value(0));
   const holdsPage = mask !== ProgressHUDMaskType.None;
+  useSpoken(status);
   // Work that is under way isn't left by the back button.
   useBackPress(() => holdsPage && !leaving);
   useEffect(() => {

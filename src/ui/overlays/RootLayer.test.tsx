@@ -1,5 +1,6 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { BottomSheet } from '../sheets/BottomSheet';
 import { Text } from '../text/Text';
 import { Level, type Sibling, showLayer } from './RootLayer';
 import { AppInTest } from './testing';
@@ -50,4 +51,14 @@ it('a press that waited until a layer came over its button does nothing', () => 
     onClick({ nativeEvent: {} });
   });
   expect(onSend).toHaveBeenCalledTimes(2);
+});
+
+it('the way out of a screen reader closes what lies over the page', () => {
+  render(<AppInTest page={<Text>Page</Text>} />);
+  const onClose = jest.fn();
+  act(
+    () => void showLayer(<BottomSheet onClose={onClose}>{<Text>Settings</Text>}</BottomSheet>, { level: Level.sheet }),
+  );
+  fireEvent(screen.getByText('Settings'), 'accessibilityEscape');
+  expect(onClose).toHaveBeenCalledTimes(1);
 });

@@ -11,6 +11,7 @@ import {
 import { Platform, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { OutOfSightContext } from '@/core/navigation/hooks';
 import { isPageCovered, navigationRef, pageOnTop } from '@/core/navigation/navigate';
+import { pressBack } from '@/platform/backButton';
 import { type Focused, focusAgain, focusedNow, focusInside } from '@/platform/focus';
 import { watchDeeds } from '../buttons/useSingleTap';
 import { ErrorBoundary } from '../ErrorBoundary';
@@ -176,13 +177,18 @@ const subscribe = (listener: () => void) => {
 
 const followPages = (listener: () => void) => navigationRef.addListener('state', listener);
 
+/** The way out that VoiceOver has in place of a back button. */
+function leaveByGesture(): void {
+  if (!pressBack() && navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
+}
+
 /** The app, and over it everything that `showLayer` was given. Below an open dialog nothing can be reached or read. */
 export function RootLayer({ children }: { children: ReactNode }) {
   const shown = useSyncExternalStore(subscribe, () => layers);
   useSyncExternalStore(followPages, pageOnTop);
   const attended = shown.findLastIndex(holdsAttention);
   return (
-    <View style={styles.app} {...watchDeeds}>
+    <View style={styles.app} collapsable={false} onAccessibilityEscape={leaveByGesture} {...watchDeeds}>
       <View style={styles.app} {...(attended >= 0 ? outOfReach : undefined)}>
         <ReachContext value={isAppInReach}>{children}</ReachContext>
       </View>

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { PanGestureHandler, State } from 'react-native-gesture-handler';
 import type { Observable } from 'rxjs';
+import { pressBack } from '@/platform/backButton';
 import { NormalAlert, showConfirm } from '../alerts/NormalAlert';
 import { SecondEnterAlert } from '../alerts/SecondEnterAlert';
 import { SingleAlert } from '../alerts/SingleAlert';
@@ -16,16 +17,6 @@ import { useSheetWithUI } from '../sheets/useSheetWithUI';
 import { Text } from '../text/Text';
 import { overlayIds } from './testIds';
 import { AppInTest, appSheet, hidden, isShown, settle } from './testing';
-
-const mockBackHandlers: (() => boolean)[] = [];
-jest.mock('@/platform/backButton', () => ({
-  onBackButton: (handler: () => boolean) => {
-    mockBackHandlers.push(handler);
-    return () => mockBackHandlers.splice(mockBackHandlers.indexOf(handler), 1);
-  },
-}));
-
-const pressBack = () => [...mockBackHandlers].reverse().some((handler) => handler());
 
 type Report = (answer: unknown) => void;
 

@@ -1,4 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
+import { FormField } from '../inputs/FormField';
 import { overlayIds } from './testIds';
 import { AppInTest, settle } from './testing';
 import { toast, toastBottom, toastError } from './toast';
@@ -50,4 +52,13 @@ test('a toast goes after its time or at a tap, and the next takes its place', ()
   fireEvent.press(screen.getByTestId(overlayIds.toast));
   act(() => jest.advanceTimersByTime(300));
   expect(text()).toBeUndefined();
+});
+
+test('iPhones say a toast, and what is wrong with a field, which tells it again when it is reached', () => {
+  const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear();
+  act(() => toast('Copied'));
+  const wrong = 'The code has 6 digits.';
+  screen.rerender(<AppInTest page={<FormField label="Code" error={wrong} />} />);
+  expect(say.mock.calls.map(([text]) => text)).toEqual(['Copied', wrong]);
+  expect(screen.getByLabelText('Code')).toHaveProp('accessibilityHint', wrong);
 });

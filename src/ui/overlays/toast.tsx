@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isPlainlyTold } from '@/lib/common/failure';
 import { useNativeDriver } from '../motion';
 import { Text } from '../text/Text';
+import { useSpoken } from '../text/useSpoken';
 import { Level, type Sibling, showLayer, useLeaving } from './RootLayer';
 import { overlayIds } from './testIds';
 
@@ -36,6 +37,7 @@ function usePlace(position: number) {
 function Toast({ text, position, onPress }: { text: string; position: number; onPress: () => void }) {
   const leaving = useLeaving();
   const place = usePlace(position);
+  useSpoken(text);
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     Animated.timing(opacity, { toValue: leaving ? 0 : 1, duration: FADE, useNativeDriver }).start();

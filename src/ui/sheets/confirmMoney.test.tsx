@@ -1,20 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { BehaviorSubject } from 'rxjs';
 import { endUserRequests } from '@/core/account/signedInUser';
+import * as backButton from '@/platform/backButton';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, hidden, isShown, settle } from '../overlays/testing';
 import { Text } from '../text/Text';
 import { useTicking } from '../text/useTicking';
 import { confirmMoney, type MoneyQuestion } from './confirmMoney';
 
-const mockBackHandlers: (() => boolean)[] = [];
-jest.mock('@/platform/backButton', () => ({
-  onBackButton: (handler: () => boolean) => {
-    mockBackHandlers.push(handler);
-    return () => mockBackHandlers.splice(mockBackHandlers.indexOf(handler), 1);
-  },
-}));
-const pressBack = () => act(() => void [...mockBackHandlers].reverse().some((handler) => handler()));
+const pressBack = () => act(() => void backButton.pressBack());
 
 const press = (position: number) =>
   act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(position), hidden)));

@@ -1,7 +1,8 @@
-import { createContext, useContext } from 'react';
+import { Children, createContext, type ReactNode, useContext } from 'react';
 import { Text as RuntimeText, StyleSheet, type TextProps } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useSpoken } from './useSpoken';
 
 export type { TextProps };
 
@@ -16,6 +17,17 @@ const createStyles = (theme: Theme) =>
 /** A text within another one takes its colour. */
 const InsideText = createContext(false);
 
+const wordsOf = (children: ReactNode): string =>
+  Children.toArray(children)
+    .filter((child) => typeof child !== 'object')
+    .join('');
+
+/** A text that screen readers say whenever it is another. */
+function LiveText(props: TextProps) {
+  useSpoken(wordsOf(props.children));
+  return <RuntimeText {...props} />;
+}
+
 /**
  * The app's text: its font, the theme's colour unless `style` or a text around it has another, and a size of its own
  * whatever the system's. Every screen uses it in place of the runtime's.
@@ -23,6 +35,7 @@ const InsideText = createContext(false);
 export function Text({ style, ...props }: TextProps) {
   const { base, color } = useStyle(createStyles);
   const isInside = useContext(InsideText);
-  const text = <RuntimeText allowFontScaling={false} {...props} style={[base, !isInside && color, style]} />;
+  const Drawn = props.accessibilityLiveRegion === 'polite' ? LiveText : RuntimeText;
+  const text = <Drawn allowFontScaling={false} {...props} style={[base, !isInside && color, style]} />;
   return isInside || typeof props.children === 'string' ? text : <InsideText value>{text}</InsideText>;
 }
