@@ -7,7 +7,7 @@ import type { MessageKey } from '@/locales/en';
 import { useToneColor } from '@/ui/numbers/useGainColor';
 import { LiveText } from '@/ui/text/LiveText';
 import { useTicking } from '@/ui/text/useTicking';
-import { annualizedHandle, workingTime } from '../botTimes';
+import { annualizedHandle, isFirstDay, workingTime } from '../botTimes';
 import type { ProfitTexts } from '../hooks/useProfitTexts';
 import { OrderCardItem } from './OrderCardItem';
 
@@ -48,6 +48,7 @@ export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props
   const totalColor = colorOf(useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'none');
   const { isRunning } = bot;
   const yearly = { bot, figures, isActive: visible && isRunning };
+  const isYoung = useEverySecond(() => Number(isFirstDay(bot)), yearly.isActive) === 1;
   return (
     <View style={styles.row}>
       <OrderCardItem
@@ -70,8 +71,8 @@ export function GridProfitInfo({ bot, figures, coin, visible, ...titles }: Props
         title={$st(yearlyTitle)}
         value={<YearlyReturn {...yearly} name="pace" />}
         more={<YearlyReturn {...yearly} name="totalPace" />}
-        color={profitColor}
-        moreColor={totalColor}
+        color={isYoung ? colorOf('none') : profitColor}
+        moreColor={isYoung ? colorOf('none') : totalColor}
         isRunning={isRunning}
         atEnd
       />
