@@ -145,7 +145,7 @@ test('a bot whose stop got no answer ends once, and the list tells @grid-bot', a
   await cardOf(page, id).getByTestId(botIds.stop).click();
   await page.getByTestId(overlayIds.action(1)).dblclick();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('this may have worked or not');
-  await page.getByTestId(overlayIds.action(0)).click();
+  await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
   await expect(cardOf(page, id)).toHaveCount(0);
   expect(await callsOf(sandbox, cancel)).toBe(1);
   await page.getByTestId(botIds.history).first().click();

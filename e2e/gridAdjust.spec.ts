@@ -94,7 +94,7 @@ test('a change without an answer is made once, and can only be looked at @grid-l
   await expect(page.getByTestId(adjustIds.addition)).toContainText('Added from your balance');
   await next(page);
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('this may have worked or not');
-  await page.getByTestId(overlayIds.action(0)).click();
+  await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
   await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
   await expect(cardOf(page, id)).toContainText('75,000');
   expect(await callsOf(sandbox, path)).toBe(1);

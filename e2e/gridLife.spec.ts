@@ -101,7 +101,7 @@ test('profit that is refused, unheard of or on its way moves once, and people he
   await sandbox.command('faults', { method: 'POST', path: transfers, kind: 'lose', times: 1 });
   await page.getByTestId(botIds.release).click();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('money may have moved or not');
-  await page.getByTestId(overlayIds.action(0)).click();
+  await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
   await expect(page.getByTestId(botIds.release)).toHaveCount(0);
   expect(await sent()).toBe(2);
   expect(await balanceOf('USD')).toBeCloseTo(before + first, 1);
