@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { overlayIds } from '../overlays/testIds';
-import { PButton, type PButtonProps } from './PButton';
+import { LabelButton, type LabelButtonProps } from './LabelButton';
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', gap: 20 },
@@ -9,7 +9,7 @@ const styles = StyleSheet.create({
 
 interface Props {
   /** One or two. The first is the way out. */
-  buttons: readonly PButtonProps[];
+  buttons: readonly LabelButtonProps[];
   style?: StyleProp<ViewStyle>;
 }
 
@@ -17,7 +17,7 @@ interface Props {
 export const ButtonRow = ({ buttons, style }: Props) => (
   <View style={[styles.row, style]}>
     {buttons.map((button, position) => (
-      <PButton
+      <LabelButton
         key={overlayIds.action(position)}
         testID={overlayIds.action(position)}
         type={position === 0 ? 'cancelV2' : 'primary'}

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigationIds } from '@/core/navigation/testIds';
-import { PButton } from './PButton';
+import { LabelButton } from './LabelButton';
 
 const styles = StyleSheet.create({ button: { alignSelf: 'center' } });
 
@@ -12,7 +12,7 @@ export function LeaveButton() {
   const navigation = useNavigation();
   if (navigation.getState()?.type !== 'stack' || !navigation.canGoBack()) return null;
   return (
-    <PButton
+    <LabelButton
       type="cancelV2"
       text={$st('go_back')}
       testID={navigationIds.back}

@@ -1,65 +1,17 @@
 import { memo } from 'react';
-import {
-  ActivityIndicator,
-  type ImageStyle,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useStyle } from '@/core/theme/useTheme';
 import { Icon, Picture, type PictureSource } from '../icons/Icon';
-import { UiUtils } from '../layout/UiUtils';
-import { WeightText } from '../text/WeightText';
+import { LabelButton, type LabelButtonProps } from './LabelButton';
+
+export { PButtonType } from './LabelButton';
+
 import { TouchableOpacity } from './TouchableOpacity';
-
-export const PButtonType = {
-  primary: 'primary',
-  default: 'default',
-  cancelV2: 'cancelV2',
-  close: 'close',
-} as const;
-export type PButtonType = (typeof PButtonType)[keyof typeof PButtonType];
-
-/** On the narrowest phones a finger still needs this much. */
-const LEAST_HEIGHT = 42;
-const SMALL_HEIGHT = 36;
-
-interface Look {
-  backgroundColor: string;
-  color: string;
-}
-
-const looks = (theme: Theme): Record<Exclude<PButtonType, 'close'>, Look> => ({
-  primary: { backgroundColor: theme.colorPrimary, color: '#FFFFFF' },
-  default: { backgroundColor: theme.c_F8F9FB_26282C, color: theme.colorPrimary },
-  cancelV2: { backgroundColor: theme.c_FFF1EA_26282C, color: theme.c_FF7028_FFFFFF },
-});
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    button: {
-      width: 153,
-      flexDirection: 'row',
-      alignItems: 'center',
-      justifyContent: 'center',
-      gap: 5,
-      paddingHorizontal: 12,
-    },
-    block: { width: '100%' },
-    small: { width: 'auto', paddingHorizontal: 16 },
-    label: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '500', textAlign: 'center' },
-    smallLabel: { fontSize: 14, lineHeight: 20 },
-    shadow: {
-      shadowColor: theme.colorPrimary,
-      shadowOffset: { width: 0, height: 3 },
-      shadowOpacity: 0.3,
-      shadowRadius: 6,
-      elevation: 4,
-    },
-    flat: { shadowOpacity: 0, elevation: 0 },
     close: {
       width: 46,
       height: 46,
@@ -70,30 +22,11 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-export interface PButtonProps {
-  text?: string;
-  type?: PButtonType;
-  onPress?: () => void;
-  disabled?: boolean;
-  /** Looks disabled, and still reports presses: to say what is missing. */
-  fakeDisable?: boolean;
-  loading?: boolean;
-  /** As wide as its parent. */
-  block?: boolean;
-  /** For a row or a card, beside a text. */
-  small?: boolean;
-  shadow?: boolean;
-  style?: StyleProp<ViewStyle>;
-  textStyle?: StyleProp<TextStyle>;
+export interface PButtonProps extends Omit<LabelButtonProps, 'renderSide'> {
   leftImage?: PictureSource;
   rightImage?: PictureSource;
   leftImageStyle?: StyleProp<ImageStyle>;
   rightImageStyle?: StyleProp<ImageStyle>;
-  loadingColor?: string;
-  disabledColor?: string;
-  disabledTextColor?: string;
-  testID?: string;
-  accessibilityLabel?: string;
 }
 
 function CloseButton({ onPress, style, testID, accessibilityLabel }: PButtonProps) {
@@ -111,61 +44,19 @@ function CloseButton({ onPress, style, testID, accessibilityLabel }: PButtonProp
   );
 }
 
-function TextButton({
-  type = 'default',
-  disabled = false,
-  fakeDisable = false,
-  loading = false,
-  ...props
-}: PButtonProps) {
-  const theme = useTheme();
-  const styles = useStyle(createStyles);
-  const table = useStyle(looks);
-  const isDim = disabled || fakeDisable;
-  const look = table[type === 'close' ? 'default' : type] ?? table.default;
-  const dim = isDim && { backgroundColor: props.disabledColor ?? theme.c_F2F4F7_26282C };
-  const dimText = isDim && { color: props.disabledTextColor ?? theme.secondary };
-  const minHeight = props.small ? SMALL_HEIGHT : Math.max(UiUtils.autoWidth(46), LEAST_HEIGHT);
-  // A button that was given no height grows with its label.
-  const grows = StyleSheet.flatten(props.style)?.height === undefined;
-  const label = StyleSheet.flatten<TextStyle>([
-    styles.label,
-    props.small && styles.smallLabel,
-    { color: look.color },
-    props.textStyle,
-    dimText,
-  ]);
-  const color = String(label.color);
-  return (
-    <TouchableOpacity
-      accessibilityLabel={props.accessibilityLabel}
-      accessibilityState={{ disabled, busy: loading }}
-      testID={props.testID}
-      disabled={disabled}
-      onPress={props.onPress}
-      style={[
-        styles.button,
-        { borderRadius: minHeight / 2, backgroundColor: look.backgroundColor },
-        grows && { minHeight, paddingVertical: 6 },
-        props.small && styles.small,
-        props.block && styles.block,
-        type === 'primary' && styles.shadow,
-        props.style,
-        !props.shadow && styles.flat,
-        dim,
-      ]}
-    >
-      {props.leftImage && <Picture source={props.leftImage} size={11} color={color} style={props.leftImageStyle} />}
-      <WeightText style={label} numberOfLines={grows ? undefined : 1}>
-        {props.text}
-      </WeightText>
-      {props.rightImage && <Picture source={props.rightImage} size={11} color={color} style={props.rightImageStyle} />}
-      {loading && <ActivityIndicator size={14} color={props.loadingColor ?? color} />}
-    </TouchableOpacity>
-  );
-}
-
 /** The button of the app: one shape, whatever it does. */
 export const PButton = memo(function PButton(props: PButtonProps) {
-  return props.type === 'close' ? <CloseButton {...props} /> : <TextButton {...props} />;
+  if (props.type === 'close') return <CloseButton {...props} />;
+  const { leftImage, rightImage, leftImageStyle, rightImageStyle, ...label } = props;
+  if (!leftImage && !rightImage) return <LabelButton {...label} />;
+  const sides = { left: [leftImage, leftImageStyle], right: [rightImage, rightImageStyle] } as const;
+  return (
+    <LabelButton
+      {...label}
+      renderSide={(side, color) => {
+        const [source, style] = sides[side];
+        return source && <Picture source={source} size={11} color={color} style={style} />;
+      }}
+    />
+  );
 });

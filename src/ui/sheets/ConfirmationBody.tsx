@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ButtonRow } from '../buttons/ButtonRow';
-import type { PButtonProps } from '../buttons/PButton';
+import type { LabelButtonProps } from '../buttons/LabelButton';
 import { overlayIds } from '../overlays/testIds';
 import { Text } from '../text/Text';
 import { Checkbox } from './Checkbox';
@@ -44,7 +44,7 @@ interface Props extends ConfirmationTexts {
 function Buttons({ cancelTitle, confirmTitle, singleButton, onCancel, onConfirm }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const buttons: PButtonProps[] = singleButton
+  const buttons: LabelButtonProps[] = singleButton
     ? [{ type: 'primary', text: confirmTitle ?? $st('grid_dialog_button_no'), onPress: onCancel }]
     : [
         { text: cancelTitle ?? $st('grid_dialog_button_no'), onPress: onCancel },

@@ -9,7 +9,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { PButton, PButtonType } from '@/ui/buttons/PButton';
+import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
@@ -144,7 +144,7 @@ export function RecommendFavCoins({ isActive, onAddOtherPairs = searchOtherPairs
       </View>
       <PButton
         testID={marketIds.addSuggestions}
-        type={PButtonType.primary}
+        type="primary"
         text={$st('add_to_fav')}
         disabled={chosen.length === 0}
         loading={isAdding}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { PButton, PButtonType } from '@/ui/buttons/PButton';
+import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
 import { CustomInput } from '@/ui/inputs/CustomInput';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
@@ -61,7 +61,7 @@ export function TypedCode({ onText, onPicture }: Props) {
       />
       <PButton
         block
-        type={PButtonType.primary}
+        type="primary"
         testID={toolIds.scanUse}
         text={$st('scan_use_text')}
         disabled={!typed}
