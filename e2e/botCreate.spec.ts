@@ -38,11 +38,11 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await openForm(page);
     await fillIn(page, { invest: '1000' });
     await submit(page);
-    await expect(page.getByTestId(gridIds.confirmRow('invest'))).toHaveText('1,000 USD');
-    await expect(page.getByTestId(gridIds.confirmRow('range'))).toHaveText(/^[\d,.]+ - [\d,.]+$/);
-    await expect(page.getByTestId(gridIds.confirmRow('count'))).toHaveText(/^\d+ \(\d+ grids\)$/);
-    await expect(page.getByTestId(gridIds.confirmRow('shares'))).toHaveText(/^BTC [\d.]+%USD [\d.]+%$/);
-    await page.getByTestId(gridIds.confirmOk).dblclick();
+    await expect(page.getByTestId(overlayIds.leaves)).toHaveText('1,000 USD');
+    await expect(page.getByTestId(overlayIds.fact('range'))).toHaveText(/[\d,.]+ - [\d,.]+$/);
+    await expect(page.getByTestId(overlayIds.fact('count'))).toHaveText(/\d+ \(\d+ grids\)$/);
+    await expect(page.getByTestId(gridIds.funds)).toHaveText(/^BTC [\d.]+%USD [\d.]+%$/);
+    await page.getByTestId(overlayIds.action(1)).dblclick();
     await expect(cardsOf(page)).toHaveCount(1);
     await expect(cardsOf(page)).toContainText('1,000');
     expect(await callsOf(sandbox, CREATE)).toBe(1);
@@ -69,10 +69,10 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await fillByHand(page, sandbox);
     await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'refuse', code: -33, times: 1 });
     await submit(page);
-    await page.getByTestId(gridIds.confirmOk).click();
+    await page.getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(overlayIds.toast)).toHaveText(/still being created/);
     await submit(page);
-    await page.getByTestId(gridIds.confirmOk).click();
+    await page.getByTestId(overlayIds.action(1)).click();
     await expect(cardsOf(page)).toHaveCount(1);
   });
 
@@ -86,7 +86,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await fillByHand(page, sandbox);
     await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
     await submit(page);
-    await page.getByTestId(gridIds.confirmOk).click();
+    await page.getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't tell if your bot started");
     await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
     await expect(cardsOf(page)).toHaveCount(1);

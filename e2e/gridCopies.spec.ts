@@ -61,7 +61,7 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
         await page.getByTestId(gridIds.invest).fill('2000');
         await shot(`shared-bot-form-${theme}`);
         await page.getByTestId(createBotIds.submit).click();
-        await page.getByTestId(gridIds.confirmOk).click();
+        await page.getByTestId(overlayIds.action(1)).click();
         const card = cardsOf(page);
         await expect(card).toContainText('2,000');
         await card.getByTestId(botIds.detail).click();
@@ -97,7 +97,7 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
     await expect(page.getByTestId(martingaleIds.field('step'))).toHaveValue('2');
     await page.getByTestId(martingaleIds.field('invest')).fill('2000');
     await page.getByTestId(createBotIds.submit).click();
-    await expect(page.getByTestId(martingaleIds.confirmRow('signal'))).toContainText('After a delay (90 s)');
+    await expect(page.getByTestId(overlayIds.fact('signal'))).toContainText('After a delay (90 s)');
   });
 
   test('a recurring buy like a shared one buys as often, for as much', { tag: '@recurring-buy' }, async ({

@@ -30,7 +30,7 @@ interface Kind {
   takes: Record<Coin, number>;
   setUp: (page: Page) => Promise<void>;
   /** Its first trade is announced. */
-  asksToTrade?: boolean;
+  buysFirst?: boolean;
   /** What its card says. */
   card: string;
 }
@@ -48,7 +48,7 @@ const KINDS: Kind[] = [
       await fillIn(page, { invest: '2000' });
       await expect(page.getByRole('alert')).toHaveCount(0);
     },
-    asksToTrade: true,
+    buysFirst: true,
     card: 'Lower price',
   },
   {
@@ -67,7 +67,7 @@ const KINDS: Kind[] = [
   },
 ];
 
-for (const { name, line, takes, setUp, asksToTrade, card: text } of KINDS) {
+for (const { name, line, takes, setUp, buysFirst, card: text } of KINDS) {
   test(`${name} starts, trades, and gives back what it took`, { tag: '@grid-kinds' }, async ({ page, sandbox }) => {
     await setPrice(sandbox, PRICE);
     const balances = Object.fromEntries(Object.entries(SAVINGS).map(([coin, amount]) => [coin, String(amount)]));
@@ -86,11 +86,8 @@ for (const { name, line, takes, setUp, asksToTrade, card: text } of KINDS) {
     await page.getByTestId(createBotIds.line(line)).click();
     await setUp(page);
     await submit(page);
-    await page.getByTestId(gridIds.confirmOk).click();
-    if (asksToTrade) {
-      await expect(page.getByTestId(overlayIds.dialog)).toContainText(/buys 0\.0\d+ BTC/);
-      await page.getByTestId(overlayIds.action(1)).click();
-    }
+    if (buysFirst) await expect(page.getByTestId(overlayIds.money)).toContainText(/buys 0\.0\d+ BTC/);
+    await page.getByTestId(overlayIds.action(1)).click();
     const card = cardsOf(page);
     await expect(card).toContainText(text);
     await expect(card.getByTestId(botIds.work)).toHaveCount(0);

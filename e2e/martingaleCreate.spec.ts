@@ -12,7 +12,7 @@ import { cardsOf } from './grids';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/martingale/`;
 const submit = (page: Page) => page.getByTestId(createBotIds.submit).click();
-const fact = (page: Page, name: string) => page.getByTestId(ids.confirmRow(name));
+const fact = (page: Page, name: string) => page.getByTestId(overlayIds.fact(name));
 const fill = (page: Page, name: string, text: string) => page.getByTestId(ids.field(name)).fill(text);
 
 async function openForm(page: Page, sandbox: TestSandbox, mode: 'Normal' | 'Trade', tab?: string): Promise<void> {
@@ -34,7 +34,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await expect(page.getByTestId(ids.proposal)).toContainText('Aggressive');
     await fill(page, 'invest', '3000');
     await submit(page);
-    await expect(fact(page, 'invest')).toContainText('3,000 USD');
+    await expect(page.getByTestId(overlayIds.leaves)).toHaveText('3,000 USD');
     await expect(fact(page, 'range')).toContainText('0 - 120,000 USD');
     await page.getByTestId(overlayIds.action(1)).dblclick();
     await expect(cardsOf(page)).toHaveCount(1);

@@ -58,9 +58,9 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await page.getByRole('radio', { name: '2%' }).click();
     await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
     await press(page, createBotIds.submit);
-    await expect(page.getByTestId(ids.confirm)).toContainText('USDT37.5%');
-    await expect(page.getByTestId(ids.confirmRow('invest'))).toContainText('1,000 USDT');
-    await expect(page.getByTestId(ids.confirmRow('rule'))).toContainText('When an allocation is 2% off');
+    await expect(page.getByTestId(overlayIds.money)).toContainText('USDT37.5%');
+    await expect(page.getByTestId(overlayIds.leaves)).toHaveText('1,000 USDT');
+    await expect(page.getByTestId(overlayIds.fact('rule'))).toContainText('When an allocation is 2% off');
     await page.getByTestId(overlayIds.action(1)).dblclick();
 
     await expect(cardsOf(page)).toHaveCount(1);
@@ -94,8 +94,8 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, ids.lessShare('ETH'));
     await page.getByTestId(ids.invest).fill('500');
     await press(page, createBotIds.submit);
-    await expect(page.getByTestId(ids.confirm)).toContainText('SOL21%');
-    await expect(page.getByTestId(ids.confirmRow('ETH'))).toContainText('2,500 USDT');
+    await expect(page.getByTestId(overlayIds.money)).toContainText('SOL21%');
+    await expect(page.getByTestId(overlayIds.fact('ETH'))).toContainText('2,500 USDT');
     await press(page, overlayIds.action(1));
     await expect(cardsOf(page)).toContainText('Starts when ETH falls to 2,500 USDT');
     await sandbox.command('prices', { symbol: 'ETH/USDT', price: '2490' });

@@ -30,12 +30,12 @@ export { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView } 
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { AmountField, type AmountFieldProps } from './create/AmountField';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';
+export { type BotQuestion, confirmBot } from './create/confirmBot';
 export { PeriodOptionList } from './create/PeriodOptionList';
 export { SettingJumpItem } from './create/SettingJumpItem';
 export { sendNewBot } from './create/sendNewBot';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
-export { useBotInvestAmountConfirmSheet } from './create/useBotInvestAmountConfirmSheet';
 export { BotSettingRow } from './detail/BotSettingRow';
 export { BotStateView } from './detail/BotStateView';
 export { BotTabs, botTabOf } from './detail/BotTabs';

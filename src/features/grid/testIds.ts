@@ -16,10 +16,8 @@ export const gridIds = {
   period: (days: number) => `grid-form-period-${days}`,
   proposal: 'grid-form-proposal',
   copyToManual: 'grid-form-copy',
-  /** The confirmation. */
-  confirm: 'grid-confirm',
-  confirmRow: (name: string) => `grid-confirm-${name}`,
-  confirmOk: 'grid-confirm-ok',
+  /** In which coins it begins. */
+  funds: 'grid-funds',
 };
 
 export const gridCardIds = {

@@ -9,8 +9,6 @@ export const martingaleIds = {
   plan: 'martingale-form-plan',
   /** A row that leads on, by what it sets. */
   jump: (name: string) => `martingale-jump-${name}`,
-  confirm: 'martingale-confirm',
-  confirmRow: (name: string) => `martingale-confirm-${name}`,
 
   /** Of a ladder that is read, by its number. */
   ladderRow: (number: string) => `martingale-ladder-${number}`,

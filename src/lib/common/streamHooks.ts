@@ -1,10 +1,17 @@
 import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { type BehaviorSubject, catchError, map, type Observable, of } from 'rxjs';
+import { BehaviorSubject, catchError, map, type Observable, of } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from './failure';
 
 /** What a subject holds. The component draws again when that changes. */
 export function useSubject<T>(subject: BehaviorSubject<T>): T {
   return useSnapshot(subject, () => subject.value);
+}
+
+/** Hands a component's value on to what doesn't stand below it, such as a sheet above its page: `useSubject` reads it. */
+export function useHandedOn<T>(value: T): BehaviorSubject<T> {
+  const [subject] = useState(() => new BehaviorSubject(value));
+  useEffect(() => subject.next(value), [subject, value]);
+  return subject;
 }
 
 /** Reads a store when the component draws, and draws again when the stream speaks and the reading has changed. */

@@ -8,7 +8,8 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { marginTop: 6, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: theme.c_292C33_FFFFFF },
-    value: { fontWeight: 'bold', textAlign: 'right' },
+    /** Breaks what has no spaces, such as an address. */
+    value: { minWidth: 0, fontWeight: 'bold', textAlign: 'right' },
     spaced: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   });
 

@@ -5,7 +5,6 @@ import * as backButton from '@/platform/backButton';
 import { overlayIds } from '../overlays/testIds';
 import { AppInTest, hidden, isShown, settle } from '../overlays/testing';
 import { Text } from '../text/Text';
-import { useTicking } from '../text/useTicking';
 import { confirmMoney, type MoneyQuestion } from './confirmMoney';
 
 const pressBack = () => act(() => void backButton.pressBack());
@@ -17,9 +16,9 @@ const answers = jest.fn();
 const send = jest.fn<Promise<boolean>, unknown[]>();
 const question: MoneyQuestion = { title: 'Start this bot?', leaves: '1,000 USDT', action: 'Start bot', send };
 
-async function open(asked: Parameters<typeof confirmMoney>[0]) {
+async function open(ask: () => Promise<boolean>) {
   act(() => {
-    confirmMoney(asked).then(answers, (failure) => answers('failed', failure));
+    ask().then(answers, (failure) => answers('failed', failure));
   });
   settle();
 }
@@ -39,7 +38,7 @@ beforeEach(() => {
 
 test('money is sent once, and nobody leaves while it is on its way', async () => {
   const answer = pending();
-  await open(question);
+  await open(() => confirmMoney(question));
   await press(1);
   await press(1);
   pressBack();
@@ -57,7 +56,7 @@ test('money is sent once, and nobody leaves while it is on its way', async () =>
 
 test('the question stays after a refusal, for another try or none', async () => {
   send.mockResolvedValue(false);
-  await open(question);
+  await open(() => confirmMoney(question));
   await press(1);
   await press(1);
   settle();
@@ -70,11 +69,13 @@ test('the question stays after a refusal, for another try or none', async () => 
 
 test('what is sent is what was shown when the button was pressed', async () => {
   const prices = new BehaviorSubject(100);
-  await open(() => {
-    const price = useTicking(prices, (now) => now);
-    const facts = [{ name: 'get', title: 'You get', value: `${price} USDT` }];
-    return { ...question, facts, isReady: price !== 0, send: () => send(price) };
+  const ask = (price: number): MoneyQuestion => ({
+    ...question,
+    facts: [{ name: 'get', title: 'You get', value: `${price} USDT` }],
+    isReady: price !== 0,
+    send: () => send(price),
   });
+  await open(() => confirmMoney(ask, prices));
   act(() => prices.next(0));
   await press(1);
   expect(send).not.toHaveBeenCalled();
@@ -87,7 +88,7 @@ test('what is sent is what was shown when the button was pressed', async () => {
 });
 
 test('what has to be agreed to is ticked first', async () => {
-  await open({ ...question, agreement: 'I have checked the address' });
+  await open(() => confirmMoney({ ...question, agreement: 'I have checked the address' }));
   await press(1);
   expect(send).not.toHaveBeenCalled();
   fireEvent.press(screen.getByTestId(overlayIds.tick));
@@ -98,7 +99,7 @@ test('what has to be agreed to is ticked first', async () => {
 });
 
 test('it goes with its user', async () => {
-  await open(question);
+  await open(() => confirmMoney(question));
   await act(async () => endUserRequests());
   settle();
   expect(isShown(overlayIds.money)).toBe(false);

@@ -1,9 +1,11 @@
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { BehaviorSubject } from 'rxjs';
 import { onSignOut } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useSubject } from '@/lib/common/streamHooks';
 import { ButtonRow } from '../buttons/ButtonRow';
 import { Level, showLayer } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
@@ -49,9 +51,9 @@ export interface MoneyQuestion {
   facts?: readonly MoneyFact[];
   /** What facts can't tell: a chart, a table. */
   children?: ReactNode;
-  /** What happens with the money. */
+  /** What happens with the money, and what can go wrong. */
   notes?: Lines;
-  /** What can go wrong. */
+  /** What speaks against it now. */
   warnings?: Lines;
   /** To be ticked before the money can move. */
   agreement?: string;
@@ -79,13 +81,17 @@ function Leaves({ amount, from }: { amount: string; from?: string }) {
   );
 }
 
+/** A question whose figures follow what is live, and that. */
+export type LiveQuestion<Question, Now> = [question: (now: Now) => Question, live: BehaviorSubject<Now>];
+
 interface Props {
-  useQuestion: () => MoneyQuestion;
+  ask: (now: unknown) => MoneyQuestion;
+  live: BehaviorSubject<unknown>;
   /** With an error where `send` has thrown one. */
   onEnd: (isSent: boolean, failure?: { error: unknown }) => void;
 }
 
-function MoneySheet({ useQuestion, onEnd }: Props) {
+function MoneySheet({ ask, live, onEnd }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
@@ -100,7 +106,7 @@ function MoneySheet({ useQuestion, onEnd }: Props) {
     warnings = [],
     agreement,
     ...question
-  } = useQuestion();
+  } = ask(useSubject(live));
   useEffect(() => onSignOut(() => onEnd(false)), [onEnd]);
   const leave = () => onEnd(false);
   const send = () =>
@@ -163,17 +169,24 @@ function MoneySheet({ useQuestion, onEnd }: Props) {
   );
 }
 
+const NOTHING = new BehaviorSubject<unknown>(undefined);
+
 /**
- * The one question before money moves. A hook in place of the question shows figures that follow live prices. Answers,
- * once it has closed, whether the money was sent; what `send` throws reaches the caller.
+ * The one question before money moves. Answers, once it has closed, whether the money was sent; what `send` throws
+ * reaches the caller. For figures that follow prices while it is open, a page hands them on with `useHandedOn`.
  */
-export function confirmMoney(question: MoneyQuestion | (() => MoneyQuestion)): Promise<boolean> {
+export function confirmMoney(question: MoneyQuestion): Promise<boolean>;
+export function confirmMoney<Now>(...question: LiveQuestion<MoneyQuestion, Now>): Promise<boolean>;
+export function confirmMoney(
+  question: MoneyQuestion | ((now: unknown) => MoneyQuestion),
+  live: BehaviorSubject<unknown> = NOTHING,
+): Promise<boolean> {
   Keyboard.dismiss();
-  const useQuestion = typeof question === 'function' ? question : () => question;
   return new Promise((resolve, reject) => {
     const layer = showLayer(
       <MoneySheet
-        useQuestion={useQuestion}
+        ask={typeof question === 'function' ? question : () => question}
+        live={live}
         onEnd={(isSent, failure) => {
           layer.destroy();
           if (failure) reject(failure.error);

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { AnswerButton } from '../AnswerButton';
@@ -22,23 +23,25 @@ const startBot: MoneyQuestion = {
   },
 };
 
-/** A price that changes while people read. */
-function useConversion(): MoneyQuestion {
+const conversionAt = (price: number): MoneyQuestion => ({
+  title: 'Convert to USDT?',
+  leaves: '1 BTC',
+  facts: [{ name: 'get', title: 'You get', value: `${price} USDT` }],
+  action: 'Convert',
+  send: async () => {
+    toast(`Converted at ${price}`);
+    return true;
+  },
+});
+
+function Conversion() {
   const [price, setPrice] = useState(64_000);
+  const live = useHandedOn(price);
   useEffect(() => {
     const timer = setInterval(() => setPrice((before) => before + 1), 200);
     return () => clearInterval(timer);
   }, []);
-  return {
-    title: 'Convert to USDT?',
-    leaves: '1 BTC',
-    facts: [{ name: 'get', title: 'You get', value: `${price} USDT` }],
-    action: 'Convert',
-    send: async () => {
-      toast(`Converted at ${price}`);
-      return true;
-    },
-  };
+  return <AnswerButton onPress={(report) => void confirmMoney(conversionAt, live).then(report)} />;
 }
 
 let tries = 0;
@@ -57,7 +60,7 @@ const withdraw: MoneyQuestion = {
   },
 };
 
-const asks = (question: MoneyQuestion | (() => MoneyQuestion)) => () => (
+const asks = (question: MoneyQuestion) => () => (
   <AnswerButton onPress={(report) => void confirmMoney(question).then(report)} />
 );
 
@@ -67,7 +70,7 @@ export const entry: GalleryEntry = {
   use: 'The one question before money moves. Answers, once it has closed, whether the money was sent.',
   states: [
     { title: 'what leaves, what happens, what can go wrong', render: asks(startBot) },
-    { title: 'a live price', render: asks(useConversion) },
+    { title: 'a live price', render: Conversion },
     { title: 'to be agreed to, and refused at first', render: asks(withdraw) },
   ],
 };

@@ -1,5 +1,5 @@
 import { firstValueFrom } from 'rxjs';
-import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
+import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import {
   checkBalanceEnoughRequest,
   checkGridBalance,
@@ -12,9 +12,9 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
+import { exactText, investmentText, rangeText } from '../form/gridQuestion';
 
 /** What the forms of the first grids have of the market and of the user. */
 export interface FirstGridDesk extends Pick<BotCreateFormProps, 'symbol' | 'tradeAPI' | 'createBot'> {
@@ -34,7 +34,7 @@ const text = (value: FirstGrid['top']): string => new SafeDecimal(value).toStrin
 
 /**
  * Starts a grid of the first kind, which is told the amount of its orders. It takes the coins as they are: what is missing
- * of one is traded first, if the user agrees. Answers whether there is a bot.
+ * of one is traded first. Answers whether there is a bot.
  */
 export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Promise<boolean> {
   const { symbol, funds, latest, createBot, $st } = desk;
@@ -50,15 +50,6 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
     toast(verdict.error);
     return false;
   }
-  if (verdict.balanceMsg) {
-    const question = NormalAlert({
-      title: $st('grid_infinity_first_trade'),
-      content: verdict.balanceMsg,
-      leftText: $st('trade_cancel'),
-      rightText: $st('trade_enter'),
-    });
-    if ((await firstValueFrom(question)) !== 'right') return false;
-  }
   const { base, quote } = symbol;
   const bot = {
     base,
@@ -70,5 +61,15 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
     amount: text(grid.perVolume),
     number: text(grid.count),
   };
-  return sendNewBot(() => createBot(bot, ExchangeOrderType.grid));
+  return confirmBot({
+    leaves: investmentText(needs.needBase, needs.needQuote, symbol),
+    facts: [
+      { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${quote}` },
+      { name: 'range', title: $st('trade_price_range'), value: rangeText(bot.low, bot.high) },
+      { name: 'count', title: $st('gird_row_count'), value: bot.number },
+      { name: 'perOrder', title: $st('trade_grid_per_volume'), value: exactText(bot.amount, symbol.baseDisplay) },
+    ],
+    notes: [verdict.balanceMsg, $st('grid_confirm_risk')],
+    create: () => createBot(bot, ExchangeOrderType.grid),
+  });
 }

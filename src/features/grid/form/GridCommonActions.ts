@@ -1,5 +1,6 @@
-import { defer, firstValueFrom } from 'rxjs';
+import { type BehaviorSubject, firstValueFrom } from 'rxjs';
 import { keyFrom } from '@/core/i18n/translate';
+import { confirmBot } from '@/features/bots';
 import type { GridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { GridTradingUtils } from '@/lib/bot-trading/grid/GridTradingUtils';
@@ -9,13 +10,11 @@ import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
-import { confirmationOf } from './confirmation';
-import { GridProConfirmShow } from './GridProConfirm';
+import { gridQuestion } from './gridQuestion';
 
 /** Refusals because of the market's state. The user may insist. */
 export const STATE_REFUSALS: readonly number[] = [-49, -50004];
@@ -25,8 +24,8 @@ export type MarketFigures = Pick<GridUserParams, 'currentPrice' | 'required'>;
 
 export interface GridCreation {
   params: GridUserParams;
-  /** What follows from the price, when it is asked for: people take their time over the confirmation. */
-  market: () => MarketFigures;
+  /** What follows from the price: people take their time over the confirmation. */
+  market: BehaviorSubject<MarketFigures>;
   tradeAPI: TradeAPI;
   $st: Translate;
   sheet: AppSheet;
@@ -61,6 +60,15 @@ async function checkChangeSlippageControl({ params, $st, sheet }: GridCreation):
   return choice === 'no' ? '' : choice;
 }
 
+/** The request, or the text of what is wrong. */
+function checkedRequest(params: GridUserParams, $st: Translate): [GridProRequestParams?, string?] {
+  try {
+    return [GridClassicProcessor.getCreateOrderRequest(params, $st)];
+  } catch (text) {
+    return [undefined, String(text)];
+  }
+}
+
 /** The request, or nothing once the user knows what is wrong. */
 function requestOf(params: GridUserParams, $st: Translate): GridProRequestParams | undefined {
   const [missing] = params.emptyErrors;
@@ -68,16 +76,15 @@ function requestOf(params: GridUserParams, $st: Translate): GridProRequestParams
     toast($st('trade_input_param_please', { param: $st(missing) }));
     return undefined;
   }
-  try {
-    return GridClassicProcessor.getCreateOrderRequest(params, $st);
-  } catch (text) {
-    toast(String(text));
-    return undefined;
-  }
+  const [request, mistake] = checkedRequest(params, $st);
+  if (mistake) toast(mistake);
+  return request;
 }
 
-/** The exchange's word on this very grid. */
-async function isAccepted(request: GridProRequestParams, { params, tradeAPI, $st }: GridCreation): Promise<boolean> {
+const REFUSED = 'refused by the exchange';
+
+/** Fails, once the user knows why, when the exchange wouldn't take this very grid. */
+async function checkAccepted(request: GridProRequestParams, { params, tradeAPI, $st }: GridCreation): Promise<void> {
   const question = GridTradingUtils.checkCreateOrderByRemote(
     request,
     params.symbol,
@@ -85,17 +92,14 @@ async function isAccepted(request: GridProRequestParams, { params, tradeAPI, $st
     tradeAPI,
     params.fee,
   );
-  try {
-    const { result, reason } = await firstValueFrom(question);
-    if (!result) toast($st(reason ? keyFrom(reason) : 'trade_error_unknown'));
-    return result;
-  } catch (failure) {
+  const { result, reason } = await firstValueFrom(question).catch((failure) => {
     toast(ParseErrorUtils.formatterToString(failure));
-    return false;
-  }
+    throw failure;
+  });
+  if (result) return;
+  toast($st(reason ? keyFrom(reason) : 'trade_error_unknown'));
+  throw ErrorGenerate.generateError(-1, REFUSED);
 }
-
-const whileBusy = <T>(work: () => Promise<T>): Promise<T> => firstValueFrom(ProgressHud.during(defer(work)));
 
 async function insists({ params: { symbol }, $st }: GridCreation): Promise<boolean> {
   const answer = await firstValueFrom(
@@ -109,21 +113,14 @@ async function insists({ params: { symbol }, $st }: GridCreation): Promise<boole
 }
 
 /** Sends the request once; after a refusal because of the market's state once more, if the user wants that. */
-async function send(request: GridProRequestParams, creation: GridCreation): Promise<boolean> {
-  const { create } = creation;
+async function send(request: GridProRequestParams, creation: GridCreation): Promise<unknown> {
+  await checkAccepted(request, creation);
   try {
-    return await whileBusy(async () => {
-      if (!(await isAccepted(request, creation))) return false;
-      await create(request, false);
-      return true;
-    });
+    return await creation.create(request, false);
   } catch (failure) {
     const code = Number(ErrorGenerate.formatterError(failure).code);
-    if (!STATE_REFUSALS.includes(code) || !(await insists(creation))) return false;
-    return whileBusy(() => create(request, true)).then(
-      () => true,
-      () => false,
-    );
+    if (!STATE_REFUSALS.includes(code) || !(await insists(creation))) throw failure;
+    return creation.create(request, true);
   }
 }
 
@@ -132,22 +129,23 @@ async function send(request: GridProRequestParams, creation: GridCreation): Prom
  * has been told.
  */
 async function createOrderAction(creation: GridCreation): Promise<boolean> {
-  const { $st, sheet, market, onSlippageChosen } = creation;
+  const { $st, market, onSlippageChosen } = creation;
   if (!requestOf(creation.params, $st)) return false;
   const openPriceLimit = await checkChangeSlippageControl(creation);
   if (openPriceLimit === undefined) return false;
   if (openPriceLimit !== (creation.params.openPriceLimit ?? '')) onSlippageChosen(openPriceLimit);
 
   const params = { ...creation.params, openPriceLimit };
-  const request = requestOf(params, $st);
-  if (!request || !(await firstValueFrom(GridProConfirmShow(sheet, confirmationOf(request, params, $st)))))
-    return false;
-
-  // The same grid, at the price of now: the direction to a trigger, the limits of the opening trade and the sums of both
-  // coins follow from it.
-  const now = market();
-  const final = requestOf(now.currentPrice ? { ...params, ...now } : params, $st);
-  return final ? send(final, creation) : false;
+  const first = requestOf(params, $st);
+  if (!first) return false;
+  // The same grid, at the price of now: the limits of the opening trade and the sums of both coins follow from it.
+  return confirmBot(({ currentPrice, required }) => {
+    const current = currentPrice ? { ...params, currentPrice, required } : params;
+    const [request = first, mistake] = checkedRequest(current, $st);
+    const question = gridQuestion(request, current, $st);
+    const warnings = [mistake, ...(question.warnings ?? [])];
+    return { ...question, warnings, isReady: !mistake, create: () => send(request, creation) };
+  }, market);
 }
 
 export const GridCommonActions = { createOrderAction, checkChangeSlippageControl };

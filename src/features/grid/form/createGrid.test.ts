@@ -1,4 +1,4 @@
-import { of, throwError } from 'rxjs';
+import { BehaviorSubject, of, throwError } from 'rxjs';
 import { type GridForm, gridUserParams, rangeFigures } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { $st, GRID_FORM } from '@/lib/bot-trading/testing';
 import { ErrorGenerate } from '@/lib/common/failure';
@@ -6,18 +6,18 @@ import { installTestDependency } from '@/lib/common/testing';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import { StackSheetContextInterfaceDefault } from '@/ui/sheets/StackBottomSheet';
-import { GridCommonActions } from './GridCommonActions';
-import { GridProConfirmShow } from './GridProConfirm';
+import { GridCommonActions, type MarketFigures } from './GridCommonActions';
 
 jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
-jest.mock('@/ui/overlays/ProgressHud', () => ({ ProgressHud: { during: (work: unknown) => work } }));
 jest.mock('@/ui/sheets/commonAlertShow', () => ({ commonAlertShowObserve: jest.fn() }));
 jest.mock('@/ui/sheets/SelectorSheet', () => ({ SelectorSheet: jest.fn() }));
-jest.mock('./GridProConfirm', () => ({ GridProConfirmShow: jest.fn() }));
+jest.mock('@/ui/sheets/confirmMoney', () => ({ confirmMoney: jest.fn() }));
 
-const confirm = jest.mocked(GridProConfirmShow);
+const confirm = jest.mocked(confirmMoney);
+let question: MoneyQuestion | undefined;
 const insist = jest.mocked(commonAlertShowObserve);
 const check = jest.fn();
 const create = jest.fn<Promise<unknown>, [request: object, ignoresState: boolean]>();
@@ -26,7 +26,11 @@ const onSlippageChosen = jest.fn();
 beforeEach(() => {
   jest.resetAllMocks();
   installTestDependency();
-  confirm.mockReturnValue(of(true));
+  question = undefined;
+  confirm.mockImplementation(async (read: (now: unknown) => MoneyQuestion, live: BehaviorSubject<unknown>) => {
+    question = read(live.value);
+    return question.isReady !== false && question.send();
+  });
   check.mockReturnValue(of({ result: true }));
   create.mockResolvedValue({});
 });
@@ -39,7 +43,7 @@ function start(change: Partial<GridForm> = {}, currentPrice = '150'): Promise<bo
     gridUserParams({ ...form, currentPrice: price }, { fee, minInvest: '50', limit }, rangeFigures(form, fee.fee, 2));
   return GridCommonActions.createOrderAction({
     params: paramsAt(form.currentPrice),
-    market: () => paramsAt(currentPrice),
+    market: new BehaviorSubject<MarketFigures>(paramsAt(currentPrice)),
     tradeAPI: { ...publicTradeAPI, checkGridOrderCanCreate: check },
     $st,
     sheet: StackSheetContextInterfaceDefault,
@@ -58,28 +62,26 @@ test('names the first empty field, and asks nobody', async () => {
   expect(confirm).not.toHaveBeenCalled();
 });
 
-test('shows the facts and the shares, and sends what was confirmed at the price of now', async () => {
+test('shows the facts, and sends what was confirmed at the price of now', async () => {
   expect(await start({ triggerPrice: '170', triggerDirection: '1', stopLostPrice: '90' }, '160')).toBe(true);
-  const [, confirmation] = confirm.mock.calls[0] ?? [];
-  const rows = Object.fromEntries(confirmation?.rows.map(({ name, value }) => [name, value]) ?? []);
-  expect(rows).toMatchObject({ range: '100 - 200', invest: '1,000 USDT', stopLoss: '90 USDT' });
-  expect(rows.trigger).toBe('condition_grid_tip1 BTC 170 USDT');
-  expect(rows).not.toHaveProperty('takeProfit');
-  const { base = 0, quote = 0 } = confirmation?.shares ?? {};
-  expect(base + quote).toBe(100);
+  expect(question?.leaves).toBe('1,000 USDT');
+  const facts = Object.fromEntries(question?.facts?.map(({ name, value }) => [name, value]) ?? []);
+  expect(facts).toMatchObject({ range: '100 - 200', stopLoss: '90 USDT' });
+  expect(facts.trigger).toBe('condition_grid_tip1 BTC 170 USDT');
+  expect(facts).not.toHaveProperty('takeProfit');
   expect(sent()).toEqual([expect.objectContaining({ open_price: '160', condition_direction: '1' })]);
 });
 
-test('sends nothing once the price has passed the trigger while the user was reading', async () => {
+test('says so, and sends nothing, once the price has passed the trigger while the user was reading', async () => {
   expect(await start({ triggerPrice: '170', triggerDirection: '1' }, '180')).toBe(false);
-  expect(confirm).toHaveBeenCalledTimes(1);
+  expect(question).toMatchObject({ isReady: false, warnings: ['trigger_passed_rising BTC 170 USDT', false] });
   expect(create).not.toHaveBeenCalled();
-  expect(toast).toHaveBeenCalledWith('trigger_passed_rising BTC 170 USDT');
 });
 
 test('takes of both coins what the grid needs at the price of now', async () => {
   const both = { useAllCoins: true, amount: amount('1'), baseAvailable: '10', quoteAvailable: '1000' };
   await start(both);
+  expect(question?.leaves).toBe('1.02 BTC + 102 USDT');
   await start(both, '190');
   // With three prices the nearest has no order: one buys and one sells at 150, two buy at 190.
   expect(sent()).toMatchObject([
@@ -90,8 +92,9 @@ test('takes of both coins what the grid needs at the price of now', async () => 
 
 test('warns of a lower price far above the market', async () => {
   await start({ bottom: '300.01', top: '400' });
+  expect(question?.agreement).toBeDefined();
   await start({ bottom: '300', top: '400' });
-  expect(confirm.mock.calls.map(([, { warning }]) => warning !== undefined)).toEqual([true, false]);
+  expect(question?.agreement).toBeUndefined();
 });
 
 test.each([
@@ -109,7 +112,7 @@ test.each([
 });
 
 test.each<[string, () => void, string | undefined]>([
-  ['the user says no', () => confirm.mockReturnValue(of(false)), undefined],
+  ['the user says no', () => confirm.mockResolvedValue(false), undefined],
   [
     'the exchange says no',
     () => check.mockReturnValue(of({ result: false, reason: 'INSUFFICIENT_INVEST' })),

@@ -1,7 +1,7 @@
-import { useEffect, useRef } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { BotCreateFormProps } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -21,17 +21,13 @@ export function useCreateGrid(
   const $st = useStr();
   const sheet = useAppSheet();
   const [isBusy, run] = useOneAttempt();
-  const { currentPrice, required } = params;
-  const market = useRef<MarketFigures>({ currentPrice, required });
-  useEffect(() => {
-    market.current = { currentPrice, required };
-  }, [currentPrice, required]);
+  const market = useHandedOn<MarketFigures>(params);
 
   const create = () =>
     run(async () => {
       await GridCommonActions.createOrderAction({
         params,
-        market: () => market.current,
+        market,
         tradeAPI,
         $st,
         sheet,

@@ -1,7 +1,7 @@
 import { firstValueFrom } from 'rxjs';
-import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
+import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import { GridInfinityProcessor, type InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
-import { checkBalanceEnough, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
+import { checkBalanceEnough, InvestCoinType, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
 import { TOO_LITTLE } from '@/lib/bot-trading/grid/serviceQueries';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { noteRefusedAmount } from '@/lib/bot-trading/refusedAmounts';
@@ -11,49 +11,37 @@ import type { IGBalanceAnswer } from '@/lib/trade/api/gridChecks';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
-import type { ConfirmationRow } from '../form/GridProConfirm';
-import { GridCheckParamsAlertShow } from '../GridCheckParamsAlert';
+import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+import { exactText } from '../form/gridQuestion';
 
-function rowsOf(params: InfinityUserParams, $st: Translate): ConfirmationRow[] {
-  const { symbol, low, rate, invest, takeProfitPrice, stopLostPrice } = params;
-  const inQuote = (amount: string | undefined) => amountText(amount, symbol.quote, { exact: true });
-  const rows: ConfirmationRow[] = [
+/** What isn't set has no row. */
+function factsOf({ symbol, ...params }: InfinityUserParams, $st: Translate): MoneyFact[] {
+  const { low, rate, takeProfitPrice, stopLostPrice } = params;
+  const price = (value: string | undefined) => isNumber(value) && exactText(value, symbol.quote);
+  const facts: { name: string; title: string; value: string | false }[] = [
     { name: 'pair', title: $st('sort_pair'), value: `${symbol.baseDisplay}/${symbol.quote}` },
-    { name: 'bottom', title: $st('trading_bottom_price'), value: inQuote(low) },
-    {
-      name: 'profit',
-      title: $st('grid_profit_per_grid'),
-      value: percentText(SafeDecimal.mul(rate, 100)),
-    },
-    { name: 'invest', title: $st('trading_total_investment'), value: inQuote(invest) },
+    { name: 'bottom', title: $st('trading_bottom_price'), value: price(low) },
+    { name: 'profit', title: $st('grid_profit_per_grid'), value: percentText(SafeDecimal.mul(rate, 100)) },
+    { name: 'takeProfit', title: $st('trade_take_profit'), value: price(takeProfitPrice) },
+    { name: 'stopLoss', title: $st('trade_stop_loss'), value: price(stopLostPrice) },
   ];
-  if (isNumber(takeProfitPrice)) {
-    rows.push({ name: 'takeProfit', title: $st('trade_take_profit'), value: inQuote(takeProfitPrice) });
-  }
-  if (isNumber(stopLostPrice)) {
-    rows.push({ name: 'stopLoss', title: $st('trade_stop_loss'), value: inQuote(stopLostPrice) });
-  }
-  return rows;
+  return facts.flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
 }
 
-/** Whether the user agrees to the trade that the grid begins with. */
-async function agreesToTrade(
-  { balance_order: trade }: IGBalanceAnswer,
-  { symbol }: InfinityUserParams,
-  $st: Translate,
-): Promise<boolean> {
-  if (!trade) return true;
+/** The trade that the grid begins with. */
+function firstTradeText({ balance_order: trade }: IGBalanceAnswer, base: string, $st: Translate): string | undefined {
+  if (!trade) return undefined;
   const text = trade.side === 'buy' ? 'trade_grid_balance_order_buy' : 'trade_grid_balance_order_sell';
-  const question = NormalAlert({
-    title: $st('grid_infinity_first_trade'),
-    content: $st(text, { info: amountText(trade.amount, symbol.baseDisplay) }),
-    leftText: $st('trade_cancel'),
-    rightText: $st('trade_enter'),
-  });
-  return (await firstValueFrom(question)) === 'right';
+  return $st(text, { info: amountText(trade.amount, base) });
+}
+
+/** The coins that pay, where it isn't the quote coin alone. */
+function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: Translate): string | undefined {
+  const { baseDisplay: base, quote } = symbol;
+  if (investCoinType === InvestCoinType.base) return $st('grid_infinity_from_base', { base });
+  return investCoinType === InvestCoinType.both ? $st('grid_infinity_from_both', { base, quote }) : undefined;
 }
 
 interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
@@ -71,16 +59,19 @@ export async function createInfinityGrid({ params, $st, tradeAPI, createBot }: C
     toast(mistake);
     return false;
   }
-  if (!(await firstValueFrom(GridCheckParamsAlertShow('long', rowsOf(params, $st))))) return false;
-
+  const { symbol, invest } = params;
   const services = { market: ExchangeID.VURUDUZ2, tradeAPI };
   const answer = await firstValueFrom(ProgressHud.during(checkBalanceEnough(params, services)));
   if (answer.code !== 'SUCCESS') {
     if (answer.code === TOO_LITTLE) noteRefusedAmount();
-    toast(translateIGErr(answer, params.symbol, $st));
+    toast(translateIGErr(answer, symbol, $st));
     return false;
   }
-  if (!(await agreesToTrade(answer, params, $st))) return true;
-  const request = GridInfinityProcessor.getCreateOrderRequest(params, answer);
-  return sendNewBot(() => createBot(request, ExchangeOrderType.ig));
+  return confirmBot({
+    leaves: exactText(invest, symbol.quote),
+    from: payingCoins(params, $st),
+    facts: factsOf(params, $st),
+    notes: [firstTradeText(answer, symbol.baseDisplay, $st), $st('grid_infinity_risk')],
+    create: () => createBot(GridInfinityProcessor.getCreateOrderRequest(params, answer), ExchangeOrderType.ig),
+  });
 }

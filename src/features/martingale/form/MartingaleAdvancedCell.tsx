@@ -7,8 +7,8 @@ import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/Martinga
 import { TradeField } from '@/ui/inputs/TradeField';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { martingaleIds } from '../testIds';
-import { stopLossText } from './confirmation';
 import { showMartingaleStopLossSheet } from './MartingaleStopLossSheet';
+import { stopLossText } from './martingaleQuestion';
 import { rangeText } from './roundPlan';
 import type { CommonFields } from './useMartingaleParams';
 

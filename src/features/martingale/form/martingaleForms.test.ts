@@ -1,3 +1,4 @@
+import { isValidElement } from 'react';
 import {
   MartingaleAppProcessor,
   type MartingaleForm,
@@ -11,10 +12,10 @@ import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { MartingaleSubType, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { safetyOrderTable } from '../pickers/safetyOrderTable';
 import { readSignal } from '../signals/readSignal';
-import { confirmationOf } from './confirmation';
 import { fieldErrors } from './fieldErrors';
 import { evenFields, ladderFields } from './fields';
 import { followedFields } from './followedFields';
+import { martingaleQuestion } from './martingaleQuestion';
 
 const { normal, smart_trade } = MartingaleSubType;
 
@@ -32,13 +33,25 @@ function paramsOf(form: Partial<MartingaleForm>): MartingaleUserParams {
 
 function confirmed(form: Partial<MartingaleForm>) {
   const params = paramsOf(form);
-  const { facts, ...rest } = confirmationOf(MartingaleAppRequestProcessor(params, $st), params, $st);
-  return { ...rest, facts: Object.fromEntries(facts.map(({ name, value }) => [name, value])) };
+  const {
+    leaves,
+    facts = [],
+    notes,
+    children,
+  } = martingaleQuestion(MartingaleAppRequestProcessor(params, $st), params, $st);
+  const ladder = isValidElement<{ rows: unknown }>(children) ? children.props.rows : undefined;
+  // The last line is the same for all.
+  return {
+    leaves,
+    ladder,
+    plan: notes?.slice(0, -1),
+    facts: Object.fromEntries(facts.map((fact) => [fact.name, fact.value])),
+  };
 }
 
 describe('the confirmation', () => {
   it('names what is set, and what follows from it', () => {
-    const { facts, ladder, plan } = confirmed({
+    const { leaves, facts, ladder, plan } = confirmed({
       priceScaleParams: '2',
       triggerPrice: '900',
       triggerDirection: '-1',
@@ -49,13 +62,13 @@ describe('the confirmation', () => {
       step: '2%',
       takeProfit: '1%',
       safetyOrders: '8',
-      invest: '1,900 USDT',
       volumeScale: '1.5',
       signal: 'martingale_signal_immediately',
       trigger: '900 USDT',
       range: '500 - ∞ USDT',
       stopLoss: '-10% (martingale_stop_loss_sheet_total_profit)',
     });
+    expect(leaves).toBe('1,900 USDT');
     expect(ladder).toBeUndefined();
     // 0.98 to the power of 8 is 0.8508.
     expect(plan).toEqual([
@@ -94,13 +107,13 @@ describe('the confirmation', () => {
     [{ type: 'time_lapse', param: { time: '007' }, name: 'Later' }, 'martingale_plan_delay 7'],
     [{ type: 'rsi_7', param: { period: 7 }, name: 'RSI-7' }, 'martingale_plan_signal RSI-7'],
   ])('begins with what the bot waits for: %j', (signal, first) => {
-    expect(confirmed({ signal }).plan[0]).toBe(first);
+    expect(confirmed({ signal }).plan?.[0]).toBe(first);
   });
 
   it('promises nothing about a bot that can’t be made', () => {
     const wrong = paramsOf({ ...evenFields(smart_trade), price_scale_trailing_percentage: '1' });
     const sent = MartingaleAppRequestProcessor(paramsOf({}), $st);
-    expect(confirmationOf(sent, wrong, $st).plan).toEqual([]);
+    expect(martingaleQuestion(sent, wrong, $st).notes).toHaveLength(1);
   });
 });
 

@@ -1,32 +1,26 @@
-import { useEffect, useRef } from 'react';
-import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
-import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
+import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import {
   MartingaleAppRequestProcessor,
   type MartingaleCreateRequest,
 } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { confirmationOf } from './confirmation';
-import { MartingaleConfirmShow } from './MartingaleConfirm';
+import { martingaleQuestion } from './martingaleQuestion';
 
-/** The request, or nothing once the user knows what is wrong. */
-function requestOf(params: MartingaleUserParams, $st: Translate): MartingaleCreateRequest | undefined {
+/** The request, or the text of what is wrong. */
+function checkedRequest(params: MartingaleUserParams, $st: Translate): [MartingaleCreateRequest?, string?] {
   const [missing] = params.emptyErrors;
-  if (missing) {
-    toast($st('trade_input_param_please', { param: $st(missing) }));
-    return undefined;
-  }
+  if (missing) return [undefined, $st('trade_input_param_please', { param: $st(missing) })];
   try {
-    return MartingaleAppRequestProcessor(params, $st);
+    return [MartingaleAppRequestProcessor(params, $st)];
   } catch (text) {
-    toast(String(text));
-    return undefined;
+    return [undefined, String(text)];
   }
 }
 
@@ -45,21 +39,23 @@ export function useCreateMartingale(
 ): { create: () => void; isBusy: boolean } {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
-  const price = useRef('');
-  useEffect(() => {
-    price.current = params.currentPrice;
-  }, [params.currentPrice]);
-
+  const price = useHandedOn(params.currentPrice);
   const create = () =>
     run(async () => {
-      const request = requestOf(params, $st);
-      if (!request) return;
-      if (!(await firstValueFrom(MartingaleConfirmShow(confirmationOf(request, params, $st), $st)))) return;
-      // The same bot, at the price of now: the direction to a trigger follows from it.
-      const martingale = requestOf({ ...params, currentPrice: price.current || params.currentPrice }, $st);
-      if (!martingale) return;
+      const [first, mistake] = checkedRequest(params, $st);
+      if (!first) return toast(mistake);
       const origin = isFromAI ? { followOrder: { copyType: OrderFollowType.ai, copyFrom: OrderFollowType.ai } } : {};
-      if (await sendNewBot(() => createBot(martingale, ExchangeOrderType.martingale, origin))) onCreated?.();
+      const isCreated = await confirmBot((now) => {
+        const current = { ...params, currentPrice: now || params.currentPrice };
+        const [request = first, warning] = checkedRequest(current, $st);
+        return {
+          ...martingaleQuestion(request, current, $st),
+          warnings: [warning],
+          isReady: !warning,
+          create: () => createBot(request, ExchangeOrderType.martingale, origin),
+        };
+      }, price);
+      if (isCreated) onCreated?.();
     });
   return { create, isBusy };
 }

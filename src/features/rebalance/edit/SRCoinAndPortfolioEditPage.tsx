@@ -9,14 +9,14 @@ import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import type { Coins } from '../coins/portfolioChanges';
 import { SRChangeCoinsView } from '../coins/SRChangeCoinsView';
-import { checkRows, requestOf } from '../form/checkedRequest';
-import { SecondCheckSheetShow } from '../form/SecondCheckSheet';
+import { factsOf, requestOf } from '../form/checkedRequest';
 import type { Rebalance } from '../rebalanceBot';
 import { type RebalanceRule, ruleOfBot, wireRule } from '../rules/rule';
 import { RuleRows } from '../rules/SRMultiAdvancedSettingView';
 import { changeFailureText } from './changeFailureText';
 import { type EditFormProps, EditPage } from './EditPage';
 import { sharesOf, TRADING_TIME } from './portfolioRequest';
+import { SecondCheckSheetShow } from './SecondCheckSheet';
 
 /** What is asked once more, and sent then: nothing while something is wrong. Its money stays as it is. */
 function editedRequest({ exchangeSROrder }: Rebalance, coins: Coins, rule: RebalanceRule, $st: Desk['$st']) {
@@ -32,7 +32,7 @@ function editedRequest({ exchangeSROrder }: Rebalance, coins: Coins, rule: Rebal
     coins,
   );
   const request = requestOf({ ...params, investState: { ...params.investState, state: 'normal' } }, $st);
-  return request && { request, rows: checkRows(request, params, $st) };
+  return request && { request, facts: factsOf(request, params, $st) };
 }
 
 function EditForm({ bot, coins: first }: EditFormProps) {
@@ -44,13 +44,12 @@ function EditForm({ bot, coins: first }: EditFormProps) {
   const confirm = async () => {
     const edited = editedRequest(bot, coins, rule, $st);
     if (!edited) return;
-    const { request, rows } = edited;
+    const { request, facts } = edited;
     // Without a price to wait for the bot begins as soon as it is changed.
-    const begins = { name: 'begins', key: $st('sr_edit_begins'), value: $st('sr_edit_begins_at_once') };
+    const begins = { name: 'begins', title: $st('sr_edit_begins'), value: $st('sr_edit_begins_at_once') };
     const isBegun = isWaiting(bot) && coins.every(({ condition }) => !condition);
     const title = $st('sr_order_change_coins_action_title');
-    const isWanted = SecondCheckSheetShow(title, coins, isBegun ? [...rows, begins] : rows, $st);
-    if (!(await firstValueFrom(isWanted))) return;
+    if (!(await firstValueFrom(SecondCheckSheetShow(title, coins, isBegun ? [...facts, begins] : facts, $st)))) return;
     const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = request;
     const rules = rebalance_enabled
       ? { rebalance_enabled, rebalance_trigger_type, rebalance_param }

@@ -1,18 +1,18 @@
-import { useEffect, useRef } from 'react';
-import { firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerBatch } from '@/core/market/tickerHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
-import { type BotCreateFormProps, sendNewBot } from '@/features/bots';
+import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import { amountText } from '@/lib/common/figures';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import { OrderFollowType, SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { PortfolioCoins } from '../coins/PortfolioCoins';
 import { passedTrigger } from '../rules/triggerPrices';
-import { checkRows, requestOf } from './checkedRequest';
-import { SecondCheckSheetShow } from './SecondCheckSheet';
+import { factsOf, requestOf } from './checkedRequest';
 
 const { double_coins } = SmartRebalanceSubType;
 
@@ -29,29 +29,34 @@ export function useCreateRebalance(
     waiting.length > 0,
     waiting.map(({ symbol }) => symbol),
   );
-  const market = useRef(tickers);
-  useEffect(() => {
-    market.current = tickers;
-  }, [tickers]);
-  const isPassed = () => {
-    const error = passedTrigger(waiting, ({ symbol }) => market.current?.get(symbol)?.latest, $st);
-    if (error) toast(error);
-    return error !== undefined;
-  };
+  const market = useHandedOn(tickers);
+  const passedBy = (now: typeof tickers) => passedTrigger(waiting, ({ symbol }) => now?.get(symbol)?.latest, $st);
 
   const create = () =>
     run(async () => {
       const request = requestOf(params, $st);
-      if (!request || isPassed()) return;
+      if (!request) return;
+      const passed = passedBy(tickers);
+      if (passed) return toast(passed);
       // Of bots of two coins it is counted how many move along with their owner.
       const isMoving = followOrder?.copyType === OrderFollowType.migrate_reopen && request.subType === double_coins;
       if (isMoving) void ReportManager.report('recreate_bot_create_app', { value1: request.subType });
-      const rows = checkRows(request, params, $st);
-      const isWanted = SecondCheckSheetShow($st('params_confirmation_title'), params.validCoins, rows, $st);
-      if (!(await firstValueFrom(isWanted)) || isPassed()) return;
-      if (isMoving) void ReportManager.report('recreate_bot_ok_app', { value1: request.subType });
-      const bot = { ...request, index_id: indexId };
-      await sendNewBot(() => createBot(bot, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE }));
+      await confirmBot((now) => {
+        const passed = passedBy(now);
+        return {
+          leaves: amountText(request.investment, SR_QUOTE, { exact: true }),
+          facts: factsOf(request, params, $st),
+          children: <PortfolioCoins coins={params.validCoins} />,
+          notes: [$st('sr_confirm_risk')],
+          warnings: [passed],
+          isReady: !passed,
+          create() {
+            if (isMoving) void ReportManager.report('recreate_bot_ok_app', { value1: request.subType });
+            const bot = { ...request, index_id: indexId };
+            return createBot(bot, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE });
+          },
+        };
+      }, market);
     });
   return { create, isBusy };
 }

@@ -1,5 +1,5 @@
+import type { BotQuestion } from '@/features/bots';
 import { isNumber } from '@/lib/bot-trading/isNumber';
-import type { MartingaleDIYRow } from '@/lib/bot-trading/martingale/customScale';
 import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import { isTracking, type MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
@@ -8,22 +8,8 @@ import { amountText } from '@/lib/common/figures';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { MartingalePriceScaleType } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
+import { LadderTable } from '../ladder/LadderTable';
 import { rangeText, roundPlan } from './roundPlan';
-
-export interface ConfirmationFact {
-  name: string;
-  title: string;
-  value: string;
-}
-
-export interface MartingaleConfirmation {
-  facts: readonly ConfirmationFact[];
-  /** Of a bot whose orders are laid out one by one. */
-  ladder?: readonly MartingaleDIYRow[];
-  isTracking: boolean;
-  /** What the exchange will do. */
-  plan: readonly string[];
-}
 
 const percent = (value: string | undefined): string | undefined => (value ? `${value}%` : undefined);
 
@@ -36,12 +22,12 @@ export function stopLossText(
   return unrealized && `${unrealized}% (${$st('martingale_stop_loss_sheet_unrealized_profit')})`;
 }
 
-/** The facts of a bot that is about to be created. What isn't set has no row. */
-export function confirmationOf(
+/** What people read before a martingale starts. What isn't set has no row. */
+export function martingaleQuestion(
   { quote, quote_total_investment }: MartingaleCreateRequest,
   params: MartingaleUserParams,
   $st: Translate,
-): MartingaleConfirmation {
+): Omit<BotQuestion, 'create'> {
   const { priceScaleParams: step, triggerPrice } = params;
   const isEven = typeof step === 'string';
   const isPercent = params.priceScaleType === MartingalePriceScaleType.percentage;
@@ -62,7 +48,6 @@ export function confirmationOf(
       isTracking(params) && percent(params.take_profit_trailing_percentage),
     ],
     ['safetyOrders', 'martingale_safety_orders', isEven && params.safetyOrders],
-    ['invest', 'trading_total_investment', price(quote_total_investment)],
     ['volumeScale', 'martingale_order_volume_scale', isEven && (params.volume_scale || MartingaleVolumeScaleDefault)],
     ['signal', 'trade_signal', params.signal?.name ?? $st('martingale_signal_immediately')],
     ['trigger', 'trade_trigger_price', isNumber(triggerPrice) && price(triggerPrice ?? '')],
@@ -70,9 +55,9 @@ export function confirmationOf(
     ['stopLoss', 'martingale_stop_loss_percentage', stopLossText(params, $st)],
   ];
   return {
+    leaves: amountText(quote_total_investment, quote, { exact: true }),
     facts: rows.flatMap(([name, title, value]) => (value ? { name, title: $st(title), value } : [])),
-    ladder: isEven ? undefined : step,
-    isTracking: isTracking(params),
-    plan: roundPlan(params, $st),
+    children: !isEven && <LadderTable rows={step} isTracking={isTracking(params)} />,
+    notes: [...roundPlan(params, $st), $st('martingale_confirm_risk')],
   };
 }

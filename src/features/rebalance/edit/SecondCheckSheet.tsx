@@ -4,20 +4,15 @@ import type { SRCoinEntry } from '@/lib/bot-trading/rebalance/portfolio';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { CoinProportionList } from '../coins/CoinProportionList';
 import { rebalanceIds } from '../testIds';
 
 const styles = StyleSheet.create({ body: { gap: 12, paddingHorizontal: 4 } });
 
-export interface CheckRow {
-  name: string;
-  key: string;
-  value: string;
-}
-
 interface Props {
   coins: readonly SRCoinEntry[];
-  params: readonly CheckRow[];
+  params: readonly MoneyFact[];
 }
 
 function SecondCheckSheetView({ coins, params }: Props) {
@@ -29,9 +24,9 @@ function SecondCheckSheetView({ coins, params }: Props) {
         />
       </View>
       <View>
-        {params.map(({ name, key, value }) => (
+        {params.map(({ name, title, value }) => (
           <View key={name} testID={rebalanceIds.confirmRow(name)}>
-            <LeftRightTextRow leftText={key} rightText={value} />
+            <LeftRightTextRow leftText={title} rightText={value} />
           </View>
         ))}
       </View>

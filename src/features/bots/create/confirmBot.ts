@@ -1,0 +1,34 @@
+import { BehaviorSubject } from 'rxjs';
+import { $st } from '@/core/i18n/translate';
+import { confirmMoney, type LiveQuestion, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
+
+export interface BotQuestion extends Omit<MoneyQuestion, 'title' | 'action' | 'send'> {
+  /** For the `createBot` of a form: fails when there is no bot, once the user knows why. */
+  create: () => Promise<unknown>;
+}
+
+/** Asks before the bot of a form starts. Answers whether there is a bot; what was refused is mended in the form. */
+export function confirmBot(question: BotQuestion): Promise<boolean>;
+export function confirmBot<Now>(...question: LiveQuestion<BotQuestion, Now>): Promise<boolean>;
+export async function confirmBot(
+  question: BotQuestion | ((now: unknown) => BotQuestion),
+  live: BehaviorSubject<unknown> = new BehaviorSubject<unknown>(undefined),
+): Promise<boolean> {
+  let isCreated = false;
+  await confirmMoney((now) => {
+    const { create, ...bot } = typeof question === 'function' ? question(now) : question;
+    return {
+      title: $st('params_confirmation_title'),
+      action: $st('start_bot'),
+      ...bot,
+      async send() {
+        isCreated = await create().then(
+          () => true,
+          () => false,
+        );
+        return true;
+      },
+    };
+  }, live);
+  return isCreated;
+}

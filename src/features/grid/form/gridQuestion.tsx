@@ -1,0 +1,68 @@
+import { type BotQuestion, typedConditionText } from '@/features/bots';
+import { type GridProRequestParams, startPrice } from '@/lib/bot-trading/grid/createRequest';
+import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
+import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { amountText } from '@/lib/common/figures';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+import { StartingFunds } from './StartingFunds';
+
+/** As typed, or as sent. */
+export const exactText = (amount: DecimalInput, coin?: string): string => amountText(amount, coin, { exact: true });
+
+export const rangeText = (bottom: DecimalInput, top: DecimalInput): string =>
+  `${exactText(bottom)} - ${exactText(top)}`;
+
+/** Of one coin, or of both where the grid takes them as they are. */
+export const investmentText = (base: DecimalInput, quote: DecimalInput, symbol: SymbolRecord): string =>
+  [isNumber(base) && exactText(base, symbol.baseDisplay), isNumber(quote) && exactText(quote, symbol.quote)]
+    .filter(Boolean)
+    .join(' + ');
+
+/** What isn't set has no row. */
+function factsOf(request: GridProRequestParams, params: GridUserParams, $st: Translate): MoneyFact[] {
+  const { symbol, invest, earnCoinDisplay, useAllCoins, profitPerGrid } = params;
+  const { baseDisplay, quote } = symbol;
+  const price = (value: string | undefined) => isNumber(value) && exactText(value, quote);
+  const facts: { name: string; title: string; value: string | false }[] = [
+    { name: 'pair', title: $st('sort_pair'), value: `${baseDisplay}/${quote}` },
+    { name: 'earnCoin', title: $st('grid_param_invest_earn'), value: earnCoinDisplay },
+    { name: 'range', title: $st('trade_price_range'), value: rangeText(request.bottom, request.top) },
+    {
+      name: 'count',
+      title: $st('gird_row_count'),
+      value: $st('grid_count_of_prices', { prices: request.row, grids: request.row - 1 }),
+    },
+    { name: 'perOrder', title: $st('trade_grid_per_volume'), value: useAllCoins && exactText(invest, baseDisplay) },
+    { name: 'profit', title: $st('trade_profit_per_grid_no_fee'), value: profitPerGridDesc(profitPerGrid) },
+    { name: 'trigger', title: $st('trade_conditional'), value: typedConditionText(params, $st) ?? false },
+    { name: 'stopLoss', title: $st('trade_stop_loss'), value: price(request.loss_stop) },
+    { name: 'takeProfit', title: $st('trade_take_profit'), value: price(request.profit_stop) },
+  ];
+  return facts.flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
+}
+
+/** From where on a lower price is likely to be a slip of the finger, as a multiple of the price at the start. */
+const IRRATIONAL = 2;
+
+/** What people read before a grid starts. */
+export function gridQuestion(
+  request: GridProRequestParams,
+  params: GridUserParams,
+  $st: Translate,
+): Omit<BotQuestion, 'create'> {
+  const { symbol, bottom } = params;
+  const share = SafeDecimal.known(GridClassicProcessor.calculateBasePercentage(params))?.mul(100).toNumber();
+  const isFarAbove = new SafeDecimal(bottom).gt(SafeDecimal.mul(startPrice(params), IRRATIONAL));
+  return {
+    leaves: investmentText(request.base_total_investment, request.quote_total_investment, symbol),
+    facts: factsOf(request, params, $st),
+    children: share !== undefined && <StartingFunds base={symbol.baseDisplay} quote={symbol.quote} share={share} />,
+    notes: [$st('grid_confirm_risk')],
+    warnings: [isFarAbove && $st('grid_pro_confirm_show_bottom_price_rationality_tips')],
+    agreement: isFarAbove ? $st('grid_pro_confirm_show_bottom_check_bottom_parameters') : undefined,
+  };
+}
