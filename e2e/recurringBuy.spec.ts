@@ -147,7 +147,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await parameter('modifyAipPeriod').click();
     await page.getByTestId(createBotIds.period(4 * 3600)).click();
     await confirm(page);
-    await expect(page.getByText(/^In 03 h: BTC for 75.50 USD. From then on, it buys every 4 hours.$/)).toBeVisible();
+    await expect(page.getByText(/^In 03 h: BTC for 75.5 USD. From then on, it buys every 4 hours.$/)).toBeVisible();
     await shot('recurring-period');
     await confirm(page);
     await expect(parameter('modifyAipPeriod')).toContainText('Every 4 hours');

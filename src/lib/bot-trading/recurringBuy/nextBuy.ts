@@ -1,4 +1,3 @@
-import { amountText } from '../../common/figures';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
@@ -28,7 +27,7 @@ export function nextBuyText(order: RecurringBuy, now: number, $st: Translate, pe
   if (!next || !coin) return UNKNOWN_FIGURE;
   return $st('aip_transaction_next_interval', {
     time: timeLeftText(next, now, $st),
-    vol: amountText(coin.perVolume, order.quote, { exact: true, unit: false }),
+    vol: coin.perVolume,
     base: coin.baseDisplay,
     quote: order.quote,
   });
