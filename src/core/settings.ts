@@ -73,6 +73,9 @@ export const identityScriptUrl = (): string =>
 /** Whom people write to when the app can't help them any further. */
 export const SUPPORT_EMAIL = process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? (USE_BETA ? 'support@zorvik.test' : '');
 
+/** Articles for people who need help; without it nothing links to them. */
+export const helpCentreUrl = (): string => process.env.EXPO_PUBLIC_HELP_CENTRE_URL ?? (USE_BETA ? sandboxOrigin() : '');
+
 /** The video that explains grids; without it no form offers one. */
 export const GRID_VIDEO_ID = process.env.EXPO_PUBLIC_GRID_VIDEO_ID ?? '';
 

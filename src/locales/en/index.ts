@@ -49,6 +49,7 @@ export const areas = {
   strategies: () => import('./strategies.json'),
   tools: () => import('./tools.json'),
   uploads: () => import('./uploads.json'),
+  transfers: () => import('./transfers.json'),
   trialFund: () => import('./trialFund.json'),
   twapForm: () => import('./twapForm.json'),
   twapLife: () => import('./twapLife.json'),

@@ -1,0 +1,3 @@
+export const transferIds = {
+  maintenance: 'transfer-maintenance',
+};

@@ -1,0 +1,4 @@
+export const coinIds = {
+  /** By the chain's id, such as "TRC20". */
+  chain: (protocol: string) => `coin-chain-${protocol}`,
+};
