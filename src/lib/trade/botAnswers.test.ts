@@ -94,7 +94,7 @@ describe('profit history of a bot', () => {
     [[at(0), at(day + 1000)], 7],
     [[at(0), at(29 * day)], 7],
     [[at(0), at(30 * day)], 30],
-  ])('%# spans its period', (points, days) => expect(convert(points, 'grid_v4').period_type).toBe(days));
+  ])('%# spans its period', (points, days) => expect(convert(points).period_type).toBe(days));
 
   it('keeps amounts as decimal texts', () => {
     const point = at(0, {
@@ -104,7 +104,7 @@ describe('profit history of a bot', () => {
       quote_investment: '500',
       quote_amount: '0',
     });
-    expect(convert({ results: [point, at(1)] }, 'grid_v4')).toMatchObject({
+    expect(convert({ results: [point, at(1)] })).toMatchObject({
       previous_history_trx: 3,
       sequence: [
         {
@@ -120,11 +120,15 @@ describe('profit history of a bot', () => {
         { transactions: '0', investment: '0' },
       ],
     });
-    expect(convert([point], 'grid_pro').sequence[0]?.profit).toBe('0.1');
+  });
+
+  it('charts the total profit, as the last point is counted', () => {
+    expect(convert([at(0, { profit: '5', total_profit: '-20' })]).sequence[0]?.profit).toBe('-20');
+    expect(convert([at(0, { profit: '5' })]).sequence[0]?.profit).toBe('5');
   });
 
   it.each([null, {}, { results: null }, [null as never]])('%j is no history yet', (answer) => {
-    expect(convert(answer, 'grid_v4')).toEqual({ period_type: 1, previous_history_trx: 0, sequence: [] });
+    expect(convert(answer)).toEqual({ period_type: 1, previous_history_trx: 0, sequence: [] });
   });
 });
 

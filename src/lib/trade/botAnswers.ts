@@ -6,7 +6,7 @@ import { convertState, handleState } from './orderStates';
 import { parseDisplay } from './symbolNames';
 import { ExchangeID } from './wireExchangeIds';
 import { ExchangeOrderStatus } from './wireOrderStates';
-import { ExchangeOrderType } from './wireOrderTypes';
+import type { ExchangeOrderType } from './wireOrderTypes';
 import type {
   WireAmount,
   WireBotExchangeOrder,
@@ -107,24 +107,17 @@ export interface BalanceSequence {
   sequence: BalancePoint[];
 }
 
-/** These bots count the unrealised part into their chart; for the others the chart shows the realised profit. */
-const CHART_SHOWS_TOTAL: readonly string[] = [
-  ExchangeOrderType.gridV4,
-  ExchangeOrderType.gridV5,
-  ExchangeOrderType.gridV4Futures,
-  ExchangeOrderType.gridV4FuturesHedgeGrid,
-];
-
 const decimalText = (value: WireAmount | undefined): string => new SafeDecimal(value).toString();
 const decimalTextOrNull = (value: WireAmount | undefined): string | null => (value ? decimalText(value) : null);
 
-const convertPoint = (point: WireHistoryPoint, showsTotal: boolean): BalancePoint => ({
+const convertPoint = (point: WireHistoryPoint): BalancePoint => ({
   time_block: NumberCommonUtils.formatterDecimal(
     new SafeDecimal(point.timestamp).div(1000),
     0,
     SafeDecimal.ROUND_DOWN,
   ).toNumber(),
-  profit: decimalText(showsTotal ? point.total_profit : point.profit),
+  // The same total that cards count now: a line of trading profit alone would jump at its last point.
+  profit: decimalText(point.total_profit ?? point.profit),
   gridProfit: decimalText(point.profit),
   balance: decimalText(point.balance),
   transactions: textOf(point.transaction, '0'),
@@ -214,11 +207,9 @@ export const TradingBotResConvertUtils = {
 
   queryGridProBalanceSequenceHandle(
     answer: WireHistoryPoint[] | { results?: WireHistoryPoint[] | null } | null,
-    orderType: ExchangeOrderType,
   ): BalanceSequence {
     const points = listOf(Array.isArray(answer) ? answer : answer?.results);
-    const showsTotal = CHART_SHOWS_TOTAL.includes(orderType);
-    const sequence = points.map((point) => convertPoint(point, showsTotal));
+    const sequence = points.map(convertPoint);
     return {
       period_type: periodOf(sequence),
       previous_history_trx: points.reduce((sum, point) => sum + numberOf(point.transaction), 0),

@@ -32,7 +32,8 @@ it.each([
   ['a running bot ends in what came since its last point', {}, history([200, 4, 4]), ['200 0.04 4', '1000 0.05 6']],
   ['a closed bot ends when it was closed', closed, history([200, 4, 4], [600, 9, 2]), ['200 0.04 4', '500 0.05 2']],
   ['or begins and ends', closed, history([600, 9, 2]), ['100 0 0', '500 0.05 2']],
-  ['a history that stops before the end goes on', closed, history([200, 4, 4]), ['200 0.04 4', '1000 0.05 6']],
+  ['a history that stops before the end goes on to it', closed, history([200, 4, 4]), ['200 0.04 4', '500 0.05 6']],
+  ['a closed bot without a history ends, too', closed, history(), ['100 0 0', '500 0.05 3']],
   [
     'without a time of its end its last point keeps its own',
     { isRunning: false },

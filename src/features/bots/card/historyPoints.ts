@@ -33,21 +33,22 @@ function pointOf({ time_block, profit, balance, transactions }: BalancePoint): H
   };
 }
 
-/** How a bot has done over its life, up to now. */
+/** How a bot has done over its life: until now, or until it ended. */
 export function historyPoints(bot: ChartedBot, history: BalanceSequence, time: number): HistoryPoint[] {
   const { isRunning, timestamp, closeTimestamp, totalCost, totalProfit } = bot;
   const start = { x: toSeconds(timestamp), y: 0, balance: totalCost, transactions: 0 };
   const points = history.sequence.map(pointOf);
   const last = points.at(-1);
-  const latest = (x: number, transactions: number): HistoryPoint => {
+  const endOf = (x: number, transactions: number): HistoryPoint => {
     if (totalProfit === undefined) return { ...(last ?? start), x, transactions };
     return { x, y: totalCost ? totalProfit / totalCost : 0, balance: totalCost + totalProfit, transactions };
   };
-  if (!last) return [start, latest(toSeconds(time), bot.trx_24h)];
-  if (isRunning || (closeTimestamp && last.x <= toSeconds(closeTimestamp))) {
-    return [...points, latest(toSeconds(time), Math.max(0, bot.trx_history - history.previous_history_trx))];
+  const end = toSeconds(isRunning ? time : closeTimestamp || time);
+  if (!last) return [start, endOf(end, bot.trx_24h)];
+  if (isRunning || (closeTimestamp && last.x < end)) {
+    return [...points, endOf(end, Math.max(0, bot.trx_history - history.previous_history_trx))];
   }
   // The history of a closed bot can run on after its end.
-  const end = latest(closeTimestamp ? toSeconds(closeTimestamp) : last.x, last.transactions);
-  return points.length === 1 ? [start, end] : [...points.slice(0, -1), end];
+  const ended = endOf(closeTimestamp ? end : last.x, last.transactions);
+  return points.length === 1 ? [start, ended] : [...points.slice(0, -1), ended];
 }

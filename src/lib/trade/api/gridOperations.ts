@@ -76,7 +76,7 @@ export const gridOperations = {
   /** What the profit chart of a bot draws. */
   queryGridProBalanceSequence: (orderType: ExchangeOrderType, orderId: string): Observable<BalanceSequence> =>
     readBot<WireHistoryPoint[] | { results?: WireHistoryPoint[] | null }>({ orderId, orderType }, 'history_chart').pipe(
-      map((answer) => TradingBotResConvertUtils.queryGridProBalanceSequenceHandle(answer, orderType)),
+      map(TradingBotResConvertUtils.queryGridProBalanceSequenceHandle),
     ),
 
   /** The same for a recurring buy, whose coins earn interest. */
