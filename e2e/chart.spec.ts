@@ -139,6 +139,33 @@ test('a finger on the chart scrolls the page up and down, and the chart to the s
   expect(await top()).toBe(start);
 });
 
+/** How much is drawn between the newest candle and the prices on the right: a few lines across. */
+const drawnBesideNewest = (page: Page) =>
+  chartOf(page).evaluate((chart) => {
+    const width = chart.getBoundingClientRect().width;
+    let drawn = 0;
+    for (const canvas of chart.querySelectorAll('canvas')) {
+      const scale = canvas.width / canvas.getBoundingClientRect().width;
+      if (canvas.getBoundingClientRect().width < width / 2 || !canvas.height) continue;
+      const column = canvas.getContext('2d')?.getImageData((width - 58) * scale, 0, 1, canvas.height).data ?? [];
+      for (let pixel = 3; pixel < column.length; pixel += 4) if (column[pixel]) drawn += 1;
+    }
+    return drawn;
+  });
+
+test('back from another page the chart still ends in its newest candle @chart', async ({ page }) => {
+  await page.goto('/');
+  await openMarket(page);
+  await expect.poll(() => drawnBesideNewest(page)).toBeGreaterThan(0);
+  const before = await drawnBesideNewest(page);
+  await page.getByTestId(chartIds.fullScreen).click();
+  await expectDrawn(page);
+  await page.getByTestId(headerIds.back).last().click();
+  await expect(page.getByTestId(chartIds.chart)).toHaveCount(1);
+  await expect.poll(() => drawnBesideNewest(page)).toBeGreaterThan(0);
+  expect(Math.abs((await drawnBesideNewest(page)) - before)).toBeLessThan(10);
+});
+
 test('a chart whose service is down says so, and is drawn once it is back @chart', async ({
   page,
   sandbox,
