@@ -15,6 +15,9 @@ const range = recordOf({ min: text, max: text });
 const fee = recordOf({ default: text, default_display: text, activity: text, activity_display: text });
 const texts = mapOf(text);
 const onApp = recordOf({ app: anything });
+/** By the user's level at the identity check, which says what they may pay in. */
+const tipsByLevel = mapOf(recordOf({ r10dLimitTip: text }));
+const sheetTips = recordOf({ depositSheetTag: text, depositSheetDesc: text });
 
 /** Limits and fees of funding, error texts, campaigns. */
 const readGlobalConfig = recordOf({
@@ -22,12 +25,15 @@ const readGlobalConfig = recordOf({
     d: recordOf({
       cir_ach: recordOf({
         enabled: recordOf({ app: flag }),
-        userLevel: anything,
+        userLevel: tipsByLevel,
         limit: range,
         fee,
         activity: onApp,
       }),
-      stripe_ach: recordOf({ userLevel: anything, limitGroup: anything }),
+      stripe_ach: recordOf({
+        userLevel: tipsByLevel,
+        limitGroup: mapOf(recordOf({ min: text, max: text, frequency_max: text })),
+      }),
       cir_card: recordOf({ limit: range }),
       apple: recordOf({ limit: range }),
       crypto: recordOf({ blockTimeRanges: listOf(anything) }),
@@ -35,14 +41,14 @@ const readGlobalConfig = recordOf({
     }),
     w: recordOf({
       cir_ach: recordOf({ fee, activity: onApp }),
-      ach: recordOf({ limit: range, feeRules: anything, free: anything, tips: anything }),
+      ach: recordOf({ limit: range, feeRules: anything, free: anything, tips: sheetTips }),
       wire: recordOf({
-        fee: anything,
+        fee: text,
         feeRules: anything,
         bankName: text,
-        min: anything,
+        min: text,
         limit: recordOf({ tip: text }),
-        tips: anything,
+        tips: sheetTips,
       }),
     }),
   }),

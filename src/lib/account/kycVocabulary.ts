@@ -41,8 +41,14 @@ const readKycFields = recordOf({
     /** Three-letter code of the country. */
     region: text,
     province: text,
+    /** The class that limits go by. */
+    userLevel: number,
     userInfo: recordOf({
+      /** Year, month, day. */
       dob: text,
+      firstName: text,
+      middleName: text,
+      lastName: text,
       docInfo: listOf(recordOf({ docNumber: text, docType: text }, 'docNumber', 'docType')),
     }),
   }),

@@ -15,6 +15,7 @@ export const areas = {
   botCreate: () => import('./botCreate.json'),
   botLife: () => import('./botLife.json'),
   bots: () => import('./bots.json'),
+  dollars: () => import('./dollars.json'),
   closeAccount: () => import('./closeAccount.json'),
   charts: () => import('./charts.json'),
   gridAdjust: () => import('./gridAdjust.json'),

@@ -1,0 +1,68 @@
+import { concat, defer, interval, of, ReplaySubject, share, tap, timer } from 'rxjs';
+import type { KycInfo } from '@/lib/account/kycVocabulary';
+import { followByReading } from '@/lib/common/follow';
+import { type ChannelStates, requestChannelStates } from '@/lib/trade/api/dollarCalls';
+import { CHANNELS_STATUS, type DollarChannel } from '@/lib/trade/wireDollars';
+import type { AccountInfo } from '../account/accountInfo';
+import { type LiveData, useOwnLive } from '../useLive';
+
+export { CHANNELS_STATUS, type ChannelStates };
+
+const GOOD_FOR = 600_000;
+
+/** Shown at once by whoever asks next, until the answer is there. */
+let lastKnown: ChannelStates | undefined;
+
+const states = defer(requestChannelStates).pipe(
+  tap((answer) => {
+    lastKnown = answer;
+  }),
+  share({
+    connector: () => new ReplaySubject(1),
+    resetOnComplete: () => timer(GOOD_FOR),
+    resetOnRefCountZero: false,
+  }),
+);
+
+/**
+ * Which ways for US dollars are open; `Loaded` shows it. A way whose state isn't known is neither open nor closed. All
+ * screens share one answer for ten minutes, and it is asked for again until there is one.
+ */
+export const useChannelStatus = (): LiveData<ChannelStates> =>
+  useOwnLive('dollar channels', (reloads) =>
+    followByReading({
+      name: 'channel_status',
+      read: () => (lastKnown ? concat(of(lastKnown), states) : states),
+      gaps: interval(GOOD_FOR),
+      reloads,
+    }),
+  );
+
+export type QuotaDirection = 'deposit' | 'withdraw';
+
+export const DWPayMethod = { ACH: 'ACH', DEBIT: 'DEBIT', WIRE: 'WIRE' } as const;
+export type DWPayMethod = keyof typeof DWPayMethod;
+
+const CHANNELS: Readonly<Record<DWPayMethod, readonly DollarChannel[]>> = {
+  ACH: ['CIRCLE-ACH', 'CHECKOUT-ACH'],
+  WIRE: ['FBO'],
+  DEBIT: ['CIRCLE-CARD', 'CHECKOUT-CARD'],
+};
+
+/** A way to pay is open as long as one of the channels behind it is. */
+export const getPayMethodStatus = (method: DWPayMethod, all: ChannelStates, direction: QuotaDirection) =>
+  CHANNELS[method].some((channel) => all[channel]?.[direction] === 'OPEN') ? 'OPEN' : 'CLOSE';
+
+/** 23 July 2024, 16:00 UTC. Accounts made later come under the age rule. */
+export const LIMIT_WIRE_TIME = 1_721_750_400_000;
+const AGE_LIMIT = 65;
+
+/** The rule of the receiving bank: it counts calendar years only. Who hasn't told a date of birth may pay. */
+export function canDepositWire(kycInfo: KycInfo['kycInfo']): boolean {
+  const year = Number.parseInt(kycInfo?.userInfo?.dob?.split('-')[0] ?? '', 10);
+  return Number.isNaN(year) || new Date().getFullYear() - year < AGE_LIMIT;
+}
+
+/** Whether somebody may pay in by wire at all. */
+export const isWireForUser = ({ createTime, kycData }: Partial<AccountInfo>): boolean =>
+  !createTime || createTime <= LIMIT_WIRE_TIME || canDepositWire(kycData?.kycInfo);
