@@ -1,4 +1,4 @@
-import { constants, privateDecrypt } from 'node:crypto';
+import { constants, createPublicKey, privateDecrypt } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -12,6 +12,10 @@ export function decrypt(key: keyof typeof privateKeys, encrypted: string): strin
   const padded = { key: privateKeys[key], padding: constants.RSA_PKCS1_PADDING };
   return privateDecrypt(padded, Buffer.from(encrypted, 'base64')).toString();
 }
+
+/** What the app encrypts under. */
+export const publicKeyOf = (key: keyof typeof privateKeys): string =>
+  createPublicKey(privateKeys[key]).export({ type: 'spki', format: 'pem' }).toString();
 
 function readKey(name: string): string {
   return readFileSync(join(__dirname, 'keys', `${name}.pem`), 'utf8');

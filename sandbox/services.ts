@@ -12,6 +12,7 @@ import { bots } from './services/bots';
 import { coinCap } from './services/coinCap';
 import { coinDeposits } from './services/coinDeposits';
 import { contracts } from './services/contracts';
+import { devices } from './services/devices';
 import { dollars } from './services/dollars';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
@@ -56,6 +57,7 @@ export const services: readonly Service[] = [
   profile,
   identity,
   places,
+  devices,
   questionnaire,
   membership,
   favourites,

@@ -43,7 +43,7 @@ const withdrawal = (changes: Partial<WireWithdrawal>): WireWithdrawal => ({
 const open = async (biz_params: WireWithdrawal) => answer(AccountService.generateMfaParams({ usage, biz_params }));
 
 async function codesOf({ email, accessToken }: SandboxUser): Promise<Record<string, string>> {
-  const { data } = await answer(sendVerifyCode(usage, ['email'], 'en', { token: accessToken }));
+  const { data } = await answer(sendVerifyCode(usage, ['email'], 'en', { session: { token: accessToken } }));
   return { ...data, email_code: (await command(sandbox, 'codes', { account: email })).code } as Record<string, string>;
 }
 

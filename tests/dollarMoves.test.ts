@@ -54,7 +54,7 @@ async function pay(amount: string): Promise<void> {
 async function withdraw(amount: string): Promise<unknown> {
   const biz_params = { amount, channel: 'FBO', currency: 'USD' };
   const { txn_id } = await answer(AccountService.generateMfaParams({ usage, biz_params }));
-  const { data } = await answer(sendVerifyCode(usage, ['email'], 'en', { token: user.accessToken }));
+  const { data } = await answer(sendVerifyCode(usage, ['email'], 'en', { session: { token: user.accessToken } }));
   const { code } = await command(sandbox, 'codes', { account: user.email });
   await answer(AccountService.verifyVerifyCode({ txn_id, usage, ...data, email_code: code }));
   const bank = { transfer_type: 'wire', bank_account_us: { routing_number: '021000021', account_number: '12345678' } };

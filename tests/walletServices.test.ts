@@ -110,7 +110,7 @@ it('tells what the user had on earlier days', async () => {
 
 it('saves addresses, and lets none join the whitelist without a code', async () => {
   const confirm = async (usage: string) => {
-    const { data } = await answer(sendVerifyCode(usage, ['email'], 'en', { token: user.accessToken }));
+    const { data } = await answer(sendVerifyCode(usage, ['email'], 'en', { session: { token: user.accessToken } }));
     const { code } = await command(sandbox, 'codes', { account: user.email });
     return { ...data, email_code: code } as Record<string, string>;
   };

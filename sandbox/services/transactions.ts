@@ -10,6 +10,7 @@ import { Refusal, Reply, type Service } from '../service';
 import { randomText } from '../signIns';
 import { isAuthenticatorCode } from '../totp';
 import { codeItemsOf, TRANSACTION_REFUSED, type Transaction, transactionsOf } from '../transactions';
+import { readDevice } from './devices';
 
 const LINK_LIFE_MS = 5 * 60_000;
 const FACE_CHECK_MS = 1500;
@@ -48,7 +49,10 @@ export const transactions: Service = (routes, exchange) => {
 
   routes.post(
     servicePath('walletApiHost') + OPEN_TRANSACTION_PATH,
-    ({ account, body }) => all.begin(account, textField(body, 'usage'), recordField(body, 'biz_params')),
+    ({ account, body }) => {
+      if (typeof body.device_info === 'string') readDevice(body.device_info);
+      return all.begin(account, textField(body, 'usage'), recordField(body, 'biz_params'));
+    },
     access,
   );
 

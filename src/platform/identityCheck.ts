@@ -40,7 +40,10 @@ export function watchDocuments(os: string, end: () => void): VendorEvents {
   };
 }
 
-export type FaceCheckRequest = Pick<IdentityCheckRequest, 'token' | 'renewToken' | 'locale' | 'debug'>;
+export interface FaceCheckRequest extends Pick<IdentityCheckRequest, 'token' | 'renewToken' | 'locale' | 'debug'> {
+  /** Where the test build's stand-in hands the picture in; without it nobody looks at it. */
+  testHost?: string;
+}
 
 /** Shows the vendor's screens until they close. The kit is loaded with the first press. */
 async function launch(request: FaceCheckRequest, eventsOf: (close: () => void) => VendorEvents) {

@@ -11,8 +11,8 @@ export async function checkIdentity(request: IdentityCheckRequest): Promise<void
   await openIdentityWindow(request);
 }
 
-export async function checkFace(_request: FaceCheckRequest): Promise<boolean> {
+export async function checkFace(request: FaceCheckRequest): Promise<boolean> {
   if (process.env.EXPO_PUBLIC_USE_BETA !== '1') throw new Error(ONLY_ON_PHONES);
   const { openFaceWindow } = await import('./identityWindow.web');
-  return openFaceWindow();
+  return openFaceWindow(request);
 }

@@ -1,4 +1,4 @@
-import type { IdentityCheckRequest } from './identityCheck';
+import type { FaceCheckRequest, IdentityCheckRequest } from './identityCheck';
 import { identityWindowIds as ids } from './testIds';
 import { openTestWindow } from './testWindow.web';
 
@@ -25,16 +25,23 @@ function openCheck(name: string, text: string): Promise<boolean> {
   });
 }
 
+async function handIn(to: string, token: string): Promise<void> {
+  const answer = await fetch(to, { method: 'POST', body: JSON.stringify({ token }) });
+  const { code, message } = await answer.json();
+  if (code !== 0) throw new Error(message);
+}
+
 /** Of documents and the face: the sandbox exchange gets them. */
 export async function openIdentityWindow({ token, testHost, onHandedIn }: IdentityCheckRequest): Promise<void> {
   const text = 'Test check of your identity. Documents and face are made up here.';
   if (!(await openCheck('Identity check', text))) return;
-  const answer = await fetch(`${testHost}/documents`, { method: 'POST', body: JSON.stringify({ token }) });
-  const { code, message } = await answer.json();
-  if (code !== 0) throw new Error(message);
+  await handIn(`${testHost}/documents`, token);
   onHandedIn();
 }
 
 /** Of the face alone. */
-export const openFaceWindow = (): Promise<boolean> =>
-  openCheck('Face check', 'Test check of your face. The picture is made up here.');
+export async function openFaceWindow({ token, testHost }: FaceCheckRequest): Promise<boolean> {
+  const isDone = await openCheck('Face check', 'Test check of your face. The picture is made up here.');
+  if (isDone && testHost) await handIn(`${testHost}/faces`, token);
+  return isDone;
+}

@@ -10,19 +10,29 @@ import { requestReCaptcha } from '../native/NativeUtils';
 
 const ID_FIELDS = { sms: 'sms_code_id', voice: 'voice_code_id', email: 'email_code_id' } as const;
 
-/** Sends verification codes; someone who isn't signed in yet is known by the token of the running session. */
+interface Purpose {
+  /** Of someone who isn't signed in yet: what the running session knows them by. */
+  session?: CodeTokenData;
+  /** The transaction that the codes confirm. */
+  txnId?: string;
+}
+
+/** Sends verification codes. */
 export function sendVerifyCode(
   usage: string,
   types: readonly VerifyCodeType[],
   lang: string,
-  session?: CodeTokenData,
+  { session, txnId: txn_id }: Purpose = {},
 ): Observable<{ code: 0; data: CodeIds }> {
   const url = `${hosts().accountHost}/mfa/txn/v1/send_verify_code`;
   const headers = session && { Authorization: bearer(session.token) };
   const send = (type: VerifyCodeType) =>
-    ObservableUtils.postV2<{ code_id: string }>(url, { type, usage, lang, is_resend: false }, headers, !session).pipe(
-      map(({ code_id }): CodeIds => ({ [ID_FIELDS[type]]: code_id })),
-    );
+    ObservableUtils.postV2<{ code_id: string }>(
+      url,
+      { type, usage, lang, is_resend: false, txn_id },
+      headers,
+      !session,
+    ).pipe(map(({ code_id }): CodeIds => ({ [ID_FIELDS[type]]: code_id })));
   return forkJoin(types.map(send)).pipe(map((ids) => ({ code: 0, data: Object.assign({}, ...ids) })));
 }
 

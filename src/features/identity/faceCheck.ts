@@ -4,7 +4,7 @@ import { IdentityService } from '@/lib/account/IdentityService';
 import { checkFace } from '@/platform/identityCheck';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
-import { vendorLocale } from './levelTwo';
+import { vendorLocale } from './vendorLocale';
 
 let isOpen = false;
 

@@ -10,3 +10,4 @@ export { getQuestionnaireStatus, useQuestionnaireStatus, useQuestions } from './
 export { useQuestionnaireGate } from './questionnaire/useQuestionnaireGate';
 export { useKYCDirect } from './useKYCDirect';
 export { useSSNCallback, useSSNCheck, useSSNInputSheet } from './useSSNCallback';
+export { vendorLocale } from './vendorLocale';

@@ -14,15 +14,9 @@ import { isRequestFailure } from '@/lib/common/failure';
 import { checkIdentity } from '@/platform/identityCheck';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
+import { vendorLocale } from './vendorLocale';
 
 const LEVEL_ONE_MISSING = -4;
-
-/** The vendor's name of a language: it has one of its own for traditional Chinese. */
-export function vendorLocale(locale: string): string {
-  const name = locale.toLowerCase();
-  if (!name.startsWith('zh')) return name;
-  return name === 'zh' || name === 'zh-cn' ? 'zh' : 'zorviktw';
-}
 
 let isOpen = false;
 

@@ -7,5 +7,8 @@ const lazyScreen = lazyScreenWith('verification');
 export const screens = {
   [MainRouterName.TwoStepVerify]: lazyScreen(() => import('./screens/TwoStepVerifyPage')),
   [MainRouterName.VerifyCode]: lazyScreen(() => import('./screens/VerifyCodePage')),
+  [MainRouterName.MultiVerifyCodesPage]: lazyScreen(() => import('./screens/MultiVerifyCodesPage')),
+  [MainRouterName.HyperLinkPage]: lazyScreenWith('verification', 'identity')(() => import('./screens/HyperLinkPage')),
+  [MainRouterName.verifyWaiting]: lazyScreen(() => import('./screens/VerifyWaitingPage')),
   [MainRouterName.AreaCodePage]: lazyScreen(() => import('./screens/AreaCodePage')),
 };

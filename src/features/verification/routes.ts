@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 import type { CountryInfo } from '@/core/account/accountInfo';
-import type { CodeTokenData, StepAnswer } from '@/lib/account/steps';
+import type { CodeTokenData, DeviceInfo, MaskedAccount, StepAnswer } from '@/lib/account/steps';
 import type { CodeIds } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 
@@ -31,11 +31,36 @@ export interface SetPasswordParams {
   isSignUp?: boolean;
 }
 
+/** A page on which users prove one thing that a transaction asks for. */
+export interface TransactionStepParams {
+  txnId: string;
+  /** What is confirmed, in the service's words. */
+  action: string;
+  /** The service has the proof, or gets it with this answer. The page then waits, as the one for codes does. */
+  verify: (answer: StepAnswer) => void;
+  /** The user left: nothing is done. */
+  cancel: () => void;
+}
+
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     TwoStepVerify: TwoStepVerifyParams;
     /** The page stands with the sign-in: only new users and forgotten passwords need it. */
     SetPassword: SetPasswordParams;
+    MultiVerifyCodesPage: TransactionStepParams & {
+      verifyTypes: readonly string[];
+      maskAccounts?: readonly MaskedAccount[];
+      verify_failed?: RequestFailure;
+    };
+    HyperLinkPage: TransactionStepParams & {
+      /** Where a link can go, masked. */
+      verifyAccount: { email?: string; sms?: string };
+      /** What the link confirms. */
+      biz_params?: object;
+      deviceInfo?: DeviceInfo;
+    };
+    /** The check of the user's face, and the wait for what comes of it. */
+    verifyWaiting: TransactionStepParams;
     VerifyCode: {
       /** What the codes are for, in the service's words. */
       action: string;

@@ -17,4 +17,8 @@ export const verificationIds = {
   otherChannel: 'code-other-channel',
   channel: (key: string) => `code-channel-${key}`,
   lostAuthenticator: 'code-lost-authenticator',
+
+  sendLink: 'link-send',
+  otherLink: 'link-other-way',
+  faceCheck: 'face-check',
 };

@@ -6,6 +6,7 @@ import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { expecting, flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { requestData } from '../common/request';
+import { tellLostOutcome } from '../trade/api/calls';
 import { type KycInfo, readKycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 import { IDENTITY_PATHS } from './wireIdentity';
@@ -54,6 +55,11 @@ export const AccountService = {
     ObservableUtils.postV2(stamped(hosts().walletApiHost + OPEN_TRANSACTION_PATH), body, undefined, true).pipe(
       map(expecting(readMfaParams)),
     ),
+  getCaptchaData: (body: Body) =>
+    transactionCall('captcha', body).pipe(
+      map(expecting(recordOf({ captcha_data: text, request_id: text }, 'captcha_data', 'request_id'))),
+    ),
+  verifyCaptcha: (body: Body) => transactionCall('solvedCaptcha', body),
   /** All codes of a transaction together. */
   verifyVerifyCode: (body: Body) => transactionCall('codes', body),
   sendHyperlink: (body: Body) =>
@@ -73,7 +79,7 @@ export const AccountService = {
       url: stamped(`${hosts().walletApiHost}/withdraw/`),
       data: body,
       authType: ({ awsToken, tradingToken }) => `${awsToken}|${tradingToken}|`,
-    }),
+    }).pipe(tellLostOutcome()),
 
   getOtpState: (): Observable<OtpState> =>
     inner(

@@ -1,4 +1,4 @@
-import { from, map, Observable, throwError } from 'rxjs';
+import { from, map, Observable, type ObservableInput, throwError } from 'rxjs';
 import { ErrorGenerate, type RequestFailure } from '../common/failure';
 import type { QVAccount } from './QVAccount';
 import { StepSession, type VerifyDataQuestion } from './StepSession';
@@ -78,7 +78,9 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
     const siteKey = data.site_key ?? '';
     switch (type) {
       case VerifyType.verify_captcha:
-        return this.solveCaptcha(data.captcha_data ?? '');
+        return this.solveCaptcha(data.captcha_data ?? '').pipe(
+          map((captcha_response) => ({ captcha_response, biometric_key_md5: this.params.biometricKeyMd5 ?? '' })),
+        );
       case VerifyType.verify_recaptcha: {
         const request = { keyType: data.key_type ?? '', siteKey, action: this.action, lang };
         return requestReCaptcha?.(request) ?? this.unsupported();
@@ -131,7 +133,7 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
   }
 
   /** Runs the operation of this session and reports its end. */
-  protected run(operation: Promise<Result>): this {
+  protected run(operation: ObservableInput<Result>): this {
     const { onSuccess, onError } = this.params;
     this.subscription = from(operation).subscribe({
       next: onSuccess,
@@ -140,16 +142,14 @@ export abstract class AccountSession<Result = unknown, Account extends QVAccount
     return this;
   }
 
-  private solveCaptcha(captchaData: string): Observable<StepAnswer> {
-    const { requestGtCaptcha, requestCaptcha, lang, biometricKeyMd5 = '' } = this.params;
-    const solve = (): Observable<unknown> => {
-      if (!requestGtCaptcha) {
-        return requestCaptcha?.(captchaData) ?? failed('AccountSession requestGtCaptcha not config');
-      }
-      const { gt, risk_type } = JSON.parse(captchaData);
-      return requestGtCaptcha({ captchaId: gt, riskType: risk_type, lang });
-    };
+  /** What the user made of a captcha. */
+  protected solveCaptcha(captchaData: string): Observable<unknown> {
+    const { requestGtCaptcha, requestCaptcha, lang } = this.params;
     this.userWasAsked();
-    return solve().pipe(map((captcha_response) => ({ captcha_response, biometric_key_md5: biometricKeyMd5 })));
+    if (!requestGtCaptcha) {
+      return requestCaptcha?.(captchaData) ?? failed('AccountSession requestGtCaptcha not config');
+    }
+    const { gt, risk_type } = JSON.parse(captchaData);
+    return requestGtCaptcha({ captchaId: gt, riskType: risk_type, lang });
   }
 }

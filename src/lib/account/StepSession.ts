@@ -16,7 +16,7 @@ export interface VerifyDataQuestion {
 type Gather = (gathered: StepAnswer) => Observable<StepAnswer>;
 
 /** A challenge that the user closed. The number -10 is an ordinary failure. */
-const isClosedByUser = (error: unknown): boolean => isRecord(error) && error.code === '-10';
+export const isClosedByUser = (error: unknown): boolean => isRecord(error) && error.code === '-10';
 
 /**
  * Answers the steps of one account operation: challenges and the password one after another, all codes of a step on one

@@ -5,7 +5,7 @@ import {
   type Ephemeral,
   generateEphemeral,
 } from 'secure-remote-password/client';
-import { encryptWithRSAKey } from '../common/rsa';
+import { encryptInPieces } from '../common/rsa';
 import './nativePowers';
 
 // This module is loaded with the first sign-in (import()): the start of the app doesn't need it.
@@ -25,13 +25,9 @@ export function provePassword(password: string, { secret }: Ephemeral, parameter
   return deriveSession(secret, srp_B, salt, user_id, derivePrivateKey(salt, user_id, password)).proof;
 }
 
-/** The longest text that a key of 4096 bits encrypts in one piece. */
-const PIECE = /.{1,501}/g;
-
 /** What the service keeps of a new password to check later proofs, for its eyes only. */
 export function encryptNewPassword(password: string, parameters: ProofParameters, publicKey: string): string {
   const { user_id = '', salt = '' } = parameters;
   const verifier = deriveVerifier(derivePrivateKey(salt, user_id, password));
-  const pieces = verifier.match(PIECE) ?? [];
-  return pieces.map((piece) => encryptWithRSAKey(publicKey, piece)).join('|||');
+  return encryptInPieces(publicKey, verifier, 501);
 }

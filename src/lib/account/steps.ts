@@ -11,6 +11,19 @@ export interface CodeTokenData {
   token: string;
 }
 
+/** What a transaction asks for; alternatives stand in one group. */
+export type VerifyItems = readonly { items: readonly VerifyItem[] }[];
+export interface VerifyItem {
+  verify_type: string;
+  /** Where a code or link goes. */
+  target_type?: string;
+  target_mask?: string;
+  nonce?: string;
+}
+
+/** What risk checks know a device by: its facts, encrypted, or before these are there its id alone. */
+export type DeviceInfo = string | { device_id: string };
+
 /** What the service tells with a step; the fields that the app knows. */
 export interface StepData {
   user_id?: string;
@@ -26,6 +39,10 @@ export interface StepData {
   maskAccounts?: MaskedAccount[];
   verification_code_token_data?: CodeTokenData;
   lang?: string;
+  /** Of a transaction: all that it asks for, and the request that it confirms. */
+  verify_items?: VerifyItems;
+  biz_params?: object;
+  device_info?: DeviceInfo;
   [field: string]: unknown;
 }
 

@@ -1,5 +1,7 @@
 /** Calls that confirm an action piece by piece: after the account service's host. */
 export const TRANSACTION_PATHS = {
+  captcha: '/mfa/txn/v1/fetch_captcha',
+  solvedCaptcha: '/mfa/txn/v1/verify_captcha',
   sendCode: '/mfa/txn/v1/send_verify_code',
   codes: '/mfa/txn/v1/verify_multi_codes',
   sendLink: '/mfa/txn/v1/send_hyperlink',

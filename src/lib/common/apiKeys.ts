@@ -2,7 +2,7 @@ import { catchError, map, type Observable, of, switchMap, take, throwError } fro
 import { getTradeDependencyInstance } from './dependency';
 import { ErrorGenerate, TradeHttpErrorCode } from './failure';
 import { ObservableUtils } from './ObservableUtils';
-import { encryptWithRSAKey } from './rsa';
+import { encryptInPieces } from './rsa';
 
 export interface UploadedKey {
   market: string;
@@ -18,17 +18,11 @@ export interface UploadResult {
   msg?: string;
 }
 
-const PIECE = 245;
 const SEPARATOR = '|||';
 const NO_SUCH_KEY = -3;
 
 const codeOf = (error: unknown) => ErrorGenerate.formatterError(error).code;
 const host = (): string => getTradeDependencyInstance().getRunTimeHost().TRADE_HOST;
-
-function encryptInPieces(publicKey: string, text: string): string {
-  const pieces = text.match(new RegExp(`[^]{1,${PIECE}}`, 'g')) ?? [];
-  return pieces.map((piece) => encryptWithRSAKey(publicKey, piece)).join(SEPARATOR);
-}
 
 /** Hands a key of another exchange to the service, encrypted; the app's own market needs none. */
 export function uploadApiKeyInfo(apiKey: UploadedKey, ownMarket: string): Observable<UploadResult> {
@@ -42,7 +36,7 @@ export function uploadApiKeyInfo(apiKey: UploadedKey, ownMarket: string): Observ
       switchMap((publicKey) => {
         if (!publicKey) return notSent;
         const plain = [key, secret, ...(extra ? [extra] : [])].join(SEPARATOR);
-        const body = { exchange: market, alias: '', secret: encryptInPieces(publicKey, plain) };
+        const body = { exchange: market, alias: '', secret: encryptInPieces(publicKey, plain, 245) };
         return ObservableUtils.post<{ key_id: string }>(`${host()}/key/save`, body, undefined, true).pipe(
           map((answer) => ({ result: true, keyId: answer.key_id })),
         );

@@ -65,3 +65,12 @@ export function encryptWithRSAKey(publicKey: string, text: string): string {
   const bytes = encrypted.match(/../g)?.map((byte) => Number(`0x${byte}`)) ?? [];
   return bytesToBase64(bytes);
 }
+
+/**
+ * A text of any length, in pieces that each fit the key: 245 bytes for one of 2048 bits, 501 for one of 4096. The length
+ * counts characters, so the text must be of plain ones.
+ */
+export const encryptInPieces = (publicKey: string, text: string, length: 245 | 501): string =>
+  (text.match(new RegExp(`[^]{1,${length}}`, 'g')) ?? [])
+    .map((piece) => encryptWithRSAKey(publicKey, piece))
+    .join('|||');

@@ -119,28 +119,28 @@ export function SentCodeField({
   );
 }
 
-const sendCode = (action: string, channel: VerifyCodeType, lang: string, tokenData?: CodeTokenData) =>
-  sendVerifyCode(action, [channel], lang, tokenData).pipe(map(({ data }) => data));
-
 export type OwnCodeProps = Omit<SentCodeProps, 'send' | 'isFirstSent' | 'onSent'> & {
   /** What the code is for, in the service's words. */
   action: string;
 };
 
-/** For a step of an account session: the service has sent the first code with it. */
-export function CodeVerifyItem({ action, tokenData, ...props }: OwnCodeProps & { tokenData?: CodeTokenData }) {
+function useSending(action: string, purpose?: Parameters<typeof sendVerifyCode>[3]): SentCodeProps['send'] {
   const lang = useLocale();
-  return <SentCodeField {...props} isFirstSent send={(channel) => sendCode(action, channel, lang, tokenData)} />;
+  return (channel) => sendVerifyCode(action, [channel], lang, purpose).pipe(map(({ data }) => data));
 }
 
-/** For a signed-in user who confirms an operation. */
-export function EditVerifyCodeItem({ action, ...props }: OwnCodeProps) {
-  const lang = useLocale();
+/** For a step of an account session: the service has sent the first code with it. */
+export function CodeVerifyItem({ action, tokenData, ...props }: OwnCodeProps & { tokenData?: CodeTokenData }) {
+  return <SentCodeField {...props} isFirstSent send={useSending(action, { session: tokenData })} />;
+}
+
+/** For a signed-in user who confirms an operation, or what a transaction moves. */
+export function EditVerifyCodeItem({ action, txnId, ...props }: OwnCodeProps & { txnId?: string }) {
   const $st = useStr();
   return (
     <SentCodeField
       {...props}
-      send={(channel) => sendCode(action, channel, lang)}
+      send={useSending(action, { txnId })}
       onSent={(channel) =>
         toast($st(channel === VerifyCodeType.voice ? 'withdraw_request_voice_success' : 'withdraw_verify_code_sent'))
       }

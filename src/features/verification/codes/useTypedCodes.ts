@@ -16,11 +16,18 @@ export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}
   /** A code that was read out on the phone is answered under a name of its own. */
   const [phoneField, setPhoneField] = useState<SentField>('sms_code');
   const fields = useRef<ByCode<CustomInputHandle | null>>({});
+  const fieldOf = (kind: AskedCode) => (kind === 'sms_code' ? phoneField : VerifyDataKey[kind]);
+  const isSent = (kind: AskedCode) => {
+    const field = fieldOf(kind);
+    return field === 'otp_code' || !!ids[VerifyCodeKey[field]];
+  };
   const focus = (kind = kinds[0]) => kind && fields.current[kind]?.focus();
   return {
     codes,
     errors,
     isFilled: kinds.every((kind) => codes[kind]),
+    /** All codes are on their way: before that none can be answered. */
+    areSent: kinds.every(isSent),
     fields,
     focus,
     type(kind: AskedCode, code: string): void {
@@ -39,7 +46,6 @@ export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}
         focus(wrong);
         return undefined;
       }
-      const fieldOf = (kind: AskedCode) => (kind === 'sms_code' ? phoneField : VerifyDataKey[kind]);
       return { ...ids, ...Object.fromEntries(kinds.map((kind) => [fieldOf(kind), codes[kind]])) };
     },
     /** Refused codes go, the others stay. */

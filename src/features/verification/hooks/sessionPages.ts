@@ -1,4 +1,7 @@
 import { CommonActions, type NavigationState } from '@react-navigation/native';
+import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
+import type { VerifyDataRequest } from '@/lib/account/AccountSession';
+import { VerifyType } from '@/lib/account/verifyVocabulary';
 
 export interface SessionPage {
   name: string;
@@ -19,3 +22,31 @@ export const showOver = (opener: string, page?: SessionPage) => (state: Navigati
   const routes = page ? [...kept, { key, name: page.name, params: page.params }] : kept;
   return CommonActions.reset({ ...state, routes, index: routes.length - 1 } as NavigationState);
 };
+
+/** Where users prove what a transaction asks for. */
+export function transactionPage(request: VerifyDataRequest, cancel: () => void): SessionPage | undefined {
+  const { txn_id, action, verifyTypes, paramData, verify_failed, callback } = request;
+  if (!txn_id) return undefined;
+  const step = { txnId: txn_id, action, verify: callback, cancel };
+  if (verifyTypes.includes(VerifyType.kyc_face)) return { name: MainRouterName.verifyWaiting, params: step };
+  if (verifyTypes.includes(VerifyType.hyperlink)) {
+    const links = paramData.verify_items?.flatMap(({ items }) => items) ?? [];
+    const targets = links
+      .filter(({ verify_type }) => verify_type === VerifyType.hyperlink)
+      .map(({ target_type = '', target_mask }) => [target_type, target_mask]);
+    const params: RouteParams['HyperLinkPage'] = {
+      ...step,
+      verifyAccount: Object.fromEntries(targets),
+      biz_params: paramData.biz_params,
+      deviceInfo: paramData.device_info,
+    };
+    return { name: MainRouterName.HyperLinkPage, params };
+  }
+  const params: RouteParams['MultiVerifyCodesPage'] = {
+    ...step,
+    verifyTypes,
+    maskAccounts: paramData.maskAccounts,
+    verify_failed,
+  };
+  return { name: MainRouterName.MultiVerifyCodesPage, params };
+}

@@ -12,6 +12,7 @@ type Session = AccountSessionParams<string>;
 type Step = Parameters<typeof useStepAnswer>[0];
 
 let session: Session;
+let isSent: boolean | undefined;
 let answer: ReturnType<typeof useStepAnswer>['answer'];
 const told = { cancel: jest.fn(), onCancel: jest.fn(), onSuccess: jest.fn(), onError: jest.fn() };
 
@@ -22,7 +23,7 @@ function Form() {
       action: 'close_user',
       begin: (params) => {
         session = params;
-        return { cancel: told.cancel };
+        return { cancel: told.cancel, isSent };
       },
       ...told,
     });
@@ -43,6 +44,7 @@ const ask = (request: Partial<VerifyDataRequest> = {}) =>
 const toastText = () => screen.queryByTestId(overlayIds.toast);
 
 beforeEach(() => {
+  isSent = undefined;
   for (const mock of Object.values(told)) mock.mockClear();
   openStack({ Security: Form, TwoStepVerify: Codes, FAQPage: () => null });
   act(() => navigate('Security'));
@@ -55,6 +57,27 @@ test('whoever leaves the question ends the session', () => {
   back();
   expect([told.cancel.mock.calls.length, told.onCancel.mock.calls.length]).toEqual([1, 1]);
   expect(screen.getByText('start')).toBeTruthy();
+});
+
+test('a captcha that the user closes ends the session without a word', () => {
+  act(() => session.onError(ErrorGenerate.formatterError({ code: '-10' })));
+  expect([told.onCancel.mock.calls.length, told.onError.mock.calls.length]).toEqual([1, 0]);
+});
+
+test.each([
+  ['sent without a question', true, false, true],
+  ['confirmed, but not sent yet', false, true, false],
+])('a lost answer about money that was %s', (_, wasSent, asks, isUnknown) => {
+  act(() => session.onError(ErrorGenerate.generateError(-1, '')));
+  told.onError.mockClear();
+  isSent = wasSent;
+  act(() => screen.getByText('start').props.onPress());
+  if (asks) {
+    ask();
+    act(() => answer({}));
+  }
+  act(() => session.onError(ErrorGenerate.generateError(TIME_OUT, '')));
+  expect(told.onError.mock.calls[0][1]).toEqual({ isAway: false, isUnknown });
 });
 
 describe('after "Back" while the answer is on its way', () => {

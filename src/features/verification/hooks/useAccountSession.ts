@@ -7,6 +7,7 @@ import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { requestCaptcha, requestReCaptcha } from '@/core/native/NativeUtils';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
+import { isClosedByUser } from '@/lib/account/StepSession';
 import type { StepData } from '@/lib/account/steps';
 import type { ThirdAccount } from '@/lib/account/thirdAccount';
 import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
@@ -14,7 +15,7 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import type { SetPasswordParams, TwoStepVerifyParams } from '../routes';
 import { VerifyStatusType } from '../stages';
-import { type SessionPage, showOver } from './sessionPages';
+import { type SessionPage, showOver, transactionPage } from './sessionPages';
 import { usePageLeft } from './usePageLeft';
 
 interface Attempt {
@@ -28,9 +29,15 @@ interface FailureContext {
   isUnknown: boolean;
 }
 
+interface Session {
+  cancel: () => void;
+  /** What was confirmed has been asked for. A session that can't tell has asked with the user's answer. */
+  isSent?: boolean;
+}
+
 interface Options<Result> {
   /** Makes the session and starts it. */
-  begin: (params: AccountSessionParams<Result, ThirdAccount>) => { cancel: () => void };
+  begin: (params: AccountSessionParams<Result, ThirdAccount>) => Session;
   /** What its codes are for, in the service's words. */
   action: string;
   /** As the user typed it; without it the service's masked names say where codes went. */
@@ -42,7 +49,7 @@ interface Options<Result> {
   isSignUp?: boolean;
   /** Leaving the page ends it at any time, since it changes nothing on the exchange: a sign-in. */
   endsWhenLeft?: boolean;
-  /** The page for a question that the one for codes can't ask. It is opened anew in its place for another try. */
+  /** The page for a question that neither the one for codes nor those of transactions can ask. It is opened anew in its place for another try. */
   pageFor?: (request: VerifyDataRequest, cancel: () => void) => SessionPage | undefined;
   onNewPassword?: (referralCode: string) => void;
   /** May go on working: until it has ended the session counts as running. The user may be on any page by then. */
@@ -96,10 +103,12 @@ function useSessionPages() {
       navigation.dispatch(showOver(opener, page));
       shown.current = onTop();
     },
-    close: () => {
+    /** Answers whether the user is on the page that runs the session. */
+    close: (): boolean => {
       ProgressHud.dismiss();
       if (shown.current && !isLeft()) navigation.dispatch(showOver(opener));
       shown.current = undefined;
+      return onTop() === opener;
     },
   };
 }
@@ -123,6 +132,7 @@ export function useAccountSession() {
     let newPassword: string | undefined;
     let isAsking = false;
     let hasConfirmed = false;
+    let session: Session | undefined;
     const end = () => {
       running.current = undefined;
       setRunning(false);
@@ -130,7 +140,7 @@ export function useAccountSession() {
     };
     const cancel = () => {
       if (running.current !== own) return;
-      session.cancel();
+      session?.cancel();
       end();
       options.onCancel?.();
     };
@@ -139,9 +149,14 @@ export function useAccountSession() {
     };
     const fail = (error: unknown) => {
       const failure = ErrorGenerate.formatterError(error);
+      if (isClosedByUser(failure)) {
+        cancel();
+        return;
+      }
       end();
-      pages.close();
-      options.onError(failure, { isAway: pages.isAway(), isUnknown: hasConfirmed && isOutcomeUnknown(failure) });
+      const isAway = !pages.close();
+      const isSent = session?.isSent ?? hasConfirmed;
+      options.onError(failure, { isAway, isUnknown: isSent && isOutcomeUnknown(failure) });
     };
     /** Nobody is there to answer another question: nothing is done, and whoever had confirmed it hears that. */
     const isUnattended = (refusal?: RequestFailure): boolean => {
@@ -168,7 +183,7 @@ export function useAccountSession() {
       const { verifyTypes, codeIds, verify_failed, optional, paramData, callback } = request;
       if (isUnattended(verify_failed)) return;
       const inPlace = verify_failed !== undefined;
-      const ownPage = options.pageFor?.(request, leave);
+      const ownPage = options.pageFor?.(request, leave) ?? transactionPage(request, leave);
       if (ownPage) {
         ask({ ...ownPage, inPlace });
         return;
@@ -212,7 +227,7 @@ export function useAccountSession() {
     running.current = own;
     pages.begin();
     setRunning(true);
-    const session = options.begin({
+    session = options.begin({
       qvAccount: AccountManager.shared.qvAccount,
       lang,
       host: getHostConfig().accountHost,

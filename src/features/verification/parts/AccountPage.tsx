@@ -8,15 +8,17 @@ import { useAccountPageStyles } from './useAccountPageStyles';
 interface Props {
   title: string;
   headerRight?: ReactNode;
+  /** In place of going back one page. */
+  onBack?: () => void;
   children: ReactNode;
 }
 
 /** A page around signing in: the way back, a large title, a form. */
-export function AccountPage({ title, headerRight, children }: Props) {
+export function AccountPage({ title, headerRight, onBack, children }: Props) {
   const styles = useAccountPageStyles();
   const header = (
     <View style={styles.actionBar}>
-      <NavigationBackView />
+      <NavigationBackView onPress={onBack} />
       {headerRight}
     </View>
   );

@@ -1,16 +1,14 @@
-import { useEffect, useState } from 'react';
-import { Keyboard, View } from 'react-native';
-import { parseErrorTips } from '@/core/account/accountErrors';
+import { useState } from 'react';
+import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
 import { RadioList } from '@/ui/choices/RadioList';
-import { codesOf, refusedCodes } from '../codes/askedCodes';
+import { codesOf } from '../codes/askedCodes';
 import { CodeForm } from '../codes/CodeForm';
 import { CodeVerifyItem } from '../codes/SentCodeField';
-import { useTypedCodes } from '../codes/useTypedCodes';
-import { useStepAnswer } from '../hooks/useStepAnswer';
+import { useCodeStep } from '../codes/useCodeStep';
 import { AccountPage } from '../parts/AccountPage';
 import { SubmitButton } from '../parts/SubmitButton';
 import { useAccountPageStyles } from '../parts/useAccountPageStyles';
@@ -28,30 +26,18 @@ const isAlternative = (type: string): type is keyof typeof ALTERNATIVES => type 
 /** Asks for the codes of one step of an account session. */
 export default function TwoStepVerifyPage() {
   const params = useRouteParams<'TwoStepVerify'>();
-  const { action = '', verifyTypes = [], optionalFlag = false, verify_failed } = params;
+  const { action = '', verifyTypes = [], optionalFlag = false } = params;
   const styles = useAccountPageStyles();
   const $st = useStr();
   const alternatives = optionalFlag ? verifyTypes.filter(isAlternative) : [];
   const [chosen, setChosen] = useState(alternatives[0]);
   const kinds = codesOf(chosen ? [chosen] : verifyTypes);
-  const typed = useTypedCodes(kinds, params.codeIds);
-  const { isChecking, answer } = useStepAnswer(params);
+  const { typed, isChecking, confirm } = useCodeStep(params, kinds, params.codeIds);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
-  useEffect(() => {
-    if (verify_failed) typed.refuse(refusedCodes(verify_failed, kinds), parseErrorTips($st, verify_failed));
-    else typed.focus();
-  }, [verify_failed]);
-
-  const confirm = () => {
-    if (isChecking) return;
-    const codes = typed.checked(() => $st('invalid_verification_code_toast'));
-    if (!codes) return;
-    Keyboard.dismiss();
-    if (action === VerifyCodeAction.reset_otp) {
+  const submit = () => {
+    if (confirm() && action === VerifyCodeAction.reset_otp) {
       ReportUtils.reportUnbindGoogle2FA('user_unbind_2fa_verify', { value: '1' });
     }
-    answer(codes);
   };
 
   return (
@@ -70,7 +56,7 @@ export default function TwoStepVerifyPage() {
           action={action}
           addresses={params}
           renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} />}
-          onSubmit={confirm}
+          onSubmit={submit}
         />
       </View>
       <SubmitButton
@@ -78,7 +64,7 @@ export default function TwoStepVerifyPage() {
         testID={verificationIds.confirmCodes}
         loading={isChecking}
         fakeDisable={!typed.isFilled}
-        onPress={confirm}
+        onPress={submit}
       />
     </AccountPage>
   );

@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { Keyboard } from 'react-native';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { CodeIds } from '@/lib/account/verifyVocabulary';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { toast } from '@/ui/overlays/toast';
+import { useStepAnswer } from '../hooks/useStepAnswer';
+import { refusedCodes } from './askedCodes';
+import type { AskedCode } from './CodeField';
+import { useTypedCodes } from './useTypedCodes';
+
+/** The codes that answer a step of a session: once, and again after each refusal. */
+export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: readonly AskedCode[], codeIds?: CodeIds) {
+  const { verify_failed } = step;
+  const $st = useStr();
+  const typed = useTypedCodes(kinds, codeIds);
+  const { isChecking, answer } = useStepAnswer(step);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
+  useEffect(() => {
+    if (!verify_failed) typed.focus();
+    // Nobody has looked at them: they may be right.
+    else if (isOutcomeUnknown(verify_failed)) toast(parseErrorTips($st, verify_failed));
+    else typed.refuse(refusedCodes(verify_failed, kinds), parseErrorTips($st, verify_failed));
+  }, [verify_failed]);
+
+  return {
+    typed,
+    isChecking,
+    /** Tells whether the codes are answered: they may not be codes at all. */
+    confirm: (): boolean => {
+      if (isChecking) return false;
+      const codes = typed.checked(() => $st('invalid_verification_code_toast'));
+      if (!codes) return false;
+      Keyboard.dismiss();
+      answer(codes);
+      return true;
+    },
+  };
+}

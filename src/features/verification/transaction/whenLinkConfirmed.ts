@@ -1,0 +1,48 @@
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  take,
+  takeWhile,
+  throwError,
+  timer,
+} from 'rxjs';
+import { AccountService } from '@/lib/account/AccountService';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+
+export const LINK_LIFE_MINUTES = 5;
+const LINK_LIFE = LINK_LIFE_MINUTES * 60_000;
+const PAUSE = 5000;
+
+export interface SentLink {
+  txn_id: string;
+  usage: string;
+  lang: string;
+  type: 'email' | 'sms';
+  code_id: string;
+}
+
+/**
+ * Speaks once the user has confirmed a link that was just sent, and ends without a word when it has run out. People are
+ * in another app just then, where this one's network may rest: a lost answer says nothing, and after a long absence it
+ * asks once more.
+ */
+export const whenLinkConfirmed = (link: SentLink): Observable<void> =>
+  defer(() => {
+    const end = Date.now() + LINK_LIFE;
+    return timer(0, PAUSE).pipe(
+      takeWhile(() => Date.now() < end, true),
+      mergeMap(() =>
+        AccountService.verifyHyperlink({ ...link }).pipe(
+          catchError((failure) => (isOutcomeUnknown(failure) ? EMPTY : throwError(() => failure))),
+        ),
+      ),
+      filter(({ is_confirmed }) => is_confirmed),
+      take(1),
+      map(() => undefined),
+    );
+  });
