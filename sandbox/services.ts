@@ -28,6 +28,7 @@ import { profile } from './services/profile';
 import { publicApi } from './services/publicApi';
 import { questionnaire } from './services/questionnaire';
 import { quotationSocket } from './services/quotationSocket';
+import { rewards } from './services/rewards';
 import { savedParams } from './services/savedParams';
 import { sharedBots } from './services/sharedBots';
 import { signIn } from './services/signIn';
@@ -67,6 +68,7 @@ export const services: readonly Service[] = [
   quotationSocket,
   accountSocket,
   balances,
+  rewards,
   addressBook,
   transactions,
   withdrawLimits,

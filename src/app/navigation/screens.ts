@@ -15,6 +15,7 @@ import { screens as security } from '@/features/security/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
+import { screens as transfers } from '@/features/transfers/lazyScreens';
 import { screens as verification } from '@/features/verification/lazyScreens';
 import { AccountTab } from '@/features/wallet/lazyScreens';
 import { screens as webPage } from '@/features/web-page/lazyScreens';
@@ -40,6 +41,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...settings,
   ...signIn,
   ...tools,
+  ...transfers,
   ...verification,
   ...webPage,
 };

@@ -36,8 +36,9 @@ const readGlobalConfig = recordOf({
       }),
       cir_card: recordOf({ limit: range }),
       apple: recordOf({ limit: range }),
-      crypto: recordOf({ blockTimeRanges: listOf(anything) }),
-      history: recordOf({ extraTypes: listOf(anything) }),
+      // By chain and coin: the least and the most seconds that a block takes.
+      crypto: recordOf({ blockTimeRanges: mapOf(mapOf(listOf(number))) }),
+      history: recordOf({ extraTypes: listOf(recordOf({ title: text, type: text, mixMoves: flag }, 'title', 'type')) }),
     }),
     w: recordOf({
       cir_ach: recordOf({ fee, activity: onApp }),

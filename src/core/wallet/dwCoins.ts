@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { defer, ReplaySubject, share, timer } from 'rxjs';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -17,6 +18,15 @@ const coins = defer(publicTradeAPI.requestAllBrokerCoins).pipe(
 
 /** The coins that can come in and go out, one record for each chain. */
 export const useDWCoins = () => useAnswer('coins and chains', () => coins);
+
+/** Finds the coin and chain that a record names. */
+export function useCoinOf(): (currency: string) => DWCoinInfo | undefined {
+  const { data } = useDWCoins();
+  return useMemo(() => {
+    const byCode = new Map(data?.map((coin) => [coin.currency, coin]));
+    return (currency) => byCode.get(currency);
+  }, [data]);
+}
 
 /** The first record of each coin: its usual chain. */
 export function oneOfEachCoin(list: readonly DWCoinInfo[]): DWCoinInfo[] {

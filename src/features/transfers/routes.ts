@@ -1,10 +1,32 @@
+import { named } from '@/lib/common/named';
+
+/** The lists of the history, by the names that other screens and web pages know. */
+export const TransactionRouterName = named(
+  'depositRecord',
+  'withdrawRecord',
+  'depositCryptoRecord',
+  'depositUSDRecord',
+  'withdrawCryptoRecord',
+  'withdrawUSDRecord',
+);
+export type TransactionRouterName = (typeof TransactionRouterName)[keyof typeof TransactionRouterName];
+
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     /** Crypto that comes in; without a coin the page lets people choose one. */
     Deposit: { currentCoin?: string } | undefined;
     /** Crypto that goes out. */
     withdraw: { currentCoin?: string } | undefined;
+    /** What came in and went out. */
+    dwHistory:
+      | {
+          /** Deposits, unless it is `withdrawRecord`. */
+          screen?: TransactionRouterName;
+          /** The list that is open at first: one of these names, or the title of a list of rewards. */
+          subScreenActivity?: TransactionRouterName | (string & {});
+          /** Of dollars that came in: the place of the channel whose records show first. */
+          defaultChannel?: number;
+        }
+      | undefined;
   }
 }
-
-export {};

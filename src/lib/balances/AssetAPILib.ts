@@ -1,7 +1,7 @@
 import { map, type Observable, tap } from 'rxjs';
 import { random32String } from '../common/crypto';
 import { hosts } from '../common/dependency';
-import { expecting, flag, recordOf, text } from '../common/readers';
+import { expecting, flag, listOf, number, recordOf, text } from '../common/readers';
 import { authorized } from '../trade/api/calls';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
@@ -36,6 +36,10 @@ export type FutureTransferDirection = 'SPOT_TO_FUTURE' | 'FUTURE_TO_SPOT';
 const balance = (path: string): string => hosts().balanceApiHost + path;
 const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().walletApiHost + WALLET_SERVICE_PATHS[path];
 
+const readGrants = recordOf(
+  { list: listOf(recordOf({ coin: text, amount: text, status: text, create_time: number }, 'coin', 'create_time')) },
+  'list',
+);
 const readAddressInfo = recordOf({ exists: flag, wallet_type: text }, 'exists');
 
 /** What the signed-in user has and may withdraw, as the balance and wallet services tell it. */
@@ -45,6 +49,12 @@ export const AssetAPILib = {
   getBalancesStat: () => authorized.get<WireBalanceStat>(balance('/balance_stat/')),
   getBalancesHistory: (days: AssetBalancePeriod) =>
     authorized.get<{ items: WireBalancePoint[] }>(balance(BALANCE_SERVICE_PATHS.history), { period: days }),
+
+  /** What the exchange gave to the user, of one kind: all of it at once. */
+  getGrants: (payment_type: string, { cloudKeyId, market }: ExchangeApiKey) =>
+    authorized
+      .get(balance(BALANCE_SERVICE_PATHS.grants), { market, apiKey: cloudKeyId, payment_type })
+      .pipe(map((answer) => expecting(readGrants)(answer).list)),
 
   /** Moves coins between the spot and the futures account. An id of its own keeps each transfer single. */
   futureTransferObservable: (coin: string, amount: string, direction: FutureTransferDirection): Observable<unknown> =>

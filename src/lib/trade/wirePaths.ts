@@ -21,6 +21,8 @@ export const BALANCE_SERVICE_PATHS = {
   convert: '/convert/',
   transfer: '/transfer/',
   history: '/balance_history/',
+  /** What the exchange gave to the user, by the kind of gift. */
+  grants: '/transfer/record/',
 } as const;
 
 /** Addresses at the wallet service, after its host. */

@@ -16,6 +16,7 @@ export const areas = {
   botLife: () => import('./botLife.json'),
   bots: () => import('./bots.json'),
   dollars: () => import('./dollars.json'),
+  coinHistory: () => import('./coinHistory.json'),
   closeAccount: () => import('./closeAccount.json'),
   charts: () => import('./charts.json'),
   gridAdjust: () => import('./gridAdjust.json'),

@@ -6,13 +6,15 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useAppSelector } from '@/core/store/AppState';
+import { rememberDeposit } from '@/core/wallet/hadDeposit';
 import { useLatest } from '@/lib/common/streamHooks';
-
-const { KEY_USER_HAVE_DEPOSIT_HISTORY, KEY_USER_HAVE_DEPOSIT_HISTORY_NEW } = LocalStorageKey;
 
 function useRemembered(userId: string): boolean | undefined {
   const stream = useMemo(
-    () => LocalStorageManager.get(KEY_USER_HAVE_DEPOSIT_HISTORY_NEW).pipe(map((stored) => stored === `${userId}_1`)),
+    () =>
+      LocalStorageManager.get(LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY_NEW).pipe(
+        map((stored) => stored === `${userId}_1`),
+      ),
     [userId],
   );
   return useLatest(stream, userId);
@@ -30,9 +32,7 @@ export function useHomeUserHadDeposit(): boolean | undefined {
   const [seen, see] = useState('');
   if (hasBalance && userId && seen !== userId) see(userId);
   useEffect(() => {
-    if (!seen) return;
-    void LocalStorageManager.set(KEY_USER_HAVE_DEPOSIT_HISTORY, '1');
-    void LocalStorageManager.set(KEY_USER_HAVE_DEPOSIT_HISTORY_NEW, `${seen}_1`);
+    if (seen) rememberDeposit(seen);
   }, [seen]);
   if (!isInitialized) return undefined;
   if (!userId) return false;

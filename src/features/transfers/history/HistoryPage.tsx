@@ -1,0 +1,50 @@
+import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs';
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { TopTabBar } from '@/ui/tabs/TopTabBar';
+import { TopTabPage } from '@/ui/tabs/TopTabPage';
+import { TransactionRouterName } from '../routes';
+import { historyIds } from '../testIds';
+import { RecordPages } from './RecordPages';
+
+const Tab = createMaterialTopTabNavigator();
+
+const createStyles = (theme: Theme) => StyleSheet.create({ scene: { backgroundColor: theme.bgSub } });
+
+const { depositRecord, withdrawRecord } = TransactionRouterName;
+
+/** What came in and what went out: dollars, coins and rewards. */
+export default function HistoryPage() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { screen, subScreenActivity, defaultChannel } = useRouteParams<'dwHistory'>();
+  return (
+    <TitledPage title={$st('history_title')}>
+      <Tab.Navigator
+        backBehavior="none"
+        initialRouteName={screen === withdrawRecord ? withdrawRecord : depositRecord}
+        tabBar={(props) => <TopTabBar {...props} />}
+        screenLayout={(page) => <TopTabPage {...page} />}
+        // A swipe turns the lists in each of them.
+        screenOptions={{ lazy: true, swipeEnabled: false, sceneStyle: styles.scene }}
+      >
+        <Tab.Screen
+          name={depositRecord}
+          options={{ title: $st('balance_transaction_deposit_title'), tabBarButtonTestID: historyIds.tab('deposit') }}
+        >
+          {() => <RecordPages type="deposit" opens={subScreenActivity} defaultChannel={defaultChannel} />}
+        </Tab.Screen>
+        <Tab.Screen
+          name={withdrawRecord}
+          options={{ title: $st('balance_transaction_withdraw_title'), tabBarButtonTestID: historyIds.tab('withdraw') }}
+        >
+          {() => <RecordPages type="withdraw" opens={subScreenActivity} />}
+        </Tab.Screen>
+      </Tab.Navigator>
+    </TitledPage>
+  );
+}

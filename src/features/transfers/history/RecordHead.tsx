@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { CoinIcon } from '@/ui/coins/IconCoinMarket';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+    whole: { flex: 1 },
+    coin: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    time: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+interface Props {
+  record: { currency: string; amount: string | number; timestamp: number };
+  coin: DWCoinInfo | undefined;
+}
+
+/** How much of which coin moved, and when. */
+export function RecordHead({ record, coin }: Props) {
+  const styles = useStyle(createStyles);
+  const dates = useDateFormatter();
+  const name = coin?.coinName ?? record.currency;
+  return (
+    <View style={styles.row}>
+      <CoinIcon target={name} size={32} />
+      <View style={styles.whole}>
+        <Text style={styles.coin}>{coin?.fullName ? `${name} (${coin.fullName})` : name}</Text>
+        <Text style={styles.time}>{dates.year_second(record.timestamp)}</Text>
+      </View>
+      <Text style={styles.coin}>{amountText(record.amount, name, { exact: true })}</Text>
+    </View>
+  );
+}

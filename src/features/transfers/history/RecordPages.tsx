@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useGlobalConfig } from '@/core/config/configFiles';
+import { useStr } from '@/core/i18n/useTranslators';
+import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
+import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
+import { RECORD_KINDS, type RecordsProps, RewardRecords } from './recordKinds';
+
+interface Props extends RecordsProps {
+  /** The list that people came for. Its name may be that of the other direction. */
+  opens?: string;
+}
+
+/** The lists of what came in, or went out, side by side. */
+export function RecordPages({ type, opens, defaultChannel }: Props) {
+  const $st = useStr();
+  const rewards = useGlobalConfig((config) => config.dw?.d?.history?.extraTypes);
+  const [chosen, setChosen] = useState(opens);
+  const pages = RECORD_KINDS.map(({ name, title, Records }) => ({
+    names: [`deposit${name}Record`, `withdraw${name}Record`],
+    title: $st(title),
+    page: <Records key={name} type={type} defaultChannel={defaultChannel} />,
+  }));
+  if (type === 'deposit') {
+    for (const { title, ...reward } of rewards ?? []) {
+      pages.push({ names: [title], title, page: <RewardRecords key={title} {...reward} /> });
+    }
+  }
+  // The rewards may come after the page was opened on one of them.
+  const index = pages.findIndex(({ names }) => chosen !== undefined && names.includes(chosen));
+  return (
+    <IndicatorViewPager
+      page={Math.max(index, 0)}
+      onPageSelected={({ position }) => setChosen(pages[position]?.names[0])}
+      indicator={pages.length > 1 ? <PagerTitleIndicator titles={pages.map(({ title }) => title)} /> : undefined}
+    >
+      {pages.map(({ page }) => page)}
+    </IndicatorViewPager>
+  );
+}

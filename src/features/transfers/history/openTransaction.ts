@@ -1,0 +1,14 @@
+import { $st } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { getBlockExplorerUrl } from '@/lib/trade/blockExplorers';
+import { copyText } from '@/platform/clipboard';
+import { toast } from '@/ui/overlays/toast';
+
+/** Shows a transaction where anybody can look it up. Where the app knows no such place, its id is copied. */
+export async function openTransaction(txId: string, coin: DWCoinInfo | undefined): Promise<void> {
+  const url = coin && getBlockExplorerUrl({ ...coin, txId });
+  if (url) navigate(MainRouterName.webview, { url });
+  else if (await copyText(txId)) toast($st('copy_Tips'));
+}

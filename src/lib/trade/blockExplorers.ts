@@ -1,0 +1,29 @@
+/** Where anybody can look a transaction up, by coin and chain or by the chain alone. */
+const EXPLORERS: Readonly<Record<string, string>> = {
+  'BTC-MAINNET': 'https://mempool.space/tx/',
+  'ETH-MAINNET': 'https://etherscan.io/tx/',
+  ERC20: 'https://etherscan.io/tx/',
+  TRC20: 'https://tronscan.org/#/transaction/',
+  'TRX-MAINNET': 'https://tronscan.org/#/transaction/',
+  'BEP20(BSC)': 'https://bscscan.com/tx/',
+  'SOL-MAINNET': 'https://solscan.io/tx/',
+  'XRP-MAINNET': 'https://xrpscan.com/tx/',
+  'XLM-MAINNET': 'https://stellar.expert/explorer/public/tx/',
+  'LTC-MAINNET': 'https://blockchair.com/litecoin/transaction/',
+  'DOGE-MAINNET': 'https://blockchair.com/dogecoin/transaction/',
+  'BCH-MAINNET': 'https://blockchair.com/bitcoin-cash/transaction/',
+  'ADA-MAINNET': 'https://cardanoscan.io/transaction/',
+};
+
+interface Transaction {
+  coinName: string;
+  protocol: string;
+  txId: string;
+}
+
+/** The page of a transaction, or nothing where none is known. */
+export function getBlockExplorerUrl({ coinName, protocol, txId }: Transaction): string | undefined {
+  const chain = protocol.toUpperCase();
+  const explorer = EXPLORERS[`${coinName.toUpperCase()}-${chain}`] ?? EXPLORERS[chain];
+  return explorer && explorer + encodeURIComponent(txId);
+}

@@ -1,0 +1,31 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { encode } from 'uqr';
+import { Path, Svg } from './icons/svg';
+
+/** Cameras want a light frame around the code, also on a dark page. */
+const styles = StyleSheet.create({ frame: { padding: 12, borderRadius: 12, backgroundColor: '#FFFFFF' } });
+
+interface Props {
+  text: string;
+  size?: number;
+  testID?: string;
+}
+
+/** A text that another phone can read. */
+export function QrCode({ text, size = 150, testID }: Props) {
+  const { squares, dark } = useMemo(() => {
+    const code = encode(text, { border: 0 });
+    const rows = code.data.map((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : '')).join(''));
+    return { squares: code.size, dark: rows.join('') };
+  }, [text]);
+  // Squares of whole points leave no seams between them.
+  const side = squares * Math.max(Math.floor(size / squares), 1);
+  return (
+    <View testID={testID} aria-label={text} role="img" style={styles.frame}>
+      <Svg width={side} height={side} viewBox={`0 0 ${squares} ${squares}`}>
+        <Path d={dark} fill="#000000" />
+      </Svg>
+    </View>
+  );
+}
