@@ -58,7 +58,7 @@ async function withdraw(amount: string): Promise<unknown> {
   const { code } = await command(sandbox, 'codes', { account: user.email });
   await answer(AccountService.verifyVerifyCode({ txn_id, usage, ...data, email_code: code }));
   const bank = { transfer_type: 'wire', bank_account_us: { routing_number: '021000021', account_number: '12345678' } };
-  const body = { txn_id, bank_id: null, bank, bank_name: 'My bank', amount, file_ids: null };
+  const body = { txn_id, bank_id: null, bank, bank_name: 'My bank', amount, file_ids: ['statement.pdf'] };
   return answer(ObservableUtils.postWithAccessAndSpotAuth(at('withdraw'), undefined, body));
 }
 

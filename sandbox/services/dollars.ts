@@ -238,6 +238,11 @@ export const dollars: Service = (routes, exchange) => {
     signed,
   );
 
+  // Nobody can pay by card yet, nor through the service for cards from a bank account.
+  for (const path of [DOLLAR_PATHS.cardDeposits, DOLLAR_PATHS.achDeposits]) {
+    routes.get(host + path, () => ({ records: [] }), signed);
+  }
+
   /** Opens and closes ways for dollars: `{channel, deposit, withdraw}`, each "OPEN", "MAINTAIN" or "CLOSE". */
   exchange.command('channels', (body) => {
     const channel = DOLLAR_CHANNELS.find((each) => each === body.channel);
@@ -310,8 +315,10 @@ function openChannels(): Record<DollarChannel, Record<'deposit' | 'withdraw', CH
 const paymentRecord = ({ userId, secret, isConfirmed, isCanceled, onArrival, ...record }: BankPayment) => record;
 
 /** The exchange keeps what the form told, in the shape of its lists. */
-function newBank({ bank, bank_name }: Call['body'], known: number): SavedBank {
+function newBank({ bank, bank_name, file_ids }: Call['body'], known: number): SavedBank {
   if (!isRecord(bank)) throw new UnfitField('bank', 'a record');
+  // What shows that the account is the user's.
+  if (!Array.isArray(file_ids) || !file_ids[0]) throw refuse('PARAMETER_ERROR');
   const transfer_type = textField(bank, 'transfer_type');
   const account = isRecord(bank.bank_account_us) ? bank.bank_account_us : {};
   if (!/^\d{9}$/.test(optionalText(account, 'routing_number'))) throw refuse('PARAMETER_ERROR');

@@ -1,1 +1,2 @@
+export { USDHistoryList } from './lazyScreens';
 export { useDepositWithdrawSheet } from './useDepositWithdrawSheet';

@@ -30,6 +30,8 @@ export const DOLLAR_PATHS = {
   banks: '/fbo/signature/banks/',
   withdraw: '/fbo/signature/withdrawals/',
   withdrawals: '/fiatfacade/withdrawals/',
+  cardDeposits: '/circle/cards/deposits/',
+  achDeposits: '/circle/ach/deposits/',
 } as const;
 
 /** Why the check of a payment refused it. */
@@ -92,4 +94,17 @@ export interface WireDollarWithdrawal {
   transfer_type: 'ach' | 'wire';
   /** A code, or one with words behind a colon. */
   approval_reason: string;
+}
+
+/** Dollars that came by card, or from a bank account through the card service. */
+export interface WireCardDeposit {
+  id: string;
+  create_time: number;
+  update_time: number;
+  withdrawable_time?: number;
+  /** "PENDING" and "SUCCESS", by ACH also "EARLY_CREDIT" and "DEDUCTED"; whatever else is a failure. */
+  status: string;
+  fail_reason?: string;
+  fail_detail?: string;
+  payment_info: { account_no?: string; amount: string; fee_amount?: string; currency: string };
 }

@@ -2,6 +2,7 @@ import { EMPTY, expand, filter, map, merge, type Observable, reduce } from 'rxjs
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { follow, followByReading, type Live } from '@/lib/common/follow';
 import { withChange } from '@/lib/common/merge';
+import type { EChannelType, USDHistoryRecord } from '../dollarMoves';
 import { convertToExchangeOrder } from '../orderModel/convertToExchangeOrder';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import type { SpotOrder, SpotOrderSource } from '../orderModel/spotOrders';
@@ -16,6 +17,7 @@ import type { AccountWebSocket } from './AccountWebSocket';
 import type { BotName } from './botCalls';
 import type { BotListQuery } from './botLists';
 import { outcomeLost } from './calls';
+import { dollarHistory } from './dollarHistory';
 import { type GridDetail, toGridDetail } from './gridOperations';
 import { type SpotOrderQuery, spotOrders } from './spotOrders';
 import type { TradeAPI } from './TradeAPI';
@@ -204,6 +206,20 @@ export const liveCoinMoves = (
     // Dollars have lists of their own.
     changes: socket.getDWObservable().pipe(filter((record) => record.type === type && record.currency !== 'USD')),
     apply: (list, change) => [[change, ...list.filter(({ id }) => id !== change.id)].sort(newestFirst), true],
+    gaps: gapsOf(socket),
+    reloads,
+  });
+
+/** The user's US dollars in one list of theirs, newest first. */
+export const liveDollars = (
+  socket: AccountWebSocket,
+  channel: EChannelType,
+  reloads?: Reloads,
+): Observable<Live<readonly USDHistoryRecord[]>> =>
+  followByReading({
+    name: `dollars ${channel}`,
+    read: dollarHistory[channel],
+    news: socket.getDWObservable().pipe(filter(({ currency }) => currency === 'USD')),
     gaps: gapsOf(socket),
     reloads,
   });

@@ -1,0 +1,62 @@
+import type { MessageKey } from '@/locales/en';
+import type { Translate } from '../i18n/translate';
+
+const textsOf = <const C extends string>(...codes: C[]) =>
+  Object.fromEntries(codes.map((code) => [code, `payment_failure:${code}`])) as { [K in C]: `payment_failure:${K}` };
+
+type Texts = Readonly<Record<string, MessageKey>>;
+
+/** Why dollars didn't come: by the codes of the payment services. Screens that tell it name the texts of "paymentFailures". */
+export const FAIL_REASON_MAPS: Texts = textsOf(
+  'PAYMENT_FAILED',
+  'PAYMENT_FRAUD_DETECTED',
+  'PAYMENT_DENIED',
+  'PAYMENT_NOT_SUPPORTED_BY_ISSUER',
+  'PAYMENT_NOT_FUNDED',
+  'PAYMENT_STOPPED_BY_ISSUER',
+  'PAYMENT_CANCELED',
+  'PAYMENT_RETURNED',
+  'PAYMENT_FAILED_BALANCE_CHECK',
+  'PAYMENT_UNPROCESSABLE',
+  'CARD_FAILED',
+  'CARD_INVALID',
+  'CARD_CVV_INVALID',
+  'CARD_EXPIRED',
+  'CARD_LIMIT_VIOLATED',
+  'CARD_NOT_HONORED',
+  'CARD_ACCOUNT_INELIGIBLE',
+  'CARD_RESTRICTED',
+  'UNAUTHORIZED_TRANSACTION',
+  'BANK_ACCOUNT_INELIGIBLE',
+  'BANK_TRANSACTION_ERROR',
+  'INVALID_ACCOUNT_NUMBER',
+  'INVALID_WIRE_RTN',
+  'INVALID_ACH_RTN',
+  'REF_ID_INVALID',
+  'ACCOUNT_NAME_MISMATCH',
+  'ACCOUNT_NUMBER_MISMATCH',
+  'ACCOUNT_INELIGIBLE',
+  'WALLET_ADDRESS_MISMATCH',
+  'CUSTOMER_NAME_MISMATCH',
+  'INSTITUTION_NAME_MISMATCH',
+  'AML_FAILED',
+  'CREATE_CIRCLE_PAYMENT_FAILED',
+  'REFUND_CIRCLE_PAYMENT_FAILED',
+  'BALANCE_NOT_ENOUGH',
+  'PAYMENT_SOURCE_NOT_FOUND',
+  'CIRCLE_ACH_PLAID_ERROR',
+);
+
+/** What payments from bank accounts can come to besides. */
+const ACH: Texts = textsOf('THREE_D_SECURE_ACTION_EXPIRED', 'THREE_D_SECURE_FAILURE', 'EARLY_CREDIT', 'DEDUCTED');
+
+/** Why a payment failed, in the words of the configuration where it has any. */
+export function paymentFailureText(
+  { reason, detail = '', texts }: { reason?: string; detail?: string; texts?: Readonly<Record<string, string>> },
+  $st: Translate,
+): string {
+  const key = reason && (FAIL_REASON_MAPS[reason] ?? ACH[reason]);
+  const told = (reason && texts?.[reason]) || (key && $st(key)) || detail || texts?.DEFAULT;
+  if (told) return told.replace('{message}', detail).trim();
+  return reason ? $st('payment_failure_unknown', { reason }) : $st('payment_failure:DEFAULT');
+}

@@ -1,0 +1,120 @@
+import { StyleSheet, View } from 'react-native';
+import { useGlobalConfig } from '@/core/config/configFiles';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
+import { EOrderStatus, type USDHistoryRecord } from '@/lib/trade/dollarMoves';
+import type { MessageKey } from '@/locales/en';
+import { Icon, type IconName } from '@/ui/icons/Icon';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { Text } from '@/ui/text/Text';
+import { fundingIds } from '../testIds';
+import { ProofOfPayment } from './ProofOfPayment';
+import { reasonOf } from './reasons';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { gap: 10, marginHorizontal: 12, marginTop: 10, padding: 14, borderRadius: 12, backgroundColor: theme.card },
+    head: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+    end: { alignItems: 'flex-end' },
+    title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    state: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    fact: { marginTop: 0, paddingVertical: 2 },
+    factName: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    factValue: { fontSize: 13, lineHeight: 18, fontWeight: '400' },
+    note: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
+    failure: { color: theme.errorText },
+  });
+
+const METHODS: Readonly<Record<string, MessageKey>> = {
+  ach: 'deposit_usd_bank_ach_title',
+  wire: 'usd_history_wire',
+  card: 'usd_history_card',
+  apple_pay: 'usd_history_apple_pay',
+};
+
+export const STATE_NAMES: Readonly<Record<EOrderStatus, MessageKey>> = {
+  [EOrderStatus.Complete]: 'usd_history_complete',
+  [EOrderStatus.Pending]: 'usd_history_pending',
+  [EOrderStatus.Fail]: 'usd_history_failed',
+  [EOrderStatus.EarlyCredited]: 'usd_history_early',
+  [EOrderStatus.Deducted]: 'usd_history_deducted',
+};
+
+const STATE_ICONS: Partial<Record<EOrderStatus, IconName>> = {
+  [EOrderStatus.Complete]: 'success',
+  [EOrderStatus.Pending]: 'clock',
+  [EOrderStatus.Fail]: 'failure',
+};
+
+/** A word that the app doesn't know shows itself. */
+const capitalized = (word: string): string => word.charAt(0).toUpperCase() + word.slice(1);
+
+function State({ status }: Pick<USDHistoryRecord, 'status'>) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const icon = STATE_ICONS[status];
+  const isFailed = status === EOrderStatus.Fail;
+  return (
+    <View style={styles.state}>
+      {icon && <Icon name={icon} size={14} color={isFailed ? theme.errorText : theme.accentSub} />}
+      <Text style={[styles.small, isFailed && styles.failure]}>{$st(STATE_NAMES[status])}</Text>
+    </View>
+  );
+}
+
+/** Dollars that came in or went out: how far they are, what went wrong, and what to do about it. */
+export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChanged: () => void }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const errors = useGlobalConfig()?.errorMap;
+  const { type, coin, method, status } = move;
+  const money = (amount: string) => amountText(amount, coin, { exact: true });
+  const moment = (time: number | undefined) => time && dates.year_second(time);
+  const known = METHODS[method];
+  const reason = reasonOf(move, errors, $st);
+  const facts: [name: MessageKey, value: string | number | undefined][] = [
+    ['usd_history_fees', money(move.fees)],
+    ['usd_history_arrives', status === EOrderStatus.Fail ? undefined : money(move.arrives)],
+    ['usd_history_from', move.depositFrom],
+    ['usd_history_update_time', moment(move.updateTime)],
+    ['usd_history_withdraw_time', moment(move.withdrawableTime)],
+    ['usd_history_order_id', move.orderId],
+  ];
+  return (
+    <View testID={fundingIds.move(move.orderId)} style={styles.card}>
+      <View style={styles.head}>
+        <View>
+          <Text style={styles.title}>{known ? $st(known) : capitalized(method)}</Text>
+          <Text style={styles.small}>{moment(move.time)}</Text>
+        </View>
+        <View style={styles.end}>
+          <Text style={styles.title}>{`${type === 'deposit' ? '+' : '-'}${money(move.amount)}`}</Text>
+          <State status={status} />
+        </View>
+      </View>
+      <View>
+        {facts.map(
+          ([name, value]) =>
+            value && (
+              <LeftRightTextRow
+                key={name}
+                leftText={$st(name)}
+                rightText={String(value)}
+                style={styles.fact}
+                leftTextStyle={styles.factName}
+                rightTextStyle={styles.factValue}
+              />
+            ),
+        )}
+      </View>
+      {reason && <Text style={[styles.note, status === EOrderStatus.Fail && styles.failure]}>{reason}</Text>}
+      {move.needsProof && <ProofOfPayment orderId={move.orderId} proof={move.proof} onSent={onChanged} />}
+    </View>
+  );
+}

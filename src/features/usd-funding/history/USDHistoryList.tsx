@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useChannelData } from '@/core/wallet/dollarMoves';
+import { EChannelType, EOrderStatus, type USDHistoryRecord } from '@/lib/trade/dollarMoves';
+import type { MessageKey } from '@/locales/en';
+import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
+import { refreshStateOf } from '@/ui/lists/refreshStateOf';
+import { Selector } from '@/ui/selectors/Selector';
+import { TitleSelector } from '@/ui/selectors/TitleSelector';
+import { fundingIds } from '../testIds';
+import { MoveCard, STATE_NAMES } from './MoveCard';
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  filters: { gap: 10, paddingHorizontal: 12, paddingTop: 10 },
+  row: { flexDirection: 'row', gap: 10 },
+  filter: { flex: 1 },
+  list: { flex: 1 },
+  content: { paddingBottom: 24 },
+});
+
+type Choice<T extends string> = readonly [value: T, name: MessageKey];
+
+const WAYS: Readonly<Record<USDHistoryRecord['type'], readonly Choice<EChannelType>[]>> = {
+  deposit: [
+    [EChannelType.card_deposit, 'usd_history_card'],
+    [EChannelType.wire_deposit, 'usd_history_wire'],
+    [EChannelType.stripe_deposit, 'deposit_usd_bank_ach_title'],
+    ...(AppConstants.isIos ? [[EChannelType.apple_pay, 'usd_history_apple_pay'] as const] : []),
+  ],
+  withdraw: [
+    [EChannelType.wire_withdraw, 'usd_history_wire'],
+    [EChannelType.ach_withdraw, 'deposit_usd_bank_ach_title'],
+  ],
+};
+const ALL = { deposit: EChannelType.all_deposit, withdraw: EChannelType.all_withdraw } as const;
+
+const { Complete, Pending, Fail, EarlyCredited, Deducted } = EOrderStatus;
+const ANY = 'ANY';
+const USUAL = [Complete, Pending, Fail] as const;
+/** Only one of the two services behind bank accounts knows these. */
+const STATES: Partial<Record<EChannelType, readonly EOrderStatus[]>> = {
+  all_deposit: [...USUAL, EarlyCredited, Deducted],
+  ach_deposit: [...USUAL, EarlyCredited, Deducted],
+};
+
+interface Props {
+  type: USDHistoryRecord['type'];
+  /** Of the ways to deposit, the one that is shown first: 0 cards, 1 wires, 2 bank accounts. All when absent. */
+  defaultChannel?: number;
+}
+
+/** The user's deposits or withdrawals of dollars: all of them, or those of one way or state. */
+export default function USDHistoryList({ type, defaultChannel }: Props) {
+  const $st = useStr();
+  const [channel, setChannel] = useState<EChannelType>(WAYS[type][defaultChannel ?? -1]?.[0] ?? ALL[type]);
+  const [status, setStatus] = useState<EOrderStatus | typeof ANY>(ANY);
+  const moves = useChannelData(channel);
+  const shown = status === ANY ? moves.data : moves.data?.filter((move) => move.status === status);
+
+  const choose = (next: EChannelType) => {
+    setChannel(next);
+    setStatus(ANY);
+  };
+  const isFiltered = channel !== ALL[type] || status !== ANY;
+  const isAch = channel === EChannelType.stripe_deposit || channel === EChannelType.ach_deposit;
+  const ways = [[ALL[type], 'usd_history_all'] as const, ...WAYS[type]];
+  const states = [
+    [ANY, 'usd_history_all_status'] as const,
+    ...(STATES[channel] ?? USUAL).map((each) => [each, STATE_NAMES[each]] as const),
+  ];
+  const optionsOf = (choices: readonly Choice<string>[]) =>
+    choices.map(([value, name]) => ({ value, label: $st(name) }));
+  return (
+    <View style={styles.page}>
+      <View style={styles.filters}>
+        <View style={styles.row}>
+          <View style={styles.filter}>
+            <Selector
+              testID={fundingIds.channel}
+              title={$st('usd_history_channel')}
+              value={isAch ? EChannelType.stripe_deposit : channel}
+              options={optionsOf(ways)}
+              onChange={(value) => choose(value as EChannelType)}
+            />
+          </View>
+          <View style={styles.filter}>
+            <Selector
+              testID={fundingIds.status}
+              title={$st('usd_history_status')}
+              value={status}
+              options={optionsOf(states)}
+              onChange={(value) => setStatus(value as EOrderStatus)}
+            />
+          </View>
+        </View>
+        {isAch && (
+          <TitleSelector
+            isPills
+            items={[
+              { key: EChannelType.stripe_deposit, name: 'Stripe' },
+              { key: EChannelType.ach_deposit, name: $st('usd_history_other') },
+            ]}
+            currentKey={channel}
+            onCurrentKeyChanged={choose}
+          />
+        )}
+      </View>
+      <RefreshFlatList
+        // Another list begins at its top.
+        key={`${channel} ${status}`}
+        data={shown ?? []}
+        refreshState={refreshStateOf({ ...moves, data: shown })}
+        onHeaderRefresh={moves.reload}
+        footerEmptyDataText={$st(isFiltered ? 'usd_history_none_like_this' : 'usd_history_none')}
+        keyExtractor={({ orderId }) => orderId}
+        renderItem={({ item }) => <MoveCard move={item} onChanged={moves.reload} />}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+      />
+    </View>
+  );
+}

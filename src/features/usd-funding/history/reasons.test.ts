@@ -1,0 +1,94 @@
+import { formatWith, type Translate } from '@/core/i18n/translate';
+import {
+  bankPayment,
+  cardDeposit,
+  dollarWithdrawal,
+  EOrderStatus,
+  type USDHistoryRecord,
+  wireDeposit,
+} from '@/lib/trade/dollarMoves';
+import { reasonOf } from './reasons';
+
+const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
+
+const wire = { order_id: 'w1', amount: '500', fee: '9.99' };
+const paid = { id: 'c1', payment_info: { amount: '100', fee_amount: '2.5', currency: 'USD', account_no: '1234' } };
+const { Pending, Complete, Fail, EarlyCredited } = EOrderStatus;
+
+const errors = {
+  wire_withdraw_failure: { R03: 'No such account.' },
+  debit_card_failure: { CARD_LIMIT: 'The bank said: {message}' },
+};
+
+it.each<[string, USDHistoryRecord, EOrderStatus, RegExp | undefined]>([
+  ['done', dollarWithdrawal({ ...wire, status: 'success', transfer_type: 'ach' }), Complete, undefined],
+  [
+    'under way by ACH',
+    dollarWithdrawal({ ...wire, status: 'pending', transfer_type: 'ach' }),
+    Pending,
+    /^It .* 3 to 5 /,
+  ],
+  ['under way by wire', dollarWithdrawal({ ...wire, status: 'pending' }), Pending, /^It .* 3 to 7 /],
+  [
+    'refused by a known code',
+    dollarWithdrawal({ ...wire, status: 'x', approval_reason: 'R03' }),
+    Fail,
+    /^No such account\. Check/,
+  ],
+  [
+    'refused in words',
+    dollarWithdrawal({ ...wire, status: 'x', approval_reason: 'OTHERS:Name: differs' }),
+    Fail,
+    /^Name: differs\. Check/,
+  ],
+  [
+    'refused without a word',
+    dollarWithdrawal({ ...wire, status: 'x', approval_reason: 'OTHERS' }),
+    Fail,
+    /^Your bank didn't/,
+  ],
+  ['a wire sent back', wireDeposit({ ...wire, status: 'paid' }), Fail, /was sent back/],
+  [
+    'a card that has run out',
+    cardDeposit('card')({ ...paid, status: 'FAILED', fail_reason: 'CARD_EXPIRED' }),
+    Fail,
+    /^Card expired\. Please/,
+  ],
+  [
+    "a card, in the bank's words",
+    cardDeposit('card')({ ...paid, status: 'FAILED', fail_reason: 'CARD_LIMIT', fail_detail: 'No.' }),
+    Fail,
+    /^The bank said: No\. Please/,
+  ],
+  [
+    'credited early',
+    cardDeposit('ach')({ ...paid, status: 'EARLY_CREDIT' }),
+    EarlyCredited,
+    /^An early credited order/,
+  ],
+  [
+    'an unknown code',
+    cardDeposit('ach')({ ...paid, status: 'FAILED', fail_reason: 'X1' }),
+    Fail,
+    /^The payment failed \(X1\)\. Please/,
+  ],
+  [
+    'a payment that bounced',
+    bankPayment({ ...wire, status: 'FAILED', err_desc: 'Returned' }),
+    Fail,
+    /^Returned\. Please/,
+  ],
+])('%s', (_, move, status, reason) => {
+  expect(move.status).toBe(status);
+  const told = reasonOf(move, errors, $st);
+  if (reason) expect(told).toMatch(reason);
+  else expect(told).toBeUndefined();
+});
+
+it('tells what arrives, and from when it may leave again', () => {
+  expect(dollarWithdrawal(wire).arrives).toBe('490.01');
+  expect(cardDeposit('card')(paid).arrives).toBe('97.5');
+  const arrived = { ...wire, status: 'SUCCEED', pay_time: 86_400_000 };
+  expect(bankPayment(arrived).withdrawableTime).toBe(15 * 86_400_000);
+  expect(bankPayment({ ...arrived, status: 'PENDING' }).withdrawableTime).toBeUndefined();
+});

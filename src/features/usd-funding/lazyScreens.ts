@@ -1,0 +1,10 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+
+/** The list of dollars in the history of deposits and withdrawals. */
+export const USDHistoryList = lazyScreenWith(
+  'funds',
+  'usdHistory',
+  'paymentFailures',
+  'uploads',
+  'tools',
+)(() => import('./history/USDHistoryList'));

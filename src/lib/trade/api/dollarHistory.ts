@@ -1,0 +1,80 @@
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { AuthType } from '@/lib/common/authHeaders';
+import { hosts } from '@/lib/common/dependency';
+import { Network } from '@/lib/common/Network';
+import { listOf, type Reader } from '@/lib/common/readers';
+import {
+  bankPayment,
+  cardDeposit,
+  dollarWithdrawal,
+  type EChannelType,
+  readBankPayment,
+  readCardDeposit,
+  readWireDeposit,
+  readWithdrawal,
+  type USDHistoryRecord,
+  wireDeposit,
+} from '../dollarMoves';
+import { DOLLAR_PATHS } from '../wireDollars';
+import { signed, tellLostOutcome } from './calls';
+
+type Records = Observable<USDHistoryRecord[]>;
+
+interface Page {
+  records?: unknown;
+  total?: number;
+}
+
+const at = (path: keyof typeof DOLLAR_PATHS): string => hosts().walletApiHost + DOLLAR_PATHS[path];
+
+const ask = <T>(
+  path: keyof typeof DOLLAR_PATHS,
+  read: Reader<T>,
+  toMove: (record: T) => USDHistoryRecord,
+  query = {},
+) => signed<Page>('GET', at(path), { query }).pipe(map(({ records }) => (listOf(read)(records) ?? []).map(toMove)));
+
+/** The services for cards tell so many at once. */
+const MOST = { page_no: 1, page_size: 1000 };
+
+const withdrawals = (transfer_type?: string): Records =>
+  ask('withdrawals', readWithdrawal, dollarWithdrawal, { channel: 'fbo', transfer_type });
+
+const PAGE = 100;
+
+/** Payments from a bank account come in pages, which shift while they are read. */
+function bankPayments(known: readonly unknown[] = [], page = 0): Records {
+  return signed<Page>('GET', at('payments'), { query: { limit: PAGE, page: page || undefined } }).pipe(
+    switchMap(({ records, total = 0 }) => {
+      const fresh = Array.isArray(records) ? records : [];
+      const all = [...known, ...fresh];
+      if (fresh.length > 0 && all.length < total) return bankPayments(all, page + 1);
+      const moves = (listOf(readBankPayment)(all) ?? []).map(bankPayment);
+      return of([...new Map(moves.map((move) => [move.orderId, move])).values()]);
+    }),
+  );
+}
+
+const newestFirst = (one: USDHistoryRecord, other: USDHistoryRecord): number => (other.time ?? 0) - (one.time ?? 0);
+
+/** The user's dollars that came in or went out, newest first. */
+export const dollarHistory: Record<EChannelType, () => Records> = {
+  all_deposit: () =>
+    forkJoin(
+      (['card_deposit', 'wire_deposit', 'ach_deposit', 'stripe_deposit', 'apple_pay'] as const).map((channel) =>
+        dollarHistory[channel](),
+      ),
+    ).pipe(map((lists) => lists.flat().sort(newestFirst))),
+  card_deposit: () => ask('cardDeposits', readCardDeposit, cardDeposit('card'), { ...MOST, type: 'CARD' }),
+  wire_deposit: () => ask('wires', readWireDeposit, wireDeposit),
+  ach_deposit: () => ask('achDeposits', readCardDeposit, cardDeposit('ach'), MOST),
+  stripe_deposit: () => bankPayments(),
+  apple_pay: () => ask('cardDeposits', readCardDeposit, cardDeposit('apple_pay'), { ...MOST, type: 'APPLEPAY' }),
+  all_withdraw: () => withdrawals(),
+  wire_withdraw: () => withdrawals('wire'),
+  ach_withdraw: () => withdrawals('ach'),
+};
+
+/** Hands in what proves a payment: the name of a file in the exchange's store. */
+export const uploadStripeCertificate = (order_id: string, proof_img: string): Observable<unknown> =>
+  Network.post({ url: at('proof'), data: { order_id, proof_img }, authType: AuthType.Spot }).pipe(tellLostOutcome());

@@ -1,0 +1,180 @@
+import { named } from '../common/named';
+import { flag, number, type ReadBy, recordOf, text } from '../common/readers';
+import { SafeDecimal } from '../common/SafeDecimal';
+
+/** What a list of dollars holds. */
+export const EChannelType = named(
+  'all_deposit',
+  'card_deposit',
+  'wire_deposit',
+  'ach_deposit',
+  'stripe_deposit',
+  'apple_pay',
+  'all_withdraw',
+  'wire_withdraw',
+  'ach_withdraw',
+);
+export type EChannelType = keyof typeof EChannelType;
+
+export const EOrderStatus = {
+  Pending: 'PENDING',
+  Fail: 'FAILED',
+  Complete: 'COMPLETE',
+  /** There before the bank has paid. */
+  EarlyCredited: 'EARLYCREDITED',
+  /** Taken back, as the bank didn't pay. */
+  Deducted: 'DEDUCTED',
+} as const;
+export type EOrderStatus = (typeof EOrderStatus)[keyof typeof EOrderStatus];
+
+const { Pending, Fail, Complete, EarlyCredited, Deducted } = EOrderStatus;
+
+/** US dollars that came in or went out. Times are milliseconds, absent where they aren't settled. */
+export interface USDHistoryRecord {
+  type: 'deposit' | 'withdraw';
+  orderId: string;
+  coin: string;
+  /** All that was paid, or left the balance. */
+  amount: string;
+  fees: string;
+  /** What arrived, or will. */
+  arrives: string;
+  time?: number;
+  updateTime?: number;
+  /** From then on the dollars may leave again. */
+  withdrawableTime?: number;
+  status: EOrderStatus;
+  /** How they moved: "ach", "wire", "card", "apple_pay", or a word that the app doesn't know. */
+  method: string;
+  /** The account that paid. */
+  depositFrom?: string;
+  /** The service's word on what went wrong, or on what is special. */
+  reason?: string;
+  /** What somebody wrote about it. */
+  reasonDetail?: string;
+  needsProof?: boolean;
+  /** Names the proof that was sent. */
+  proof?: string;
+}
+
+/** 0 stands for "not yet". */
+const moment = (time: number | undefined): number | undefined => time || undefined;
+
+const less = (amount: string, fee = '0'): string => new SafeDecimal(amount).sub(new SafeDecimal(fee)).toString();
+
+const STATES: Readonly<Record<string, EOrderStatus>> = {
+  pending: Pending,
+  success: Complete,
+  SUCCEED: Complete,
+  COMPLETED: Complete,
+  PENDING: Pending,
+  SUCCESS: Complete,
+  EARLY_CREDIT: EarlyCredited,
+  DEDUCTED: Deducted,
+};
+const stateOf = (word = ''): EOrderStatus => STATES[word] ?? Fail;
+
+const wire = { create_time: number, update_time: number, order_id: text, amount: text, fee: text, status: text };
+export const readWireDeposit = recordOf({ ...wire, withdrawable_time: number }, 'order_id', 'amount');
+export const readWithdrawal = recordOf({ ...wire, approval_reason: text, transfer_type: text }, 'order_id', 'amount');
+export const readCardDeposit = recordOf(
+  {
+    id: text,
+    create_time: number,
+    update_time: number,
+    withdrawable_time: number,
+    status: text,
+    fail_reason: text,
+    fail_detail: text,
+    payment_info: recordOf({ account_no: text, amount: text, fee_amount: text, currency: text }, 'amount'),
+  },
+  'id',
+  'payment_info',
+);
+export const readBankPayment = recordOf(
+  {
+    order_id: text,
+    coin: text,
+    amount: text,
+    fee_amount: text,
+    transfer_amount: text,
+    create_time: number,
+    pay_time: number,
+    status: text,
+    channel_tag: text,
+    err_desc: text,
+    need_proof: flag,
+    proof_img: text,
+  },
+  'order_id',
+  'amount',
+);
+
+const wireFields = ({ order_id, amount, fee = '0', ...record }: ReadBy<typeof readWireDeposit>) => ({
+  orderId: order_id,
+  coin: 'USD',
+  amount,
+  fees: fee,
+  arrives: less(amount, fee),
+  time: moment(record.create_time),
+  updateTime: moment(record.update_time),
+  status: stateOf(record.status),
+});
+
+export const wireDeposit = (record: ReadBy<typeof readWireDeposit>): USDHistoryRecord => ({
+  type: 'deposit',
+  ...wireFields(record),
+  withdrawableTime: moment(record.withdrawable_time),
+  method: 'wire',
+  reason: record.status,
+});
+
+export function dollarWithdrawal(record: ReadBy<typeof readWithdrawal>): USDHistoryRecord {
+  const [reason = '', ...detail] = (record.approval_reason ?? '').split(':');
+  const method = record.transfer_type || 'wire';
+  return { type: 'withdraw', ...wireFields(record), method, reason, reasonDetail: detail.join(':').trim() };
+}
+
+export const cardDeposit =
+  (method: string) =>
+  ({ payment_info: paid, ...record }: ReadBy<typeof readCardDeposit>): USDHistoryRecord => ({
+    type: 'deposit',
+    orderId: record.id,
+    coin: paid.currency ?? 'USD',
+    amount: paid.amount,
+    fees: paid.fee_amount ?? '0',
+    arrives: less(paid.amount, paid.fee_amount),
+    time: moment(record.create_time),
+    updateTime: moment(record.update_time),
+    withdrawableTime: moment(record.withdrawable_time),
+    status: stateOf(record.status),
+    method,
+    depositFrom: paid.account_no,
+    reason: stateOf(record.status) === Fail ? record.fail_reason : record.status,
+    reasonDetail: record.fail_detail,
+  });
+
+/** Dollars that a bank could still take back stay for so long. */
+const HELD_FOR = 14 * 86_400_000;
+
+export function bankPayment(record: ReadBy<typeof readBankPayment>): USDHistoryRecord {
+  const status = stateOf(record.status);
+  const paidAt = status === Complete ? moment(record.pay_time) : undefined;
+  return {
+    type: 'deposit',
+    orderId: record.order_id,
+    coin: record.coin ?? 'USD',
+    amount: record.amount,
+    fees: record.fee_amount ?? '0',
+    arrives: record.transfer_amount ?? less(record.amount, record.fee_amount),
+    time: moment(record.create_time),
+    updateTime: paidAt,
+    withdrawableTime: paidAt && paidAt + HELD_FOR,
+    status,
+    method: 'ach',
+    depositFrom: record.channel_tag,
+    reasonDetail: record.err_desc,
+    needsProof: record.need_proof,
+    proof: record.proof_img,
+  };
+}
