@@ -16,7 +16,7 @@ import { reasonOf } from './reasons';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    card: { gap: 10, marginHorizontal: 12, marginTop: 10, padding: 14, borderRadius: 12, backgroundColor: theme.card },
+    card: { gap: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
     head: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     end: { alignItems: 'flex-end' },
     title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },

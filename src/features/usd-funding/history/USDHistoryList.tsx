@@ -14,11 +14,11 @@ import { MoveCard, STATE_NAMES } from './MoveCard';
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  filters: { gap: 10, paddingHorizontal: 12, paddingTop: 10 },
+  filters: { gap: 10, paddingHorizontal: 16, paddingTop: 12 },
   row: { flexDirection: 'row', gap: 10 },
   filter: { flex: 1 },
   list: { flex: 1 },
-  content: { paddingBottom: 24 },
+  content: { gap: 12, padding: 16 },
 });
 
 type Choice<T extends string> = readonly [value: T, name: MessageKey];

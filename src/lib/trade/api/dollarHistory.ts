@@ -1,6 +1,5 @@
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
-import { hosts } from '@/lib/common/dependency';
 import { Network } from '@/lib/common/Network';
 import { listOf, type Reader } from '@/lib/common/readers';
 import {
@@ -15,8 +14,9 @@ import {
   type USDHistoryRecord,
   wireDeposit,
 } from '../dollarMoves';
-import { DOLLAR_PATHS } from '../wireDollars';
+import type { DOLLAR_PATHS } from '../wireDollars';
 import { signed, tellLostOutcome } from './calls';
+import { dollarService } from './dollarCalls';
 
 type Records = Observable<USDHistoryRecord[]>;
 
@@ -25,14 +25,15 @@ interface Page {
   total?: number;
 }
 
-const at = (path: keyof typeof DOLLAR_PATHS): string => hosts().walletApiHost + DOLLAR_PATHS[path];
-
 const ask = <T>(
   path: keyof typeof DOLLAR_PATHS,
   read: Reader<T>,
   toMove: (record: T) => USDHistoryRecord,
   query = {},
-) => signed<Page>('GET', at(path), { query }).pipe(map(({ records }) => (listOf(read)(records) ?? []).map(toMove)));
+) =>
+  signed<Page>('GET', dollarService(path), { query }).pipe(
+    map(({ records }) => (listOf(read)(records) ?? []).map(toMove)),
+  );
 
 /** The services for cards tell so many at once. */
 const MOST = { page_no: 1, page_size: 1000 };
@@ -44,7 +45,7 @@ const PAGE = 100;
 
 /** Payments from a bank account come in pages, which shift while they are read. */
 function bankPayments(known: readonly unknown[] = [], page = 0): Records {
-  return signed<Page>('GET', at('payments'), { query: { limit: PAGE, page: page || undefined } }).pipe(
+  return signed<Page>('GET', dollarService('payments'), { query: { limit: PAGE, page: page || undefined } }).pipe(
     switchMap(({ records, total = 0 }) => {
       const fresh = Array.isArray(records) ? records : [];
       const all = [...known, ...fresh];
@@ -77,4 +78,6 @@ export const dollarHistory: Record<EChannelType, () => Records> = {
 
 /** Hands in what proves a payment: the name of a file in the exchange's store. */
 export const uploadStripeCertificate = (order_id: string, proof_img: string): Observable<unknown> =>
-  Network.post({ url: at('proof'), data: { order_id, proof_img }, authType: AuthType.Spot }).pipe(tellLostOutcome());
+  Network.post({ url: dollarService('proof'), data: { order_id, proof_img }, authType: AuthType.Spot }).pipe(
+    tellLostOutcome(),
+  );
