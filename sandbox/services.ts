@@ -23,7 +23,9 @@ import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
 import { martingaleAdvice } from './services/martingaleAdvice';
 import { membership } from './services/membership';
+import { oneStepOrders } from './services/oneStepOrders';
 import { places } from './services/places';
+import { priceComparison } from './services/priceComparison';
 import { profile } from './services/profile';
 import { publicApi } from './services/publicApi';
 import { questionnaire } from './services/questionnaire';
@@ -33,6 +35,7 @@ import { savedParams } from './services/savedParams';
 import { sharedBots } from './services/sharedBots';
 import { signIn } from './services/signIn';
 import { signUp } from './services/signUp';
+import { smallBalances } from './services/smallBalances';
 import { spotOrders } from './services/spotOrders';
 import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
@@ -77,6 +80,9 @@ export const services: readonly Service[] = [
   coinDeposits,
   trialFund,
   spotOrders,
+  oneStepOrders,
+  smallBalances,
+  priceComparison,
   bots,
   botCalls,
   ...botKinds.flatMap((kind) => kind.services),

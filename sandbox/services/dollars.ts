@@ -312,7 +312,7 @@ function openChannels(): Record<DollarChannel, Record<'deposit' | 'withdraw', CH
   };
 }
 
-const paymentRecord = ({ userId, secret, isConfirmed, isCanceled, onArrival, ...record }: BankPayment) => record;
+const paymentRecord = ({ userId, secret, isConfirmed, isCanceled, onEnd, ...record }: BankPayment) => record;
 
 /** The exchange keeps what the form told, in the shape of its lists. */
 function newBank({ bank, bank_name, file_ids }: Call['body'], known: number): SavedBank {

@@ -26,8 +26,8 @@ export interface BankPayment extends Own<WireBankPayment> {
   /** The bank has the order. Until then nobody owes anything. */
   isConfirmed: boolean;
   isCanceled: boolean;
-  /** What is to happen when the dollars are there. */
-  readonly onArrival?: () => void;
+  /** Whoever waits for the dollars hears what has arrived: nothing, if the bank took them back. */
+  onEnd?: (arrived?: SafeDecimal) => void;
 }
 
 /** One line of an account's dollars, for those who follow it. */
@@ -75,13 +75,12 @@ export class DollarBooks {
     if (isLocked) this.locks.push({ userId, amount: amount.sub(fee), until: clock.now() + HELD_FOR_MS });
   }
 
-  openPayment(userId: string, amount: SafeDecimal, fee: SafeDecimal, onArrival?: () => void): BankPayment {
+  openPayment(userId: string, amount: SafeDecimal, fee: SafeDecimal): BankPayment {
     const payment: BankPayment = {
       userId,
       secret: randomText(),
       isConfirmed: false,
       isCanceled: false,
-      onArrival,
       order_id: this.newId('ach'),
       coin: 'USD',
       amount: amount.toString(),
@@ -113,10 +112,11 @@ export class DollarBooks {
     this.paymentEnds.delete(userId);
     if (end === 'bounces') {
       Object.assign(payment, { status: 'FAILED', err_desc: 'Your bank returned the payment.', need_proof: true });
+      payment.onEnd?.();
     } else {
       Object.assign(payment, { status: 'SUCCEED', pay_time: this.books.clock.now() });
       this.bringIn(userId, new SafeDecimal(payment.amount), new SafeDecimal(payment.fee_amount), true);
-      payment.onArrival?.();
+      payment.onEnd?.(new SafeDecimal(payment.transfer_amount));
     }
     this.tellPayment(payment);
   }

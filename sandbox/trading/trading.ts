@@ -14,6 +14,7 @@ import { Instruments } from './instruments';
 import { Ledger } from './ledger';
 import { listMarkets, type Market } from './markets';
 import { HOUSE, Matching } from './matching';
+import { OneStepOrders } from './oneStepOrders';
 import type { Order } from './orders';
 import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
@@ -60,6 +61,7 @@ export class Trading {
   readonly deposits: Deposits;
   readonly wallet: CoinWallet;
   readonly dollars: DollarBooks;
+  readonly oneStep: OneStepOrders;
   /** How the next transfers of users into and out of their bots end; all others succeed. */
   readonly transferEnds = new Map<string, TransferEnd[]>();
   private readonly bySymbol: ReadonlyMap<string, Market>;
@@ -86,6 +88,7 @@ export class Trading {
     this.matching = new Matching(clock, this.ledger, this.markets, this.instruments.contracts, (order) =>
       this.onOrder(order),
     );
+    this.oneStep = new OneStepOrders(this);
     this.desk = {
       clock,
       ledger: this.ledger,

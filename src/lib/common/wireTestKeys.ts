@@ -26,3 +26,6 @@ AmLPEqel7Iw5Usj96W2LgJISv8J5MQCmMBKu0jrwt++FCSjsuZt1/VhPy2ITM00y
 rRvHJ8qGt3mfJfpJ3OjIVB6aJMlyBwCPEG0SdT9oPTADLYsB83WyK/f8ZoEYytZQ
 srdGj2qscpkKWcSJ42Y7SIMCAwEAAQ==
 -----END PUBLIC KEY-----`;
+
+/** The sandbox plays the service that compares prices, here and for this token alone. */
+export const TEST_COMPARISON = { path: '/price-comparison', token: 'c0'.repeat(32) };

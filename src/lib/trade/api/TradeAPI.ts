@@ -17,6 +17,7 @@ import { gridOperations } from './gridOperations';
 import { loans } from './loans';
 import { marketCalls } from './marketCalls';
 import { martingaleRounds } from './martingaleRounds';
+import { oneStepOrders } from './oneStepOrders';
 import type { CreateOrderRequest } from './orderRequest';
 import { rebalanceOperations } from './rebalanceOperations';
 import { savedParams } from './savedParams';
@@ -40,6 +41,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   createOrderObservable: (request: CreateOrderRequest) => createOrder(key, request),
   cancelOrderObservable,
   ...spotOrders,
+  ...oneStepOrders,
   ...botLists(key),
   ...botOperations,
   ...botOrders,

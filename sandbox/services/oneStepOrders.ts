@@ -1,0 +1,206 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
+import {
+  type ConvertOrderMode,
+  ONE_STEP_PATHS,
+  PAID_PURCHASE_PATHS,
+  PaymentMethodChannel,
+  PURCHASE_FEE,
+  type WireConvertOrder,
+  type WirePurchase,
+} from '@/lib/trade/wireOneStep';
+import type { Account } from '../accounts';
+import { optionalText, textField, UnfitField, wholeNumber } from '../fields';
+import { refuseUnverified } from '../identityGate';
+import { type Call, Refusal, type Service } from '../service';
+import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
+import { decimal } from '../trading/bots/request';
+import { tradingOf } from '../trading/current';
+import { limitsOf } from '../trading/limits';
+import { BOUNCED, givenCoin, type OneStepOrder, type OneStepRequest } from '../trading/oneStepOrders';
+
+const BAD_AMOUNT = 40_020_301;
+const UNKNOWN_PAYMENT = 40_300_610;
+/** Longer than anybody waits in front of an order. */
+const LATE_MS = 30_000;
+const MODES: readonly ConvertOrderMode[] = ['convert', 'sell'];
+const COIN_HOLD_MS = 14 * 86_400_000;
+
+/** Purchases, sales and conversions in one step, and how they stand. */
+export const oneStepOrders: Service = (routes, exchange) => {
+  const host = servicePath('walletApiHost');
+  const paidHost = `${HOST_PATHS.balanceApiHost[0]}/v2`;
+  const trade = { tokens: 'spot' } as const;
+  const both = { tokens: 'accessAndSpot' } as const;
+  const trading = () => tradingOf(exchange);
+
+  const place = (request: OneStepRequest): { order_id: string } => {
+    checkLimits(request);
+    const coin = givenCoin(request);
+    if (request.given.gt(trading().ledger.free(request.userId, coin))) {
+      throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${coin}`);
+    }
+    return { order_id: trading().oneStep.place(request).id };
+  };
+  const found = <T extends { order_id: string }>(records: readonly T[], { query: { order_id: id } }: Call) => ({
+    records: id ? records.filter((record) => record.order_id === id) : records,
+  });
+
+  routes.post(
+    host + ONE_STEP_PATHS.conversions,
+    ({ account, body }) => {
+      refuseUnverified(account);
+      const { side } = body;
+      if (side !== 'buy' && side !== 'sell') throw new UnfitField('side', 'buy or sell');
+      const mode = MODES.find((each) => each === body.mode);
+      if (!mode) throw new UnfitField('mode', MODES.join(' or '));
+      const market = trading().marketOf({ base: body.base_coin, quote: body.quote_coin });
+      const amounts = [decimal(body, 'quote_amount'), decimal(body, 'base_amount')] as const;
+      const [given, expected] = side === 'buy' ? amounts : ([amounts[1], amounts[0]] as const);
+      return place({ userId: account.userId, mode, market, side, given, expected });
+    },
+    trade,
+  );
+  routes.get(
+    host + ONE_STEP_PATHS.conversions,
+    (call) => {
+      const modes = MODES.filter((mode) => !call.query.mode || call.query.mode === mode);
+      const orders = modes.flatMap((mode) => trading().oneStep.of(call.account.userId, mode));
+      return found(orders.map(convertRecord), call);
+    },
+    trade,
+  );
+
+  routes.get(host + ONE_STEP_PATHS.purchaseConfig, () => ({ fee: PURCHASE_FEE }));
+  routes.post(
+    host + ONE_STEP_PATHS.purchases,
+    ({ account, body }) => {
+      refuseUnverified(account);
+      if (body.channel !== PaymentMethodChannel.BALANCE) throw new UnfitField('channel', PaymentMethodChannel.BALANCE);
+      if (body.fiat_currency !== 'USD') throw new UnfitField('fiat_currency', 'USD');
+      return place({
+        ...purchaseOf(account, textField(body, 'buy_coin')),
+        given: decimal(body, 'fiat_amount'),
+        expected: decimal(body, 'buy_amount'),
+        channel: PaymentMethodChannel.BALANCE,
+      });
+    },
+    trade,
+  );
+  routes.get(
+    host + ONE_STEP_PATHS.purchases,
+    (call) => found(trading().oneStep.of(call.account.userId, 'buy').map(purchaseRecord), call),
+    trade,
+  );
+
+  // A payment from a bank that is on its way buys a coin when it is there.
+  routes.post(
+    paidHost + PAID_PURCHASE_PATHS.register,
+    ({ account, body }) => {
+      refuseUnverified(account);
+      const id = textField(body, 'deposit_order_id');
+      const payment = trading().dollars.payments.find(
+        (each) => each.userId === account.userId && each.order_id === id && !each.isCanceled && !each.onEnd,
+      );
+      if (!payment) throw new Refusal(UNKNOWN_PAYMENT, 'There is no such payment');
+      const { oneStep } = trading();
+      const order = oneStep.announce({
+        ...purchaseOf(account, textField(body, 'coin')),
+        given: decimal({ ...payment }, 'amount'),
+        channel: PaymentMethodChannel.BALANCE_ACH_STRIPE,
+      });
+      payment.onEnd = (arrived) => {
+        if (!arrived) return oneStep.end(order, BOUNCED);
+        order.given = arrived;
+        oneStep.carryOut(order);
+      };
+      return { order_id: order.id };
+    },
+    both,
+  );
+  routes.get(
+    `${paidHost + PAID_PURCHASE_PATHS.state}:id`,
+    ({ account, params }) => {
+      const order = trading()
+        .oneStep.of(account.userId, 'buy')
+        .find(({ id }) => id === params.id);
+      if (!order) throw new Refusal(UNKNOWN_PAYMENT, 'There is no such purchase');
+      return {
+        status: order.status,
+        coin: order.market.base.code,
+        amount: textOf(order.received),
+        message: order.reason,
+      };
+    },
+    both,
+  );
+
+  const purchaseOf = ({ userId }: Account, coin: string) => ({
+    userId,
+    mode: 'buy' as const,
+    side: 'buy' as const,
+    market: trading().marketOf({ base: coin, quote: 'USD' }),
+  });
+
+  /** How a user's next purchases, sales and conversions end: `{end: "late"}`, or `{end: "fails", reason}`. */
+  exchange.command('oneStepOrders', (body) => {
+    const { userId } = exchange.accountFor(body);
+    const { end } = body;
+    if (end !== 'at once' && end !== 'late' && end !== 'fails') throw new UnfitField('end', 'at once, late or fails');
+    const reason = end === 'fails' ? optionalText(body, 'reason') || 'out of order' : undefined;
+    const next = { afterMs: end === 'late' ? LATE_MS : 0, reason };
+    const times = body.times === undefined ? 1 : wholeNumber(body, 'times', 1);
+    const { ends } = trading().oneStep;
+    ends.set(userId, [...(ends.get(userId) ?? []), ...Array(times).fill(next)]);
+    return {};
+  });
+};
+
+function checkLimits({ side, market, given }: OneStepRequest): void {
+  const { spending, marketAmount } = limitsOf(market);
+  const { min, max } = side === 'buy' ? spending : marketAmount;
+  if (given.lt(min) || given.gt(max)) {
+    throw new Refusal(
+      BAD_AMOUNT,
+      `An order is from ${min} to ${max} ${side === 'buy' ? market.quote.code : market.base.code}`,
+    );
+  }
+}
+
+const textOf = (amount: SafeDecimal | undefined): string => amount?.toString() ?? '';
+
+const timesOf = ({ createdAt, updatedAt }: OneStepOrder) => ({ create_time: createdAt, update_time: updatedAt });
+
+const stateOf = ({ id, status, reason }: OneStepOrder) => ({
+  order_id: id,
+  status,
+  fail_reason: reason && JSON.stringify({ innerReason: reason }),
+});
+
+function convertRecord(order: OneStepOrder): WireConvertOrder {
+  const { side, market, mode, given } = order;
+  const got = textOf(order.received ?? order.expected);
+  return {
+    ...stateOf(order),
+    side,
+    mode: mode as ConvertOrderMode,
+    base_coin: market.base.code,
+    quote_coin: market.quote.code,
+    base_amount: side === 'buy' ? got : textOf(given),
+    quote_amount: side === 'buy' ? textOf(given) : got,
+    ...timesOf(order),
+  };
+}
+
+function purchaseRecord(order: OneStepOrder): WirePurchase {
+  const { market, given, channel = PaymentMethodChannel.BALANCE, createdAt } = order;
+  return {
+    ...stateOf(order),
+    buy_coin: market.base.code,
+    buy_amount: textOf(order.received ?? order.expected),
+    fiat_amount: textOf(given),
+    channel,
+    ...timesOf(order),
+    withdrawable_time: channel === PaymentMethodChannel.BALANCE ? createdAt : createdAt + COIN_HOLD_MS,
+  };
+}

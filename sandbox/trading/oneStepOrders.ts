@@ -1,0 +1,147 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { LEAST_PART, type PaymentMethodChannel, type TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+import type { Clock } from '../clock';
+import type { Ledger } from './ledger';
+import type { Market } from './markets';
+import { HOUSE, type Matching } from './matching';
+import type { Side } from './quotes';
+
+/** The same file that tells the app what it will get. */
+const SPREADS = join(__dirname, '..', 'files', 'statics', 'common', 'trade', 'swap_config_v3.json');
+
+interface Spreads {
+  readonly askSpreadPer: number;
+  readonly bidSpreadPer: number;
+}
+
+/** How an order ends: after so many ms, and with a reason if it fails. */
+export interface OrderEnd {
+  readonly afterMs: number;
+  readonly reason?: string;
+}
+
+const AT_ONCE: OrderEnd = { afterMs: 0 };
+
+/** Causes that the app knows. */
+export const NO_FILL = 'CreateTradeOrder err';
+export const BOUNCED = 'The payment was returned';
+
+export interface OneStepRequest {
+  readonly userId: string;
+  /** The page that it comes from: each has a history of its own. */
+  readonly mode: 'buy' | 'sell' | 'convert';
+  readonly market: Market;
+  readonly side: Side;
+  /** What leaves the account, less what a bank keeps of it. */
+  given: SafeDecimal;
+  /** What the user was shown. Without it the prices of the day hold. */
+  readonly expected?: SafeDecimal;
+  readonly channel?: PaymentMethodChannel;
+}
+
+export interface OneStepOrder extends OneStepRequest {
+  readonly id: string;
+  readonly createdAt: number;
+  updatedAt: number;
+  received?: SafeDecimal;
+  status: TBuyCryptoOrderStatus;
+  /** Why it failed. */
+  reason: string;
+}
+
+interface Books {
+  readonly clock: Clock;
+  readonly ledger: Ledger;
+  readonly matching: Matching;
+}
+
+/** Coins that the house changes at the prices of its books, less a spread. */
+export class OneStepOrders {
+  /** How a user's next orders end; all others do so at once, and well. */
+  readonly ends = new Map<string, OrderEnd[]>();
+  /** Newest first. */
+  private readonly orders: OneStepOrder[] = [];
+  private readonly spreads: Spreads & { abLimitsV2: (Spreads & { symbol: string })[] } = JSON.parse(
+    readFileSync(SPREADS, 'utf8'),
+  );
+
+  constructor(private readonly books: Books) {}
+
+  of(userId: string, mode: OneStepOrder['mode']): readonly OneStepOrder[] {
+    return this.orders.filter((order) => order.userId === userId && order.mode === mode);
+  }
+
+  /** What the books of now bring for an amount. */
+  worth(market: Market, side: Side, given: SafeDecimal): SafeDecimal {
+    const levels = this.books.matching.levels(market, side === 'buy' ? 'sell' : 'buy');
+    let left = given.mul(new SafeDecimal(1).sub(this.spreadOf(market, side)));
+    let received = new SafeDecimal(0);
+    for (const [index, level] of levels.entries()) {
+      const price = market.tick.mul(level.price);
+      const amount = market.lot.mul(level.amount);
+      // The last price holds for all that the book is too thin for.
+      const room = index === levels.length - 1 ? left : side === 'buy' ? price.mul(amount) : amount;
+      const part = SafeDecimal.min(left, room);
+      received = received.add(side === 'buy' ? part.div(price) : part.mul(price));
+      left = left.sub(part);
+      if (!left.gt(0)) break;
+    }
+    return received.toDP(side === 'buy' ? market.amountDecimals : market.priceDecimals, SafeDecimal.ROUND_DOWN);
+  }
+
+  /** An order whose payment is still to come. */
+  announce(request: OneStepRequest): OneStepOrder {
+    const now = this.books.clock.now();
+    const id = `${request.mode}${this.orders.length + 1}`;
+    const order: OneStepOrder = { ...request, id, createdAt: now, updatedAt: now, status: 'pending', reason: '' };
+    this.orders.unshift(order);
+    return order;
+  }
+
+  /** What is given is held until the order ends. The account must have it. */
+  place(request: OneStepRequest): OneStepOrder {
+    const order = this.announce(request);
+    this.carryOut(order);
+    return order;
+  }
+
+  carryOut(order: OneStepOrder): void {
+    const { userId, given } = order;
+    this.books.ledger.hold(userId, givenCoin(order), given);
+    const { afterMs, reason } = this.ends.get(userId)?.shift() ?? AT_ONCE;
+    if (afterMs > 0) this.books.clock.after(afterMs, () => this.fill(order, reason));
+    else this.fill(order, reason);
+  }
+
+  end(order: OneStepOrder, reason = ''): void {
+    Object.assign(order, { status: reason ? 'fail' : 'success', reason, updatedAt: this.books.clock.now() });
+  }
+
+  private fill(order: OneStepOrder, reason?: string): void {
+    const { ledger } = this.books;
+    const { userId, market, side, given, expected } = order;
+    const received = this.worth(market, side, given);
+    const isPoor = !received.gt(0) || (expected && received.lt(expected.mul(LEAST_PART)));
+    ledger.release(userId, givenCoin(order), given);
+    if (reason || isPoor) {
+      this.end(order, reason || NO_FILL);
+      return;
+    }
+    ledger.move(userId, HOUSE, givenCoin(order), given);
+    ledger.move(HOUSE, userId, (side === 'buy' ? market.base : market.quote).code, received);
+    order.received = received;
+    this.end(order);
+  }
+
+  /** That of the pair, or the one that holds for all. */
+  private spreadOf({ base, quote }: Market, side: Side): number {
+    const own = this.spreads.abLimitsV2.find(({ symbol }) => symbol === `${base.code}_${quote.code}`);
+    const { askSpreadPer, bidSpreadPer } = { ...this.spreads, ...own };
+    return side === 'buy' ? askSpreadPer : bidSpreadPer;
+  }
+}
+
+export const givenCoin = ({ side, market }: OneStepRequest): string =>
+  (side === 'buy' ? market.quote : market.base).code;

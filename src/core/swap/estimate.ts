@@ -1,0 +1,81 @@
+import { useMemo } from 'react';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { OrderBookLevel } from '@/lib/quotation/orderBook';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { useSwapBook } from './useSwapBook';
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+
+export interface SwapQuestion {
+  symbol: SymbolRecord | undefined;
+  /** The quote coin is given, the base coin comes. */
+  isBuy: boolean;
+  /** What the user gives. */
+  amount: DecimalInput;
+  /** The part of it, such as 0.005, that the exchange keeps. */
+  spread: number;
+}
+
+export interface SwapEstimate {
+  /** What comes, to its last digit: the request names it. */
+  quantity: string;
+  /** The same with the decimals of its coin: this is what arrives. */
+  quantityDisplay: string;
+  /** Decimals of the coin that comes, and of the one given. */
+  precision: number;
+  sellPrecision: number;
+  /** What one base coin costs or brings, in the quote coin, with all that the exchange keeps. */
+  price: string;
+}
+
+/** What an order book brings for an amount, level by level; its last price holds for all that it is too thin for. */
+export function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, given: SafeDecimal): SafeDecimal {
+  let received = new SafeDecimal(0);
+  let left = given;
+  for (const [index, { price, quantity }] of levels.entries()) {
+    const room = isBuy ? SafeDecimal.mul(price, quantity) : new SafeDecimal(quantity);
+    const part = index === levels.length - 1 ? left : SafeDecimal.min(left, room);
+    received = received.add(isBuy ? part.div(price) : part.mul(price));
+    left = left.sub(part);
+    if (!left.gt(0)) break;
+  }
+  return received;
+}
+
+/** Nothing while something isn't known: without an estimate nobody can order. */
+export function estimateSwap(
+  { symbol, isBuy, amount, spread }: SwapQuestion,
+  levels: readonly OrderBookLevel[] = [],
+): SwapEstimate | undefined {
+  const given = new SafeDecimal(amount);
+  if (!symbol || !given.gt(0)) return undefined;
+  const received = fillFromBook(levels, isBuy, given.mul(new SafeDecimal(1).sub(spread)));
+  if (!received.gt(0)) return undefined;
+  const precision = isBuy ? symbol.amount : symbol.precision;
+  return {
+    quantity: received.toString(),
+    quantityDisplay: formatterDecimalToStr(received, precision),
+    precision,
+    sellPrecision: isBuy ? symbol.precision : symbol.amount,
+    price: formatterDecimalToStr(isBuy ? given.div(received) : received.div(given), symbol.precision),
+  };
+}
+
+const USUAL_FREQUENCY = 1000;
+
+/** What the user would get now, while the screen is in front. `frequency`: at most one estimate every so many ms. */
+export function useCoinTransferQuantity({
+  symbol,
+  isBuy,
+  amount,
+  spread,
+  frequency = USUAL_FREQUENCY,
+}: SwapQuestion & { frequency?: number }): SwapEstimate | undefined {
+  const book = useSwapBook(symbol ?? {}, frequency);
+  const levels = isBuy ? book?.asks : book?.bids;
+  return useMemo(
+    () => estimateSwap({ symbol, isBuy, amount, spread }, levels),
+    [symbol, isBuy, amount, spread, levels],
+  );
+}

@@ -1,0 +1,26 @@
+import { catchError, EMPTY, filter, firstValueFrom, type Observable, take, takeUntil, timer } from 'rxjs';
+import { poll } from '@/lib/common/polling';
+import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+
+const ASK_EVERY = 1000;
+/** Nobody waits longer in front of an order. It goes on all the same, and its history tells how it ends. */
+const LONGEST_WAIT = 10_000;
+
+/**
+ * Places an order that changes coins in one step, once, and waits until it has ended; nothing when it is still under way
+ * after ten seconds. Fails as the order's own request does: whether it was placed, `isOutcomeUnknown` tells.
+ */
+export async function placeAndFollow<T extends { status: TBuyCryptoOrderStatus }>(
+  place: Observable<string>,
+  read: (orderId: string) => Observable<readonly T[]>,
+): Promise<T | undefined> {
+  const id = await firstValueFrom(place);
+  // A question that fails says nothing about the order.
+  const ended = poll(ASK_EVERY, () => read(id).pipe(catchError(() => EMPTY))).pipe(
+    filter(([order]) => order !== undefined && order.status !== TBuyCryptoOrderStatus.PENDING),
+    take(1),
+    takeUntil(timer(LONGEST_WAIT)),
+  );
+  const [order] = await firstValueFrom(ended, { defaultValue: [] as readonly T[] });
+  return order;
+}

@@ -1,0 +1,142 @@
+import type { OrderBookLevel } from '@/lib/quotation/orderBook';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { BTC_USDT } from '@/lib/trade/api/testing';
+import { estimateSwap } from './estimate';
+import { symbolSwapConfig } from './swapConfig';
+import { depthNear, swapLimitsOf } from './swapLimits';
+import { exchanged, swapFromCoins, swapMapOf, swapMarketOf, withCoins, withFrom, withTo } from './swapPairs';
+
+const levelsOf = (...levels: [price: number, quantity: number][]): OrderBookLevel[] =>
+  levels.map(([price, quantity], index) => ({ index, price, quantity, volume: 0, accQuantity: 0, accVolume: 0 }));
+const market = (base: string, quote: string, isLeverage = false): SymbolRecord => ({
+  ...BTC_USDT,
+  base,
+  quote,
+  symbol: `${base}/${quote}`,
+  isLeverage,
+});
+
+describe('an estimate', () => {
+  const symbol = { ...BTC_USDT, amount: 4, precision: 2 };
+  const asks: [number, number][] = [
+    [10, 5],
+    [20, 10],
+  ];
+  const bids: [number, number][] = [
+    [10, 2],
+    [9, 5],
+  ];
+  test.each<[isBuy: boolean, amount: string, levels: [number, number][], quantity: string, price: string]>([
+    [true, '100', asks, '7.5', '13.33'],
+    // More than the book shows, at its last price.
+    [true, '350', asks, '20', '17.5'],
+    [false, '3', bids, '29', '9.66'],
+    [false, '10', bids, '92', '9.2'],
+  ])('of a buy (%p) of %s', (isBuy, amount, levels, quantity, price) => {
+    const estimate = estimateSwap({ symbol, isBuy, amount, spread: 0 }, levelsOf(...levels));
+    expect(estimate).toMatchObject({ quantity, quantityDisplay: quantity, price });
+  });
+
+  test('takes off what the exchange keeps, and rounds nothing up', () => {
+    const level: [number, number] = [30, 100];
+    const estimate = estimateSwap({ symbol, isBuy: true, amount: '100', spread: 0.005 }, levelsOf(level));
+    expect(estimate).toMatchObject({ quantity: expect.stringMatching(/^3\.31666/), quantityDisplay: '3.3166' });
+    expect(estimate?.price).toBe('30.15');
+  });
+
+  test.each([
+    ['without a book', '100', []],
+    ['of nothing', '', asks],
+    ['of 0', '0', asks],
+  ])('%s isn’t known', (_, amount, levels) => {
+    const of = levelsOf(...(levels as [number, number][]));
+    expect(estimateSwap({ symbol, isBuy: true, amount, spread: 0 }, of)).toBeUndefined();
+  });
+});
+
+describe('how much may be changed', () => {
+  const book = {
+    exchange: '',
+    base: '',
+    quote: '',
+    limit: 150,
+    maxQuantity: 0,
+    maxAccQuantity: 0,
+    asks: levelsOf([100, 1], [100.4, 2], [100.6, 5]),
+    bids: levelsOf([99.8, 3], [99.4, 1]),
+  };
+  const free = { min: null, max: null };
+  const limit = { amount: free, price: free, cost: free, spending: { min: 10.5, max: 1000 }, dumping: free };
+
+  test('is what the book takes near the price; nothing is known without a price', () => {
+    expect(depthNear(book, 100)).toEqual({ askMaxCalc: 300.8, bidMaxCalc: 3 });
+    expect(depthNear(book, 0)).toEqual({ askMaxCalc: 0, bidMaxCalc: 0 });
+    expect(depthNear(book, 100, { askMaxPer: 0.001, bidMaxPer: 0.01 })).toEqual({ askMaxCalc: 100, bidMaxCalc: 4 });
+  });
+
+  test('keeps to the strictest bound', () => {
+    const symbol = { ...BTC_USDT, limit };
+    const bounds = { askMinAva: 20, askMaxCalc: 300.8123, bidMaxCalc: 0 };
+    expect(swapLimitsOf(symbol, true, bounds)).toEqual({ min: 20, max: 300.8 });
+    expect(swapLimitsOf(symbol, false, bounds)).toEqual({
+      min: Number.NEGATIVE_INFINITY,
+      max: Number.POSITIVE_INFINITY,
+    });
+  });
+
+  test('a pair’s own entry takes only its spreads from the file', () => {
+    const file = {
+      askSpreadPer: 0.005,
+      bidSpreadPer: 0.004,
+      interval: 3000,
+      abLimits: [{ symbol: 'BTC_USDT', askSpreadPer: 0.1 }],
+      abLimitsV2: [{ symbol: 'BTC_USDT', askSpreadPer: 0.003 }],
+    };
+    const pair = { base: 'BTC', quote: 'USDT' };
+    expect(symbolSwapConfig(file, pair)).toEqual({ symbol: 'BTC_USDT', askSpreadPer: 0.003, bidSpreadPer: 0.004 });
+    expect(symbolSwapConfig(file, pair, true).askSpreadPer).toBe(0.1);
+    expect(symbolSwapConfig(file, { base: 'ETH', quote: 'USD' })).toMatchObject({ symbol: 'ETH_USD', interval: 3000 });
+  });
+});
+
+describe('a pair', () => {
+  const map = swapMapOf([
+    market('BTC', 'USDT'),
+    market('ETH', 'USDT'),
+    market('BTC', 'USD'),
+    market('USDT', 'USD'),
+    market('ETH', 'BTC'),
+    market('BTC3L', 'USDT', true),
+  ]);
+  const symbolOf = (from?: string, to?: string) => {
+    const { symbol, side } = swapMarketOf(map, { from, to });
+    return symbol && `${side} ${symbol.symbol}`;
+  };
+
+  test('has the market that trades its two coins', () => {
+    expect(swapFromCoins(map).map(({ coin }) => coin)).toEqual(['BTC', 'ETH', 'USDT', 'USD']);
+    expect(symbolOf('USD', 'BTC')).toBe('buy BTC/USD');
+    expect(symbolOf('BTC', 'USD')).toBe('sell BTC/USD');
+    expect(symbolOf('ETH', 'USD')).toBeUndefined();
+    expect(symbolOf('BTC')).toBeUndefined();
+  });
+
+  test('takes a coin only if it can be had for the other', () => {
+    const pair = { from: 'BTC', to: 'USD' };
+    expect(withFrom(map, pair, 'USDT')).toEqual({ from: 'USDT', to: 'USD' });
+    expect(withFrom(map, pair, 'ETH')).toEqual({ from: 'ETH' });
+    expect(withFrom(map, pair, 'NONE')).toBe(pair);
+    expect(withFrom(map, pair, undefined)).toEqual({});
+    expect(withTo(map, pair, 'ETH')).toEqual({ from: 'BTC', to: 'ETH' });
+    expect(withTo(map, { from: 'ETH' }, 'USD')).toEqual({ from: 'ETH' });
+    expect(exchanged(pair)).toEqual({ from: 'USD', to: 'BTC' });
+  });
+
+  test('set by another page has both of its coins, whatever was there before', () => {
+    const before = { from: 'USD', to: 'USDT' };
+    expect(withCoins(map, before, { from: 'BTC', to: 'ETH' })).toEqual({ from: 'BTC', to: 'ETH' });
+    expect(withCoins(map, before, { from: 'ETH', to: 'USD' })).toEqual({ from: 'ETH' });
+    // Only what is to come: the coin given stays.
+    expect(withCoins(map, before, { to: 'BTC' })).toEqual({ from: 'USD', to: 'BTC' });
+  });
+});

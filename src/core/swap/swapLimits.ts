@@ -1,0 +1,92 @@
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { useTicker } from '../market/tickerHooks';
+import { type SwapSymbolConfig, useSymbolSwapConfig } from './swapConfig';
+import { useSwapBook } from './useSwapBook';
+
+const USUAL_BAND = 0.005;
+const USUAL_INTERVAL = 5000;
+const SOME_DECIMALS = 4;
+
+export interface SwapDepth {
+  /** Of the quote coin, for a buy; 0 while it isn't known. */
+  askMaxCalc: number;
+  /** Of the base coin, for a sale. */
+  bidMaxCalc: number;
+}
+
+function sumWithin(
+  levels: readonly OrderBookLevel[],
+  isNear: (price: number) => boolean,
+  amountOf: (level: OrderBookLevel) => SafeDecimal,
+): number {
+  const end = levels.findIndex(({ price }) => !isNear(price));
+  const near = end < 0 ? levels : levels.slice(0, end);
+  return near.reduce((sum, level) => sum.add(amountOf(level)), new SafeDecimal(0)).toNumber();
+}
+
+/** How much can be traded before the price moves out of its band. */
+export function depthNear(
+  book: OrderBookRecord | undefined,
+  price: number,
+  config: Pick<SwapSymbolConfig, 'askMaxPer' | 'bidMaxPer'> = {},
+): SwapDepth {
+  if (!book || !(price > 0)) return { askMaxCalc: 0, bidMaxCalc: 0 };
+  const cap = new SafeDecimal(config.askMaxPer || USUAL_BAND).add(1).mul(price);
+  const floor = new SafeDecimal(1).sub(config.bidMaxPer || USUAL_BAND).mul(price);
+  return {
+    askMaxCalc: sumWithin(
+      book.asks,
+      (ask) => cap.gte(ask),
+      (level) => SafeDecimal.mul(level.price, level.quantity),
+    ),
+    bidMaxCalc: sumWithin(
+      book.bids,
+      (bid) => floor.lte(bid),
+      ({ quantity }) => new SafeDecimal(quantity),
+    ),
+  };
+}
+
+/** Of the coin given. Without a bound they are endless. */
+export interface SwapLimits {
+  min: number;
+  max: number;
+}
+
+type Bounds = Partial<SwapSymbolConfig> & SwapDepth;
+
+/** What the market, the configuration and the order book allow. */
+export function swapLimitsOf(symbol: SymbolRecord, isBuy: boolean, bounds: Bounds): SwapLimits {
+  const range = isBuy ? symbol.limit?.spending : symbol.limit?.dumping;
+  const usual = (isBuy ? symbol.precisionCost : symbol.amount) ?? SOME_DECIMALS;
+  const decimals = range?.min ? NumberCommonUtils.getPrecision(range.min) || usual : usual;
+  const depth = isBuy ? bounds.askMaxCalc : bounds.bidMaxCalc;
+  const most = NumberCommonUtils.formatterDecimal(depth, decimals).toNumber();
+  const known = (values: (number | null | undefined)[]) => values.filter((value): value is number => !!value);
+  return {
+    min: Math.max(...known([range?.min, isBuy ? bounds.askMinAva : bounds.bidMinAva])),
+    max: Math.min(...known([range?.max, isBuy ? bounds.askMaxAva : bounds.bidMaxAva, most])),
+  };
+}
+
+/** A pair's configuration with what its order book can take near a price, while the screen is in front. */
+export function useSwapSymbolLimit({
+  base,
+  quote,
+  currentPrice,
+}: Partial<PairName> & { currentPrice: number }): Bounds {
+  const config = useSymbolSwapConfig({ base, quote });
+  const book = useSwapBook({ base, quote }, config?.interval || USUAL_INTERVAL);
+  return { ...config, ...depthNear(book, currentPrice, config) };
+}
+
+/** How much of a coin may be changed at once; nothing without a market. */
+export function useSwapLimitByOrderBook(symbol: SymbolRecord | undefined, isBuy: boolean): SwapLimits | undefined {
+  const { base, quote } = symbol ?? {};
+  const currentPrice = useTicker(base, quote)?.latest ?? 0;
+  const bounds = useSwapSymbolLimit({ base, quote, currentPrice });
+  return symbol && swapLimitsOf(symbol, isBuy, bounds);
+}

@@ -1,0 +1,80 @@
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
+
+export interface SwapCoin {
+  coin: string;
+  coinDisplay: string;
+}
+
+/** What a coin can be changed into, and the market that trades the two. */
+export interface SwapTarget extends SwapCoin {
+  targetSymbol: SymbolRecord;
+}
+
+/** For each coin what it can be changed into. */
+export type SwapMap = ReadonlyMap<string, readonly SwapTarget[]>;
+
+/** The coin given, and the one that comes for it. */
+export interface SwapPair {
+  from?: string;
+  to?: string;
+}
+
+/** Ordered by their first letters alone: within one, the exchange's own order tells which coins matter. */
+const byFirstLetter = <T extends SwapCoin>(coins: Iterable<T>): T[] =>
+  [...coins].sort((one, other) => {
+    const [a = '', b = ''] = [one.coinDisplay.charAt(0), other.coinDisplay.charAt(0)];
+    return a === b ? 0 : a < b ? -1 : 1;
+  });
+
+/** Leveraged tokens stay out: whoever trades them must have passed a quiz. */
+export function swapMapOf(symbols: readonly SymbolRecord[]): SwapMap {
+  const map = new Map<string, Map<string, SwapTarget>>();
+  const add = (coin: string, target: string, targetSymbol: SymbolRecord) => {
+    const targets = map.get(coin) ?? new Map<string, SwapTarget>();
+    map.set(coin, targets);
+    if (!targets.has(target)) targets.set(target, { coin: target, coinDisplay: target, targetSymbol });
+  };
+  for (const symbol of symbols) {
+    if (symbol.isLeverage) continue;
+    add(symbol.quote, symbol.base, symbol);
+    add(symbol.base, symbol.quote, symbol);
+  }
+  return new Map([...map].map(([coin, targets]) => [coin, byFirstLetter(targets.values())]));
+}
+
+export const swapFromCoins = (map: SwapMap): SwapCoin[] =>
+  byFirstLetter([...map.keys()].map((coin) => ({ coin, coinDisplay: coin })));
+
+const targetOf = (map: SwapMap, { from, to }: SwapPair): SwapTarget | undefined =>
+  from && to ? map.get(from)?.find(({ coin }) => coin === to) : undefined;
+
+/** Another coin to give. The one that comes stays if it can still be had. */
+export function withFrom(map: SwapMap, pair: SwapPair, from: string | undefined): SwapPair {
+  if (!from) return {};
+  if (from === pair.from || !map.has(from)) return pair;
+  const next = { from, to: pair.to };
+  return targetOf(map, next) ? next : { from };
+}
+
+/** Another coin to get. One that the coin given can't be changed into isn't taken. */
+export function withTo(map: SwapMap, pair: SwapPair, to: string | undefined): SwapPair {
+  if (!pair.from) return pair;
+  if (!to) return { from: pair.from };
+  return targetOf(map, { ...pair, to }) ? { ...pair, to } : pair;
+}
+
+/** Both at once: the second coin goes with the new first one, or isn't taken. */
+export function withCoins(map: SwapMap, pair: SwapPair, { from = pair.from, to }: SwapPair): SwapPair {
+  if (!from || !map.has(from)) return pair;
+  return withTo(map, { from }, to);
+}
+
+export const exchanged = (pair: SwapPair): SwapPair => (pair.from && pair.to ? { from: pair.to, to: pair.from } : pair);
+
+/** The market of two coins, and which way it is traded: nothing until both are chosen. */
+export function swapMarketOf(map: SwapMap, pair: SwapPair): { symbol?: SymbolRecord; side?: ExchangeOrderSide } {
+  const symbol = targetOf(map, pair)?.targetSymbol;
+  if (!symbol) return {};
+  return { symbol, side: pair.from === symbol.quote ? ExchangeOrderSide.buy : ExchangeOrderSide.sell };
+}

@@ -1,0 +1,59 @@
+import { useMemo, useState } from 'react';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
+import { useExchangeSymbolData } from '../market/symbolHooks';
+import {
+  exchanged,
+  type SwapCoin,
+  type SwapMap,
+  type SwapPair,
+  type SwapTarget,
+  swapFromCoins,
+  swapMapOf,
+  swapMarketOf,
+  withCoins,
+  withFrom,
+  withTo,
+} from './swapPairs';
+
+export interface SwapPairState {
+  swapCoin: SwapPair;
+  /** Every coin that can be changed; empty until the markets are known. */
+  swapFromCoins: readonly SwapCoin[];
+  /** What the coin given can be changed into. */
+  swapToCoins: readonly SwapTarget[];
+  swapSymbol?: SymbolRecord;
+  swapSymbolTradeDirection?: ExchangeOrderSide;
+}
+
+const NO_MARKETS: SwapMap = new Map();
+
+/** What can be changed into what, and the two coins that the user has chosen. */
+export function useSwapCoinPair({ initialFrom, initialTo }: { initialFrom?: string; initialTo?: string } = {}) {
+  const markets = useExchangeSymbolData()?.allSymbols;
+  const map = useMemo(() => (markets ? swapMapOf(markets) : NO_MARKETS), [markets]);
+  const fromCoins = useMemo(() => swapFromCoins(map), [map]);
+  const [pair, setPair] = useState<SwapPair>({});
+  /** Chosen by another page, maybe before the markets are known. */
+  const [wish, setWish] = useState<SwapPair | undefined>({ from: initialFrom, to: initialTo });
+  if (wish && map.size > 0) {
+    setWish(undefined);
+    setPair(withCoins(map, pair, wish));
+  }
+  const { symbol, side } = useMemo(() => swapMarketOf(map, pair), [map, pair]);
+  const state: SwapPairState = {
+    swapCoin: pair,
+    swapFromCoins: fromCoins,
+    swapToCoins: (pair.from && map.get(pair.from)) || [],
+    swapSymbol: symbol,
+    swapSymbolTradeDirection: side,
+  };
+  const actions = {
+    onSelectSwapFrom: (coin?: string) => setPair((before) => withFrom(map, before, coin)),
+    onSelectSwapTo: (coin?: string) => setPair((before) => withTo(map, before, coin)),
+    onSwapDirExchange: () => setPair(exchanged),
+    /** Both coins at once, as soon as the markets are known. Without `from` the coin given stays. */
+    updateSwap: setWish,
+  };
+  return [state, actions] as const;
+}

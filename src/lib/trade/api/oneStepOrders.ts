@@ -1,0 +1,93 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, listOf, number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import {
+  type ConvertOrderMode,
+  type ConvertOrderRequest,
+  ONE_STEP_PATHS,
+  SMALL_BALANCE_PATHS,
+  TBuyCryptoOrderStatus,
+} from '../wireOneStep';
+import { signed, tellLostOutcome } from './calls';
+
+const readPlaced = recordOf({ order_id: text }, 'order_id');
+
+const readOrder = recordOf(
+  {
+    order_id: text,
+    side: oneOf(['buy', 'sell'] as const),
+    base_coin: text,
+    quote_coin: text,
+    base_amount: text,
+    quote_amount: text,
+    status: oneOf(Object.values(TBuyCryptoOrderStatus)),
+    fail_reason: text,
+    create_time: number,
+    update_time: number,
+  },
+  'order_id',
+  'side',
+  'base_coin',
+  'quote_coin',
+  'status',
+);
+/** A sale or conversion. */
+export type ConvertOrderRecord = ReadBy<typeof readOrder>;
+const readOrders = recordOf({ records: listOf(readOrder) });
+
+const readSwap = recordOf(
+  { timestamp: number, source_coin: text, source_amount: text, target_coin: text, target_amount: text },
+  'timestamp',
+  'source_coin',
+  'source_amount',
+  'target_coin',
+  'target_amount',
+);
+
+/** One coin that was changed with other small balances. */
+export interface SwapRecordCoin {
+  timestamp: number;
+  sourceCoin: string;
+  sourceAmount: string;
+  targetCoin: string;
+  targetAmount: string;
+}
+
+const toSwapCoin = (wire: ReadBy<typeof readSwap>): SwapRecordCoin => ({
+  timestamp: wire.timestamp,
+  sourceCoin: wire.source_coin,
+  sourceAmount: wire.source_amount,
+  targetCoin: wire.target_coin,
+  targetAmount: wire.target_amount,
+});
+
+const conversions = (): string => hosts().walletApiHost + ONE_STEP_PATHS.conversions;
+
+/** Coins that are changed in one step. */
+export const oneStepOrders = {
+  /** Answers the order's id: what becomes of it is told later. */
+  createConvertOrder: (request: ConvertOrderRequest): Observable<string> =>
+    ObservableUtils.postWithTradeAuthV3(conversions(), undefined, request).pipe(
+      map((answer) => expecting(readPlaced)(answer).order_id),
+      tellLostOutcome(),
+    ),
+
+  /** The orders of one history, the newest first, or a single order. */
+  queryConvertOrders: (query: { mode: ConvertOrderMode } | { order_id: string }): Observable<ConvertOrderRecord[]> =>
+    ObservableUtils.getWithTradeAuthV3(conversions(), undefined, query).pipe(
+      map((answer) => expecting(readOrders)(answer).records ?? []),
+    ),
+
+  /** Changes all that there is of some coins into USDT, unless that brings clearly less than `expected`. */
+  convertSmallBalances: (coins: readonly string[], expected: string): Observable<SwapRecordCoin[]> =>
+    signed('POST', hosts().zorvikSpotApiHost + SMALL_BALANCE_PATHS.convert, { body: { coins, expected } }).pipe(
+      map((answer) => expecting(listOf(readSwap))(answer).map(toSwapCoin)),
+    ),
+
+  /** What was changed like that between two times, in milliseconds. */
+  querySwapRecords: (start_time: number, end_time: number): Observable<SwapRecordCoin[]> =>
+    signed('GET', hosts().zorvikSpotApiHost + SMALL_BALANCE_PATHS.records, { query: { start_time, end_time } }).pipe(
+      map((answer) => expecting(listOf(readSwap))(answer).map(toSwapCoin)),
+    ),
+};
