@@ -35,6 +35,7 @@ export const areas = {
   orderForms: () => import('./orderForms.json'),
   paymentFailures: () => import('./paymentFailures.json'),
   usdHistory: () => import('./usdHistory.json'),
+  usdWithdraw: () => import('./usdWithdraw.json'),
   questionnaire: () => import('./questionnaire.json'),
   recurringBuyDetail: () => import('./recurringBuyDetail.json'),
   recurringBuyForm: () => import('./recurringBuyForm.json'),

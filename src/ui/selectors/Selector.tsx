@@ -27,30 +27,56 @@ const createStyles = (theme: Theme) =>
     error: { color: theme.errorText },
   });
 
-interface Props {
-  value?: string;
-  options?: readonly SelectorOption[];
+interface FieldProps {
+  /** What is chosen. */
+  text?: string;
   placeholder?: string;
   title?: string;
-  /** Draws a row of the list. */
-  renderItem?: (row: SelectorRowProps) => ReactElement;
-  onChange?: (value: string, option: SelectorOption) => void;
   borderColor?: string;
   errorText?: string;
   textStyle?: StyleProp<TextStyle>;
   testID?: string;
+  /** Opens the choice. */
+  onPress: () => void;
 }
 
-/** A form field whose value is chosen from a long list on a page of its own, with a search. */
-export function Selector(props: Props) {
-  const { value, options = [], placeholder, title, renderItem, onChange, borderColor, errorText, textStyle } = props;
+/** A form field whose value is chosen elsewhere. */
+export function SelectorField({ text, placeholder, title, errorText, ...props }: FieldProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  const shown = errorText ?? text ?? placeholder;
+  return (
+    <TouchableOpacity
+      testID={props.testID}
+      accessibilityLabel={[title ?? placeholder, shown].filter(Boolean).join(', ')}
+      style={[styles.field, { borderColor: props.borderColor ?? theme.c_DBDEE6_1 }]}
+      onPress={props.onPress}
+    >
+      <Text
+        numberOfLines={1}
+        style={[styles.text, !text && styles.placeholder, errorText !== undefined && styles.error, props.textStyle]}
+      >
+        {shown}
+      </Text>
+      <Icon name="chevronDown" size={16} color={theme.colorTextAccent} />
+    </TouchableOpacity>
+  );
+}
+
+interface Props extends Omit<FieldProps, 'text' | 'onPress'> {
+  value?: string;
+  options?: readonly SelectorOption[];
+  /** Draws a row of the list. */
+  renderItem?: (row: SelectorRowProps) => ReactElement;
+  onChange?: (value: string, option: SelectorOption) => void;
+}
+
+/** The same with its choices in a long list on a page of its own, with a search. */
+export function Selector({ value, options = [], renderItem, onChange, ...field }: Props) {
   const $st = useStr();
-  const shown = value ? (options.find((option) => option.value === value)?.label ?? value) : placeholder;
   const open = () =>
     navigate(MainRouterName.SelectorPage, {
-      title: title ?? placeholder ?? $st('selector_title'),
+      title: field.title ?? field.placeholder ?? $st('selector_title'),
       options,
       activeKey: value,
       rowKey: (option) => option.value,
@@ -60,20 +86,6 @@ export function Selector(props: Props) {
         navigationRef.goBack();
       },
     });
-  return (
-    <TouchableOpacity
-      testID={props.testID}
-      accessibilityLabel={[title ?? placeholder, errorText ?? shown].filter(Boolean).join(', ')}
-      style={[styles.field, { borderColor: borderColor ?? theme.c_DBDEE6_1 }]}
-      onPress={open}
-    >
-      <Text
-        numberOfLines={1}
-        style={[styles.text, !value && styles.placeholder, errorText !== undefined && styles.error, textStyle]}
-      >
-        {errorText ?? shown}
-      </Text>
-      <Icon name="chevronDown" size={16} color={theme.colorTextAccent} />
-    </TouchableOpacity>
-  );
+  const text = value && (options.find((option) => option.value === value)?.label ?? value);
+  return <SelectorField {...field} text={text || undefined} onPress={open} />;
 }

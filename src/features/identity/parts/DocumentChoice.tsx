@@ -1,8 +1,8 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { KycDocType } from '@/lib/account/kycVocabulary';
 import type { MessageKey } from '@/locales/en';
+import { ChoiceList } from '@/ui/choices/ChoiceList';
 import { identityIds } from '../testIds';
-import { ChoiceList } from './ChoiceList';
 
 const { ID_CARD, PASSPORT } = KycDocType;
 const KINDS: readonly [KycDocType, MessageKey][] = [

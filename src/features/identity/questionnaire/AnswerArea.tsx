@@ -4,9 +4,9 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { FileUploadPicker, type UploadedFile } from '@/features/uploads';
 import type { Question } from '@/lib/account/questionnaire';
+import { ChoiceList } from '@/ui/choices/ChoiceList';
 import { CustomInput } from '@/ui/inputs/CustomInput';
 import { Notes } from '@/ui/text/Notes';
-import { ChoiceList } from '../parts/ChoiceList';
 import { identityIds } from '../testIds';
 import { chosen } from './answers';
 

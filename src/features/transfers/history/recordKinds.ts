@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { USDHistoryList } from '@/features/usd-funding';
 import type { DWRecord } from '@/lib/trade/walletRecords';
 import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
@@ -20,6 +21,7 @@ const lazyList = lazyScreenWith('transfers', 'coinHistory', 'walletErrors');
 
 /** The lists of the history, in their order: each shows what came in, or what went out. */
 export const RECORD_KINDS: readonly RecordKind[] = [
+  { name: 'USD', title: 'deposit_route_usd', Records: USDHistoryList },
   { name: 'Crypto', title: 'deposit_route_crypto', Records: lazyList(() => import('./CoinRecords')) },
 ];
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { Radio } from '@/ui/choices/Radio';
-import { Checkbox } from '@/ui/sheets/Checkbox';
+import { Checkbox } from '../sheets/Checkbox';
+import { Radio } from './Radio';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

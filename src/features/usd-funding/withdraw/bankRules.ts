@@ -1,0 +1,66 @@
+import type { Translate } from '@/core/i18n/translate';
+import { type NewBank, singleBlanks, withoutBlanks } from '@/lib/trade/dollarBanks';
+
+type Check = ($st: Translate, text: string) => string | undefined;
+
+const ACCOUNT_NUMBER = /^\w{4,34}$/;
+/** What banks can write. */
+const PLAIN = /^[ -~]+$/;
+const POSTAL_CODE = /^[A-Za-z\d\s]*$/;
+const HOLDER = /^[A-Za-z][A-Za-z\s()（）·\-']*$/;
+
+export const validateCardName: Check = ($st, text) => {
+  const name = text.trim();
+  if (!name) return $st('circledw_addCard_step2_name_none');
+  if (!name.includes(' ') || name.length < 3 || !HOLDER.test(name)) return $st('circledw_addCard_step2_name_err');
+  return name.length > 70 ? $st('common_length_max', { length: 70 }) : undefined;
+};
+
+export const validateCity: Check = ($st, text) => {
+  const { length } = withoutBlanks(text);
+  if (length < 1) return $st('withdraw_city_none');
+  if (length > 35) return $st('common_length_max', { length: 35 });
+  return PLAIN.test(text) ? undefined : $st('mine_band_add_info_not_english_error');
+};
+
+/** With its blanks: two lines of 35 are all that a bank takes. */
+export const validateStreet: Check = ($st, text) => {
+  const street = singleBlanks(text);
+  if (!street) return $st('mine_band_cardholder_address_none');
+  if (street.length > 70) return $st('common_length_max', { length: 70 });
+  return PLAIN.test(street) ? undefined : $st('mine_band_add_info_not_english_error');
+};
+
+export const validatePostCode: Check = ($st, text) => {
+  if (!text.trim()) return $st('mine_band_cardholder_postal_none');
+  return POSTAL_CODE.test(text) ? undefined : $st('mine_band_cardholder_postal_format_error');
+};
+
+const validateRouting: Check = ($st, text) => {
+  const number = withoutBlanks(text);
+  if (!number) return $st('mine_bank_aba_code_input_none');
+  return /^\d{9}$/.test(number) ? undefined : $st('mine_bank_aba_code_input_error');
+};
+
+const validateBankName: Check = ($st, text) => (text.trim() ? undefined : $st('mine_bank_name_input_none'));
+
+const validateAccount: Check = ($st, text) => {
+  const number = withoutBlanks(text);
+  if (!number) return $st('mine_band_add_bank_number_none');
+  return ACCOUNT_NUMBER.test(number) ? undefined : $st('mine_band_add_bank_number_aba_input_error');
+};
+
+/** Countries whose banks ask for a state. */
+export const isNeedState = (country = ''): boolean => country === 'US' || country === 'CA';
+
+/** What is typed for a new bank, in the order of the form. */
+export const BANK_FIELDS = {
+  routing: validateRouting,
+  bankName: validateBankName,
+  account: validateAccount,
+  name: validateCardName,
+  city: validateCity,
+  street: validateStreet,
+  postalCode: validatePostCode,
+} satisfies Partial<Record<keyof NewBank, Check>>;
+export type BankField = keyof typeof BANK_FIELDS;

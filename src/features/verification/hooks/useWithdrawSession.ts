@@ -1,0 +1,77 @@
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useAppDeviceInfo } from '@/core/native/deviceInfo';
+import { withdrawErrorText } from '@/core/wallet/walletErrors';
+import type { AccountSessionParams } from '@/lib/account/AccountSession';
+import type { DeviceInfo } from '@/lib/account/steps';
+import type { BaseWithdrawSession } from '@/lib/account/transactionSessions';
+import type { RequestFailure } from '@/lib/common/failure';
+import { isRecord } from '@/lib/common/isRecord';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { toast } from '@/ui/overlays/toast';
+import { useAccountSession } from './useAccountSession';
+
+interface Withdrawal<Result> {
+  /** What is confirmed, in the service's words. */
+  action: string;
+  begin: (params: AccountSessionParams<Result>, deviceInfo: DeviceInfo) => BaseWithdrawSession<Result>;
+  /** The money is on its way, or may be: nothing of the form may be sent again unseen. */
+  onGone: () => void;
+  /** It is on its way, and the user still is on the form's page. */
+  onSent: () => void;
+  openHistory: () => void;
+}
+
+/**
+ * Sends money out of the account, with everything that the exchange wants confirmed, and tells how it went. The promise
+ * ends when the form's question can close: the first page of the confirmation is there, or all is over. Screens that use
+ * it name the texts of "walletErrors" and "verification".
+ */
+export function useWithdrawSession() {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const deviceInfo = useAppDeviceInfo();
+  const { isRunning, run, closePages } = useAccountSession();
+
+  const reasonOf = (error: RequestFailure): string => {
+    const end = isRecord(error.data) ? Number(error.data.restrict_expired_on) : 0;
+    return end > 0
+      ? $st('withdraw_error_cause_high_risk_after', { time: dates.year_minute(end * 1000) })
+      : withdrawErrorText(error, $st);
+  };
+
+  const send = <Result>({ action, begin, onGone, onSent, openHistory }: Withdrawal<Result>) =>
+    new Promise<void>((resolve) => {
+      run<Result>({
+        action,
+        begin: (params) => {
+          const requestVerifyData: typeof params.requestVerifyData = (question) => {
+            resolve();
+            params.requestVerifyData(question);
+          };
+          return begin({ ...params, requestVerifyData }, deviceInfo);
+        },
+        onSuccess: () => {
+          resolve();
+          onGone();
+          if (closePages()) onSent();
+          else toast($st('withdraw_on_its_way'));
+        },
+        onError: (error, { isUnknown }) => {
+          resolve();
+          if (!isUnknown) {
+            toast(reasonOf(error));
+            return;
+          }
+          onGone();
+          tellOutcomeUnknown({
+            title: $st('withdraw_unknown_title'),
+            text: $st('withdraw_unknown_text'),
+            check: { text: $st('withdraw_success_btn'), open: openHistory },
+          });
+        },
+        onCancel: resolve,
+      });
+    });
+  return { isSending: isRunning, send };
+}
