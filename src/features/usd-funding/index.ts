@@ -1,2 +1,1 @@
-export { USDHistoryList } from './lazyScreens';
 export { useDepositWithdrawSheet } from './useDepositWithdrawSheet';

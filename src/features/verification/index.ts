@@ -7,7 +7,6 @@ export { useAccountSession } from './hooks/useAccountSession';
 export { useOpeningAlert } from './hooks/useOpeningAlert';
 export { usePageLeft } from './hooks/usePageLeft';
 export { useStepAnswer } from './hooks/useStepAnswer';
-export { useWithdrawSession } from './hooks/useWithdrawSession';
 export { AccountForm } from './parts/AccountForm';
 export { AccountInput } from './parts/AccountInput';
 export { AccountPage } from './parts/AccountPage';

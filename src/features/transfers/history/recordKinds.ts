@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { USDHistoryList } from '@/features/usd-funding';
+import { USDHistoryList } from '@/features/usd-history';
 import type { DWRecord } from '@/lib/trade/walletRecords';
 import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';

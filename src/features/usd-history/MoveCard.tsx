@@ -10,9 +10,9 @@ import type { MessageKey } from '@/locales/en';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { Text } from '@/ui/text/Text';
-import { fundingIds } from '../testIds';
 import { ProofOfPayment } from './ProofOfPayment';
 import { reasonOf } from './reasons';
+import { usdHistoryIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -87,7 +87,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
     ['usd_history_order_id', move.orderId],
   ];
   return (
-    <View testID={fundingIds.move(move.orderId)} style={styles.card}>
+    <View testID={usdHistoryIds.move(move.orderId)} style={styles.card}>
       <View style={styles.head}>
         <View>
           <Text style={styles.title}>{known ? $st(known) : capitalized(method)}</Text>

@@ -2,6 +2,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppDeviceInfo } from '@/core/native/deviceInfo';
 import { withdrawErrorText } from '@/core/wallet/walletErrors';
+import { useAccountSession } from '@/features/verification';
 import type { AccountSessionParams } from '@/lib/account/AccountSession';
 import type { DeviceInfo } from '@/lib/account/steps';
 import type { BaseWithdrawSession } from '@/lib/account/transactionSessions';
@@ -9,7 +10,6 @@ import type { RequestFailure } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
-import { useAccountSession } from './useAccountSession';
 
 interface Withdrawal<Result> {
   /** What is confirmed, in the service's words. */

@@ -9,8 +9,8 @@ import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { refreshStateOf } from '@/ui/lists/refreshStateOf';
 import { Selector } from '@/ui/selectors/Selector';
 import { TitleSelector } from '@/ui/selectors/TitleSelector';
-import { fundingIds } from '../testIds';
 import { MoveCard, STATE_NAMES } from './MoveCard';
+import { usdHistoryIds } from './testIds';
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
@@ -79,7 +79,7 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
         <View style={styles.row}>
           <View style={styles.filter}>
             <Selector
-              testID={fundingIds.channel}
+              testID={usdHistoryIds.channel}
               title={$st('usd_history_channel')}
               value={isAch ? EChannelType.stripe_deposit : channel}
               options={optionsOf(ways)}
@@ -88,7 +88,7 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
           </View>
           <View style={styles.filter}>
             <Selector
-              testID={fundingIds.status}
+              testID={usdHistoryIds.status}
               title={$st('usd_history_status')}
               value={status}
               options={optionsOf(states)}

@@ -7,4 +7,4 @@ export const USDHistoryList = lazyScreenWith(
   'paymentFailures',
   'uploads',
   'tools',
-)(() => import('./history/USDHistoryList'));
+)(() => import('./USDHistoryList'));

@@ -10,7 +10,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
-import { fundingIds } from '../testIds';
+import { usdHistoryIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -61,7 +61,14 @@ export function ProofOfPayment({ orderId, proof, onSent }: Props) {
         getFileUrlList={setFiles}
         uploadFileTip={$st('ach_upload_proof_file_tip')}
       />
-      <PButton small type="primary" text={$st('send')} testID={fundingIds.sendProof} disabled={!name} onPress={send} />
+      <PButton
+        small
+        type="primary"
+        text={$st('send')}
+        testID={usdHistoryIds.sendProof}
+        disabled={!name}
+        onPress={send}
+      />
     </View>
   );
 }

@@ -1,0 +1,1 @@
+export { USDHistoryList } from './lazyScreens';

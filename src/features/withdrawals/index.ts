@@ -1,0 +1,2 @@
+// What the forms for coins and for dollars share. It stands alone, since other pages confirm things without these texts.
+export { useWithdrawSession } from './useWithdrawSession';
