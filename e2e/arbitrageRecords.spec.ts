@@ -94,7 +94,7 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     const withdrawable = page.getByTestId(ids.parameter('withdrawable'));
     const amount = /0\.0000\d+ BTC/.exec((await withdrawable.textContent()) ?? '')?.[0] ?? 'some coins';
     await withdrawable.click();
-    await expect(page.getByTestId(ids.extractable)).toContainText(amount);
+    await expect(page.getByTestId(overlayIds.leaves)).toContainText(amount);
     await page.getByTestId(overlayIds.action(1)).dblclick();
     await page.getByTestId(botIds.releasedClose).click();
     const transfers = (await sandbox.requests()).filter(

@@ -8,6 +8,8 @@ import { expect, test } from './fixtures';
 import { cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
 const next = (page: Page) => page.getByTestId(overlayIds.action(1)).click();
+const question = (page: Page) => page.getByTestId(overlayIds.money);
+const confirm = (page: Page) => question(page).getByTestId(overlayIds.action(1)).click();
 
 async function fillIn(page: Page, range: Partial<Record<'bottom' | 'top' | 'count', string>>): Promise<void> {
   for (const [name, text] of Object.entries(range)) await page.getByTestId(`grid-form-${name}`).fill(text);
@@ -43,9 +45,9 @@ for (const theme of ['light', 'dark'] as const) {
       const addition = await additionOf(page);
       await shot(`grid-adjust-add-${theme}`);
       await next(page);
-      await expect(page.getByTestId(adjustIds.addition)).toContainText('Added from your balance');
+      await expect(question(page)).toContainText('From your balance');
       await shot(`grid-adjust-confirm-${theme}`);
-      await next(page);
+      await confirm(page);
       const card = cardOf(page, id);
       await expect(card).toContainText('75,000');
       await expect(card.getByTestId(botIds.work)).toHaveCount(0);
@@ -67,10 +69,10 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   await shot('grid-adjust-advice');
   await page.getByTestId(adjustIds.option('own')).click();
   await next(page);
-  await expect(page.getByTestId(adjustIds.warning)).toContainText('lost about');
+  await expect(page.getByTestId(overlayIds.warnings)).toContainText('lost about');
   await expect(page.getByTestId(adjustIds.trade)).toHaveText(/^Sells 0\.0\d+ BTC at once$/);
   await shot('grid-adjust-loss');
-  await next(page);
+  await confirm(page);
   await expect(cardOf(page, id)).toContainText('56,000');
   expect(await balanceOf('USD')).toBe(before);
 });
@@ -91,8 +93,7 @@ test('a change without an answer is made once, and can only be looked at @grid-l
   await next(page);
   const addition = await additionOf(page);
   await next(page);
-  await expect(page.getByTestId(adjustIds.addition)).toContainText('Added from your balance');
-  await next(page);
+  await confirm(page);
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('this may have worked or not');
   await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
   await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);

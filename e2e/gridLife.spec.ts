@@ -16,9 +16,11 @@ async function earn(sandbox: TestSandbox): Promise<void> {
 
 const amountIn = (text: string | null): number => Number((text ?? '').replaceAll(',', '').match(/\d+(\.\d+)?/)?.[0]);
 
+const takeOut = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
+
 /** The figure that the sheet offers, once the exchange has told it. */
 async function offered(page: Page): Promise<number> {
-  const figure = page.getByTestId(botIds.extractable);
+  const figure = page.getByTestId(overlayIds.leaves);
   await expect(figure).toContainText(/\d/);
   return amountIn(await figure.textContent());
 }
@@ -40,7 +42,7 @@ for (const theme of ['light', 'dark'] as const) {
       const profit = await offered(page);
       expect(profit).toBeGreaterThan(10);
       await shot(`grid-life-release-${theme}`);
-      await page.getByTestId(botIds.release).click();
+      await takeOut(page).click();
       await expect(page.getByTestId(botIds.released)).toContainText(`+${profit}`);
       await shot(`grid-life-released-${theme}`);
       await page.getByTestId(botIds.releasedClose).click();
@@ -48,7 +50,7 @@ for (const theme of ['light', 'dark'] as const) {
 
       await openOperation(page, id, 'release');
       expect(await offered(page)).toBe(0);
-      await page.getByTestId(botIds.withdrawals).click();
+      await page.getByTestId(overlayIds.link('withdrawals')).click();
       await expect(page.getByTestId(botIds.withdrawn)).toContainText(String(profit));
       await expect(page.getByTestId(/^bot-transfer-/)).toHaveCount(1);
       await shot(`grid-life-withdrawals-${theme}`);
@@ -93,16 +95,16 @@ test('profit that is refused, unheard of or on its way moves once, and people he
   await sandbox.command('transfers', { account: ANN.email, end: 'error' });
   await openOperation(page, id, 'release');
   const first = await offered(page);
-  await page.getByTestId(botIds.release).click();
+  await takeOut(page).click();
   await expect(toast).toContainText('No money was moved');
   expect([await sent(), await balanceOf('USD')]).toEqual([1, before]);
 
   // The sheet is still there, and the answer to the next try is lost.
   await sandbox.command('faults', { method: 'POST', path: transfers, kind: 'lose', times: 1 });
-  await page.getByTestId(botIds.release).click();
+  await takeOut(page).click();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('money may have moved or not');
   await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
-  await expect(page.getByTestId(botIds.release)).toHaveCount(0);
+  await expect(takeOut(page)).toHaveCount(0);
   expect(await sent()).toBe(2);
   expect(await balanceOf('USD')).toBeCloseTo(before + first, 1);
 
@@ -110,7 +112,7 @@ test('profit that is refused, unheard of or on its way moves once, and people he
   await sandbox.command('transfers', { account: ANN.email, end: 'pending' });
   await openOperation(page, id, 'release');
   const second = await offered(page);
-  await page.getByTestId(botIds.release).click();
+  await takeOut(page).click();
   await expect(page.getByTestId(botIds.moving)).toBeVisible();
   await expect.poll(sent).toBe(3);
   await advance(10_000);

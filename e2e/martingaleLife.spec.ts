@@ -81,7 +81,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expectLadder(page, 2, 3);
 
       await page.getByTestId(ids.renew).click();
-      await expect(page.getByTestId(ids.renewProfit)).toContainText('USD');
+      await expect(page.getByTestId(overlayIds.fact('profit'))).toContainText('USD');
       await shot(`martingale-renew-${theme}`);
       await page.getByTestId(overlayIds.action(1)).click();
       await expect(page.getByTestId(ids.round)).toHaveText('Round #3');

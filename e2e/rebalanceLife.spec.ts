@@ -131,7 +131,7 @@ for (const theme of ['light', 'dark'] as const) {
       await press(page, createBotIds.submit);
       await shot(`rebalance-swap-${theme}`);
       await press(page, overlayIds.action(1));
-      await expect(page.getByTestId(overlayIds.busy)).toBeVisible();
+      await expect(page.getByTestId(overlayIds.action(1))).toHaveAttribute('aria-busy', 'true');
       await advance(6000);
       await expect(page.getByTestId(createBotIds.submit)).toHaveCount(0);
       await expect(records(page)).toHaveCount(2);

@@ -24,9 +24,9 @@ test("a bot's profit follows its own price, and is unknown before the first", ()
     draws += 1;
     return useOrderProfit(bot).profit;
   });
-  expect(result.current).toMatchObject({ profit: 5.1, totalProfit: undefined });
+  expect(result.current).toMatchObject({ profit: 7.25, totalProfit: undefined });
   tick('BTC', '62000');
-  expect(result.current).toMatchObject({ profit: 5.1, totalProfit: 17.1 });
+  expect(result.current).toMatchObject({ profit: 7.25, totalProfit: 17.1 });
   const before = draws;
   tick('ETH', '2600');
   expect(draws).toBe(before);

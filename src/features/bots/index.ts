@@ -62,13 +62,13 @@ export {
   usualOperations,
 } from './operations/commonOperations';
 export { openMoreSheet } from './operations/openMoreSheet';
-export { sendChange, tellFailure } from './operations/sendChange';
+export { makeChange, sendChange, tellFailure } from './operations/sendChange';
 export { BotHistoryList } from './parts/BotHistoryList';
 export { BotTradeButton } from './parts/BotTradeButton';
 export { RecordCard } from './records/RecordCard';
 export { TransferItem } from './records/TransferItem';
 export { useTransferRecords } from './records/useTransferRecords';
-export { openProfitRelease } from './release/ProfitReleaseSheet';
+export { openProfitRelease } from './release/openProfitRelease';
 export { drawnProfit } from './release/profitFigures';
 export { profitTransfer, releaseProfits } from './release/releaseProfits';
 export { CloseChoices } from './stop/CloseChoices';

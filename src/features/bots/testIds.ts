@@ -28,9 +28,6 @@ export const botIds = {
   /** Covers the app while money is on its way. */
   moving: 'bot-moving',
   stopWaiting: 'bot-stop-waiting',
-  extractable: 'bot-extractable',
-  release: 'bot-release',
-  releaseMany: 'bot-release-many',
   releaseChoice: (id: string) => `bot-release-${id}`,
   releaseChosen: 'bot-release-chosen',
   /** Of the page that celebrates a profit. */
@@ -40,7 +37,6 @@ export const botIds = {
   /** Of the sheet that puts more into a bot. */
   amount: 'bot-amount',
   chart: 'bot-chart',
-  withdrawals: 'bot-withdrawals',
   withdrawn: 'bot-withdrawn',
   transfer: (id: string) => `bot-transfer-${id}`,
   note: 'bot-note',

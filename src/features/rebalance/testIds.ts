@@ -30,8 +30,6 @@ export const rebalanceIds = {
   triggerPrice: (base: string) => `rebalance-trigger-${base}`,
   saveTriggers: 'rebalance-trigger-save',
 
-  confirm: 'rebalance-confirm',
-  confirmRow: (name: string) => `rebalance-confirm-${name}`,
   /** A coin with its share, to read. */
   proportion: (base: string) => `rebalance-proportion-${base}`,
   cardCoins: 'rebalance-card-coins',

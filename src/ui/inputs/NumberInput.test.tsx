@@ -6,7 +6,7 @@ import { NumberInput } from './NumberInput';
 import { inputIds } from './testIds';
 
 /** The cursor is the browser tests' matter. */
-jest.mock('@/platform/textCursor', () => ({ readCursor: () => undefined, placeCursor: () => {} }));
+jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
 
 const field = () => screen.getByTestId(inputIds.number);
 

@@ -13,6 +13,7 @@ export const overlayIds = {
   leaves: 'money-leaves',
   fact: (name: string) => `money-fact-${name}`,
   warnings: 'money-warnings',
+  link: (name: string) => `money-link-${name}`,
   toast: 'toast',
   busy: 'busy',
 };

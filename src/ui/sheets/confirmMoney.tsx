@@ -7,6 +7,8 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useSubject } from '@/lib/common/streamHooks';
 import { ButtonRow } from '../buttons/ButtonRow';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { Icon } from '../icons/Icon';
 import { Level, showLayer } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
 import { LeftRightTextRow } from '../rows/LeftRightTextRow';
@@ -27,6 +29,8 @@ const createStyles = (theme: Theme) =>
     from: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: theme.accentSub },
     fact: { marginTop: 0, paddingVertical: 6 },
     factTitle: { color: theme.accentSub },
+    link: { minHeight: 32, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 2 },
+    linkText: { fontSize: 13, fontWeight: '500', color: theme.primary },
     tick: { marginTop: 16 },
     buttons: { marginTop: 20 },
   });
@@ -38,13 +42,21 @@ export interface MoneyFact {
   value: string | ReactElement;
 }
 
+/** Leads to something else: the question closes first. */
+export interface MoneyLink {
+  /** For tests. */
+  name: string;
+  text: string;
+  open: () => void;
+}
+
 type Lines = readonly (string | false | undefined)[];
 
 /** What people read before money moves. Only what is given is shown. */
 export interface MoneyQuestion {
   /** "Start this bot?" */
   title: string;
-  /** What leaves the account, with its coin: "1,000 USDT". */
+  /** What leaves the account, or a bot, with its coin: "1,000 USDT". */
   leaves?: string;
   /** Where that comes from, unless it is the balance. */
   from?: string;
@@ -55,6 +67,7 @@ export interface MoneyQuestion {
   notes?: Lines;
   /** What speaks against it now. */
   warnings?: Lines;
+  links?: readonly MoneyLink[];
   /** To be ticked before the money can move. */
   agreement?: string;
   /** What the button does: "Start bot". */
@@ -81,6 +94,20 @@ function Leaves({ amount, from }: { amount: string; from?: string }) {
   );
 }
 
+function Link({ link, disabled, onLeave }: { link: MoneyLink; disabled: boolean; onLeave: () => void }) {
+  const styles = useStyle(createStyles);
+  const open = () => {
+    onLeave();
+    link.open();
+  };
+  return (
+    <TouchableOpacity testID={overlayIds.link(link.name)} disabled={disabled} style={styles.link} onPress={open}>
+      <Text style={styles.linkText}>{link.text}</Text>
+      <Icon name="chevronRight" size={14} color={String(styles.linkText.color)} />
+    </TouchableOpacity>
+  );
+}
+
 /** A question whose figures follow what is live, and that. */
 export type LiveQuestion<Question, Now> = [question: (now: Now) => Question, live: BehaviorSubject<Now>];
 
@@ -104,6 +131,7 @@ function MoneySheet({ ask, live, onEnd }: Props) {
     children,
     notes = [],
     warnings = [],
+    links = [],
     agreement,
     ...question
   } = ask(useSubject(live));
@@ -141,6 +169,13 @@ function MoneySheet({ ask, live, onEnd }: Props) {
           {children}
           {notes.some(Boolean) && <Notes lines={notes} />}
           {warnings.some(Boolean) && <Notes testID={overlayIds.warnings} lines={warnings} isWarning />}
+          {links.length > 0 && (
+            <View>
+              {links.map((link) => (
+                <Link key={link.name} link={link} disabled={isBusy} onLeave={leave} />
+              ))}
+            </View>
+          )}
         </SheetScrollView>
         {agreement && (
           <Checkbox

@@ -5,5 +5,4 @@ export const arbitrageDetailIds = {
   income: (type: string) => `arbitrage-income-${type}`,
   parameters: 'arbitrage-parameters',
   parameter: (name: string) => `arbitrage-parameter-${name}`,
-  extractable: 'arbitrage-extractable',
 };

@@ -32,20 +32,30 @@ export function tellFailure(
 }
 
 /**
- * Sends a change of a bot, once. The pages that follow the bot show what became of it; `done` says it where they don't.
+ * Makes a change of a bot, once, and tells how it went. The pages that follow the bot show what became of it; `done` says
+ * it where they don't. Answers, as `confirmMoney` asks, whether that was the last word.
  */
-export function sendChange(
+export const makeChange = (
   change: Observable<unknown>,
   done: MessageKey | undefined,
   desk: Desk,
   options: Options = {},
-): void {
-  ProgressHud.during(change).subscribe({
-    next() {
-      desk.sheet.dismissAll();
-      options.leave?.();
-      if (done) toast(desk.$st(done));
-    },
-    error: (failure) => tellFailure(failure, desk, options),
+): Promise<boolean> =>
+  new Promise((resolve) => {
+    change.subscribe({
+      next() {
+        desk.sheet.dismissAll();
+        options.leave?.();
+        if (done) toast(desk.$st(done));
+        resolve(true);
+      },
+      error(failure) {
+        tellFailure(failure, desk, options);
+        resolve(isOutcomeUnknown(failure));
+      },
+    });
   });
-}
+
+/** The same where no question stays open meanwhile. */
+export const sendChange = (change: Observable<unknown>, ...how: [MessageKey | undefined, Desk, Options?]): void =>
+  void makeChange(ProgressHud.during(change), ...how);

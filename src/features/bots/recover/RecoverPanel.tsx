@@ -1,6 +1,4 @@
-import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { finalize, type Subscription } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -10,6 +8,7 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PButton } from '@/ui/buttons/PButton';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import type { Recovery } from '../BotKind';
 import { useDesk } from '../hooks/useDesk';
 import { showBots } from '../openBot';
@@ -35,26 +34,19 @@ export function RecoverPanel({ bot, check }: { bot: BotOrder; check: Recovery })
   const styles = useStyle(createStyles);
   const $st = useStr();
   const desk = useDesk();
-  const [isBusy, setBusy] = useState(false);
+  const [isBusy, run] = useOneAttempt();
   // It goes on when the card has gone: the bot leaves the history as soon as it runs.
-  const running = useRef<Subscription>(undefined);
-  const recover = () => {
-    if (running.current && !running.current.closed) return;
-    setBusy(true);
-    running.current = restoreOrder(bot, check, desk)
-      .pipe(finalize(() => setBusy(false)))
-      .subscribe({
-        next: (end) => {
-          if (end === 'unknown') {
-            tellOutcomeUnknown({
-              text: $st('grid_recover_unknown'),
-              check: { text: $st('grid_recover_unknown_check'), open: showBots },
-            });
-          } else if (end !== 'told') toast($st(end === 'runs' ? 'grid_recover_order_ok' : 'grid_recover_order_failed'));
-        },
-        error: () => toast($st('grid_recover_order_failed')),
-      });
-  };
+  const recover = () =>
+    run(async () => {
+      const end = await restoreOrder(bot, check, desk).catch(() => 'refused' as const);
+      if (end === 'unknown') {
+        tellOutcomeUnknown({
+          text: $st('grid_recover_unknown'),
+          check: { text: $st('grid_recover_unknown_check'), open: showBots },
+        });
+      } else if (end === 'runs') toast($st('grid_recover_order_ok'));
+      else if (end === 'refused') toast($st('grid_recover_order_failed'));
+    });
   return (
     <View style={styles.panel}>
       <Text style={styles.tip}>{$st(TIPS.get(bot.msg) ?? 'grid_recover_tip_default', { quote: bot.quote })}</Text>

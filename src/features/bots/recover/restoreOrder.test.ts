@@ -1,44 +1,39 @@
-import { of, throwError, toArray } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { toastBottom } from '@/ui/overlays/toast';
-import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { restoreOrder } from './restoreOrder';
 
 jest.mock('@/ui/overlays/toast', () => ({ toastBottom: jest.fn() }));
-jest.mock('@/ui/sheets/commonAlertShow', () => ({ commonAlertShowObserve: jest.fn() }));
+jest.mock('@/ui/sheets/confirmMoney', () => ({ confirmMoney: jest.fn() }));
 
 const recoverGridOrder = jest.fn((_id: string) => of(true));
 
-function outcomeOf(check: RestoreCheck, answer = ''): unknown[] {
-  jest.mocked(commonAlertShowObserve).mockReturnValue(of(answer) as never);
+function outcomeOf(check: RestoreCheck, agrees = false) {
+  const ask = async ({ send }: MoneyQuestion) => agrees && send();
+  jest.mocked(confirmMoney as typeof ask).mockImplementation(ask);
   const desk = { api: { recoverGridOrder }, $st: (key: string) => key };
-  let outcomes: unknown[] = [];
-  restoreOrder({ id: '7' } as never, () => of(check), desk as never)
-    .pipe(toArray())
-    .subscribe((all) => {
-      outcomes = all;
-    });
-  return outcomes;
+  return restoreOrder({ id: '7' }, () => of(check), desk as never);
 }
 
 beforeEach(() => jest.clearAllMocks());
 
 it.each([
-  ['at once', { result: true }, ''],
-  ['after its owner has agreed', { result: true, msg: 'sells 1 BTC' }, '1'],
-])('a stopped bot runs again %s', (_, check, answer) => {
-  expect(outcomeOf(check, answer)).toEqual(['runs']);
+  ['at once', { result: true }, false],
+  ['after its owner has agreed', { result: true, msg: 'sells 1 BTC' }, true],
+])('a stopped bot runs again %s', async (_, check, agrees) => {
+  expect(await outcomeOf(check, agrees)).toBe('runs');
   expect(recoverGridOrder).toHaveBeenCalledWith('7');
 });
 
-it('ends without a word when its owner cancels', () => {
-  expect(outcomeOf({ result: true, msg: 'sells 1 BTC' }, '0')).toEqual([]);
+it('ends without a word when its owner cancels', async () => {
+  expect(await outcomeOf({ result: true, msg: 'sells 1 BTC' })).toBeUndefined();
   expect(recoverGridOrder).not.toHaveBeenCalled();
 });
 
-it('says once why it may not run', () => {
-  expect(outcomeOf({ result: false, msg: 'too little USDT' })).toEqual(['told']);
+it('says once why it may not run', async () => {
+  expect(await outcomeOf({ result: false, msg: 'too little USDT' })).toBe('told');
   expect(toastBottom).toHaveBeenCalledWith('too little USDT');
   expect(recoverGridOrder).not.toHaveBeenCalled();
 });
@@ -46,7 +41,7 @@ it('says once why it may not run', () => {
 it.each([
   ['was refused', of(false), 'refused'],
   ['got no answer', throwError(() => ErrorGenerate.generateError(NO_ANSWER, 'lost')), 'unknown'],
-])('a start that %s is %s', (_, answer, end) => {
+])('a start that %s is %s', async (_, answer, end) => {
   recoverGridOrder.mockReturnValueOnce(answer);
-  expect(outcomeOf({ result: true })).toEqual([end]);
+  expect(await outcomeOf({ result: true })).toBe(end);
 });

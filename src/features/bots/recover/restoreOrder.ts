@@ -1,42 +1,39 @@
-import { catchError, EMPTY, map, type Observable, of, switchMap } from 'rxjs';
-import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
+import { firstValueFrom } from 'rxjs';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { toastBottom } from '@/ui/overlays/toast';
-import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import type { Desk, Recovery } from '../BotKind';
-
-const CONFIRMED = '1';
-
-/** Whether the bot may run again, once its owner agrees to what has changed meanwhile. Nothing when they don't. */
-function agreed({ result, msg }: RestoreCheck, { $st }: Desk): Observable<boolean> {
-  if (!result) {
-    if (msg) toastBottom(msg);
-    return of(false);
-  }
-  if (!msg) return of(true);
-  return commonAlertShowObserve({
-    title: $st('waring'),
-    content: msg,
-    cancelTitle: $st('button_cancel'),
-    confirmTitle: $st('grid_detail_recover'),
-  }).pipe(switchMap((answer) => (answer === CONFIRMED ? of(true) : EMPTY)));
-}
 
 /** How it ended. `told`: its owner has read why it may not run. `unknown`: the answer was lost. */
 type Restored = 'runs' | 'refused' | 'told' | 'unknown';
 
-/** Starts a bot again that the exchange had stopped. It ends without a word when its owner cancels. */
-export const restoreOrder = (bot: BotOrder, check: Recovery, desk: Desk): Observable<Restored> =>
-  check(desk).pipe(
-    switchMap((outcome) =>
-      agreed(outcome, desk).pipe(
-        switchMap((mayRun): Observable<Restored> => {
-          if (!mayRun) return of(outcome.msg === undefined ? 'refused' : 'told');
-          return desk.api.recoverGridOrder(bot.id).pipe(
-            map((runs) => (runs ? 'runs' : 'refused')),
-            catchError(() => of('unknown' as const)),
-          );
-        }),
-      ),
-    ),
-  );
+/** Starts a bot again that the exchange had stopped. It ends without a word when its owner doesn't want what has changed. */
+export async function restoreOrder(
+  { id }: Pick<BotOrder, 'id'>,
+  check: Recovery,
+  desk: Desk,
+): Promise<Restored | undefined> {
+  const { api, $st } = desk;
+  const { result, msg } = await firstValueFrom(check(desk));
+  if (!result) {
+    if (msg) toastBottom(msg);
+    return msg === undefined ? 'refused' : 'told';
+  }
+  const start = (): Promise<Restored> =>
+    firstValueFrom(api.recoverGridOrder(id)).then(
+      (runs) => (runs ? 'runs' : 'refused'),
+      () => 'unknown',
+    );
+  if (!msg) return start();
+  let end: Restored | undefined;
+  await confirmMoney({
+    title: $st('grid_recover_question'),
+    warnings: [msg],
+    action: $st('grid_detail_recover'),
+    async send() {
+      end = await start();
+      return true;
+    },
+  });
+  return end;
+}

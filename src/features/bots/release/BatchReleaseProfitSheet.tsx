@@ -97,7 +97,7 @@ function ProfitChoice({ profits, desk, onUnfinished }: ListProps) {
     const transfers = chosen.map(({ orderId, orderType, maxAmount, quote }) =>
       profitTransfer({ orderId, orderType }, maxAmount, quote),
     );
-    releaseProfits(transfers, desk, { onUnfinished });
+    void releaseProfits(transfers, desk, { onUnfinished });
   };
   return (
     <>

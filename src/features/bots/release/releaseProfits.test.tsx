@@ -38,7 +38,7 @@ async function release(...bots: { coin: string; answer: Observable<WireTransferA
     profitTransfer({ orderId: String(id), orderType: 'grid_v4' }, '2', coin),
   );
   const $st = (key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ');
-  await act(async () => releaseProfits(transfers, { api, sheet: appSheet(), $st }, { onUnfinished }));
+  await act(async () => void releaseProfits(transfers, { api, sheet: appSheet(), $st }, { onUnfinished }));
   return { transferProfit, onUnfinished };
 }
 

@@ -1,3 +1,4 @@
+import { firstValueFrom } from 'rxjs';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -54,33 +55,36 @@ interface ReleaseOptions {
   onUnfinished?: () => void;
 }
 
-/** Takes profit out of bots while the user waits, and celebrates what has come out. */
-export function releaseProfits(
+/**
+ * Takes profit out of bots while the user waits, and celebrates what has come out. Answers, as `confirmMoney` asks, whether
+ * that was the last word: after a refusal it can be tried again, but nobody sends anew what may be on its way.
+ */
+export async function releaseProfits(
   transfers: readonly BotTransfer[],
   { api, sheet, $st }: Desk,
   { order, onUnfinished }: ReleaseOptions = {},
-): void {
+): Promise<boolean> {
   // The page that celebrates loads while the money moves.
   void import('./ProfitShareResultPage').catch(() => {});
   const total = transfers.length;
   const longest = total > 1 ? total * TIME_FOR_EACH : undefined;
-  moveMoney(transfers, api, longest).subscribe((moved) => {
-    const amounts = releasedAmounts(moved);
-    const success = moved.filter(({ outcome }) => outcome.state === 'done').length;
-    const count = total > 1 ? $st('batch_release_success_toast', { success, total }) : '';
-    const text = [count, remark(moved, $st)].filter(Boolean).join('\n');
-    // The middle belongs to the page that celebrates.
-    if (text) toastPosition(text, ToastPosition.bottom, READING_TIME);
-    if (moved.some(({ outcome }) => outcome.state === 'unknown')) {
-      tellOutcomeUnknown({ text: $st('bot_transfer_unknown') });
-    }
-    if (amounts.length === 0) {
-      // After a refusal the sheet can be used again. Nobody sends anew what may be on its way.
-      if (moved.some(({ outcome }) => outcome.state !== 'refused') && !onUnfinished) sheet.dismissAll();
-      onUnfinished?.();
-      return;
-    }
-    sheet.dismissAll();
-    navigate(MainRouterName.ShareGuideModalPage, { profitAndQuotes: amounts, order });
-  });
+  const moved = await firstValueFrom(moveMoney(transfers, api, longest));
+  const amounts = releasedAmounts(moved);
+  const success = moved.filter(({ outcome }) => outcome.state === 'done').length;
+  const count = total > 1 ? $st('batch_release_success_toast', { success, total }) : '';
+  const text = [count, remark(moved, $st)].filter(Boolean).join('\n');
+  // The middle belongs to the page that celebrates.
+  if (text) toastPosition(text, ToastPosition.bottom, READING_TIME);
+  if (moved.some(({ outcome }) => outcome.state === 'unknown')) {
+    tellOutcomeUnknown({ text: $st('bot_transfer_unknown') });
+  }
+  if (amounts.length === 0) {
+    const isOver = moved.some(({ outcome }) => outcome.state !== 'refused');
+    if (isOver && !onUnfinished) sheet.dismissAll();
+    onUnfinished?.();
+    return isOver;
+  }
+  sheet.dismissAll();
+  navigate(MainRouterName.ShareGuideModalPage, { profitAndQuotes: amounts, order });
+  return true;
 }

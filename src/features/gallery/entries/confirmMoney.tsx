@@ -16,6 +16,7 @@ const startBot: MoneyQuestion = {
   ],
   notes: ['The bot buys BTC for about half of it at once.'],
   warnings: ['If the price leaves the range, the bot waits, and you can lose money.'],
+  links: [{ name: 'range', text: 'Change the range', open: () => toast('Another sheet') }],
   action: 'Start bot',
   send: async () => {
     await answerAfter(1000);

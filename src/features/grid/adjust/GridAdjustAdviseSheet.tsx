@@ -14,7 +14,7 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { adjustmentLoss, isWorthAdvice } from './adjustmentLoss';
 import type { AdjustedGrid } from './adjustOperation';
-import { GridAdjustConfirmSheet } from './GridAdjustConfirmSheet';
+import { confirmAdjustment } from './confirmAdjustment';
 import { adjustIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
@@ -108,7 +108,7 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   const canAfford = !isKnown || new SafeDecimal(params.quoteAvailable).gte(addQuoteAmount);
   const [chosen, choose] = useState<'own' | 'advised'>('own');
   const choice = canAfford ? chosen : 'own';
-  const goOn = () => presentConfirmation(choice === 'own' ? adjustInfo : advised, { bot, desk });
+  const goOn = () => confirmAdjustment(choice === 'own' ? adjustInfo : advised, { bot, desk });
   return (
     <SheetContentWrap
       title={$st('grid_adjust_params_advise_title')}
@@ -132,16 +132,10 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   );
 }
 
-const presentConfirmation = (adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void =>
-  adjusted.desk.sheet.present(
-    StackBottomSheetType.custom,
-    <GridAdjustConfirmSheet {...adjusted} adjustInfo={adjustInfo} />,
-  );
-
 /** Shows a change that the exchange would take: for a last look, or beside a better one. */
 export function presentAdjustment(adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void {
   if (!isWorthAdvice(adjustInfo, adjusted.bot)) {
-    presentConfirmation(adjustInfo, adjusted);
+    confirmAdjustment(adjustInfo, adjusted);
     return;
   }
   const advice = <GridAdjustAdviseSheet {...adjusted} adjustInfo={adjustInfo} />;

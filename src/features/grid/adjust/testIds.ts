@@ -5,5 +5,4 @@ export const adjustIds = {
   option: (choice: 'own' | 'advised') => `grid-adjust-${choice}`,
   /** What is bought or sold at once. */
   trade: 'grid-adjust-trade',
-  warning: 'grid-adjust-warning',
 };

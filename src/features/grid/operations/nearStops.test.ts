@@ -1,12 +1,12 @@
-import { nearStops } from './GridV3RestartSheet';
+import { nearStops } from './askToResume';
 
 it.each([
-  [98, 100, undefined, [false, false]],
-  [98.01, 100, undefined, [true, false]],
-  [102, undefined, 100, [false, false]],
-  [101.99, undefined, 100, [false, true]],
-  [100, 101, 99, [true, true]],
-  [100, undefined, 0, [false, false]],
-])('at %s, with a take-profit at %s and a stop-loss at %s', (latest, trailing, stop, near) => {
-  expect(Object.values(nearStops(latest, { trailing, stop }))).toEqual(near);
+  [98, 100, undefined, []],
+  [98.01, 100, undefined, ['stop-profit']],
+  [102, undefined, 100, []],
+  [101.99, undefined, 100, ['stop-loss']],
+  [100, 101, 99, ['stop-profit', 'stop-loss']],
+  [100, undefined, 0, []],
+])('at %s, with a take-profit at %s and a stop-loss at %s', (latest, profit, loss, near) => {
+  expect(nearStops(latest, { 'stop-profit': profit, 'stop-loss': loss })).toEqual(near);
 });

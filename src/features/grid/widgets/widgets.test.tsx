@@ -10,7 +10,7 @@ import { LeverageDialog } from './LeverageDialog';
 import { StepSliderInputDialog, type StepSliderInputHandle } from './StepSliderInputDialog';
 
 /** The cursor is the browser tests' matter. */
-jest.mock('@/platform/textCursor', () => ({ readCursor: () => undefined, placeCursor: () => {} }));
+jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(settle);

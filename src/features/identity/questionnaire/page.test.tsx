@@ -3,6 +3,7 @@ import { of, throwError } from 'rxjs';
 import { IdentityService } from '@/lib/account/IdentityService';
 import type { Question } from '@/lib/account/questionnaire';
 import { listIds } from '@/ui/lists/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { openPage } from '@/ui/testing';
 import AmlQuestionnairePage from '../screens/AmlQuestionnairePage';
 import { identityIds } from '../testIds';
@@ -109,7 +110,7 @@ it('takes a double tap for one: the last question could go unanswered else', asy
 it.each([
   ['lost', LOST, 'reviewing', 'We have your answers'],
   ['lost', LOST, 'required', /couldn't send/],
-  ['lost', LOST, undefined, /can't tell/],
+  ['lost', LOST, undefined, /can't tell yet/],
   // The first try had arrived.
   ['refused', FAILED, 'reviewing', 'We have your answers'],
 ] as const)('asks after a %s answer whether the questionnaire has arrived', async (_, failure, known, told) => {
@@ -119,4 +120,6 @@ it.each([
   await press(identityIds.next);
   expect(screen.getByText(told)).toBeTruthy();
   expect(send).toHaveBeenCalledTimes(1);
+  // The next test begins without this one's dialog.
+  if (screen.queryByTestId(overlayIds.dialog)) await press(overlayIds.action(0));
 });

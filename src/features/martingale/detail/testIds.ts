@@ -6,7 +6,6 @@ export const martingaleDetailIds = {
   round: 'martingale-round',
   tip: 'martingale-round-tip',
   renew: 'martingale-renew',
-  renewProfit: 'martingale-renew-profit',
   averagePrice: 'martingale-average-price',
   ladder: 'martingale-ladder',
   /** A line of the ladder, the highest price first, by what it is: "buy", "sale", "bought" or "price". */

@@ -9,7 +9,7 @@ import { type Coins, withChosen, withoutCoin } from './portfolioChanges';
 import { SRChangeCoinsView } from './SRChangeCoinsView';
 
 /** The cursor is the browser tests' matter. */
-jest.mock('@/platform/textCursor', () => ({ readCursor: () => undefined, placeCursor: () => {} }));
+jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
 
 const symbolOf = (base: string): SRSymbol => ({ ...USDTSymbol, symbol: `${base}/USDT`, base, baseDisplay: base });
 const symbols = (...bases: string[]) => bases.map(symbolOf);
@@ -59,7 +59,7 @@ describe('the editor of shares', () => {
 
   it('takes decimals as they are typed, and tells the sum at once', () => {
     const shares = open({ BTC: '0.5', ETH: '0.5' });
-    fireEvent(field('BTC'), 'focus');
+    fireEvent(field('BTC'), 'focus', { target: {} });
     for (const typed of ['', '1', '12', '12.', '12.5']) {
       fireEvent.changeText(field('BTC'), typed);
       expect(field('BTC').props.value).toBe(typed);
@@ -76,7 +76,7 @@ describe('the editor of shares', () => {
     ['96', '0.95', 'up to 95%'],
   ])('brings "%s" to %s when the field is left', (typed, share, told) => {
     const shares = open({ BTC: '0.5', ETH: '0.5' });
-    fireEvent(field('BTC'), 'focus');
+    fireEvent(field('BTC'), 'focus', { target: {} });
     fireEvent.changeText(field('BTC'), typed);
     fireEvent(field('BTC'), 'blur');
     expect(shares()).toBe(`BTC ${share}, ETH 0.5`);

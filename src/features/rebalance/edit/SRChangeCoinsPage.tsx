@@ -1,19 +1,29 @@
 import { useState } from 'react';
-import { delay } from 'rxjs';
+import { BehaviorSubject, delay } from 'rxjs';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
-import { type Desk, sendChange, TradeButton, useDesk } from '@/features/bots';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { storedChoice } from '@/core/storage/storedChoice';
+import { type Desk, makeChange, TradeButton, useDesk } from '@/features/bots';
 import { isWhole, LEAST_COINS } from '@/lib/bot-trading/rebalance/portfolio';
 import { coinCapacity } from '@/lib/bot-trading/rebalance/runningBot';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { toast } from '@/ui/overlays/toast';
-import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { Checkbox } from '@/ui/sheets/Checkbox';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
+import { PortfolioCoins } from '../coins/PortfolioCoins';
 import type { Coins } from '../coins/portfolioChanges';
 import { SRChangeCoinsView } from '../coins/SRChangeCoinsView';
 import { coinsOf, type Rebalance } from '../rebalanceBot';
 import { changeFailureText } from './changeFailureText';
 import { type EditFormProps, EditPage } from './EditPage';
 import { sharesOf, TRADING_TIME } from './portfolioRequest';
-import { SRChangeCoinsCheckSheet } from './SRChangeCoinsCheckSheet';
+import { rebalanceEditIds } from './testIds';
+
+const returnsRests = storedChoice({
+  key: LocalStorageKey.SR_MODIFY_RETURN_SMALL_COIN_CHECKED,
+  read: (stored) => stored === 'true',
+  write: String,
+});
 
 /** As the text wants it. */
 const ENOUGH = '200 ';
@@ -29,27 +39,50 @@ function refusal(coins: Coins, capacity: number, $st: Desk['$st']): string | und
 function ConfirmCoins({ bot, coins }: { bot: Rebalance; coins: Coins }) {
   const desk = useDesk();
   const goBack = useGoBack();
-  const { $st, api, sheet } = desk;
+  const { $st, api } = desk;
   const capacity = coinCapacity(useOrderProfit(bot).profit);
   const leaving = coinsOf(bot).filter(({ base }) => coins.every(({ symbol }) => symbol?.base !== base));
-  const send = (returnsRests: boolean) =>
-    sendChange(
-      api.smartRebalanceUpdatePortfolio(bot.id, sharesOf(coins), returnsRests).pipe(delay(TRADING_TIME)),
-      undefined,
-      desk,
-      { textOf: changeFailureText, leave: goBack },
-    );
+  const remembered = returnsRests.useChoice() ?? false;
+  const askToChangeCoins = (returnsFirst: boolean) => {
+    const picked = new BehaviorSubject(returnsFirst);
+    const question = (returns: boolean): MoneyQuestion => ({
+      title: $st('sr_order_change_coins_action_title'),
+      children: (
+        <>
+          <PortfolioCoins coins={coins} />
+          {leaving.length > 0 && (
+            <Checkbox
+              testID={rebalanceEditIds.returnRests}
+              checked={returns}
+              text={$st('sr_return_small_coin_check_title')}
+              onChange={(next) => {
+                picked.next(next);
+                returnsRests.choose(next);
+              }}
+            />
+          )}
+        </>
+      ),
+      notes: [
+        leaving.length > 0 && $st('sr_return_small_coin_check_tips'),
+        returns && $st('sr_return_small_coin_confirm_sheet_tips'),
+      ],
+      action: $st('sr_edit_action'),
+      send: () =>
+        makeChange(
+          api.smartRebalanceUpdatePortfolio(bot.id, sharesOf(coins), returns).pipe(delay(TRADING_TIME)),
+          undefined,
+          desk,
+          { textOf: changeFailureText, leave: goBack },
+        ),
+    });
+    void confirmMoney(question, picked);
+  };
   const confirm = () => {
     if (capacity === undefined) return;
     const wrong = refusal(coins, capacity, $st);
     if (wrong) toast(wrong);
-    else {
-      sheet.present(
-        StackBottomSheetType.custom,
-        <SRChangeCoinsCheckSheet coins={coins} canReturnRests={leaving.length > 0} desk={desk} onCommit={send} />,
-        ['80%'],
-      );
-    }
+    else askToChangeCoins(leaving.length > 0 && remembered);
   };
   return (
     <TradeButton text={$st('trade_enter')} isError={capacity === undefined || !isWhole(coins)} onPress={confirm} />

@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { concat, delay, EMPTY, firstValueFrom, toArray } from 'rxjs';
-import { type Desk, isWaiting, sendChange, TradeButton, useDesk } from '@/features/bots';
+import { concat, delay, EMPTY, toArray } from 'rxjs';
+import { type Desk, isWaiting, makeChange, TradeButton, useDesk } from '@/features/bots';
 import { isWhole, LEAST_COINS } from '@/lib/bot-trading/rebalance/portfolio';
 import { compareEditInfo } from '@/lib/bot-trading/rebalance/runningBot';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { PortfolioCoins } from '../coins/PortfolioCoins';
 import type { Coins } from '../coins/portfolioChanges';
 import { SRChangeCoinsView } from '../coins/SRChangeCoinsView';
 import { factsOf, requestOf } from '../form/checkedRequest';
@@ -16,7 +18,6 @@ import { RuleRows } from '../rules/SRMultiAdvancedSettingView';
 import { changeFailureText } from './changeFailureText';
 import { type EditFormProps, EditPage } from './EditPage';
 import { sharesOf, TRADING_TIME } from './portfolioRequest';
-import { SecondCheckSheetShow } from './SecondCheckSheet';
 
 /** What is asked once more, and sent then: nothing while something is wrong. Its money stays as it is. */
 function editedRequest({ exchangeSROrder }: Rebalance, coins: Coins, rule: RebalanceRule, $st: Desk['$st']) {
@@ -41,15 +42,13 @@ function EditForm({ bot, coins: first }: EditFormProps) {
   const [coins, setCoins] = useState(first);
   const [rule, setRule] = useState(() => ruleOfBot(bot));
   const { $st, api } = desk;
-  const confirm = async () => {
+  const confirm = () => {
     const edited = editedRequest(bot, coins, rule, $st);
     if (!edited) return;
     const { request, facts } = edited;
     // Without a price to wait for the bot begins as soon as it is changed.
     const begins = { name: 'begins', title: $st('sr_edit_begins'), value: $st('sr_edit_begins_at_once') };
     const isBegun = isWaiting(bot) && coins.every(({ condition }) => !condition);
-    const title = $st('sr_order_change_coins_action_title');
-    if (!(await firstValueFrom(SecondCheckSheetShow(title, coins, isBegun ? [...facts, begins] : facts, $st)))) return;
     const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = request;
     const rules = rebalance_enabled
       ? { rebalance_enabled, rebalance_trigger_type, rebalance_param }
@@ -60,7 +59,13 @@ function EditForm({ bot, coins: first }: EditFormProps) {
       editParam ? api.modifySRRules(rules, bot.orderType, bot.id) : EMPTY,
       editCoin ? api.smartRebalanceUpdatePortfolio(bot.id, shares, true).pipe(delay(TRADING_TIME)) : EMPTY,
     ).pipe(toArray());
-    sendChange(change, 'trade_changed_success', desk, { textOf: changeFailureText, leave: goBack });
+    void confirmMoney({
+      title: $st('sr_order_change_coins_action_title'),
+      facts: isBegun ? [...facts, begins] : facts,
+      children: <PortfolioCoins coins={coins} />,
+      action: $st('sr_edit_action'),
+      send: () => makeChange(change, 'trade_changed_success', desk, { textOf: changeFailureText, leave: goBack }),
+    });
   };
   return (
     <>

@@ -37,7 +37,7 @@ const mockApi = {
 };
 const mockProfit = new BehaviorSubject<ProfitFigures>({});
 
-jest.mock('@/platform/textCursor', () => ({ readCursor: () => undefined, placeCursor: () => {} }));
+jest.mock('@/platform/textCursor', () => ({ readCursor() {}, placeCursor() {}, selectFocused() {} }));
 jest.mock('@/core/market/providerHooks', () => ({ useTradeAPI: () => mockApi }));
 jest.mock('@/core/market/symbolHooks', () => ({ useExchangeSymbolData: () => ({}) }));
 jest.mock('@/core/orders/liveOrderHooks', () => ({ useBot: () => ({}) }));
@@ -60,7 +60,7 @@ const pressOn = (button: ReturnType<typeof screen.getByTestId>) => {
 };
 const press = (testID: string) => pressOn(screen.getByTestId(testID, hidden));
 const type = (testID: string, text: string) => {
-  fireEvent(screen.getByTestId(testID, hidden), 'focus');
+  fireEvent(screen.getByTestId(testID, hidden), 'focus', { target: {} });
   fireEvent.changeText(screen.getByTestId(testID, hidden), text);
   fireEvent(screen.getByTestId(testID, hidden), 'blur');
 };
@@ -78,7 +78,7 @@ beforeEach(() => {
   SymbolDataProvider.spot.list.next(toSymbolList(symbols));
 });
 /** The next test begins without this one's toast, and after the bot has traded. */
-afterEach(() => act(() => jest.advanceTimersByTime(5000 + TRADING_TIME)));
+afterEach(() => act(() => jest.advanceTimersByTimeAsync(5000 + TRADING_TIME)));
 
 describe('an edited portfolio', () => {
   function edit(data: object = {}) {
@@ -120,6 +120,7 @@ describe('an edited portfolio', () => {
     settle();
     await confirm();
     expect(mockSent).toEqual({ rules: [{ rebalance_enabled: false }, 'smart_rebalance', expect.anything()] });
+    press(overlayIds.action(0));
   });
 });
 

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -47,6 +48,10 @@ export function AvailableBalanceRow({ available, coin }: AvailableProps) {
   );
 }
 
+/** "Buy BTC". */
+export const submitText = ({ baseDisplay }: SymbolRecord, side: ExchangeOrderSide, $st: Translate): string =>
+  `${$st(side === ExchangeOrderSide.buy ? 'trade_buy' : 'trade_sell')} ${baseDisplay}`;
+
 interface Props {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
@@ -54,7 +59,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** "Buy BTC". It can always be pressed: what is missing is said then. */
+/** It can always be pressed: what is missing is said then. */
 export function SubmitButton({ symbol, side, isBusy, onPress }: Props) {
   const theme = useTheme();
   const $st = useStr();
@@ -64,7 +69,7 @@ export function SubmitButton({ symbol, side, isBusy, onPress }: Props) {
       type="primary"
       block
       testID={tradingIds.submit}
-      text={`${$st(isBuy ? 'trade_buy' : 'trade_sell')} ${symbol.baseDisplay}`}
+      text={submitText(symbol, side, $st)}
       loading={isBusy}
       style={{ backgroundColor: isBuy ? theme.colorIncrease : theme.colorDecrease }}
       onPress={onPress}

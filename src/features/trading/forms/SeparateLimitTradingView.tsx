@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { firstValueFrom } from 'rxjs';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
-import { priceText } from '@/lib/common/figures';
+import { amountText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -18,13 +17,13 @@ import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes
 import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useCreateOrder } from '../manual/useCreateOrder';
 import { tradingIds } from '../testIds';
-import { AvailableBalanceRow, SubmitButton } from './FormFoot';
+import { AvailableBalanceRow, SubmitButton, submitText } from './FormFoot';
 import { type ManualFormProps, useFunds } from './manualForm';
 import { PercentSelector } from './PercentSelector';
-import { SecondCheckSheetWithDescShow } from './SecondCheckSheetWithDesc';
 import { TextInputEffect } from './TextInputEffect';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
@@ -76,29 +75,37 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
     else setFields(withQuantity(fields, quantity, symbol));
   };
 
-  const insists = ({ price }: CustomParam) =>
-    firstValueFrom(
-      SecondCheckSheetWithDescShow(
+  const place = async (order: CustomParam): Promise<boolean> => {
+    const isPlaced = await createOrder({ customParam: order }, ExchangeOrderType.limit);
+    if (isPlaced) setFields(EMPTY_LIMIT);
+    return isPlaced;
+  };
+  /** Whoever has mistyped the price would trade at it at once. */
+  const askFirst = (order: CustomParam) => {
+    const { price, amount } = order;
+    return confirmMoney({
+      title: $st('unreasonable_price_title'),
+      leaves: isBuy
+        ? amountText(SafeDecimal.mul(price, amount), quoteDisplay, { exact: true })
+        : amountText(amount, baseDisplay, { exact: true }),
+      facts: [
+        { name: 'latest', title: $st('grid_current_price'), value: `${priceText(latest, symbol)} ${quoteDisplay}` },
         {
-          title: $st('unreasonable_price_title'),
-          desc: $st('trade_limit_price_out_range_tip'),
-          rows: [
-            { title: $st('grid_current_price'), value: `${priceText(latest, symbol)} ${quoteDisplay}` },
-            { title: $st('placed_price_key'), value: `${priceText(price, symbol)} ${quoteDisplay}` },
-          ],
+          name: 'price',
+          title: $st('placed_price_key'),
+          value: `${priceText(price, { exact: true })} ${quoteDisplay}`,
         },
-        $st,
-      ),
-    );
-  const place = async (order: CustomParam) => {
-    if (isPriceUnreasonable(order.price, side, latest) && !(await insists(order))) return;
-    if (await createOrder({ customParam: order }, ExchangeOrderType.limit)) setFields(EMPTY_LIMIT);
+      ],
+      warnings: [$st('trade_limit_price_out_range_tip')],
+      action: submitText(symbol, side, $st),
+      send: () => place(order),
+    });
   };
   const submit = () => {
     Keyboard.dismiss();
     try {
       const order = parseLimitOrderRequest(fields, funds, $st);
-      run(() => place(order));
+      run(async () => void (await (isPriceUnreasonable(order.price, side, latest) ? askFirst(order) : place(order))));
     } catch (text) {
       toast(text);
     }

@@ -13,7 +13,7 @@ import { Text } from '@/ui/text/Text';
 import type { CoinArbitrage } from '../../arbitrageBot';
 import { CMFSAAutoSettleView } from '../../settle/CMFSAAutoSettleView';
 import { arbitrageDetailIds as ids } from '../testIds';
-import { CMFSAProfitTransferSheet } from './CMFSAProfitTransferSheet';
+import { askToTakeCoins } from './askToTakeCoins';
 import { fundingProfit, withdrawableFee } from './coinProfit';
 import { PRICE_EVERY } from './FSAParamsView';
 import { ParameterCard, ParameterPage } from './ParameterCard';
@@ -67,15 +67,14 @@ export function CMFSAProfitSettleView({ bot }: { bot: CoinArbitrage }) {
   const isOfOthers = useFromCopyTrade();
   const { autoSettlement, profitWithdrawn } = record;
   const withdrawable = withdrawableFee(record);
-  const { custom } = StackBottomSheetType;
 
   const changeSettlement = () => {
     if (state !== ExchangeOrderStatus.submitted) toast($st('bot_order_detail_param_set_unavailable'));
-    else desk.sheet.present(custom, <CMFSAAutoSettleView bot={bot} desk={desk} />, ['45%']);
+    else desk.sheet.present(StackBottomSheetType.custom, <CMFSAAutoSettleView bot={bot} desk={desk} />, ['45%']);
   };
   const withdraw = () => {
     if (!withdrawable.gt(0)) toast($st('transfer_profit_error_no_support'));
-    else desk.sheet.present(custom, <CMFSAProfitTransferSheet order={bot} desk={desk} />, ['45%']);
+    else askToTakeCoins(bot, desk);
   };
   return (
     <ParameterPage>

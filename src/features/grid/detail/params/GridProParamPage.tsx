@@ -100,7 +100,7 @@ type Prices = Partial<Record<StopKind, number | undefined>>;
 function StopPrices() {
   const desk = useDesk();
   const { $st } = desk;
-  const { bot, grid, symbolInfo } = useOrderDetailEnv();
+  const { bot, grid } = useOrderDetailEnv();
   const fromCopyTrade = useFromCopyTrade();
   // A price that was changed here shows until the exchange tells of the bot again.
   const [known, setKnown] = useState<{ bot: PairGrid; changed: Prices }>({ bot, changed: {} });
@@ -119,7 +119,7 @@ function StopPrices() {
       setKnown((now) => ({ ...now, changed: { ...now.changed, [kind]: price } }));
     desk.sheet.present(
       StackBottomSheetType.custom,
-      <ModifyPriceView {...{ kind, bot, grid, symbolInfo, desk, onChanged }} price={prices[kind]} />,
+      <ModifyPriceView {...{ kind, bot, desk, onChanged }} price={prices[kind]} />,
       ['60%'],
     );
   };

@@ -9,6 +9,7 @@ import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/gri
 import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ClearInput } from '@/ui/inputs/ClearInput';
@@ -17,7 +18,7 @@ import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
-import type { OrderDetailEnv } from '../orderDetailEnv';
+import { gridFacts, type PairGrid } from '../../pairGrid';
 import { gridDetailIds } from '../testIds';
 import { type StopKind, savedPrice } from './stopPrices';
 
@@ -33,19 +34,22 @@ const TEXTS = {
   'stop-loss': { title: 'modified_trade_stop_loss_price', label: 'grid_param_stop_loss' },
 } as const;
 
-interface Props extends Pick<OrderDetailEnv, 'bot' | 'grid' | 'symbolInfo'> {
+interface Props {
+  bot: PairGrid;
   kind: StopKind;
   price: number | undefined;
   desk: Desk;
   /** Gets the price that the bot has from now on; nothing when it was taken away. */
-  onChanged: (price: number | undefined) => void;
+  onChanged?: (price: number | undefined) => void;
 }
 
 /** Changes a price at which a running grid ends by itself. An empty field takes it away. */
-export function ModifyPriceView({ kind, price, bot, grid, symbolInfo, desk, onChanged }: Props) {
+export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { base, quote, id: orderId, orderType } = bot;
+  const grid = gridFacts(bot);
+  const symbolInfo = useSymbol(base, quote);
   const latest = useTicker({ base, quote, interval: 1000 })?.latest;
   const [text, setText] = useState(price ? new SafeDecimal(price).toString() : '');
   const [error, setError] = useState('');
@@ -57,7 +61,7 @@ export function ModifyPriceView({ kind, price, bot, grid, symbolInfo, desk, onCh
       desk.api.changeOrderTriggerPrices({ orderId, orderType, priceType: kind, triggerPrices, direction }),
     ).subscribe({
       next: (items) => {
-        onChanged(savedPrice(items, kind, triggerPrices));
+        onChanged?.(savedPrice(items, kind, triggerPrices));
         desk.sheet.dismissAll();
         toast($st('grid_price_changed'));
       },

@@ -6,7 +6,7 @@ import { useDesk } from '@/features/bots';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { PButton } from '@/ui/buttons/PButton';
 import { Text } from '@/ui/text/Text';
-import { askToResume } from '../../operations/pauseOperations';
+import { askToResume } from '../../operations/askToResume';
 import { gridDetailIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>

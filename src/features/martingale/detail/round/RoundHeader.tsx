@@ -1,6 +1,4 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BehaviorSubject } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -8,15 +6,15 @@ import { BadgeTitle, useDesk } from '@/features/bots';
 import { roundProfit, saleProfitPercent, takeProfitDistance } from '@/lib/bot-trading/martingale/roundHeader';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
-import { RenewSheet } from './RenewSheet';
+import { askToRenew } from './askToRenew';
 import type { RoundNow } from './useRoundOfBot';
 
 const createStyles = (theme: Theme) =>
@@ -71,18 +69,14 @@ function RenewButton({ round }: { round: RoundNow }) {
   const theme = useTheme();
   const desk = useDesk();
   const { bot, coin } = useMartingaleDetail();
-  const profit = roundProfit(round.figures.averageBuyPrice, coin, round.currentPrice);
-  const [profits] = useState(() => new BehaviorSubject<number | 'unknown'>('unknown'));
-  useEffect(() => profits.next(profit ?? 'unknown'), [profits, profit]);
+  const profit = useHandedOn(roundProfit(round.figures.averageBuyPrice, coin, round.currentPrice));
   return (
     <TouchableOpacity
       testID={martingaleDetailIds.renew}
       accessibilityRole="button"
       hitSlop={10}
       style={styles.renew}
-      onPress={() =>
-        desk.sheet.present(StackBottomSheetType.custom, <RenewSheet bot={bot} desk={desk} profits={profits} />)
-      }
+      onPress={() => askToRenew(bot, profit, desk)}
     >
       <Icon name="refresh" size={14} color={theme.primary} />
       <Text style={styles.renewText}>{desk.$st('martingale_renew')}</Text>

@@ -14,15 +14,14 @@ import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PieChartV2 } from '@/ui/charts/PieChartV2';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { toast } from '@/ui/overlays/toast';
-import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { triggerCoinsOf, waitingText } from '../../card/triggers';
 import { rebalanceWork } from '../../rebalanceWork';
 import { useRebalanceDetail } from '../rebalanceDetail';
 import { rebalanceDetailIds } from '../testIds';
+import { askToReturnRests } from './askToReturnRests';
 import { holdingsOf, smallBalancesOf } from './holdings';
 import { Section } from './Section';
-import { SRAllocateSmallBalanceSheet } from './SRAllocateSmallBalanceSheet';
 import { type ColoredHolding, SROrderCoins } from './SROrderCoins';
 import { SROrderTriggerCoinRow } from './SROrderTriggerCoinRow';
 
@@ -133,15 +132,8 @@ function Holdings() {
   }));
   const allocate = () => {
     const rests = smallBalancesOf(bot);
-    if (rests.length === 0) {
-      toast($st('sr_no_allocate_small_balance'));
-      return;
-    }
-    desk.sheet.present(
-      StackBottomSheetType.custom,
-      <SRAllocateSmallBalanceSheet orderId={bot.id} enableAllocateCoinsArr={rests} desk={desk} />,
-      ['70%'],
-    );
+    if (rests.length === 0) toast($st('sr_no_allocate_small_balance'));
+    else askToReturnRests(bot.id, rests, desk);
   };
   return (
     <>

@@ -1,0 +1,45 @@
+import type { BehaviorSubject } from 'rxjs';
+import { type Desk, makeChange } from '@/features/bots';
+import { amountText } from '@/lib/common/figures';
+import { readServiceError, type Translate } from '@/lib/trade/serverErrors/serviceError';
+import type { MessageKey } from '@/locales/en';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
+import { Text } from '@/ui/text/Text';
+import type { Martingale } from '../../martingaleBot';
+
+const REFUSALS: Partial<Record<string, MessageKey>> = {
+  '-30013': 'martingale_renew_failed_same_round',
+  '-30014': 'martingale_renew_failed_invalid_round',
+};
+
+const refusalText = (failure: unknown, $st: Translate): string =>
+  $st(REFUSALS[String(readServiceError(failure).code)] ?? 'martingale_renew_failed_toast');
+
+function Gain({ children }: { children: string }) {
+  const colorOf = useGainColor();
+  return <Text style={{ color: colorOf(children) }}>{children}</Text>;
+}
+
+/**
+ * Ends the running round before its time: what it has bought is sold at the current price. `profit` is what the round has
+ * won or lost by now, in the quote coin; nothing without a price.
+ */
+export function askToRenew(bot: Martingale, profit: BehaviorSubject<number | undefined>, desk: Desk): void {
+  const { api, $st } = desk;
+  const question = (gain: number | undefined): MoneyQuestion => ({
+    title: $st('mtg_renew_title'),
+    action: $st('martingale_renew'),
+    facts: [
+      {
+        name: 'profit',
+        title: $st('martingale_renew_warning_profit_this_round'),
+        value: <Gain>{amountText(gain, bot.quote, { sign: true })}</Gain>,
+      },
+    ],
+    notes: [$st('martingale_renew_warning_content', { coin: bot.baseDisplay })],
+    send: () =>
+      makeChange(api.renewMartingale(bot.id), 'martingale_renew_success_toast', desk, { textOf: refusalText }),
+  });
+  void confirmMoney(question, profit);
+}
