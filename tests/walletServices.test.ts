@@ -130,7 +130,7 @@ it('saves addresses, and lets none join the whitelist without a code', async () 
   await answer(AssetAPILib.modifyAddressBookItemWhiteListStatus({ ...join, ...codes }));
   await answer(AssetAPILib.modifyAddressBookItemTag(address_id, 'Safe'));
   const saved = await answer(AssetAPILib.getAddressBookWithCoin('BTC'));
-  expect(saved.address).toEqual([expect.objectContaining({ tag: 'Safe', whitelist: true })]);
+  expect(saved).toEqual([expect.objectContaining({ tag: 'Safe', whitelist: true })]);
   await answer(AssetAPILib.deleteAddressBookItem({ address_id, action: 'delete' }));
-  expect(await answer(AssetAPILib.getAddressBookItems())).toEqual({ address: [] });
+  expect(await answer(AssetAPILib.getAddressBookItems())).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import type { SignInName } from '@/lib/account/accountVocabulary';
 import type { KycInfo, KycLevelInfo } from '@/lib/account/kycVocabulary';
 import type { OtpState } from '@/lib/account/verifyVocabulary';
+import type { WhiteListStatus } from '@/lib/balances/wire';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { EConfigVersion } from '../host/hostTables';
 import type { Membership, RebateLevelInfo } from './membershipLevels';
@@ -96,7 +97,8 @@ export interface AccountInfo extends RememberedSignIn {
   fsaRiskPlanStatus?: unknown;
   passLCExam?: boolean;
   rebateLevel?: RebateLevelInfo;
-  whitelistStatus?: unknown;
+  /** On: withdrawals go to whitelisted addresses alone. Absent until it is known. */
+  whitelistStatus?: WhiteListStatus;
   permissionInfo?: Record<string, boolean>;
   /** The edition that the account belongs to. */
   app?: EConfigVersion;

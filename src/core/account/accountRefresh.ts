@@ -2,6 +2,7 @@ import { defer, forkJoin, map, type Observable, retry, type Subscription, tap } 
 import type { UserInfo } from '@/lib/account/accountVocabulary';
 import type { QVAccount } from '@/lib/account/QVAccount';
 import { OtpState } from '@/lib/account/verifyVocabulary';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, oneOf, onlyKnown, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -17,6 +18,7 @@ import {
   TYPE_ACCOUNT_REFRESH_INFO,
   TYPE_ACCOUNT_REFRESH_OTP,
   TYPE_ACCOUNT_REFRESH_REFERRAL_CODE,
+  TYPE_ADDRESS_WHITE_LIST_ONLY,
 } from './accountActions';
 import { accountFollowers } from './accountFollowers';
 import { type AccountApiKey, type AccountInfo, AccountRiskLevel, KYCStatus, UNKNOWN_KYC } from './accountInfo';
@@ -113,6 +115,14 @@ const refreshProfitModel = (userId: string): void =>
     if (profitModel) dispatchAccount(TYPE_ACCOUNT_PROFIT_MODEL, { profitModel });
   });
 
+/** Whether withdrawals go to whitelisted addresses alone. It can be switched on another device. */
+export const refreshWhitelistStatus = (userId: string): void => {
+  const ask = () => requestWithRetry(AssetAPILib.getWhiteListStatus, { name: 'getWhiteListStatus', maxRetryCount: 3 });
+  refresh(userId, ask(), ({ whitelist_status: whitelistStatus }) =>
+    dispatchAccount(TYPE_ADDRESS_WHITE_LIST_ONLY, { whitelistStatus }),
+  );
+};
+
 /** Asks all services anew for what they know of a user. Nothing waits for another answer. */
 export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full: boolean): void {
   const { userId = '' } = info;
@@ -129,6 +139,7 @@ export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full:
     benefit.subscribe({ error: () => {} });
   }
   getRebateLevelInfo(userId);
+  refreshWhitelistStatus(userId);
   for (const follower of accountFollowers()) follower.refresh?.(info);
   delayAutoBindReferralCode();
 }

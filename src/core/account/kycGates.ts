@@ -3,7 +3,7 @@ import { getTradeDependencyInstance, PRODUCT_TYPE } from '@/lib/common/dependenc
 import { ErrorGenerate } from '@/lib/common/failure';
 import { $st } from '../i18n/translate';
 import { AppState, type AppStore, type RootState } from '../store/AppState';
-import { type AccountInfo, AccountRiskLevel, KYCStatus } from './accountInfo';
+import { type AccountInfo, AccountRiskLevel, KYCStatus, OtpState } from './accountInfo';
 import { refreshKycData } from './kycData';
 import { knownKycData } from './kycStatus';
 
@@ -24,24 +24,31 @@ const LONGEST_WAIT = 10_000;
 
 const states = (store: AppStore | undefined): Observable<RootState> => from(store as unknown as Observable<RootState>);
 
-/**
- * One answer, for the check before an order or a bot is created: it waits for the identity level, and fails when the
- * service doesn't tell it in time.
- */
-export const whenTradeEnabledIsKnown = (): Observable<boolean> =>
+/** One answer, as soon as the store knows it; it fails when the service doesn't tell it in time. */
+const whenKnown = <T>(read: (account: AccountInfo) => T | undefined, ask: () => void): Observable<T> =>
   defer(() => {
-    if (isTradeEnabled(AppState.getState().accountInfo) === undefined) refreshKycData();
+    if (read(AppState.getState().accountInfo) === undefined) ask();
     return states(AppState.store);
   }).pipe(
-    map(({ accountInfo }) => isTradeEnabled(accountInfo)),
-    first((isEnabled) => isEnabled !== undefined),
+    map(({ accountInfo }) => read(accountInfo)),
+    first((known) => known !== undefined),
     timeout({
       first: LONGEST_WAIT,
       with: () =>
         throwError(() =>
-          ErrorGenerate.generateError(-1, 'no identity level in time', { message: $st('KYC_loading_please_wait') }),
+          ErrorGenerate.generateError(-1, 'no account state in time', { message: $st('KYC_loading_please_wait') }),
         ),
     }),
+  );
+
+/** For the check before an order or a bot is created. */
+export const whenTradeEnabledIsKnown = (): Observable<boolean> => whenKnown(isTradeEnabled, refreshKycData);
+
+/** Whether the user has an authenticator, for what nobody may do without one. It is asked for until it is known. */
+export const whenAuthenticatorIsKnown = (): Observable<boolean> =>
+  whenKnown(
+    ({ otpState }) => otpState && otpState === OtpState.BOUND,
+    () => {},
   );
 
 export const enableDWTradeNeedKYCLevel = ({ riskLevel }: Partial<AccountInfo>): 1 | 2 =>

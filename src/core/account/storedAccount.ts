@@ -1,4 +1,5 @@
 import { readSignInName } from '@/lib/account/accountVocabulary';
+import { WhiteListStatus } from '@/lib/balances/wire';
 import { anything, flag, listOf, mapOf, number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { EConfigVersion } from '../host/hostTables';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
@@ -43,7 +44,7 @@ const readAccount: Reader<StoredAccount> = recordOf({
   fsaRiskPlanStatus: anything,
   passLCExam: flag,
   rebateLevel: readRebateLevel,
-  whitelistStatus: anything,
+  whitelistStatus: oneOf(Object.values(WhiteListStatus)),
   permissionInfo: mapOf(flag),
   app: oneOf(Object.values(EConfigVersion)),
 });

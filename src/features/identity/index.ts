@@ -3,8 +3,9 @@ import './routes';
 export { verifyFace } from './faceCheck';
 export { useDWKycStatus, useKycGate, useKycSheetLogicProxy } from './guards';
 export { KycEntryBanner } from './parts/KycEntryBanner';
-export { KycGuideView } from './parts/KycGuideView';
+
 export { KycVerifyPrompt } from './parts/KycTips';
+export { VerifiedOnly } from './parts/VerifiedOnly';
 export { openQuestionnaireTipsSheet } from './questionnaire/openQuestionnaireTipsSheet';
 export { getQuestionnaireStatus, useQuestionnaireStatus, useQuestions } from './questionnaire/status';
 export { useQuestionnaireGate } from './questionnaire/useQuestionnaireGate';

@@ -1,3 +1,4 @@
+import type { Destination } from '@/core/wallet/savedAddresses';
 import { named } from '@/lib/common/named';
 
 /** The lists of the history, by the names that other screens and web pages know. */
@@ -16,7 +17,7 @@ declare module '@/core/navigation/routes' {
     /** Crypto that comes in; without a coin the page lets people choose one. */
     Deposit: { currentCoin?: string } | undefined;
     /** Crypto that goes out. */
-    withdraw: { currentCoin?: string } | undefined;
+    withdraw: { currentCoin?: string; assetAddress?: Destination } | undefined;
     /** What came in and went out. */
     dwHistory:
       | {

@@ -1,17 +1,17 @@
 import { map, type Observable, tap } from 'rxjs';
 import { random32String } from '../common/crypto';
 import { hosts } from '../common/dependency';
-import { expecting, flag, listOf, number, recordOf, text } from '../common/readers';
+import { expecting, flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { authorized } from '../trade/api/calls';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
-import type {
+import {
   WhiteListStatus,
-  WireBalancePoint,
-  WireBalanceStat,
-  WireFullBalance,
-  WireQuotaRule,
-  WireSavedAddress,
+  type WireBalancePoint,
+  type WireBalanceStat,
+  type WireFullBalance,
+  type WireQuotaRule,
+  type WireSavedAddress,
 } from './wire';
 
 /** Days that a balance history covers. */
@@ -40,6 +40,23 @@ const readGrants = recordOf(
   { list: listOf(recordOf({ coin: text, amount: text, status: text, create_time: number }, 'coin', 'create_time')) },
   'list',
 );
+
+const readSavedAddress = recordOf(
+  { address_id: text, coin: text, chain: text, address: text, memo: text, tag: text, whitelist: flag },
+  'address_id',
+  'coin',
+  'address',
+);
+/** An address that the user withdraws to. `tag` is their own name for it. */
+export type SavedAddress = ReadBy<typeof readSavedAddress>;
+
+const readWhitelistStatus = recordOf({ whitelist_status: oneOf(Object.values(WhiteListStatus)) }, 'whitelist_status');
+
+const readAddressBook = recordOf({ address: listOf(readSavedAddress) });
+
+const readAddresses = (query?: { coin: string }): Observable<SavedAddress[]> =>
+  authorized.get(wallet('addresses'), query).pipe(map((answer) => expecting(readAddressBook)(answer).address ?? []));
+
 const readAddressInfo = recordOf({ exists: flag, wallet_type: text }, 'exists');
 
 /** What the signed-in user has and may withdraw, as the balance and wallet services tell it. */
@@ -77,16 +94,17 @@ export const AssetAPILib = {
   getAddressInfo: (address: string) =>
     authorized.get(wallet('addressInfo'), { address }).pipe(map(expecting(readAddressInfo))),
 
-  getWhiteListStatus: () => authorized.get<{ whitelist_status: WhiteListStatus }>(wallet('whitelist')),
+  getWhiteListStatus: () => authorized.get(wallet('whitelist')).pipe(map(expecting(readWhitelistStatus))),
   setWhiteListStatus: (status: WhiteListStatus, codes: VerificationCodes) =>
-    authorized.post<{ whitelist_status: WhiteListStatus }>(wallet('whitelist'), { whitelist_status: status, ...codes }),
+    authorized
+      .post(wallet('whitelist'), { whitelist_status: status, ...codes })
+      .pipe(map(expecting(readWhitelistStatus))),
 
-  getAddressBookItems: () => authorized.get<{ address: WireSavedAddress[] }>(wallet('addresses')),
-  getAddressBookWithCoin: (coin: string) =>
-    authorized.get<{ address: WireSavedAddress[] }>(wallet('addresses'), { coin }),
-  /** An address that joins the whitelist at once wants the codes. */
-  addAddressBookItem: (address: NewAddress & ({ whitelist?: never } | ({ whitelist: true } & VerificationCodes))) =>
-    authorized.post<WireSavedAddress>(wallet('addresses'), address),
+  getAddressBookItems: () => readAddresses(),
+  getAddressBookWithCoin: (coin: string) => readAddresses({ coin }),
+  /** With codes it joins the whitelist at once. */
+  addAddressBookItem: (address: NewAddress, codes?: VerificationCodes) =>
+    authorized.post<WireSavedAddress>(wallet('addresses'), codes ? { ...address, whitelist: true, ...codes } : address),
   modifyAddressBookItemWhiteListStatus: (
     change: { address_id: string; action: 'add' | 'remove' } & VerificationCodes,
   ) => authorized.post(wallet('addressChanges'), change),

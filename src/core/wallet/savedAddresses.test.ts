@@ -1,0 +1,47 @@
+import type { SavedAddress } from '@/lib/balances/AssetAPILib';
+import { checkAddressValid, findSavedAddress } from './savedAddresses';
+
+const $st = (key: string) => key;
+const TRON = `T${'a1'.repeat(16)}b`;
+const ETHER = `0x${'ab'.repeat(20)}`;
+
+it.each([
+  ['', { currency: 'BTC' }, 'balance_withdraw_address_blank'],
+  ['b', { currency: 'BTC' }, 'withdraw_address_invalid_larger'],
+  ['bc1q.x', { currency: 'USDT' }, 'withdraw_btc_lighting_invalid'],
+  ['a.b', { currency: 'BTC' }, 'balance_withdraw_address_error'],
+  ['a b', { currency: 'BTC' }, 'balance_withdraw_address_error'],
+  ['a.b', { currency: 'EOS' }, undefined],
+  [TRON, { currency: 'USDT' }, undefined],
+  [ETHER, { currency: 'USDT' }, 'withdraw_address_invalid_usdt'],
+  [ETHER.toUpperCase(), { currency: 'USDTERC20' }, undefined],
+  [TRON, { currency: 'USDTERC20' }, 'withdraw_address_invalid_erc20'],
+  // Whatever the service calls it, the network counts.
+  [ETHER, { currency: 'USDTTRC20', coinName: 'USDT', protocol: 'TRC20' }, 'withdraw_address_invalid_usdt'],
+  [ETHER, { currency: 'BTC' }, undefined],
+])('%s for %j: %s', (address, coin, told) => {
+  expect(checkAddressValid(address, coin, $st)).toBe(told);
+});
+
+describe('a destination is in the address book', () => {
+  const saved = (address_id: string, fields: Partial<SavedAddress>) =>
+    ({ address_id, coin: 'USDT', address: ETHER, ...fields }) as SavedAddress;
+  const book = [
+    saved('erc', { chain: 'ERC20' }),
+    saved('bsc', { chain: 'BEP20(BSC)' }),
+    saved('xrp', { coin: 'XRP', chain: 'MAINNET', address: 'r1', memo: '7' }),
+    saved('old', { coin: 'BTC', address: 'bc1' }),
+  ];
+  it.each([
+    ['with its chain', { coin: 'USDT', chain: 'bep20(bsc)', address: ETHER }, 'bsc'],
+    ['not on another chain', { coin: 'USDT', chain: 'TRC20', address: ETHER }, undefined],
+    ['not for another coin', { coin: 'ETH', chain: 'ERC20', address: ETHER }, undefined],
+    ['however its chain is written', { coin: 'XRP', chain: 'Mainnet', address: 'r1', memo: '7' }, 'xrp'],
+    [
+      'not with another memo, which is somebody else',
+      { coin: 'XRP', chain: 'Mainnet', address: 'r1', memo: '8' },
+      undefined,
+    ],
+    ['without a memo, whatever stands for none', { coin: 'BTC', chain: 'Mainnet', address: 'bc1', memo: '' }, 'old'],
+  ])('%s', (_name, to, found) => expect(findSavedAddress(book, to)?.address_id).toBe(found));
+});

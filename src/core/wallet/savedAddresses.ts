@@ -1,0 +1,67 @@
+import { NEVER, type Observable } from 'rxjs';
+import { AssetAPILib, type SavedAddress } from '@/lib/balances/AssetAPILib';
+import { followByReading } from '@/lib/common/follow';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import type { MessageKey } from '@/locales/en';
+import type { Translate } from '../i18n/translate';
+import { type LiveData, useOwnLive } from '../useLive';
+
+/** Read anew whenever the screen comes to the front: addresses change on pages above it. */
+const useAddresses = (coinName: string | undefined, read: () => Observable<SavedAddress[]>) =>
+  useOwnLive(
+    ['saved addresses', coinName],
+    coinName === '' ? undefined : (reloads) => followByReading({ name: 'saved_addresses', read, gaps: NEVER, reloads }),
+  );
+
+/** The addresses that the user has saved, of all coins. */
+export const useAddressBookListData = (): LiveData<SavedAddress[]> =>
+  useAddresses(undefined, AssetAPILib.getAddressBookItems);
+
+/** Those of one coin on all its chains; without a coin nothing is asked for. */
+export const useAddressWithCoin = (coinName: string): LiveData<SavedAddress[]> =>
+  useAddresses(coinName, () => AssetAPILib.getAddressBookWithCoin(coinName));
+
+export type Destination = Pick<SavedAddress, 'coin' | 'chain' | 'address' | 'memo'>;
+
+/** Chains are written "Mainnet" and "MAINNET". */
+export const isSameChain = (one = '', other = ''): boolean => one.toUpperCase() === other.toUpperCase();
+
+/**
+ * The saved address that stands for a destination. One address can be saved for several chains, and with several memos:
+ * each leads somewhere else. A chain that either side doesn't name counts as the same.
+ */
+export const findSavedAddress = (
+  list: readonly SavedAddress[],
+  { coin, chain, address, memo = '' }: Destination,
+): SavedAddress | undefined =>
+  list.find(
+    (saved) =>
+      saved.coin === coin &&
+      saved.address === address &&
+      (saved.memo ?? '') === memo &&
+      (!chain || !saved.chain || isSameChain(saved.chain, chain)),
+  );
+
+const CARELESS = /^[A-Za-z0-9]+$/;
+
+/** What is wrong with a typed address, in a sentence; nothing when it may be one. The exchange has the last word. */
+export function checkAddressValid(
+  address: string,
+  { currency, coinName = '', protocol = '' }: Pick<DWCoinInfo, 'currency'> & Partial<DWCoinInfo>,
+  $st: Translate,
+): string | undefined {
+  const begins = (start: string) => address.toUpperCase().startsWith(start);
+  const isTether = (chain: string) => coinName === 'USDT' && isSameChain(protocol, chain);
+  const isOnTron = currency === 'USDT' || isTether('TRC20');
+  const isOnEthereum = currency === 'USDTERC20' || isTether('ERC20');
+  const rules: [isWrong: boolean, key: MessageKey][] = [
+    [address === '', 'balance_withdraw_address_blank'],
+    [address.length < 2, 'withdraw_address_invalid_larger'],
+    [isOnTron && begins('BC'), 'withdraw_btc_lighting_invalid'],
+    [currency !== 'EOS' && !CARELESS.test(address), 'balance_withdraw_address_error'],
+    [isOnEthereum && !begins('0X'), 'withdraw_address_invalid_erc20'],
+    [isOnTron && begins('0X'), 'withdraw_address_invalid_usdt'],
+  ];
+  const broken = rules.find(([isWrong]) => isWrong);
+  return broken && $st(broken[1]);
+}

@@ -1,0 +1,134 @@
+import { StackActions } from '@react-navigation/native';
+import { catchError, map, type Observable, of, tap } from 'rxjs';
+import { dispatchAccount, TYPE_ADDRESS_WHITE_LIST_ONLY } from '@/core/account/accountActions';
+import { parseVerifyCodeErrorMsg } from '@/core/account/accountErrors';
+import { refreshWhitelistStatus } from '@/core/account/accountRefresh';
+import { signedInUserId } from '@/core/account/signedInUser';
+import { $st } from '@/core/i18n/translate';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import { AssetAPILib, type NewAddress, type VerificationCodes } from '@/lib/balances/AssetAPILib';
+import type { WhiteListStatus } from '@/lib/balances/wire';
+import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
+import type { MessageKey } from '@/locales/en';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { toast } from '@/ui/overlays/toast';
+
+const LONGEST_TAG = 28;
+/** Of a shortened address, at each end. */
+const KEPT = 14;
+
+export const DUPLICATE_ADDRESS = 40_020_337;
+export const DUPLICATE_TAG = 40_020_336;
+const WRONG_CODES: readonly unknown[] = [40_320_799, 40_320_735];
+
+const TEXTS: Readonly<Record<string, MessageKey>> = {
+  '40300930': 'address_book_memo_invalid',
+  '40300940': 'duplicate_address',
+  '40300700': 'disable_withdraw_not_whitelist_address',
+  '40300800': 'address_tag_too_long',
+  [DUPLICATE_ADDRESS]: 'duplicate_address',
+  [DUPLICATE_TAG]: 'duplicate_tag',
+  '40020338': 'address_not_exists',
+  '50020299': 'add_address_factor_desc',
+};
+
+/** Whether a text can name an address. */
+export const checkMaxLength = (tag: string): boolean => {
+  const { length } = tag.trim();
+  return length > 0 && length <= LONGEST_TAG;
+};
+
+/** People compare the ends of an address: where it is too long for a line, both stay. */
+export const handleMaxAddressLengthDisplay = (address: string): string =>
+  address.length < 26 ? address : `${address.slice(0, KEPT)}...${address.slice(-KEPT)}`;
+
+/** Tells why the address book couldn't be changed, or that nobody knows whether it was. */
+export function parseError(error: unknown): void {
+  const failure = ErrorGenerate.formatterError(error);
+  const { code, message, serverMessage } = failure;
+  const key = TEXTS[String(code)];
+  if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('address_outcome_unknown') });
+  else if (WRONG_CODES.includes(Number(code))) toast(parseVerifyCodeErrorMsg(serverMessage, $st));
+  else toast(key ? $st(key) : $st('address_unknown_error', { message, errorCode: String(code) }));
+}
+
+interface Confirmed {
+  action: VerifyCodeAction;
+  send: (codes: VerificationCodes) => Observable<unknown>;
+  onDone: () => void;
+  onRefused?: (failure: RequestFailure) => void;
+  /** The page from which it began closes too, once it is done. */
+  closesPage?: boolean;
+}
+
+/**
+ * Asks for codes and sends a change with them. Only a wrong code keeps people on the page that asks: whatever else is
+ * refused, they mend where they began.
+ */
+function confirmByCodes({ action, send, onDone, onRefused = parseError, closesPage = false }: Confirmed): void {
+  let refusal: RequestFailure | undefined;
+  navigate(MainRouterName.VerifyCode, {
+    action,
+    networkRequest: (codes) =>
+      send(codes as VerificationCodes).pipe(
+        map(() => true),
+        catchError((error: unknown) => {
+          const failure = ErrorGenerate.formatterError(error);
+          if (WRONG_CODES.includes(Number(failure.code))) {
+            parseError(failure);
+            return of(false);
+          }
+          refusal = failure;
+          return of(true);
+        }),
+      ),
+    onResult: () => {
+      navigationRef.dispatch(StackActions.pop(closesPage && !refusal ? 2 : 1));
+      if (refusal) onRefused(refusal);
+      else onDone();
+    },
+  });
+}
+
+/** Lets withdrawals go to whitelisted addresses alone, or to all again. */
+export function setAddressBookWhitelistStatus(status: WhiteListStatus): void {
+  const isOn = status === 'on';
+  confirmByCodes({
+    action: isOn ? VerifyCodeAction.open_whitelist_withdraw : VerifyCodeAction.close_whitelist_withdraw,
+    send: (codes) =>
+      AssetAPILib.setWhiteListStatus(status, codes).pipe(
+        tap(({ whitelist_status: whitelistStatus }) =>
+          dispatchAccount(TYPE_ADDRESS_WHITE_LIST_ONLY, { whitelistStatus }),
+        ),
+      ),
+    onDone: () => toast($st(isOn ? 'whitelist_status_turn_on_success' : 'whitelist_status_turn_off_success')),
+    onRefused: (failure) => {
+      refreshWhitelistStatus(signedInUserId());
+      if (isOutcomeUnknown(failure)) parseError(failure);
+      else {
+        const key = isOn ? 'whitelist_status_turn_on_failed' : 'whitelist_status_turn_off_failed';
+        toast($st(key, { error: failure.message }));
+      }
+    },
+  });
+}
+
+/** Saves an address that joins the whitelist; the page on top closes once it is saved. */
+export const addToWhitelist = (address: NewAddress, onRefused: (failure: RequestFailure) => void): void =>
+  confirmByCodes({
+    action: VerifyCodeAction.add_whitelist_address,
+    send: (codes) => AssetAPILib.addAddressBookItem(address, codes),
+    onDone: () => toast($st('add_address_success')),
+    onRefused,
+    closesPage: true,
+  });
+
+/** Moves a saved address onto the whitelist. To take it off needs no codes. */
+export const moveToWhitelist = (address_id: string): void =>
+  confirmByCodes({
+    action: VerifyCodeAction.move_to_whitelist_address,
+    send: (codes) => AssetAPILib.modifyAddressBookItemWhiteListStatus({ address_id, action: 'add', ...codes }),
+    onDone: () => toast($st('add_whitelist_success')),
+  });

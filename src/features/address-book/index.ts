@@ -1,0 +1,4 @@
+import './routes';
+
+export { useAddressActions } from './useAddressActions';
+export { useChooseAddress } from './useChooseAddress';

@@ -1,0 +1,22 @@
+import { useCallback } from 'react';
+import { whenAuthenticatorIsKnown } from '@/core/account/kycGates';
+import { useStr } from '@/core/i18n/useTranslators';
+import { showConstraintFactorAuthWarning } from '@/features/trading';
+import type { MessageKey } from '@/locales/en';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toastError } from '@/ui/overlays/toast';
+
+/** Runs what takes an authenticator. Whoever has none reads why, and is led to set one up. */
+export function useAuthenticatorGate(): (reason: MessageKey, action: () => void) => void {
+  const $st = useStr();
+  return useCallback(
+    (reason, action) => {
+      ProgressHud.during(whenAuthenticatorIsKnown()).subscribe({
+        next: (isBound) =>
+          isBound ? action() : showConstraintFactorAuthWarning($st('factor_auth_title'), $st(reason)),
+        error: toastError,
+      });
+    },
+    [$st],
+  );
+}
