@@ -15,6 +15,7 @@ export const areas = {
   botDetail: () => import('./botDetail.json'),
   botCreate: () => import('./botCreate.json'),
   botLife: () => import('./botLife.json'),
+  bankPayment: () => import('./bankPayment.json'),
   bots: () => import('./bots.json'),
   dollars: () => import('./dollars.json'),
   coinHistory: () => import('./coinHistory.json'),
