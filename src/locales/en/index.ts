@@ -19,6 +19,7 @@ export const areas = {
   bots: () => import('./bots.json'),
   dollars: () => import('./dollars.json'),
   coinHistory: () => import('./coinHistory.json'),
+  buyCrypto: () => import('./buyCrypto.json'),
   closeAccount: () => import('./closeAccount.json'),
   charts: () => import('./charts.json'),
   gridAdjust: () => import('./gridAdjust.json'),
