@@ -3,4 +3,5 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 
 export const screens = {
   [MainRouterName.dwHistory]: lazyScreenWith('coinHistory')(() => import('./history/HistoryPage')),
+  [MainRouterName.dwCoinSelect]: lazyScreenWith('transfers')(() => import('./DWCoinSelectPage')),
 };

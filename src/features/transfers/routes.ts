@@ -1,5 +1,6 @@
 import type { Destination } from '@/core/wallet/savedAddresses';
 import { named } from '@/lib/common/named';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
 /** The lists of the history, by the names that other screens and web pages know. */
 export const TransactionRouterName = named(
@@ -18,6 +19,8 @@ declare module '@/core/navigation/routes' {
     Deposit: { currentCoin?: string } | undefined;
     /** Crypto that goes out. */
     withdraw: { currentCoin?: string; assetAddress?: Destination } | undefined;
+    /** One of the coins; `onResult` gets it on its usual chain, once the page has closed. */
+    dwCoinSelect: { coinNameList: readonly DWCoinInfo[]; onResult: (coin: DWCoinInfo) => void };
     /** What came in and went out. */
     dwHistory:
       | {

@@ -1,5 +1,7 @@
 export const transferIds = {
   maintenance: 'transfer-maintenance',
+  /** In the list of all coins. */
+  choice: (coin: string) => `transfer-choice-${coin}`,
 };
 
 export const historyIds = {

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -12,6 +13,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
+  icon?: ReactNode;
   text: string;
   checked: boolean;
   testID?: string;
@@ -19,7 +21,7 @@ interface Props {
 }
 
 /** One of the choices that fill a page. */
-export function PickRow({ text, checked, testID, onPress }: Props) {
+export function PickRow({ icon, text, checked, testID, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
@@ -30,6 +32,7 @@ export function PickRow({ text, checked, testID, onPress }: Props) {
       style={styles.row}
       onPress={onPress}
     >
+      {icon}
       <Text style={styles.text}>{text}</Text>
       {checked && <Icon name="check" size={20} color={theme.zorvik} />}
     </TouchableOpacity>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -27,9 +27,11 @@ interface Props<T> {
   nameOf: (item: T) => string;
   matches: (item: T, search: string) => boolean;
   isChosen: (item: T) => boolean;
-  /** The page then closes. */
+  /** The page closes before. */
   onChoose: (item: T) => void;
   testIDOf?: (item: T) => string;
+  /** Before the name. */
+  iconOf?: (item: T) => ReactNode;
 }
 
 /** A page that lets people choose one of many things, and find it by typing. */
@@ -59,11 +61,13 @@ export function SearchPickPage<T>(props: Props<T>) {
         renderItem={({ item }) => (
           <PickRow
             text={nameOf(item)}
+            icon={props.iconOf?.(item)}
             checked={isChosen(item)}
             testID={props.testIDOf?.(item)}
             onPress={() => {
-              onChoose(item);
+              // What is chosen may open another page.
               goBack();
+              onChoose(item);
             }}
           />
         )}
