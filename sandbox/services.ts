@@ -4,7 +4,6 @@ import { accountCommands } from './services/accountCommands';
 import { accountNames } from './services/accountNames';
 import { accountSocket } from './services/accountSocket';
 import { addressBook } from './services/addressBook';
-import { admissions } from './services/admissions';
 import { authenticatorReset } from './services/authenticatorReset';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
@@ -49,7 +48,6 @@ import { botKinds } from './trading/bots/kinds';
 
 /** Every service of the exchange. Those that others build on stand first. */
 export const services: readonly Service[] = [
-  admissions,
   publicApi,
   manageApi,
   files,

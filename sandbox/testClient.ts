@@ -49,7 +49,7 @@ export function bearer(...tokens: string[]): Record<string, string> {
 }
 
 /** Exchanges the access token for a spot token; answers how to make signed calls with it. */
-export async function spotCaller(sandbox: Sandbox, accessToken: string) {
+export async function spotCaller(sandbox: Pick<Sandbox, 'url'>, accessToken: string) {
   const secret = '0123456789abcdef0123456789ABCDEF';
   const key = { key: TEST_TRADING_KEY, padding: constants.RSA_PKCS1_PADDING };
   const { data } = await call(sandbox, '/apis/mapi/v1/trade_token/', {

@@ -1,11 +1,11 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { defaultIfEmpty, forkJoin, interval, map, NEVER, type Observable } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
+import { followByReading } from '@/lib/common/follow';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { listOf, oneOf, recordOf, text } from '@/lib/common/readers';
+import { expecting, listOf, oneOf, recordOf, text } from '@/lib/common/readers';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getUSDFiatValue } from '../market/usdValue';
-import { showToast } from '../notices';
+import { type LiveData, useOwnLive } from '../useLive';
 
 /** Funding channels of the quota service. */
 export const BALANCE_CHANNEL = {
@@ -38,74 +38,61 @@ export const QuotaCheckType = {
 } as const;
 export type QuotaCheckType = (typeof QuotaCheckType)[keyof typeof QuotaCheckType];
 
-export interface QuotaDetail {
-  checkType: QuotaCheckType;
-  /** US dollars that are left. */
-  quota: string;
-  [limit: string]: unknown;
-}
+/** US dollars that are left, by what limits them. One that isn't named doesn't limit. */
+export type RemainingQuotas = Partial<Record<QuotaCheckType, string>>;
 
-interface QuotaRequest {
-  channel?: BALANCE_CHANNEL;
-  type: 'deposit' | 'withdraw';
-}
+const readQuotas = recordOf(
+  { details: listOf(recordOf({ checkType: oneOf(Object.values(QuotaCheckType)), quota: text }, 'checkType', 'quota')) },
+  'details',
+);
 
-const NONE: QuotaDetail[] = [];
-const readDetail = recordOf({ checkType: oneOf(Object.values(QuotaCheckType)), quota: text }, 'checkType', 'quota');
-const readDetails = recordOf({
-  // The funding screens read further limits.
-  details: listOf((value): QuotaDetail | undefined => {
-    const detail = readDetail(value);
-    return detail && { ...(value as object), ...detail };
-  }),
-});
+const remainingQuotas = (channel: BALANCE_CHANNEL, direction: 'deposit' | 'withdraw'): Observable<RemainingQuotas> =>
+  AccountService.getDwRemainQuotas(channel, direction).pipe(
+    map(expecting(readQuotas)),
+    map(({ details }) => Object.fromEntries(details.map(({ checkType, quota }) => [checkType, quota]))),
+  );
 
-/** What is left of a channel's quota, asked anew whenever the screen comes to the front. */
-export function useBalanceData({
-  channel,
-  type,
-}: QuotaRequest): [details: QuotaDetail[], loading: boolean, reload: () => void] {
-  const isFocused = useIsFocused();
-  const [details, setDetails] = useState(NONE);
-  const [loading, setLoading] = useState(false);
-  const [request, setRequest] = useState({});
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new request record asks again
-  useEffect(() => {
-    if (!isFocused || !channel) return;
-    setLoading(true);
-    const reading = AccountService.getDwRemainQuotas(channel, type).subscribe({
-      next: (quota) => {
-        setDetails(readDetails(quota)?.details ?? NONE);
-        setLoading(false);
-      },
-      error: () => {
-        showToast('Unknown error');
-        setLoading(false);
-      },
-    });
-    return () => reading.unsubscribe();
-  }, [isFocused, channel, type, request]);
-  return [details, loading, useCallback(() => setRequest({}), [])];
+/** Prices and quotas change while a form is open. */
+const AGAIN_AFTER = 60_000;
+
+/** Asked for anew whenever the screen comes to the front, and each minute while it is there. */
+const useQuotas = <T>(subject: readonly string[], read: () => Observable<T>): LiveData<T> =>
+  useOwnLive(['quotas', ...subject], (reloads) =>
+    followByReading({ name: 'remaining_quotas', read, news: interval(AGAIN_AFTER), gaps: NEVER, reloads }),
+  );
+
+/** What may still come in or leave through a channel. */
+export const useRemainingQuotas = (channel: BALANCE_CHANNEL, direction: 'deposit' | 'withdraw') =>
+  useQuotas([channel, direction], () => remainingQuotas(channel, direction));
+
+/** How much of a coin may be withdrawn now, as far as anybody can tell. */
+export interface CoinQuota {
+  /** Until the day's limit is reached. */
+  left?: string;
+  /** What doesn't come from dollars that a bank could still take back. */
+  free?: string;
+  /** US dollars for one coin. */
+  price?: number;
 }
 
 const COIN_DECIMALS = 8;
 
-/** How much of a coin a quota in US dollars lets out; never more than the quota. */
-function withdrawalLimit(quota: string | undefined, price: number | undefined): string {
-  if (!quota || !price) return '';
-  const amount = SafeDecimal.max(new SafeDecimal(quota).div(price), 0);
-  return NumberCommonUtils.formatterDecimalToStr(amount, COIN_DECIMALS);
+/** Never more than the quota. */
+export function coinsFor(quota: string | undefined, price: number | undefined): string | undefined {
+  if (!quota || !price) return undefined;
+  return NumberCommonUtils.formatterDecimalToStr(SafeDecimal.max(new SafeDecimal(quota).div(price), 0), COIN_DECIMALS);
 }
 
-/** The largest amount of a coin that may be withdrawn now; empty until it is known. */
-export function useCoinWithdrawLimitMax(coinName: string): [limit: string, refresh: () => void] {
-  const [details, loading, reload] = useBalanceData({ channel: BALANCE_CHANNEL.COIN, type: 'withdraw' });
-  const [price, setPrice] = useState<number>();
-  useEffect(() => {
-    setPrice(undefined);
-    const prices = getUSDFiatValue(coinName).subscribe({ next: setPrice, error: () => {} });
-    return () => prices.unsubscribe();
-  }, [coinName]);
-  const detail = details.find(({ checkType }) => checkType === QuotaCheckType.COINOUT_ROLLING_QUOTA_CHECK);
-  return [withdrawalLimit(loading ? undefined : detail?.quota, price), reload];
-}
+export const useCoinQuota = (coinName: string): LiveData<CoinQuota> =>
+  useQuotas(['coin', coinName], () =>
+    forkJoin([
+      remainingQuotas(BALANCE_CHANNEL.COIN, 'withdraw'),
+      getUSDFiatValue(coinName).pipe(defaultIfEmpty(undefined)),
+    ]).pipe(
+      map(([quotas, price]) => ({
+        left: coinsFor(quotas.COINOUT_ROLLING_QUOTA_CHECK, price),
+        free: coinsFor(quotas.COINOUT_TPLUSN_QUOTA_CHECK, price),
+        price,
+      })),
+    ),
+  );

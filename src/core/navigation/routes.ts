@@ -26,7 +26,6 @@ export const MainRouterName = named(
   'BotFeedDetail',
   'BuyCryptoChooseAsset',
   'BuyCryptoResult',
-  'ChooseAsset',
   'CloseAccountCheckAssetPage',
   'CloseAccountTipsPage',
   'CoinMarket',
@@ -104,7 +103,6 @@ export const MainRouterName = named(
   'ResetPassword',
   'SRCoinAndPortfolioEditPage',
   'SelectorPage',
-  'SellCryptoChooseAsset',
   'SetPassword',
   'ShareGuideModalPage',
   'ShareModalV3',
@@ -227,6 +225,7 @@ export const PLAIN_ROUTES = [
   'leverageCoinExamSuccess',
   'leverageCoinExamFailed',
   'Share',
+  'WithdrawResult',
 ] as const;
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];

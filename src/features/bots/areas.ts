@@ -6,7 +6,6 @@ export const FORM_TEXTS = [
   'botCopies',
   'botDetail',
   'bots',
-  'identity',
   'orderForms',
   'signIn',
   'trading',

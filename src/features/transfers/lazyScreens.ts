@@ -1,7 +1,19 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
+const lazyWithdrawScreen = lazyScreenWith(
+  'withdraw',
+  'transfers',
+  'addressBook',
+  'identity',
+  'trading',
+  'walletErrors',
+  'verification',
+);
+
 export const screens = {
+  [MainRouterName.withdraw]: lazyWithdrawScreen(() => import('./withdraw/WithdrawPage')),
+  WithdrawResult: lazyWithdrawScreen(() => import('./withdraw/WithdrawResultPage')),
   [MainRouterName.dwHistory]: lazyScreenWith('coinHistory')(() => import('./history/HistoryPage')),
   [MainRouterName.dwCoinSelect]: lazyScreenWith('transfers')(() => import('./DWCoinSelectPage')),
 };

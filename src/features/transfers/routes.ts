@@ -21,6 +21,13 @@ declare module '@/core/navigation/routes' {
     withdraw: { currentCoin?: string; assetAddress?: Destination } | undefined;
     /** One of the coins; `onResult` gets it on its usual chain, once the page has closed. */
     dwCoinSelect: { coinNameList: readonly DWCoinInfo[]; onResult: (coin: DWCoinInfo) => void };
+    WithdrawResult: {
+      /** The exchange may have to get the coin first. */
+      isSlow: boolean;
+      destination: Destination;
+      /** It is in the address book already. */
+      isSaved: boolean;
+    };
     /** What came in and went out. */
     dwHistory:
       | {

@@ -2,6 +2,21 @@ export const transferIds = {
   maintenance: 'transfer-maintenance',
   /** In the list of all coins. */
   choice: (coin: string) => `transfer-choice-${coin}`,
+  /** "available", "total", "left", "frozen" or "minimum". */
+  balance: (name: string) => `transfer-balance-${name}`,
+  whyAvailable: 'transfer-why-available',
+  coin: 'transfer-coin',
+  history: 'transfer-history',
+  noticeAction: 'transfer-notice-action',
+  addressBook: 'transfer-address-book',
+  savedAddresses: 'transfer-saved-addresses',
+  memo: 'transfer-memo',
+  amount: 'transfer-amount',
+  fee: 'transfer-fee',
+  arrives: 'transfer-arrives',
+  submit: 'transfer-submit',
+  followWithdrawal: 'transfer-follow',
+  saveAddress: 'transfer-save-address',
 };
 
 export const historyIds = {

@@ -1,8 +1,0 @@
-export const bankPaymentIds = {
-  amount: 'bankPayment.amount',
-  /** A digit, "." or "del". */
-  key: (key: string) => `bankPayment.key.${key}`,
-  error: 'bankPayment.error',
-  deposit: 'bankPayment.deposit',
-  history: 'bankPayment.history',
-};

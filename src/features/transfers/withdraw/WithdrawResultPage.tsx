@@ -1,0 +1,41 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { PButton } from '@/ui/buttons/PButton';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { FormPage } from '@/ui/layout/FormPage';
+import { ResultView } from '@/ui/layout/ResultView';
+import { transferIds } from '../testIds';
+import { openWithdrawals } from './openWithdrawals';
+
+/** A withdrawal has begun: where it can be followed, and its address saved. */
+export default function WithdrawResultPage() {
+  const { isSlow, destination, isSaved } = useRouteParams<'WithdrawResult'>();
+  const $st = useStr();
+  const save = () =>
+    navigate(MainRouterName.AddressAdd, {
+      coin: destination?.coin,
+      chain: destination?.chain,
+      coinAddress: destination?.address,
+      addressMemo: destination?.memo,
+    });
+  return (
+    <FormPage header={<NavigationHeader />}>
+      <ResultView
+        title={$st('withdraw_success_content')}
+        lines={[$st(isSlow ? 'withdraw_success_content2' : 'withdraw_success_content1')]}
+        button={{ text: $st('withdraw_success_btn'), testID: transferIds.followWithdrawal, onPress: openWithdrawals }}
+      />
+      {destination && !isSaved && (
+        <PButton
+          block
+          text={$st('add_withdraw_address')}
+          testID={transferIds.saveAddress}
+          style={{ marginTop: 12 }}
+          onPress={save}
+        />
+      )}
+    </FormPage>
+  );
+}

@@ -1,0 +1,165 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { whenAuthenticatorIsKnown } from '@/core/account/kycGates';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { getMemoOrTag } from '@/core/wallet/chains';
+import {
+  checkAddressValid,
+  type Destination,
+  findSavedAddress,
+  useAddressWithCoin,
+} from '@/core/wallet/savedAddresses';
+import { showConstraintFactorAuthWarning } from '@/features/trading';
+import { useWithdrawSession } from '@/features/withdrawals';
+import { WithdrawSession } from '@/lib/account/transactionSessions';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import { WhiteListStatus } from '@/lib/balances/wire';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toastError } from '@/ui/overlays/toast';
+import { confirmMoney, type MoneyFact } from '@/ui/sheets/confirmMoney';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { openWithdrawals } from './openWithdrawals';
+import { tellRestriction, type WithdrawRestrictData } from './restriction';
+import { useDestination } from './useDestination';
+import { useWithdrawable } from './useWithdrawable';
+import { arrivingAmount, validateWithdrawAmount } from './withdrawAmount';
+
+/** US dollars: whoever sends more needs an authenticator. */
+const NEEDS_AUTHENTICATOR = 1000;
+
+interface Options {
+  coin: DWCoinInfo;
+  first: Destination | undefined;
+  restriction: WithdrawRestrictData | undefined;
+}
+
+type Field = 'address' | 'amount';
+
+/** The form of a withdrawal: what is typed, what is wrong with it, and the way from there to coins that are sent. */
+export function useWithdrawForm({ coin, first, restriction }: Options) {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const navigation = useNavigation();
+  const { apiKey, whitelistStatus } = useAccountInfo();
+  const to = useDestination(first);
+  const [amount, setAmount] = useState('');
+  /** What people have finished with: nobody is corrected while they type. */
+  const [checked, setChecked] = useState<Partial<Record<Field, boolean>>>({});
+  const withdrawable = useWithdrawable(coin.coinName);
+  const addresses = useAddressWithCoin(coin.coinName);
+  const [isPreparing, prepare] = useOneAttempt();
+  const { isSending, send } = useWithdrawSession();
+
+  const memo = coin.withdraw_memo ? to.memo.trim() : '';
+  const destination = { coin: coin.coinName, chain: coin.protocol, address: to.address, memo };
+  const saved = addresses.data && findSavedAddress(addresses.data, destination);
+
+  const wrongAddress = (): string | undefined => {
+    const isRefused = whitelistStatus === WhiteListStatus.on && addresses.data && !saved?.whitelist;
+    return (
+      checkAddressValid(to.address, coin, $st) ??
+      (isRefused ? $st('disable_withdraw_not_whitelist_address') : undefined)
+    );
+  };
+  const wrongAmount = () => withdrawable.data && validateWithdrawAmount(amount, coin, withdrawable.data, $st);
+
+  const check = (field: Field, isDone: boolean) => setChecked((before) => ({ ...before, [field]: isDone }));
+  const empty = () => {
+    to.empty();
+    setAmount('');
+    setChecked({});
+    withdrawable.reload();
+  };
+
+  const mayGoOn = async (): Promise<boolean> => {
+    const { price } = withdrawable;
+    if (price && new SafeDecimal(amount).mul(price).gte(NEEDS_AUTHENTICATOR)) {
+      if (!(await firstValueFrom(ProgressHud.during(whenAuthenticatorIsKnown())))) {
+        showConstraintFactorAuthWarning(
+          $st('withdraw_otp_bound_dialog_title'),
+          $st('withdraw_otp_bound_dialog_content'),
+        );
+        return false;
+      }
+    }
+    if (restriction && !(await firstValueFrom(tellRestriction(restriction, $st, dates)))) return false;
+    return navigation.isFocused();
+  };
+
+  const ask = () => {
+    const name = getMemoOrTag(coin.coinName);
+    const isMemoMissing = coin.withdraw_memo && !memo;
+    const written = (value: string | undefined) => amountText(value, coin.coinName, { exact: true });
+    const facts: MoneyFact[] = [
+      { name: 'arrives', title: $st('withdraw_arrives'), value: written(arrivingAmount(amount, coin.fee)) },
+      { name: 'fee', title: $st('withdraw_fee'), value: written(coin.fee) },
+      { name: 'network', title: $st('withdraw_network'), value: coin.protocolDisplay },
+      { name: 'address', title: $st('withdraw_confirm_address'), value: to.address },
+      ...(memo ? [{ name: 'memo', title: name, value: memo }] : []),
+    ];
+    return confirmMoney({
+      title: $st('withdraw.submit.confirm.title'),
+      leaves: written(amount),
+      facts,
+      warnings: [
+        $st('withdraw.submit.confirm.warning'),
+        isMemoMissing && $st('withdraw_confirm_content_memo', { name }),
+      ],
+      agreement: isMemoMissing ? $st('withdraw_address_no_memo', { name }) : undefined,
+      action: $st('withdraw_confirm'),
+      send: async () => {
+        const { currency: code } = coin;
+        const request = { exchange: apiKey?.exchange ?? '', code, address: to.address, tag: memo, amount, note: '' };
+        await send<{ id: string }>({
+          action: VerifyCodeAction.withdraw,
+          begin: (params, deviceInfo) => new WithdrawSession(params).start(request, deviceInfo),
+          onGone: empty,
+          onSent: () =>
+            navigate('WithdrawResult', { isSlow: coin.noReserve, destination, isSaved: saved !== undefined }),
+          openHistory: openWithdrawals,
+        });
+        return true;
+      },
+    });
+  };
+
+  return {
+    to,
+    amount,
+    addressError: checked.address ? wrongAddress() : undefined,
+    amountError: checked.amount ? wrongAmount() : undefined,
+    arriving: arrivingAmount(amount, coin.fee),
+    withdrawable,
+    isBusy: isPreparing || isSending,
+    typeAddress: (text: string) => {
+      to.typeAddress(text);
+      check('address', false);
+    },
+    typeAmount: (text: string) => {
+      setAmount(text);
+      check('amount', false);
+    },
+    /** The user has left a field. An empty one is no mistake yet. */
+    leave: (field: Field) => check(field, (field === 'address' ? to.address : amount) !== ''),
+    submit: () => {
+      Keyboard.dismiss();
+      setChecked({ address: true, amount: true });
+      if (wrongAddress() || wrongAmount() || !withdrawable.data) return;
+      prepare(async () => {
+        try {
+          if (await mayGoOn()) await ask();
+        } catch (error) {
+          toastError(error);
+        }
+      });
+    },
+  };
+}
