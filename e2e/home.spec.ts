@@ -9,6 +9,7 @@ import { signInIds } from '@/features/sign-in/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { selectorIds } from '@/ui/selectors/testIds';
 import { signIn, signOut, typePassword } from './account';
 import { expect, test } from './fixtures';
 
@@ -98,7 +99,7 @@ for (const theme of ['light', 'dark'] as const) {
 
 test('what was searched is offered again, also after a new start, until it is cleared @home', async ({ page }) => {
   await page.goto('/');
-  const recent = page.getByTestId(new RegExp(`^${searchIds.recent('')}`));
+  const recent = page.getByTestId(new RegExp(`^${selectorIds.recent('')}`));
   for (const coin of ['SOL', 'ETH', 'SOL']) {
     await page.getByTestId(homeIds.search).click();
     await page.getByTestId(headerIds.searchField).fill(coin.toLowerCase());
@@ -114,7 +115,7 @@ test('what was searched is offered again, also after a new start, until it is cl
   await recent.last().click();
   await expect(page.getByTestId(searchIds.found('ETH/USDT'))).toBeVisible();
   await page.getByTestId(headerIds.searchField).fill('');
-  await page.getByTestId(searchIds.clearHistory).click();
+  await page.getByTestId(selectorIds.clearHistory).click();
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(recent).toHaveCount(0);
 });

@@ -4,6 +4,7 @@ import { accountCommands } from './services/accountCommands';
 import { accountNames } from './services/accountNames';
 import { accountSocket } from './services/accountSocket';
 import { addressBook } from './services/addressBook';
+import { admissions } from './services/admissions';
 import { authenticatorReset } from './services/authenticatorReset';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
@@ -48,6 +49,7 @@ import { botKinds } from './trading/bots/kinds';
 
 /** Every service of the exchange. Those that others build on stand first. */
 export const services: readonly Service[] = [
+  admissions,
   publicApi,
   manageApi,
   files,

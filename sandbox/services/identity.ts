@@ -19,6 +19,9 @@ const DOCUMENT_UNFIT = -3402;
 const RESET_REFUSED = -3403;
 const TOKEN_UNKNOWN = -3404;
 
+/** Who everybody here is. */
+const PERSON = { firstName: 'Alex', middleName: '', lastName: 'Sample', dob: '1990-04-12' };
+
 /** No such numbers are given out. */
 const NEVER_GIVEN = /^(000|666)|^\d{3}-?00|0000$/;
 const DOCUMENTS: readonly unknown[] = ['ID_CARD', 'PASSPORT'];
@@ -217,7 +220,8 @@ function recordOf({ kycLevel, review }: Account): Record<string, unknown> {
       levelInfo: [entry(1), entry(2)],
       region: 'USA',
       province: review?.province ?? 'CA',
-      userInfo: kycLevel === 2 ? { docInfo: [DOCUMENT] } : undefined,
+      userLevel: 0,
+      userInfo: kycLevel === 2 ? { ...PERSON, docInfo: [DOCUMENT] } : undefined,
     },
     isOpenRegion: true,
     isNewUser: kycLevel === 0,

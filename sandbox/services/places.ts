@@ -3,6 +3,8 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { optionalText, textField } from '../fields';
 import type { Service } from '../service';
 
+/** An address that nobody has. */
+const IP = '203.0.113.7';
 const HOME = { country_code: 'US', country_name: 'United States', region_code: 'CA', city_name: 'San Francisco' };
 const HOME_STATE = 'California';
 
@@ -16,7 +18,7 @@ export const places: Service = (routes, exchange) => {
     state = HOME_STATE;
   });
 
-  routes.get(`${host}/iploc`, () => address);
+  routes.get(`${host}/iploc`, () => ({ ip: IP, ...address }));
   routes.get(host + IDENTITY_PATHS.place, () => ({ state }), { bare: true });
 
   /** `country` and `region` are codes, as of an address; `state` is the name that the phone's position has. */

@@ -46,6 +46,15 @@ export const RECAPTCHA_SITE_KEYS = {
   ios: process.env.EXPO_PUBLIC_RECAPTCHA_IOS ?? '',
 };
 
+/** The outside service that tells what other sellers want for a coin, and its public pages. */
+export const priceComparison = () => ({
+  host: testKeys
+    ? sandboxOrigin() + testKeys.TEST_COMPARISON.path
+    : (process.env.EXPO_PUBLIC_PRICE_COMPARISON_HOST ?? ''),
+  token: testKeys?.TEST_COMPARISON.token ?? process.env.EXPO_PUBLIC_PRICE_COMPARISON_TOKEN ?? '',
+  site: process.env.EXPO_PUBLIC_PRICE_COMPARISON_SITE ?? '',
+});
+
 /** Of the services that events and profiles are reported to. */
 export const REPORT_KEYS = {
   appsFlyer: process.env.EXPO_PUBLIC_APPSFLYER_KEY ?? '',

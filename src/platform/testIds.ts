@@ -14,3 +14,11 @@ export const identityWindowIds = {
   leave: 'identityWindow.leave',
   failure: 'identityWindow.failure',
 } as const;
+
+/** The stand-in for the payment vendor's screens there. */
+export const bankPaymentWindowIds = {
+  window: 'bankPaymentWindow',
+  pay: 'bankPaymentWindow.pay',
+  failure: 'bankPaymentWindow.failure',
+  cancel: 'bankPaymentWindow.cancel',
+} as const;

@@ -1,8 +1,9 @@
 import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
 import { screens as arbitrage } from '@/features/arbitrage/lazyScreens';
+import { screens as bankPayments } from '@/features/bank-payments/lazyScreens';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
-import { BuySellTab } from '@/features/buy-sell/lazyScreens';
+import { BuySellTab, screens as buySell } from '@/features/buy-sell/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
@@ -30,6 +31,8 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
     'trading',
     'identity',
   )(() => import('../catalogue/CreateBotScreen')),
+  ...bankPayments,
+  ...buySell,
   ...charts,
   ...grid,
   ...identity,

@@ -8,7 +8,7 @@ import { anything, expecting, flag, oneOf, recordOf } from '@/lib/common/readers
 import { requestAnswer } from '@/lib/common/request';
 import { AppConstants } from '../constants/AppConstants';
 import { getClientId } from '../host/clientId';
-import { getEvConfigHost, getHostConfig } from '../host/HostConfig';
+import { getEvConfigHost, webDomain } from '../host/HostConfig';
 import { HostConfigInitManager } from '../host/HostConfigInitManager';
 import { EConfigVersion } from '../host/hostTables';
 import { MainRouterName } from '../navigation/routes';
@@ -80,8 +80,6 @@ async function exchange(app: EConfigVersion, token: string, isVersionChanged: bo
     throw error;
   }
 }
-
-const webDomain = (): string => getHostConfig().webHost.replace(/^[a-z]+:\/\/|[:/].*$/gi, '');
 
 /** Keeps on this device how a user signs in, for the next time. Answers what their record says of it. */
 export async function rememberSignIn(

@@ -14,7 +14,8 @@ declare module '../store/AppState' {
 const range = recordOf({ min: text, max: text });
 const fee = recordOf({ default: text, default_display: text, activity: text, activity_display: text });
 const texts = mapOf(text);
-const onApp = recordOf({ app: anything });
+/** A picture above a form, and where it leads: a page of the app, or else an address. */
+const onApp = recordOf({ app: recordOf({ image: text, app: text, link: text, linkType: text }, 'image') });
 /** By the user's level at the identity check, which says what they may pay in. */
 const tipsByLevel = mapOf(recordOf({ r10dLimitTip: text }));
 const sheetTips = recordOf({ depositSheetTag: text, depositSheetDesc: text });

@@ -11,8 +11,14 @@ declare module '../store/AppState' {
   }
 }
 
-/** Where the client's address is from. */
-const readIpLocale = recordOf({ country_code: text, country_name: text, region_code: text, city_name: text });
+/** The client's address, and where it is from. */
+const readIpLocale = recordOf({
+  ip: text,
+  country_code: text,
+  country_name: text,
+  region_code: text,
+  city_name: text,
+});
 export type IpLocale = ReadBy<typeof readIpLocale>;
 
 const CHANGED = 'IP_LOCALE_DATA_CHANGED';

@@ -46,3 +46,6 @@ export const getHostConfig = (): HostConfig => config;
 
 /** A page of the exchange's web site in the user's language. */
 export const webPage = (path: string): string => config.webHost + path;
+
+/** The name that the exchange goes by in the web: "zorvik.example". */
+export const webDomain = (): string => config.webHost.replace(/^[a-z]+:\/\/|[:/].*$/gi, '').toLowerCase();

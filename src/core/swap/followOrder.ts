@@ -10,7 +10,7 @@ const LONGEST_WAIT = 10_000;
  * Places an order that changes coins in one step, once, and waits until it has ended; nothing when it is still under way
  * after ten seconds. Fails as the order's own request does: whether it was placed, `isOutcomeUnknown` tells.
  */
-export async function placeAndFollow<T extends { status: TBuyCryptoOrderStatus }>(
+export async function placeAndFollow<T extends { status: string }>(
   place: Observable<string>,
   read: (orderId: string) => Observable<readonly T[]>,
 ): Promise<T | undefined> {

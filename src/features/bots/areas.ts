@@ -6,6 +6,7 @@ export const FORM_TEXTS = [
   'botCopies',
   'botDetail',
   'bots',
+  'identity',
   'orderForms',
   'signIn',
   'trading',

@@ -10,11 +10,11 @@ export const BuySellScreenName = { buy: 'Buy', sell: 'Sell', convert: 'Convert' 
 export type BuySellScreenName = (typeof BuySellScreenName)[keyof typeof BuySellScreenName];
 
 export interface BuySellPair {
-  /** The coin that is given away, and the one that comes for it. */
-  from: string;
-  to: string;
+  /** The coin that is given away, and the one that comes for it. One that isn't named stays as it was chosen. */
+  from?: string;
+  to?: string;
   /** Where the user came from, for the reports. */
-  source: string;
+  source?: string;
 }
 
 export interface BuySellParams {
@@ -34,6 +34,19 @@ export interface BuySellParams {
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     BUY_SELL: BuySellParams | undefined;
+    /** Of the coins that can be bought for dollars. `app_enter_from`: reported. */
+    BuyCryptoChooseAsset: { app_enter_from?: string } | undefined;
+    /** The page has left when it answers. `isConvertFrom`: lists coins without a balance too. */
+    SellCryptoChooseAsset: { coins: readonly string[]; isConvertFrom?: boolean; onSelect: (coin: string) => void };
+    ChooseAsset: { coins: readonly string[]; onSelect: (coin: string) => void };
+    /** Without an amount the order failed, maybe for a `reason`. */
+    BuyCryptoResult: {
+      receivedCoin: string;
+      receivedAmount?: string;
+      reason?: string;
+      /** Sales and conversions come from "convert". */
+      fromPage?: 'buy' | 'convert';
+    };
   }
 }
 

@@ -22,8 +22,6 @@ export const marketIds = {
 export const searchIds = {
   /** A market that was found, by "BASE/QUOTE". */
   found: (symbol: string) => `search-found-${symbol}`,
-  recent: (name: string) => `search-recent-${name}`,
-  clearHistory: 'search-clear-history',
   hot: (symbol: string) => `search-hot-${symbol}`,
   person: (userId: string) => `search-person-${userId}`,
 };

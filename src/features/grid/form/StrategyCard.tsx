@@ -6,11 +6,11 @@ import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import type { AIStrategy, strategyOf } from '@/lib/trade/api/aiStrategy';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { gridIds } from '../testIds';
-import type { AIStrategy, strategyOf } from './aiStrategy';
 import { useGridAIStrategyInfoSheet } from './GridAIStrategyInfoSheet';
 import { ProposalCard, percentOf } from './ProposalCard';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useCoinTabManager } from '@/core/market/quoteTabs';
+import { useFirstPrices } from '@/core/market/useFirstPrices';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
-import { useFirstPrices } from '../hooks/useFirstPrices';
 import { PageTitles } from './PageTitles';
 import { TickerPage } from './TickerPage';
 

@@ -6,18 +6,18 @@ import { useTradeFollow } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { useSearchHistory } from '@/core/storage/useSearchHistory';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { SearchHeader } from '@/ui/headers/SearchHeader';
 import type { ClearButtonTextInputHandle } from '@/ui/inputs/ClearButtonTextInput';
+import { SearchHistory } from '@/ui/selectors/SearchHistory';
 import { Text } from '@/ui/text/Text';
 import { openMarket } from '../openMarket';
 import { FavHotSpotCoins } from '../search/FavHotSpotCoins';
 import { FoundSymbols } from '../search/FoundSymbols';
 import { KOLElement } from '../search/KOLElement';
-import { SearchHistory } from '../search/SearchHistory';
-import { useSearchHistory } from '../search/useSearchHistory';
 import { useSymbolSearch } from '../search/useSymbolSearch';
 
 const createStyles = (theme: Theme) =>

@@ -8,6 +8,7 @@ import { useCoinTabManager } from '@/core/market/quoteTabs';
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { usePageSymbols } from '@/core/market/symbolListHooks';
 import { useAllTicker } from '@/core/market/tickerHooks';
+import { usePatience } from '@/core/market/useFirstPrices';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -19,7 +20,6 @@ import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader
 import { headerIds } from '@/ui/headers/testIds';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
-import { usePatience } from '../hooks/useFirstPrices';
 import { PageTitles } from '../parts/PageTitles';
 import { ItemList, type PickerListProps } from '../picker/ItemList';
 import { SymbolPickPage } from '../picker/SymbolPickPage';

@@ -5,14 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { useSearchHistory } from '@/core/storage/useSearchHistory';
 import { useTheme } from '@/core/theme/useTheme';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { SearchHeader } from '@/ui/headers/SearchHeader';
 import type { ClearButtonTextInputHandle } from '@/ui/inputs/ClearButtonTextInput';
+import { SearchHistory } from '@/ui/selectors/SearchHistory';
 import { openMarket } from '../openMarket';
 import { FoundSymbols, SearchNotice } from '../search/FoundSymbols';
-import { SearchHistory } from '../search/SearchHistory';
-import { useSearchHistory } from '../search/useSearchHistory';
 import { useSymbolSearch } from '../search/useSymbolSearch';
 
 const SPOT = {

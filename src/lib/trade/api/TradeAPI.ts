@@ -19,6 +19,7 @@ import { marketCalls } from './marketCalls';
 import { martingaleRounds } from './martingaleRounds';
 import { oneStepOrders } from './oneStepOrders';
 import type { CreateOrderRequest } from './orderRequest';
+import { purchases } from './purchases';
 import { rebalanceOperations } from './rebalanceOperations';
 import { savedParams } from './savedParams';
 import { singleKindOperations } from './singleKindOperations';
@@ -42,6 +43,7 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   cancelOrderObservable,
   ...spotOrders,
   ...oneStepOrders,
+  ...purchases(key),
   ...botLists(key),
   ...botOperations,
   ...botOrders,

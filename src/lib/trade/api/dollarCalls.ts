@@ -2,9 +2,9 @@ import { map, type Observable } from 'rxjs';
 import { random32String } from '@/lib/common/crypto';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, flag, listOf, mapOf, number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, listOf, mapOf, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { CHANNELS_STATUS, DOLLAR_PATHS, REJECT_TAGS } from '../wireDollars';
-import { authorized, signed, tellLostOutcome } from './calls';
+import { authorized, signed } from './calls';
 
 /** The address of a call at the services for US dollars: `signed('GET', dollarService('wires'))`. */
 export const dollarService = (path: keyof typeof DOLLAR_PATHS): string => hosts().walletApiHost + DOLLAR_PATHS[path];
@@ -57,43 +57,6 @@ export const createPaymentIntent = (body: { task_id: string; amount: string; typ
 
 export const cancelPayment = (order_id: string): Observable<unknown> =>
   signed('POST', dollarService('cancelPayment'), { body: { order_id } });
-
-const readPayment = recordOf(
-  {
-    order_id: text,
-    coin: text,
-    amount: text,
-    fee_amount: text,
-    transfer_amount: text,
-    create_time: number,
-    pay_time: number,
-    status: text,
-    channel_tag: text,
-    err_desc: text,
-    need_proof: flag,
-    proof_img: text,
-  },
-  'order_id',
-);
-/** A payment from a bank account, as its history shows it. */
-export type BankPaymentRecord = ReadBy<typeof readPayment>;
-const readPayments = recordOf({ total: number, records: listOf(readPayment) });
-
-/** The filters of the payments' history, by its tabs. */
-export const Stripe_StatusMapping = { All: '', Complete: 'SUCCEED', Pending: 'PENDING', Fail: 'FAILED' } as const;
-
-/** One page of them, newest first. */
-export function queryStripeOrderList({ status, page = 0, limit }: { status: string; page?: number; limit: number }) {
-  const query = { limit, ...(page > 0 && { page }), ...(status && { status }) };
-  return signed('GET', dollarService('payments'), { query }).pipe(
-    map(expecting(readPayments)),
-    map(({ total = 0, records = [] }) => ({ total, records })),
-  );
-}
-
-/** Hands in a proof of payment: the address of the uploaded file. */
-export const uploadStripeCertificate = (order_id: string, proof_img: string): Observable<unknown> =>
-  ObservableUtils.postWithTradeAuthV3(dollarService('proof'), {}, { order_id, proof_img }).pipe(tellLostOutcome());
 
 const readBank = recordOf(
   {

@@ -2,7 +2,7 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { listOf, number, type ReadBy, type Reader, recordOf, text } from '@/lib/common/readers';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { ask } from '@/lib/trade/api/calls';
+import { ask } from './calls';
 
 /** Tiny prices that come as numbers would read "1e-7". */
 const decimal: Reader<string> = (value) => {

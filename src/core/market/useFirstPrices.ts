@@ -18,12 +18,12 @@ export function useFirstPrices(isActive: boolean): boolean {
 }
 
 /** Whether something is known, or has let people wait for long enough. */
-export function usePatience(isKnown: boolean): boolean {
+export function usePatience(isKnown: boolean, patience = PATIENCE): boolean {
   const [hasWaited, setWaited] = useState(false);
   useEffect(() => {
     if (isKnown) return;
-    const timer = setTimeout(() => setWaited(true), PATIENCE);
+    const timer = setTimeout(() => setWaited(true), patience);
     return () => clearTimeout(timer);
-  }, [isKnown]);
+  }, [isKnown, patience]);
   return isKnown || hasWaited;
 }

@@ -2,12 +2,12 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { Icon } from '@/ui/icons/Icon';
-import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
-import { Text } from '@/ui/text/Text';
-import { searchIds } from '../testIds';
+import { TouchableOpacity } from '../buttons/TouchableOpacity';
+import { IconCoinMarket } from '../coins/IconCoinMarket';
+import { Icon } from '../icons/Icon';
+import { commonAlertShow } from '../sheets/commonAlertShow';
+import { Text } from '../text/Text';
+import { selectorIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -29,10 +29,25 @@ const createStyles = (theme: Theme) =>
     name: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.accent },
   });
 
-function HistoryItem({ itemName, onPress }: { itemName: string; onPress: () => void }) {
+interface ItemProps {
+  itemName: string;
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+function HistoryItem({ itemName, onPress, onLongPress }: ItemProps) {
   const styles = useStyle(createStyles);
+  const $st = useStr();
   return (
-    <TouchableOpacity testID={searchIds.recent(itemName)} hitSlop={5} style={styles.chip} onPress={onPress}>
+    <TouchableOpacity
+      testID={selectorIds.recent(itemName)}
+      hitSlop={5}
+      style={styles.chip}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      accessibilityActions={onLongPress && [{ name: 'longpress', label: $st('delete_single_history_toast') }]}
+      onAccessibilityAction={onLongPress}
+    >
       <IconCoinMarket target={itemName} size={16} />
       <Text numberOfLines={1} style={styles.name}>
         {itemName}
@@ -45,17 +60,19 @@ interface Props {
   title: string;
   names: readonly string[];
   onPress: (name: string) => void;
+  /** A long press asks whether to forget the one. */
+  onForget?: (name: string) => void;
   onClear: () => void;
 }
 
 /** The coins that were searched last, to search again with one tap. */
-export function SearchHistory({ title, names, onPress, onClear }: Props) {
+export function SearchHistory({ title, names, onPress, onForget, onClear }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const askToClear = () => {
+  const ask = (question: string, confirmActon: () => void) => {
     Keyboard.dismiss();
-    commonAlertShow({ title: $st('market_history_delete'), confirmActon: onClear });
+    commonAlertShow({ title: question, confirmActon });
   };
   return (
     <>
@@ -64,17 +81,22 @@ export function SearchHistory({ title, names, onPress, onClear }: Props) {
           {title}
         </Text>
         <TouchableOpacity
-          testID={searchIds.clearHistory}
+          testID={selectorIds.clearHistory}
           accessibilityLabel={$st('market_history_delete')}
           style={styles.clear}
-          onPress={askToClear}
+          onPress={() => ask($st('market_history_delete'), onClear)}
         >
           <Icon name="trash" size={20} color={theme.accentSub} />
         </TouchableOpacity>
       </View>
       <View style={styles.chips}>
         {names.map((name) => (
-          <HistoryItem key={name} itemName={name} onPress={() => onPress(name)} />
+          <HistoryItem
+            key={name}
+            itemName={name}
+            onPress={() => onPress(name)}
+            onLongPress={onForget && (() => ask($st('delete_single_history_toast'), () => onForget(name)))}
+          />
         ))}
       </View>
     </>

@@ -1,0 +1,35 @@
+import { useEffect, useMemo, useState } from 'react';
+import { listOf, text } from '@/lib/common/readers';
+import type { LocalStorageKey } from './LocalStorageKey';
+import { LocalStorageManager } from './LocalStorageManager';
+
+const MOST = 10;
+
+const read = (key: LocalStorageKey) => LocalStorageManager.getObject<string[]>(key, [], listOf(text));
+
+/** The coins that were found last on this device, the newest first; nothing until storage has told them. */
+export function useSearchHistory(key: LocalStorageKey) {
+  const [names, setNames] = useState<readonly string[]>();
+  useEffect(() => {
+    const reading = read(key).subscribe(setNames);
+    return () => reading.unsubscribe();
+  }, [key]);
+  const changes = useMemo(() => {
+    // Read anew: another search may have been used since, and a page may show a part of them only.
+    const change = (next: (stored: string[]) => string[]) =>
+      void read(key).subscribe((stored) => {
+        const changed = next(stored);
+        void LocalStorageManager.setObject(key, changed);
+        setNames(changed);
+      });
+    return {
+      remember: (name: string) => change((stored) => [name, ...stored.filter((each) => each !== name)].slice(0, MOST)),
+      forget: (name: string) => change((stored) => stored.filter((each) => each !== name)),
+      clear: () => {
+        void LocalStorageManager.removeItem(key);
+        setNames([]);
+      },
+    };
+  }, [key]);
+  return { names, ...changes };
+}

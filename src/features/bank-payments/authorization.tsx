@@ -1,0 +1,59 @@
+import { BehaviorSubject, interval, map } from 'rxjs';
+import { $st } from '@/core/i18n/translate';
+import { AppState } from '@/core/store/AppState';
+import { amountText } from '@/lib/common/figures';
+import { now } from '@/lib/common/serverTime';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { AuthorizationText } from './parts/AuthorizationText';
+
+const HOUR = 3_600_000;
+const RENEWED_EVERY = 120_000;
+
+/** "12/30/2026 13:05:09 (EST)": the processor's time, which is five hours behind UTC all year. */
+export function easternTime(time: number): string {
+  const [day = '', clock = ''] = new Date(time - 5 * HOUR).toISOString().split('T');
+  const [year, month, date] = day.split('-');
+  return `${month}/${date}/${year} ${clock.slice(0, 8)} (EST)`;
+}
+
+/** Who signs, as the identity check knows them, and from where. */
+function signer() {
+  const { accountInfo, ipLocale } = AppState.getState();
+  const { firstName, middleName, lastName } = accountInfo.kycData?.kycInfo?.userInfo ?? {};
+  return { name: [firstName, middleName, lastName].filter(Boolean).join(' ') || '--', ip: ipLocale.data?.ip || '--' };
+}
+
+/** Lets people sign that their bank may pay. `send` tells the bank. Answers whether it was asked. */
+export async function askForAuthorization(amount: string, send: () => Promise<unknown>): Promise<boolean> {
+  const { name, ip } = signer();
+  const dollars = amountText(amount, 'USD', { exact: true });
+  const time = new BehaviorSubject(now());
+  const renewing = interval(RENEWED_EVERY).pipe(map(now)).subscribe(time);
+  try {
+    return await confirmMoney(
+      (signedAt: number) => ({
+        title: $st('stripe_authorize_title'),
+        leaves: dollars,
+        from: $st('stripe_authorize_from'),
+        facts: [
+          { name: 'fee', title: $st('stripe_authorize_fee'), value: '0 USD' },
+          { name: 'get', title: $st('stripe_authorize_get'), value: dollars },
+          { name: 'purpose', title: $st('stripe_authorize_purpose'), value: $st('stripe_authorize_purpose_text') },
+          { name: 'name', title: $st('stripe_authorize_name'), value: name },
+          { name: 'time', title: $st('stripe_authorize_time'), value: easternTime(signedAt) },
+          { name: 'ip', title: $st('stripe_authorize_ip'), value: ip },
+        ],
+        warnings: [$st('stripe_authorize_warning')],
+        children: <AuthorizationText />,
+        action: $st('stripe_authorize_action'),
+        send: async () => {
+          await send();
+          return true;
+        },
+      }),
+      time,
+    );
+  } finally {
+    renewing.unsubscribe();
+  }
+}

@@ -1,0 +1,7 @@
+import './routes';
+
+// Screens that use these name the texts of "bankPayment" too.
+export { ACHActivityBanner, useAchActivityConfig } from './parts/ACHActivityBanner';
+export { UsdAmountInput } from './parts/UsdAmountInput';
+export { UsdNumberKeypad } from './parts/UsdNumberKeypad';
+export { useStripeDepositProcess } from './useStripeDepositProcess';

@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Text } from '@/ui/text/Text';
+import { bankPaymentIds } from '../testIds';
+import { UsdNumberKeypad } from './UsdNumberKeypad';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, width: '100%', maxWidth: 480, alignSelf: 'center' },
+    // With or without an error the amount stays where it is.
+    error: { minHeight: 44, paddingTop: 18, paddingHorizontal: 24, justifyContent: 'flex-end' },
+    errorText: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.errorText },
+    amount: {
+      paddingHorizontal: 24,
+      fontSize: 56,
+      lineHeight: 72,
+      fontWeight: '600',
+      textAlign: 'center',
+      color: theme.accent,
+    },
+    bank: { minHeight: 72, paddingHorizontal: 24, alignItems: 'center', justifyContent: 'center' },
+    content: { flex: 1, justifyContent: 'flex-end', gap: 10 },
+    submit: { paddingHorizontal: 24, alignItems: 'center' },
+  });
+
+interface Props {
+  /** As typed: `plainNumber` of it is what can be sent. */
+  amount: string;
+  onAmountChange: (change: (amount: string) => string) => void;
+  /** The bank account or card that pays. */
+  bankSelector?: ReactNode;
+  errorText?: string;
+  submitBtn: ReactNode;
+  /** Stands above it all. */
+  banner?: ReactNode;
+  /** In place of the keypad and the button. */
+  contentView?: ReactNode;
+  /** The amount can't be changed now. */
+  isBusy?: boolean;
+}
+
+/** A large amount in US dollars with keys of its own: for pages on which people pay. */
+export function UsdAmountInput({ amount, errorText, isBusy, contentView, ...props }: Props) {
+  const styles = useStyle(createStyles);
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingBottom: bottom + 16 }]}>
+      {props.banner}
+      <View style={styles.error}>
+        {errorText ? (
+          <Text testID={bankPaymentIds.error} accessibilityLiveRegion="polite" style={styles.errorText}>
+            {errorText}
+          </Text>
+        ) : null}
+      </View>
+      <Text testID={bankPaymentIds.amount} numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+        {`$${amount}`}
+      </Text>
+      <View style={styles.bank}>{props.bankSelector}</View>
+      <View style={styles.content}>
+        {contentView ?? (
+          <>
+            <UsdNumberKeypad disabled={isBusy} onChange={props.onAmountChange} />
+            <View style={styles.submit}>{props.submitBtn}</View>
+          </>
+        )}
+      </View>
+    </View>
+  );
+}

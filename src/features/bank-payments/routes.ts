@@ -1,0 +1,13 @@
+/** Where a payment from a bank account came from. The second is also the name of the event that is reported. */
+export const StripeACHPageFromType = {
+  buyCrypto: 'ach_stripe_app_buy_crypto',
+  deposit: 'ach_stripe_app_deposit',
+} as const;
+export type StripeACHPageFromType = (typeof StripeACHPageFromType)[keyof typeof StripeACHPageFromType];
+
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    StripeACH: undefined;
+    StripeBuyResult: { amount: string; fromType: StripeACHPageFromType };
+  }
+}

@@ -1,0 +1,85 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { Subject } from 'rxjs';
+import { $st } from '@/core/i18n/translate';
+import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { PaymentKind } from '@/lib/trade/api/dollarCalls';
+import type { RejectTag } from '@/lib/trade/wireDollars';
+import type { MessageKey } from '@/locales/en';
+import { plainNumber } from '@/ui/inputs/numberText';
+import { toast, toastError } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { cancelPaymentOrder, invokeStripePaymentSdk } from './payAtBank';
+import { createPaymentOrder, PaymentRejected } from './paymentOrder';
+
+type Limits = ReturnType<typeof useUserAchStripeLimitConfig>;
+
+const dollars = (amount: string): string => amountText(amount, 'USD', { unit: false });
+
+function amountError(amount: string, { min, max }: Limits): string | undefined {
+  const value = SafeDecimal.known(amount);
+  if (!value?.gt(0)) return $st('usd_amount_missing');
+  if (value.lt(min)) return $st('buy_crypto_error_min_limit', { num: dollars(min) });
+  if (value.gt(max)) return $st('buy_crypto_error_max_limit2', { num: dollars(max) });
+}
+
+/** The first one that fits tells why a payment was refused. */
+const REASONS: readonly [tag: RejectTag, text: MessageKey, limit?: keyof Limits][] = [
+  ['ROLLING_QUOTE_AMOUNT_EXCEEDED', 'stripe_deposit_rolling_limit_text', 'frequency_max'],
+  ['SINGLE_AMOUNT_EXCEEDED', 'stripe_deposit_single_limit_text', 'max'],
+  ['FREQUENCY_LIMIT_EXCEEDED', 'stripe_deposit_frequency_limit_text'],
+];
+
+function reasonText(tags: readonly RejectTag[], limits: Limits): string {
+  const [, text, limit] = REASONS.find(([tag]) => tags.includes(tag)) ?? [];
+  if (!text) return $st('order_error_alert_title');
+  return $st(text, limit && { limit: dollars(limits[limit]) });
+}
+
+interface Payment {
+  kind: PaymentKind;
+  /** As typed, in US dollars. */
+  amount: string;
+  /** What else the order needs before it is paid, such as the purchase that it is for. Without that it is canceled. */
+  prepare?: (orderId: string) => Promise<unknown>;
+}
+
+/**
+ * Pays US dollars from a bank account: the payment is checked, ordered, authorized by the user and then on its way for
+ * days. One payment at a time; whoever leaves the page while it is checked cancels it. What goes wrong is told here.
+ */
+export function useStripeDepositProcess(onPaid: (amount: string) => void) {
+  const limits = useUserAchStripeLimitConfig();
+  const isFocused = useIsFocused();
+  const [isBusy, run] = useOneAttempt();
+  const [left] = useState(() => new Subject<void>());
+  useEffect(() => {
+    if (isFocused) return () => left.next();
+  }, [isFocused, left]);
+
+  const start = async ({ kind, amount: typed, prepare }: Payment) => {
+    const amount = plainNumber(typed);
+    const error = amountError(amount, limits);
+    if (error) {
+      toast(error);
+      return;
+    }
+    try {
+      const order = await createPaymentOrder({ kind, amount }, left);
+      if (!order) return;
+      try {
+        await prepare?.(order.order_id);
+      } catch (failure) {
+        cancelPaymentOrder(order.order_id).catch(() => {});
+        throw failure;
+      }
+      if (await invokeStripePaymentSdk(order, amount)) onPaid(amount);
+    } catch (failure) {
+      if (failure instanceof PaymentRejected) toast(reasonText(failure.tags, limits));
+      else toastError(failure);
+    }
+  };
+  return { isBusy, pay: (payment: Payment) => run(() => start(payment)) };
+}

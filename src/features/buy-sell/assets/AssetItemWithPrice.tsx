@@ -1,0 +1,117 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { catchError, EMPTY, map } from 'rxjs';
+import { useTickerWithFocus } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { percentText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { useLatest } from '@/lib/common/streamHooks';
+import { QuotationService } from '@/lib/quotation/QuotationService';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { LineChart } from '@/ui/charts/LineChart';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { Text } from '@/ui/text/Text';
+import { priceColor } from '@/ui/tickers/priceColor';
+import { buyIds } from '../buy/testIds';
+import type { NamedCoin } from './coinNames';
+
+export const AssetItemWithPriceHeight = 60;
+
+const FIGURES_WIDTH = 104;
+const FONT_SIZE = 15;
+
+export const createAssetStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: {
+      height: AssetItemWithPriceHeight,
+      paddingHorizontal: 16,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 12,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: theme.divider,
+    },
+    names: { flex: 1 },
+    figures: { width: FIGURES_WIDTH, alignItems: 'flex-end' },
+    main: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    line: { width: 60, height: 32 },
+  });
+
+const DAY = 86_400_000;
+
+/** What a coin has cost in the last 24 hours, hour by hour; nothing before it is known. */
+function usePriceLine({ base, quote }: SymbolRecord, isVisible: boolean) {
+  const line = useMemo(() => {
+    if (!isVisible) return undefined;
+    const end = now();
+    return QuotationService.getKlineData({ base, quote, interval: '1h', start: end - DAY, end }).pipe(
+      map(({ data }) => data.map(({ time, close }) => ({ x: time, y: close }))),
+      catchError(() => EMPTY),
+    );
+  }, [base, quote, isVisible]);
+  return useLatest(line, base);
+}
+
+export function CoinNames({ coin, fullName }: NamedCoin) {
+  const styles = useStyle(createAssetStyles);
+  return (
+    <>
+      <IconCoinMarket target={coin} size={28} />
+      <View style={styles.names}>
+        <Text numberOfLines={1} style={styles.main}>
+          {coin}
+        </Text>
+        <Text numberOfLines={1} style={styles.small}>
+          {fullName}
+        </Text>
+      </View>
+    </>
+  );
+}
+
+interface Props {
+  symbol: SymbolRecord;
+  fullName: string;
+  /** Only rows that somebody can see ask for their prices. */
+  isVisible: boolean;
+  onPress: (coin: string) => void;
+}
+
+function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
+  const styles = useStyle(createAssetStyles);
+  const theme = useTheme();
+  const ticker = useTickerWithFocus(symbol.base, symbol.quote, false, isVisible);
+  const points = usePriceLine(symbol, isVisible);
+  const color = priceColor(ticker, theme);
+  const price = `$${priceText(ticker?.latest, symbol)}`;
+  // A price of many digits is written smaller: the lines of all rows stand below each other.
+  const fontSize = getFitFontSize(FIGURES_WIDTH, price.length, FONT_SIZE);
+  const change = SafeDecimal.known(ticker?.changePercent)?.mul(100);
+  return (
+    <>
+      {points && points.length > 1 && <LineChart points={points} color={color} style={styles.line} />}
+      <View style={styles.figures}>
+        <Text numberOfLines={1} style={[styles.main, { fontSize }]}>
+          {price}
+        </Text>
+        <Text style={[styles.small, { color }]}>{percentText(change, { sign: true })}</Text>
+      </View>
+    </>
+  );
+}
+
+/** A coin that can be bought, with its price of now and of the last day. */
+export const AssetItemWithPrice = memo(function AssetItemWithPrice({ symbol, fullName, isVisible, onPress }: Props) {
+  const styles = useStyle(createAssetStyles);
+  return (
+    <TouchableOpacity testID={buyIds.option(symbol.base)} style={styles.row} onPress={() => onPress(symbol.base)}>
+      <CoinNames coin={symbol.base} fullName={fullName} />
+      <Price symbol={symbol} isVisible={isVisible} />
+    </TouchableOpacity>
+  );
+});

@@ -1,0 +1,62 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+import { RowList } from '@/ui/lists/RowList';
+import { buyIds } from '../buy/testIds';
+import { AssetItemWithPriceHeight, CoinNames, createAssetStyles } from './AssetItemWithPrice';
+import { ChoosePage } from './ChoosePage';
+import { isFound, type NamedCoin, useNamedCoins } from './coinNames';
+
+const pageStyles = StyleSheet.create({ empty: { paddingTop: 80 } });
+
+const NO_COINS: readonly string[] = [];
+
+/** Answers the page that has opened this one, once, when it has left. */
+export function useOneChoice(onSelect: ((coin: string) => void) | undefined): (coin: string) => void {
+  const navigation = useNavigation();
+  return (coin) => {
+    if (!navigation.isFocused()) return;
+    navigation.goBack();
+    onSelect?.(coin);
+  };
+}
+
+function ChooseAssetItem({ named, onPress }: { named: NamedCoin; onPress: (coin: string) => void }) {
+  const styles = useStyle(createAssetStyles);
+  const theme = useTheme();
+  return (
+    <TouchableOpacity testID={buyIds.option(named.coin)} style={styles.row} onPress={() => onPress(named.coin)}>
+      <CoinNames {...named} />
+      <Icon name="chevronRight" size={18} color={theme.accentSub} />
+    </TouchableOpacity>
+  );
+}
+
+/** Lets people choose one of the coins that the page was opened with. */
+export default function ChooseAssetPage() {
+  const { coins = NO_COINS, onSelect } = useRouteParams<'ChooseAsset'>();
+  const $st = useStr();
+  const [search, setSearch] = useState('');
+  const choose = useOneChoice(onSelect);
+  const found = useNamedCoins(coins).filter((named) => isFound(named, search));
+  return (
+    <ChoosePage onSearch={setSearch}>
+      {found.length === 0 ? (
+        <ListEmptyView text={$st('sell_crypto_no_crypto_assets')} style={pageStyles.empty} />
+      ) : (
+        <RowList
+          key={search}
+          rows={found}
+          rowHeight={AssetItemWithPriceHeight}
+          renderRow={(named) => <ChooseAssetItem named={named} onPress={choose} />}
+        />
+      )}
+    </ChoosePage>
+  );
+}

@@ -1,0 +1,66 @@
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
+import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
+import { Text } from '@/ui/text/Text';
+import { CardSelectSheet } from './CardSelectSheet';
+import { PAYMENT_ICONS, PAYMENT_NAMES, type usePaymentMethod } from './payments';
+import { buyIds } from './testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    field: {
+      minHeight: 60,
+      paddingHorizontal: 16,
+      paddingVertical: 10,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      borderRadius: 16,
+      backgroundColor: theme.c_F8F9FB_1B1C1F,
+    },
+    label: { flex: 1, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    way: { flexShrink: 1, alignItems: 'flex-end' },
+    name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    detail: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
+  });
+
+interface Props extends Pick<ReturnType<typeof usePaymentMethod>, 'channel' | 'available'> {
+  /** What a purchase costs, such as "0.5%". */
+  fee: string;
+}
+
+/** How a purchase is paid; a press lists the ways. */
+export function PaymentMethodSelector({ channel, available, fee }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const { open } = useSheetWithUI();
+  const choose = () => {
+    Keyboard.dismiss();
+    open({
+      title: $st('buy_crypto_payment_method_sheet_title'),
+      getContent: ({ onClose }) => <CardSelectSheet fee={fee} onClose={onClose} />,
+    });
+  };
+  const detail =
+    channel === PaymentMethodChannel.BALANCE
+      ? available !== undefined && $st('buy_crypto_available', { amount: amountText(available, 'USD') })
+      : channel && $st('buy_crypto_fee', { fee });
+  return (
+    <TouchableOpacity testID={buyIds.payment} style={styles.field} onPress={choose}>
+      <Text style={styles.label}>{$st('buy_crypto_payment_method_label')}</Text>
+      {channel && <Icon name={PAYMENT_ICONS[channel]} size={20} color={theme.primary} />}
+      <View style={styles.way}>
+        <Text style={styles.name}>{$st(channel ? PAYMENT_NAMES[channel] : 'buy_crypto_payment_method_default')}</Text>
+        {detail && <Text style={styles.detail}>{detail}</Text>}
+      </View>
+      <Icon name="chevronDown" size={16} color={theme.accentSub} />
+    </TouchableOpacity>
+  );
+}

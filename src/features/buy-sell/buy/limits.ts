@@ -1,0 +1,67 @@
+import { useGlobalConfig } from '@/core/config/configFiles';
+import { useSwapLimitByOrderBook } from '@/core/swap/swapLimits';
+import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
+import { amountText } from '@/lib/common/figures';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
+
+/** In dollars. What isn't known doesn't hold anybody up: the exchange looks as well. */
+export interface PurchaseLimits {
+  min: string;
+  /** What one payment may be. */
+  max?: string;
+  /** What there is to pay with. */
+  available?: string;
+  /** What the order book can take near its price. */
+  book?: string;
+}
+
+const LEAST = '5';
+const CENTS = 2;
+
+const most = (...values: DecimalInput[]): string => SafeDecimal.max(...values.map((value) => value || 0)).toString();
+
+/** What one purchase may cost, by the way in which it is paid. */
+export function useBuyCryptoLimit(
+  channel: PaymentMethodChannel | undefined,
+  symbol: SymbolRecord | undefined,
+  available: string | undefined,
+): PurchaseLimits {
+  const least = useGlobalConfig((config) => config.buyCrypto?.balance?.minLimit) ?? LEAST;
+  const payment = useUserAchStripeLimitConfig();
+  const isFromBalance = channel === PaymentMethodChannel.BALANCE;
+  const book = useSwapLimitByOrderBook(isFromBalance ? symbol : undefined, true);
+  if (channel === PaymentMethodChannel.BALANCE_ACH_STRIPE) {
+    return { min: most(least, payment.min), max: payment.max };
+  }
+  if (!isFromBalance) return { min: least };
+  return {
+    min: Number.isFinite(book?.min) ? most(least, book?.min ?? 0) : least,
+    available,
+    book: book && Number.isFinite(book.max) ? new SafeDecimal(book.max).toString() : undefined,
+  };
+}
+
+/** All that a single purchase can be, in whole cents; nothing while it isn't known. */
+export function mostToSpend({ max, available, book }: PurchaseLimits): string | undefined {
+  const bounds = [max, available, book].filter((bound) => bound !== undefined);
+  if (bounds.length === 0) return undefined;
+  return SafeDecimal.min(...bounds)
+    .toDecimalPlaces(CENTS, SafeDecimal.ROUND_DOWN)
+    .toString();
+}
+
+/** What is wrong with an amount; an empty one isn't wrong yet. */
+export function purchaseError(amount: string, limits: PurchaseLimits, $st: Translate): string | undefined {
+  if (amount === '') return undefined;
+  const dollars = new SafeDecimal(amount);
+  const text = (bound: string) => amountText(bound, 'USD');
+  const { min, max, available, book } = limits;
+  if (dollars.lt(min)) return $st('buy_crypto_error_least', { min: text(min) });
+  if (available !== undefined && dollars.gt(available)) return $st('buy_crypto_error_balance');
+  if (max !== undefined && dollars.gt(max)) return $st('buy_crypto_error_most', { max: text(max) });
+  if (book !== undefined && dollars.gt(book)) return $st('buy_crypto_error_book', { max: text(book) });
+  return undefined;
+}

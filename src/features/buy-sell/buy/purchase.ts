@@ -1,0 +1,54 @@
+import { $st } from '@/core/i18n/translate';
+import type { SwapEstimate } from '@/core/swap/estimate';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
+import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+
+/** What the form holds, at the price of now. */
+export interface Purchase {
+  symbol: SymbolRecord;
+  channel: PaymentMethodChannel;
+  /** Dollars, as typed. */
+  amount: string;
+  /** The part of it that the exchange keeps. */
+  fee: number;
+  /** Nothing while there is no price. */
+  estimate?: SwapEstimate;
+  /** What is wrong with the amount. */
+  error?: string;
+}
+
+export const feeRateText = (fee: number): string => percentText(SafeDecimal.mul(fee, 100));
+
+/** What a purchase brings and costs. The form and the question before the order tell the same. */
+export function purchaseFacts({ symbol, amount, fee, estimate }: Omit<Purchase, 'channel'>): MoneyFact[] {
+  const coin = symbol.base;
+  return [
+    {
+      name: 'get',
+      title: $st('buy_crypto_get'),
+      value: amountText(amount && estimate?.quantityDisplay, coin, { exact: true }),
+    },
+    { name: 'price', title: $st('buy_crypto_price', { coin }), value: `${priceText(estimate?.price, symbol)} USD` },
+    {
+      name: 'fee',
+      title: $st('buy_crypto_fee_row', { fee: feeRateText(fee) }),
+      value: amountText(amount && SafeDecimal.mul(amount, fee), 'USD'),
+    },
+  ];
+}
+
+/** What a purchase from the balance is sent as. */
+export const balanceBuyCryptoSubmitDataFormat = (
+  { symbol, channel, amount, fee }: Purchase,
+  { quantity, price }: SwapEstimate,
+) => ({
+  buy_amount: quantity,
+  buy_coin: symbol.base,
+  buy_price: price,
+  channel,
+  channel_fee: String(fee),
+  fiat_amount: amount,
+});

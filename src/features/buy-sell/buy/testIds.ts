@@ -1,0 +1,22 @@
+export const buyIds = {
+  coin: 'buy-coin',
+  amount: 'buy-amount',
+  /** "50", or "all". */
+  quick: (amount: string) => `buy-quick-${amount}`,
+  error: 'buy-error',
+  addDollars: 'buy-add-dollars',
+  payment: 'buy-payment',
+  /** A way to pay in the sheet, by its channel. */
+  way: (channel: string) => `buy-way-${channel}`,
+  /** A row of figures: "get", "price" or "fee". */
+  figure: (name: string) => `buy-figure-${name}`,
+  submit: 'buy-submit',
+  /** A row of the comparison, by the seller's name. */
+  seller: (name: string) => `buy-seller-${name}`,
+  /** A coin on a page where one is chosen. */
+  option: (coin: string) => `choose-asset-${coin}`,
+  received: 'buy-received',
+  failure: 'buy-failure',
+  done: 'buy-done',
+  copyBot: 'buy-copy-bot',
+};

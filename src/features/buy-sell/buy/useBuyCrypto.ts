@@ -1,0 +1,88 @@
+import { useApiKey } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useExchangeDataProvider } from '@/core/market/providerHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { useOrderChecks } from '@/features/trading';
+import { amountText } from '@/lib/common/figures';
+import { useHandedOn } from '@/lib/common/streamHooks';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { BuySellScreenName } from '../routes';
+import { settleOrder } from '../settleOrder';
+import { useKycPromptSheet } from '../useKycPromptSheet';
+import { PAYMENT_NAMES } from './payments';
+import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
+
+/** Pays from the balance, with the figures that are shown. */
+async function buyFromBalance(api: TradeAPI, purchase: Purchase): Promise<boolean> {
+  const { estimate, symbol } = purchase;
+  if (!estimate) return false;
+  return settleOrder({
+    page: BuySellScreenName.buy,
+    place: api.buyCrypto(balanceBuyCryptoSubmitDataFormat(purchase, estimate)),
+    read: api.getBuyCryptoOrderStatus,
+    onEnd: ({ status, buy_amount: receivedAmount }) =>
+      navigate(MainRouterName.BuyCryptoResult, {
+        receivedCoin: symbol.base,
+        receivedAmount: status === TBuyCryptoOrderStatus.SUCCESS ? receivedAmount : undefined,
+      }),
+  });
+}
+
+/** Buys what the form shows: all checks come first, then the question, whose button is the order. */
+export function useBuyCrypto(purchase: Purchase | undefined, onDone: () => void) {
+  const $st = useStr();
+  const api = useExchangeDataProvider(useApiKey())?.api;
+  const { kycPromptProxy } = useKycPromptSheet();
+  const check = useOrderChecks();
+  const [isChecking, run] = useOneAttempt();
+  const live = useHandedOn(purchase);
+
+  const isCleared = async ({ symbol: { base, quote }, amount }: Purchase) => {
+    const type = ExchangeOrderType.market;
+    const order = { base, quote, type, side: ExchangeOrderSide.buy, spending: amount };
+    try {
+      return await check({ marketParam: order }, type);
+    } finally {
+      ProgressHud.dismiss();
+    }
+  };
+
+  const question = (now: Purchase, send: MoneyQuestion['send']): MoneyQuestion => {
+    const coin = now.symbol.base;
+    const isFromBank = now.channel === PaymentMethodChannel.BALANCE_ACH_STRIPE;
+    return {
+      title: $st('buy_crypto_confirm', { coin }),
+      leaves: amountText(now.amount, 'USD', { exact: true }),
+      from: isFromBank ? $st('buy_crypto_confirm_from_bank') : undefined,
+      facts: [
+        ...purchaseFacts(now),
+        { name: 'payment', title: $st('buy_crypto_payment_method_label'), value: $st(PAYMENT_NAMES[now.channel]) },
+      ],
+      notes: isFromBank
+        ? [$st('buy_crypto_confirm_bank_account_tips', { coin }), $st('buy_crypto_confirm_bank_account_warning')]
+        : [$st('buy_crypto_confirm_tips')],
+      warnings: [now.error],
+      action: $st(isFromBank ? 'buy_crypto_go_to_bank' : 'buy_crypto_submit', { coin }),
+      isReady: now.estimate !== undefined && !now.error,
+      send,
+    };
+  };
+
+  const buy = async (first: Purchase) => {
+    // Nothing is created, and nobody pays, for an account that can't buy.
+    if (!api) return toast($st('buy_crypto_no_key'));
+    if (!(await isCleared(first))) return;
+    if (first.channel === PaymentMethodChannel.BALANCE) {
+      if (await confirmMoney((now = first) => question(now, () => buyFromBalance(api, now)), live)) onDone();
+      return;
+    }
+  };
+  return { isBusy: isChecking, buy: (now: Purchase) => kycPromptProxy(() => run(() => buy(now))) };
+}

@@ -1,0 +1,96 @@
+import { memo, useMemo } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { priceComparison } from '@/core/settings';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { percentText, priceText } from '@/lib/common/figures';
+import { poll } from '@/lib/common/polling';
+import { useLatest } from '@/lib/common/streamHooks';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { openURL } from '@/platform/openURL';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { Text } from '@/ui/text/Text';
+import { buyIds } from '../buy/testIds';
+import { type ComparedDeal, type OwnFigures, rankSellers, requestQuotations } from './quotations';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    panel: { padding: 16, borderRadius: 16, backgroundColor: theme.c_F8F9FB_1B1C1F },
+    title: { marginBottom: 8, fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
+    loading: { flex: 0, height: 180 },
+    row: {
+      minHeight: 38,
+      marginHorizontal: -8,
+      paddingHorizontal: 8,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+    },
+    best: { borderRadius: 10, backgroundColor: theme.primarySub },
+    icon: { width: 20, height: 20, borderRadius: 10 },
+    name: { flex: 4, fontSize: 14, lineHeight: 20, color: theme.accent },
+    price: { flex: 3, fontSize: 14, lineHeight: 20, textAlign: 'right', color: theme.accent },
+    behind: { flex: 2, fontSize: 13, lineHeight: 18, textAlign: 'right', color: theme.accentSub },
+    bestText: { fontWeight: '700', color: theme.primary },
+    tip: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    site: { color: theme.primary },
+  });
+
+const ASK_EVERY = 5000;
+
+/** What others want for a coin, while the page is in front. */
+export function useExchangeQuotation({ coin, amount, dir }: ComparedDeal) {
+  const isActive = usePageFocused();
+  const answers = useMemo(
+    () => (isActive ? poll(ASK_EVERY, () => requestQuotations({ coin, amount, dir })) : undefined),
+    [isActive, coin, amount, dir],
+  );
+  // Another amount changes what others want only a little: their rows stay until they have answered.
+  return useLatest(answers, `${coin} ${dir}`);
+}
+
+interface Props extends ComparedDeal, OwnFigures {
+  market: Pick<SymbolRecord, 'precision'>;
+}
+
+function Sellers({ coin, amount, dir, price, total, market }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const quotations = useExchangeQuotation({ coin, amount, dir });
+  if (!quotations) return <LoadingView style={styles.loading} />;
+  return rankSellers(quotations, dir, { price, total }).map((seller) => (
+    <View key={seller.name} testID={buyIds.seller(seller.name)} style={[styles.row, seller.isBest && styles.best]}>
+      {!!seller.icon && <Image source={{ uri: seller.icon }} style={styles.icon} />}
+      <Text numberOfLines={1} style={[styles.name, seller.isBest && styles.bestText]}>
+        {seller.name}
+      </Text>
+      <Text style={[styles.price, seller.isBest && styles.bestText]}>${priceText(seller.price, market)}</Text>
+      <Text style={[styles.behind, seller.isBest && styles.bestText]}>
+        {seller.isBest ? $st('buy_crypto_compare_best') : percentText(seller.behind, { sign: true })}
+      </Text>
+    </View>
+  ));
+}
+
+/** How the app's offer stands among those of others. Without access to the service that knows them there is no table. */
+export const PriceComparison = memo(function PriceComparison(props: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { token, site } = priceComparison();
+  if (!token) return null;
+  return (
+    <View style={styles.panel}>
+      <Text role="heading" style={styles.title}>
+        {$st(props.dir === 'BUY' ? 'buy_crypto_compare_title' : 'sell_crypto_compare_title', { coin: props.coin })}
+      </Text>
+      <Sellers {...props} />
+      {site !== '' && (
+        <Text accessibilityRole="link" style={styles.tip} onPress={() => openURL(site)}>
+          {$st('buy_crypto_compare_tips')} <Text style={styles.site}>{$st('buy_crypto_compare_site')}</Text>
+        </Text>
+      )}
+    </View>
+  );
+});

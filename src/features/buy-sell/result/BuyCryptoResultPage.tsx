@@ -1,0 +1,66 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
+import { PButton } from '@/ui/buttons/PButton';
+import { NavigationHeader, useGoBack } from '@/ui/headers/NavigationHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
+import { Text } from '@/ui/text/Text';
+import { buyIds } from '../buy/testIds';
+import { BotsView } from './BotsView';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { flex: 1, backgroundColor: theme.bg },
+    body: { width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 24, paddingTop: 24, gap: 24 },
+    outcome: { alignItems: 'center', gap: 10 },
+    text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
+    amount: { fontWeight: '700', textAlign: 'center', color: theme.accent },
+  });
+
+/** Long amounts are written smaller. */
+function fontSizeOf({ length }: string): number {
+  if (length > 28) return 20;
+  if (length > 20) return 24;
+  return length > 12 ? 28 : 36;
+}
+
+/** What came of an order that changed coins in one step, and what can be done with them. */
+export default function BuyCryptoResultPage() {
+  const { receivedCoin = '', receivedAmount, reason, fromPage = 'buy' } = useRouteParams<'BuyCryptoResult'>();
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const goBack = useGoBack();
+  const { top, bottom } = useSafeAreaInsets();
+  const isBuy = fromPage === 'buy';
+  const received = amountText(receivedAmount, receivedCoin, { exact: true });
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <NavigationHeader title={$st(isBuy ? 'buy_crypto_title' : 'convert_crypto_title', { coin: receivedCoin })} />
+      <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>
+        {receivedAmount ? (
+          <View style={styles.outcome}>
+            <Icon name="checkSolid" size={72} />
+            <Text style={styles.text}>{$st(isBuy ? 'fund_buy_success' : 'fund_converted_success')}</Text>
+            <Text testID={buyIds.received} style={[styles.amount, { fontSize: fontSizeOf(received) }]}>
+              {received}
+            </Text>
+          </View>
+        ) : (
+          <View testID={buyIds.failure} style={styles.outcome}>
+            <Icon name="failureSolid" size={72} />
+            <CenterTitleText text={$st(isBuy ? 'fund_buy_fail' : 'fund_convert_fail')} />
+            {!!reason && <Text style={styles.text}>{reason}</Text>}
+            <Text style={styles.text}>{$st('one_step_fail_text')}</Text>
+          </View>
+        )}
+        <PButton block testID={buyIds.done} text={$st('one_step_done')} onPress={goBack} />
+        {!!receivedAmount && <BotsView fromPage={fromPage} receivedCoin={receivedCoin} />}
+      </ScrollView>
+    </View>
+  );
+}

@@ -1,0 +1,36 @@
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { type AIStrategy, requireAIStrategyWithSymbol } from '@/lib/trade/api/aiStrategy';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+
+export const PROPOSED_DAYS = 7;
+const DOLLARS = ['USD', 'USDT'];
+
+type BackTest = NonNullable<AIStrategy['options']>[number];
+
+export interface ProposedGrid {
+  pair: PairName;
+  backTest: BackTest;
+}
+
+/** A grid only suggests itself when it would have earned in the last days. */
+function gainOf(strategy: AIStrategy | undefined): BackTest | undefined {
+  const tests = strategy?.options?.filter(({ period }) => period === PROPOSED_DAYS) ?? [];
+  const [best] = tests.sort((one, other) => new SafeDecimal(other.annualized).comparedTo(one.annualized ?? 0));
+  return best && new SafeDecimal(best.annualized).gt(0) ? best : undefined;
+}
+
+/** A grid for a coin that somebody has just got: against dollars if there is one, else against USDT. */
+export function proposeGrid(coin: string): Observable<ProposedGrid | undefined> {
+  const ask = (pair: PairName) =>
+    requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, pair.base, pair.quote).pipe(
+      map((strategy): ProposedGrid | undefined => {
+        const backTest = gainOf(strategy);
+        return backTest && { pair, backTest };
+      }),
+    );
+  const base = DOLLARS.includes(coin) ? 'BTC' : coin;
+  if (coin === 'USDT') return ask({ base, quote: coin });
+  return ask({ base, quote: 'USD' }).pipe(switchMap((found) => (found ? of(found) : ask({ base, quote: 'USDT' }))));
+}

@@ -1,0 +1,42 @@
+import type { Observable } from 'rxjs';
+import { $st } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { placeAndFollow } from '@/core/swap/followOrder';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { toastError } from '@/ui/overlays/toast';
+import type { BuySellScreenName } from './routes';
+
+interface OneStepDeal<T extends { status: string }> {
+  /** The page that it was made on: its history shows what becomes of it. */
+  page: BuySellScreenName;
+  place: Observable<string>;
+  read: (orderId: string) => Observable<readonly T[]>;
+  /** It went through, or failed. */
+  onEnd: (order: T) => void;
+}
+
+/**
+ * Places an order that changes coins in one step, once, and tells how it went. Answers whether that was the last word, as
+ * `confirmMoney` wants to know it: also when nobody knows, or it takes long, so that it isn't placed a second time.
+ */
+export async function settleOrder<T extends { status: string }>(deal: OneStepDeal<T>): Promise<boolean> {
+  const check = {
+    text: $st('one_step_history'),
+    open: () => navigate(MainRouterName.ConvertHistory, { screen: deal.page }),
+  };
+  try {
+    const order = await placeAndFollow(deal.place, deal.read);
+    if (order) deal.onEnd(order);
+    else tellOutcomeUnknown({ title: $st('one_step_slow_title'), text: $st('one_step_slow'), check });
+    return true;
+  } catch (error) {
+    if (!isOutcomeUnknown(error)) {
+      toastError(error);
+      return false;
+    }
+    tellOutcomeUnknown({ title: $st('one_step_unknown_title'), text: $st('one_step_unknown'), check });
+    return true;
+  }
+}

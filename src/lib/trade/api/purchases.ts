@@ -1,0 +1,69 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, type PurchaseRequest } from '../wireOneStep';
+import { tellLostOutcome } from './calls';
+import type { ExchangeApiKey } from './ExchangeApiKey';
+
+const purchasesUrl = (): string => hosts().walletApiHost + ONE_STEP_PATHS.purchases;
+const paidUrl = (path: keyof typeof PAID_PURCHASE_PATHS): string =>
+  hosts().balanceApiHostV2 + PAID_PURCHASE_PATHS[path];
+
+const readPlaced = recordOf({ order_id: text }, 'order_id');
+const placed = (answer: unknown): string => expecting(readPlaced)(answer).order_id;
+
+const readPurchase = recordOf(
+  {
+    order_id: text,
+    buy_coin: text,
+    buy_amount: text,
+    fiat_amount: text,
+    channel: text,
+    /** Of `TBuyCryptoOrderStatus`; payments from linked bank accounts have further ones. */
+    status: text,
+    fail_reason: text,
+    create_time: number,
+    update_time: number,
+    withdrawable_time: number,
+    account_number: text,
+  },
+  'order_id',
+  'buy_coin',
+  'status',
+);
+/** A purchase for US dollars, however it was paid. */
+export type BuyCryptoOrderRecord = ReadBy<typeof readPurchase>;
+const readPurchases = recordOf({ records: listOf(readPurchase) });
+
+const readState = recordOf({ status: text, coin: text, amount: text, message: text }, 'status');
+
+const askForPurchases = (query?: object): Observable<BuyCryptoOrderRecord[]> =>
+  ObservableUtils.getWithTradeAuthV3(purchasesUrl(), undefined, query).pipe(
+    map((answer) => expecting(readPurchases)(answer).records ?? []),
+  );
+
+/** Coins that are bought for US dollars. */
+export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiKey) => ({
+  /** Pays from the balance. Answers the purchase's id: what becomes of it is told later. */
+  buyCrypto: (request: Omit<PurchaseRequest, 'fiat_currency'>): Observable<string> =>
+    ObservableUtils.postWithTradeAuthV3(purchasesUrl(), undefined, { ...request, fiat_currency: 'USD' }).pipe(
+      map(placed),
+      tellLostOutcome(),
+    ),
+
+  getBuyCryptoOrderStatus: (order_id: string): Observable<BuyCryptoOrderRecord[]> => askForPurchases({ order_id }),
+
+  /** The newest first. */
+  getBuyCryptoOrderHistory: (): Observable<BuyCryptoOrderRecord[]> => askForPurchases(),
+
+  /** Names the coin that a payment from a bank or card is for. It is bought when the dollars are there. */
+  fiatBuyCrypto: (purchase: { deposit_order_id: string; coin: string; channel?: 'checkout' }): Observable<string> =>
+    ObservableUtils.postWithAccessAndSpotAuth(paidUrl('register'), undefined, { ...purchase, key_id, exchange }).pipe(
+      map(placed),
+      tellLostOutcome(),
+    ),
+
+  getFiatBuyCryptoStatus: (order_id: string): Observable<ReadBy<typeof readState>> =>
+    ObservableUtils.getWithAccessAndSpotAuth(paidUrl('state') + order_id).pipe(map(expecting(readState))),
+});

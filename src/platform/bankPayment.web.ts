@@ -1,0 +1,16 @@
+import type { BankPaymentRequest, PaymentStep } from './bankPayment';
+
+export type { BankPaymentRequest, PaymentStep };
+
+const ONLY_ON_PHONES = 'Please pay in the app on your phone';
+
+/** The vendor's kit is for phones. In the test build a window stands in for it, and the sandbox exchange for the bank. */
+const loadWindow = async () => {
+  if (process.env.EXPO_PUBLIC_USE_BETA !== '1') throw new Error(ONLY_ON_PHONES);
+  return import('./bankPaymentWindow.web');
+};
+
+export const chooseBank = async (request: BankPaymentRequest): Promise<PaymentStep> =>
+  (await loadWindow()).openBankWindow(request);
+
+export const confirmBankPayment = async (): Promise<PaymentStep> => (await loadWindow()).payAtBank();
