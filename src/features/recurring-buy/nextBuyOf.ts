@@ -1,6 +1,7 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
 import { nextBuyText } from '@/lib/bot-trading/recurringBuy/nextBuy';
+import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { type AnyRecurringBuy, costOfBuy, isRecurringBuy } from './recurringBot';
@@ -12,8 +13,7 @@ export function nextBuyOf(bot: AnyRecurringBuy, now: number, $st: Translate): st
   if (!next) return UNKNOWN_FIGURE;
   return $st('aip_transaction_next_interval', {
     time: DateFormatter.getCountdown(next - now),
-    vol: costOfBuy(bot).toString(),
+    cost: amountText(costOfBuy(bot), bot.quote),
     base: bot.baseDisplay,
-    quote: bot.quote,
   });
 }

@@ -9,7 +9,6 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { SignInPromptView } from '@/features/sign-in';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
-import { RefreshState } from '@/ui/lists/RefreshFlatList';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { useSharedBot } from '../copy/useSharedBot';
 import { BotFilterProvider, useBotFilterInfo } from '../filter';
@@ -44,7 +43,6 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
   const $st = useStr();
   const { bots, types, state, hasOthers, reload } = useBotList();
   const { orderType, orderPairType } = useBotFilterInfo();
-  const isEmpty = state === RefreshState.EmptyData;
   return (
     <BotOrderList
       // A browser doesn't tell a list that rows have moved up: it would go on taking some for hidden ones.
@@ -54,7 +52,8 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
       header={
         <>
           <BotEntries />
-          {(!isEmpty || hasOthers) && <BotListFilterHeader types={types} />}
+          {/* It offers the types of the bots that there are, so they must be known. */}
+          {types.length > 0 && <BotListFilterHeader types={types} />}
         </>
       }
       empty={

@@ -13,10 +13,7 @@ export function adjustmentTexts(
   if (interval) {
     return [$st('recurring_new_period'), DCATradingUtils.getPeriodStr($st, Number(interval))];
   }
-  if (volume) {
-    const sum = new SafeDecimal(volume).toString();
-    return [$st('recurring_new_amount'), DCATradingUtils.getVolumeStr($st, sum, quote)];
-  }
+  if (volume) return [$st('recurring_new_amount'), amountText(volume, quote, { exact: true })];
   if (limit === undefined || limit === null) return ['', ''];
   const isRemoved = new SafeDecimal(limit).isZero();
   return [

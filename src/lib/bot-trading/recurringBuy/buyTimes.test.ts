@@ -76,7 +76,7 @@ test.each([
     '02 grid_order_lasting_day',
   ],
 ])('a recurring buy tells how long it waits %s', (_, order, passed, time) => {
-  expect(nextBuyText(order, CREATED + passed, $st)).toBe(`aip_transaction_next_interval ${time} 15 BTC USDT`);
+  expect(nextBuyText(order, CREATED + passed, $st)).toBe(`aip_transaction_next_interval ${time} 15 USDT BTC`);
 });
 
 test('with another period it tells when that would buy, and a stopped one tells nothing', () => {

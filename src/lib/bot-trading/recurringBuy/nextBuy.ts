@@ -1,3 +1,4 @@
+import { amountText } from '../../common/figures';
 import { NumberCommonUtils, UNKNOWN_FIGURE } from '../../common/NumberCommonUtils';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
@@ -27,9 +28,8 @@ export function nextBuyText(order: RecurringBuy, now: number, $st: Translate, pe
   if (!next || !coin) return UNKNOWN_FIGURE;
   return $st('aip_transaction_next_interval', {
     time: timeLeftText(next, now, $st),
-    vol: coin.perVolume,
+    cost: amountText(coin.perVolume, order.quote),
     base: coin.baseDisplay,
-    quote: order.quote,
   });
 }
 
