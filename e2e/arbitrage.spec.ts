@@ -9,6 +9,8 @@ import { expect, test } from './fixtures';
 import { cardsOf } from './grids';
 
 const createCall = (type: string) => `${servicePath('tradeServiceHost')}/orders/${type}/`;
+/** Another list of rates may wait below this one. */
+const choice = (page: Page, coin: string) => page.getByTestId(ids.funding(coin)).filter({ visible: true });
 const submit = (page: Page) => page.getByTestId(createBotIds.submit);
 
 test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
@@ -49,10 +51,10 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
     await expect(page.getByTestId(ids.coin)).toHaveText('ETH');
     await expect(page.getByText('whole contracts of $10 each')).toBeVisible();
     await page.getByTestId(ids.coin).click();
-    await page.getByTestId(ids.funding('BTC')).last().click();
+    await choice(page, 'BTC').click();
     await expect(page.getByText('whole contracts of $100 each')).toBeVisible();
     await page.getByTestId(ids.coin).click();
-    await page.getByTestId(ids.funding('ETH')).last().click();
+    await choice(page, 'ETH').click();
     await page.getByTestId(ids.investCoin).click();
     await page.getByTestId(ids.stableCoin('USDC')).click();
     await expect(page.getByTestId(ids.investCoin)).toHaveText('USDC');

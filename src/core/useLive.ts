@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { type Observable, Subject } from 'rxjs';
-import type { Live } from '@/lib/common/follow';
+import { NEVER, type Observable, Subject } from 'rxjs';
+import { followByReading, type Live } from '@/lib/common/follow';
 import { usePageFocused } from './PageFocusManager';
 import { useAppSelector } from './store/AppState';
 
@@ -45,4 +45,13 @@ export function useLive<T>(subject: unknown, start: Start<T> | undefined): LiveD
 export function useOwnLive<T>(subject: unknown, start: Start<T> | undefined): LiveData<T> {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   return useLive([userId, subject], userId === undefined ? undefined : start);
+}
+
+/**
+ * What the store keeps of the signed-in user, read anew whenever the screen comes to the front: `data` is what the store
+ * has, and `read` puts the answer there.
+ */
+export function useFresh<T>(name: string, data: T | null | undefined, read: () => Observable<unknown>): LiveData<T> {
+  const reading = useOwnLive(name, (reloads) => followByReading({ name, read, gaps: NEVER, reloads }));
+  return { ...reading, data: data ?? undefined };
 }

@@ -147,6 +147,11 @@ export class AccountManager implements AccountFollower {
     refreshes.refreshOtpState(this.qvAccount, signedInUserId());
   }
 
+  /** The same once, for pages that tell when it fails. */
+  readOtpState(): Observable<unknown> {
+    return refreshes.readOtpState(this.qvAccount, signedInUserId());
+  }
+
   requestAccountInfo(): Observable<AccountInfo> {
     return refreshes.requestAccountInfo(this.qvAccount);
   }

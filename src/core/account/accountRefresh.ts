@@ -90,15 +90,20 @@ export const refreshProfile = (account: QVAccount, userId: string): void =>
 
 const readOtp = recordOf({ type: oneOf(Object.values(OtpState)) }, 'type');
 
+/** Asks once for the authenticator's state. */
+export const readOtpState = (account: QVAccount, userId: string): Observable<unknown> =>
+  defer(() => account.queryOTP()).pipe(
+    map(expecting(readOtp)),
+    forUser(userId),
+    tap(({ type }) => dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: type })),
+  );
+
 let askingOtp: Subscription | undefined;
 
 /** Asks until the service answers: without it nobody can tell what guards the account. */
 export function refreshOtpState(account: QVAccount, userId: string): void {
   askingOtp?.unsubscribe();
-  const ask = () => defer(() => account.queryOTP()).pipe(map(expecting(readOtp)));
-  askingOtp = requestWithRetry(ask, { name: 'queryOTP' })
-    .pipe(forUser(userId))
-    .subscribe(({ type }) => dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: type }));
+  askingOtp = requestWithRetry(() => readOtpState(account, userId), { name: 'queryOTP' }).subscribe();
 }
 
 const readShareCode = recordOf({ share_code: text }, 'share_code');

@@ -1,12 +1,13 @@
 import type { Middleware } from 'redux';
-import type { Subscription } from 'rxjs';
+import { type Observable, type Subscription, tap } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import type { KycInfo } from '@/lib/account/kycVocabulary';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { type AppAction, dispatch, type RootState, useAppSelector } from '../store/AppState';
+import { type LiveData, useFresh } from '../useLive';
 import { dispatchAccount, TYPE_ACCOUNT_USER_KYC } from './accountActions';
 import { knownKycData } from './kycStatus';
-import { forUser } from './signedInUser';
+import { forUser, signedInUserId } from './signedInUser';
 
 export const requestKycDataActionType = 'requestKycDataActionType';
 
@@ -15,14 +16,22 @@ export const refreshKycData = (): void => dispatch(requestKycDataActionType, nul
 /** The signed-in user's identity record; null as long as the service hasn't told it. */
 export const useKycData = (): KycInfo | null => useAppSelector(({ accountInfo }) => knownKycData(accountInfo) ?? null);
 
+const readKycData = (userId: string): Observable<KycInfo> =>
+  AccountService.getKycData().pipe(
+    forUser(userId),
+    tap((kycData) => dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData })),
+  );
+
+/** The same for a page about it: read anew whenever that comes to the front. */
+export const useFreshKycData = (): LiveData<KycInfo> =>
+  useFresh('identity', useKycData(), () => readKycData(signedInUserId()));
+
 let asking: Subscription | undefined;
 
 /** Asks until the service answers: as long as the level isn't known, trading is closed. */
 export function requestUserKYCData(userId: string): void {
   asking?.unsubscribe();
-  asking = requestWithRetry(() => AccountService.getKycData(), { name: 'requestUserKYCData' })
-    .pipe(forUser(userId))
-    .subscribe((kycData) => dispatchAccount(TYPE_ACCOUNT_USER_KYC, { kycData }));
+  asking = requestWithRetry(() => readKycData(userId), { name: 'requestUserKYCData' }).subscribe();
 }
 
 /** Asks for the identity record whenever the account comes without it, and when its texts are in another language. */

@@ -1,6 +1,6 @@
-import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import { createNavigationContainerRef, type ParamListBase, StackActions } from '@react-navigation/native';
 import { AppState } from '../store/AppState';
-import { MainRouterName, type Route, type RouteParams } from './routes';
+import { MainRouterName, type Route, type RouteParams, type StackRoute } from './routes';
 import { isForVisitors } from './visitorPages';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
@@ -53,3 +53,10 @@ export function navigate<N extends Route>(name: N, ...[params]: Arguments<N>): v
     nested.reduceRight<object | undefined>((inner, screen) => ({ screen, params: inner }), given),
   );
 }
+
+/** For `navigation.dispatch`: a screen in place of this one. */
+export const replaceBy = <N extends StackRoute>(name: N, ...[params]: Arguments<N>) =>
+  StackActions.replace(name, params);
+
+/** For `navigation.dispatch`: back to a screen, which is opened where there is none. */
+export const popTo = <N extends StackRoute>(name: N, ...[params]: Arguments<N>) => StackActions.popTo(name, params);

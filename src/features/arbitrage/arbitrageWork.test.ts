@@ -25,7 +25,7 @@ test.each([
   [
     'adjust_position',
     { ...adding, ...prices, adjust_position_swap_adjusted_amount: '0.01', adjust_position_direction: 'open' },
-    [1, 'fsa_order_open_status_4', 'fsa_order_open_status_4_content 900.5 USDT'],
+    [1, 'fsa_order_open_status_4', 'fsa_order_open_status_4_content 900.50 USDT'],
   ],
   [
     'adjust_position',

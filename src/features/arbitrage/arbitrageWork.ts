@@ -1,31 +1,32 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotWork } from '@/features/bots';
-import { percentText } from '@/lib/common/figures';
-import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { amountText, percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FsaTaskStatus, FsaTaskType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { type ArbitrageBot, type CoinArbitrage, isUsdtMargined, recordOf, type UsdtArbitrage } from './arbitrageBot';
 
 const Inner = OrderInnerStatus;
 
-/** Amounts in texts are short: nobody reckons with them. */
-const short = (amount: DecimalInput, places = 2): string => NumberCommonUtils.formatterDecimalToStr(amount, places);
+/** The texts name the coin. */
+const plain = { unit: false };
 
 /** What an add task has put to work so far, in the quote coin. */
-export function addedAmount({ exchangeFSAOrder: record }: UsdtArbitrage): string {
+export function addedAmount({ quote, exchangeFSAOrder: record }: UsdtArbitrage): string {
   const spot = SafeDecimal.mul(record.adjustPositionSpotAdjustedAmount, record.adjustPositionSpotAvgPrice);
   const swap = SafeDecimal.mul(record.adjustPositionSwapAdjustedAmount, record.adjustPositionSwapAvgPrice);
-  return short(spot.add(swap.div(record.leverage || 1)));
+  return amountText(spot.add(swap.div(record.leverage || 1)), quote, plain);
 }
 
 /** What a reduce task has still to sell, in the coin. */
-export const leftToReduce = ({ exchangeFSAOrder: record }: UsdtArbitrage): string =>
-  short(new SafeDecimal(record.spotPosition).sub(record.adjustPositionTarget), 8);
+export const leftToReduce = ({ base, exchangeFSAOrder: record }: UsdtArbitrage): string =>
+  amountText(new SafeDecimal(record.spotPosition).sub(record.adjustPositionTarget), base, plain);
 
 /** Both legs together: closing has to bring them to nothing. */
-const leftToClose = ({ spotPosition, swapPosition }: { spotPosition: number; swapPosition: number }): string =>
-  short(SafeDecimal.abs(spotPosition).add(SafeDecimal.abs(swapPosition)), 8);
+function leftToClose(bot: ArbitrageBot): string {
+  const { spotPosition, swapPosition } = recordOf(bot);
+  return amountText(SafeDecimal.abs(spotPosition).add(SafeDecimal.abs(swapPosition)), bot.base, plain);
+}
 
 /** Lowering the leverage counts its steps in the text. */
 function leverageWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
@@ -89,7 +90,11 @@ function openWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
     case Inner.lockCurrency:
       return { progress: 0.66, title: $st('fsa_order_open_status_2') };
     case Inner.openPosition: {
-      const amounts = { current: short(record.openInvestment), total: short(record.investment), quote: bot.quote };
+      const amounts = {
+        current: amountText(record.openInvestment, bot.quote, plain),
+        total: amountText(record.investment, bot.quote, plain),
+        quote: bot.quote,
+      };
       return {
         progress: 0.99,
         title: $st('fsa_order_open_status_3'),
@@ -111,10 +116,9 @@ function changeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
 }
 
 function closeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
-  const record = recordOf(bot);
   switch (bot.innerStatus) {
     case Inner.closePosition: {
-      const left = { current: leftToClose(record), base: bot.baseDisplay };
+      const left = { current: leftToClose(bot), base: bot.baseDisplay };
       return {
         progress: 0.25,
         title: $st('fsa_order_close_status_1'),

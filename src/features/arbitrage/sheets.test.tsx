@@ -117,10 +117,3 @@ test.each([
   await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
   expect(screen.getByText(text, hidden)).toBeTruthy();
 });
-
-test('the risk plan is read when its page opens, also if the sign-in could not', () => {
-  const read = jest.spyOn(AccountManager.shared, 'updateFSARiskPlanStatusObservable').mockReturnValue(of(undefined));
-  read.mockClear();
-  openPage(FSARiskPlan, {}, { accountInfo: {} });
-  expect(read).toHaveBeenCalledTimes(1);
-});

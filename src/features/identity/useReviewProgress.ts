@@ -6,6 +6,7 @@ import { forUser } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { AccountService } from '@/lib/account/AccountService';
 import type { KycInfo } from '@/lib/account/kycVocabulary';
+import type { Loads } from '@/ui/loading/Loaded';
 import { isRefusal } from './standing';
 
 const INTERVAL = 20_000;
@@ -20,13 +21,22 @@ function progressOf(data: KycInfo, isFirst: boolean): Progress {
 }
 
 /** How the review of documents goes that were just handed in: asked every 20 seconds, whatever becomes of an answer. */
-export function useReviewProgress(): Progress | undefined {
+export function useReviewProgress(): Loads<Progress> {
   const { userId } = useAccountInfo();
   const [progress, setProgress] = useState<Progress>();
+  const [failure, setFailure] = useState<unknown>();
+  const [attempt, setAttempt] = useState(0);
   const isOver = progress === 'verified' || progress === 'refused';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt asks at once
   useEffect(() => {
     if (!userId || isOver) return;
-    const ask = () => AccountService.getKycData().pipe(catchError(() => EMPTY));
+    const ask = () =>
+      AccountService.getKycData().pipe(
+        catchError((error) => {
+          setFailure(error);
+          return EMPTY;
+        }),
+      );
     let isFirst = true;
     const polling = timer(0, INTERVAL)
       .pipe(exhaustMap(ask), forUser(userId))
@@ -36,6 +46,10 @@ export function useReviewProgress(): Progress | undefined {
         isFirst = false;
       });
     return () => polling.unsubscribe();
-  }, [userId, isOver]);
-  return progress;
+  }, [userId, isOver, attempt]);
+  const reload = () => {
+    setFailure(undefined);
+    setAttempt(attempt + 1);
+  };
+  return { data: progress, failure, reload };
 }

@@ -19,7 +19,7 @@ declare module '@/core/navigation/routes' {
       submitCoins: (symbols: Symbols) => void;
     };
     SRMultiChooseCoinIndexPage: { indexChosen: (index: WireRebalanceIndex) => void };
-    SRMultiChooseCoinImmutablePage: { item: WireRebalanceIndex; indexChosen: (index: WireRebalanceIndex) => void };
+    SRMultiChooseCoinImmutablePage: { item: WireRebalanceIndex; indexChosen?: (index: WireRebalanceIndex) => void };
     SRChangeCoinsPage: { order: Rebalance };
     SRCoinAndPortfolioEditPage: { order: Rebalance };
     SRTriggerPriceSetting: { coins: readonly SRCoinEntry[]; onCoinsChanged: ChangeCoins };

@@ -43,11 +43,11 @@ test('an order like another one trades its side as often, and as quickly where t
 test.each([
   [
     { traded: '0', investment: '0', traded_count: 0 },
-    { completion: '0', averagePrice: undefined },
+    { completion: '0%', averagePrice: undefined },
   ],
   [
     { traded_count: 3, total_times: 8 },
-    { completion: '37.5', averagePrice: 60_000, givenCoin: 'USDT' },
+    { completion: '37.50%', averagePrice: 60_000, givenCoin: 'USDT' },
   ],
   // A sale gives coins away and gets the quote coin for them.
   [

@@ -1,6 +1,7 @@
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { nextTradeOf } from '@/lib/bot-trading/nextTrade';
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -24,8 +25,7 @@ export function progressOf({ exchangeTWAPOrder: record, baseDisplay, quote }: Tw
     pieces: totalTimes,
     /** What each piece gives away. */
     piece: totalTimes ? new SafeDecimal(totalVolume).div(totalTimes).toNumber() : undefined,
-    /** In percent. */
-    completion: NumberCommonUtils.formatterDecimalToStr(SafeDecimal.mul(done, 100).div(totalTimes || 1), 2),
+    completion: percentText(SafeDecimal.mul(done, 100).div(totalTimes || 1)),
     averagePrice: bought > 0 && paid > 0 ? new SafeDecimal(paid).div(bought).toNumber() : undefined,
   };
 }

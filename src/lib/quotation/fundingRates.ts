@@ -1,10 +1,10 @@
-import { map, type Observable } from 'rxjs';
+import { distinctUntilChanged, filter, interval, map, NEVER, type Observable, Subject } from 'rxjs';
 import { hosts } from '../common/dependency';
+import { followByReading, type Live } from '../common/follow';
 import { getDataWithCache } from '../common/localStorage';
 import { ObservableUtils } from '../common/ObservableUtils';
-import { poll, shareLatest } from '../common/polling';
+import { shareLatest } from '../common/polling';
 import { listOf, number, type ReadBy, recordOf, text } from '../common/readers';
-import { requestWithRetry } from '../common/requestWithRetry';
 
 const readRates = listOf(
   recordOf(
@@ -28,19 +28,37 @@ export type FundingRate = ReadBy<typeof readRates>[number];
 
 const ASK_EVERY = 30_000;
 
-function publish(name: string, path: string, dataKey: string): Observable<FundingRate[]> {
-  const refresh = () => ObservableUtils.get(`${hosts().TRADE_HOST}/orders/${path}/`);
-  const rates = () =>
-    getDataWithCache({ keyId: 'common_data', dataKey, refresh }).pipe(map((list) => readRates(list) ?? []));
-  return poll(ASK_EVERY, () => requestWithRetry(rates, { name })).pipe(shareLatest());
+interface FundingRates {
+  /** The rates of the last run first, then those of every half minute. */
+  live: Observable<Live<FundingRate[]>>;
+  reload: () => void;
 }
 
-/** Of contracts settled in USDT: the rates of the last run first, then those of every half minute. */
-export const FundingRatePublish$ = publish('FundingRateRequest', 'funding_fee_rates', 'fsa_funding_fee_rate');
+function publish(name: string, path: string, dataKey: string): FundingRates {
+  const refresh = () => ObservableUtils.get(`${hosts().TRADE_HOST}/orders/${path}/`);
+  const read = () =>
+    getDataWithCache({ keyId: 'common_data', dataKey, refresh }).pipe(map((list) => readRates(list) ?? []));
+  const reloads = new Subject<void>();
+  const live = followByReading({ name, read, news: interval(ASK_EVERY), gaps: NEVER, reloads }).pipe(shareLatest());
+  return { live, reload: () => reloads.next() };
+}
+
+/** Of contracts settled in USDT. */
+export const fundingRates = publish('FundingRateRequest', 'funding_fee_rates', 'fsa_funding_fee_rate');
 
 /** Of contracts settled in the coin itself. */
-export const CMFundingRatePublish$ = publish(
+export const coinMarginedFundingRates = publish(
   'CMFundingRateRequest',
   'coin_margined_funding_fee_rates',
   'cm_fsa_funding_fee_rate',
 );
+
+const knownRates = ({ live }: FundingRates): Observable<FundingRate[]> =>
+  live.pipe(
+    map(({ data }) => data),
+    filter((rates) => rates !== undefined),
+    distinctUntilChanged(),
+  );
+
+export const FundingRatePublish$ = knownRates(fundingRates);
+export const CMFundingRatePublish$ = knownRates(coinMarginedFundingRates);

@@ -4,18 +4,15 @@ import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { ListNotice } from './ListNotice';
 import { listIds } from './testIds';
 
-const styles = StyleSheet.create({
-  place: { flex: 1, alignItems: 'center', paddingTop: 110 },
-  text: { fontSize: 12 },
-});
+const styles = StyleSheet.create({ place: { flex: 1, alignItems: 'center', paddingTop: 110 } });
 
-/** A page that couldn't be loaded: a tap tries again. */
+/** A page that couldn't be loaded: a tap tries again. `Loaded` shows it for what a service is asked for. */
 export function ErrorRetryView({ onRetryPress, style }: { onRetryPress: () => void; style?: StyleProp<ViewStyle> }) {
   const $st = useStr();
   return (
     <View style={[styles.place, style]}>
       <TouchableOpacity testID={listIds.retry} onPress={onRetryPress}>
-        <ListNotice text={$st('touch_reload')} gap={30} textStyle={styles.text} />
+        <ListNotice text={$st('touch_reload')} gap={20} />
       </TouchableOpacity>
     </View>
   );

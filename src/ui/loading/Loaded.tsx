@@ -35,6 +35,8 @@ interface Props<T> {
   empty?: string | ReactElement;
   /** In a card, in a sheet or between other things: how much room there is. Without it, a page is filled. */
   height?: number;
+  /** What stands there while it loads, in place of the loading view. */
+  waiting?: ReactElement;
   children: (data: NonNullable<T>) => ReactNode;
 }
 
@@ -42,7 +44,7 @@ interface Props<T> {
  * What a service has told: until then that it loads, or that it couldn't, where a press tries again. Whatever is known
  * stays over later failures.
  */
-export function Loaded<T>({ of: { data, failure, reload }, empty, height, children }: Props<T>) {
+export function Loaded<T>({ of: { data, failure, reload }, empty, height, waiting, children }: Props<T>) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const place = height === undefined ? styles.page : [styles.place, { height }];
@@ -61,7 +63,7 @@ export function Loaded<T>({ of: { data, failure, reload }, empty, height, childr
       </View>
     );
   }
-  if (!failure) return <LoadingView style={height !== undefined && { flex: 0, height }} />;
+  if (!failure) return waiting ?? <LoadingView style={height !== undefined && { flex: 0, height }} />;
   return (
     <View style={place}>
       <TouchableOpacity testID={listIds.retry} onPress={reload}>

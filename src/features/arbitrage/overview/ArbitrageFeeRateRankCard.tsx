@@ -5,12 +5,12 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { gotoArbitrageRank } from '@/features/markets';
-import { useArbitrageFundingFeeRateHistories } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { useFundingRates } from '@/lib/bot-trading/arbitrage/fundingRates';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { rateText } from '../rank/FundingRow';
 import { rateBars } from './figures';
@@ -26,7 +26,6 @@ const createStyles = (theme: Theme) =>
     room: { flex: 1, height: 6 },
     bar: { position: 'absolute', height: 6, borderRadius: 3 },
     rate: { width: 66, fontSize: 13, textAlign: 'right', color: theme.accent },
-    loading: { height: 72 },
   });
 
 function AllRates() {
@@ -52,40 +51,43 @@ export function ArbitrageFeeRateRankCard({ coins }: { coins: readonly string[] }
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const rates = useArbitrageFundingFeeRateHistories({ enabled: usePageFocused() && coins.length > 0 });
+  const rates = useFundingRates({ enabled: usePageFocused() && coins.length > 0 });
   const bars = useMemo(
     () =>
-      rates &&
+      rates.data &&
       rateBars(
         coins.flatMap((coin) => {
-          const rate = SafeDecimal.known(rates.find(({ base }) => base === coin)?.last_funding_fee_rate);
+          const rate = SafeDecimal.known(rates.data?.find(({ base }) => base === coin)?.last_funding_fee_rate);
           return rate ? [{ coin, rate }] : [];
         }),
       ),
-    [rates, coins],
+    [rates.data, coins],
   );
   if (coins.length === 0 || bars?.length === 0) return null;
   return (
     <OverviewCard testID={arbitrageOverviewIds.rates} title={$st('running_arbitrage_fee_rank')} end={<AllRates />}>
-      {!bars && <LoadingView style={styles.loading} />}
-      {bars?.map(({ coin, rate, left, width }) => (
-        <View key={coin} style={styles.row}>
-          <IconCoinMarket target={coin} size={20} />
-          <Text numberOfLines={1} style={styles.coin}>
-            {coin}
-          </Text>
-          <View style={styles.room}>
-            <View
-              style={[
-                styles.bar,
-                { left: `${left}%`, width: `${width}%` },
-                { backgroundColor: rate.lt(0) ? theme.decrease : theme.increase },
-              ]}
-            />
-          </View>
-          <Text style={styles.rate}>{rateText(rate.toString())}</Text>
-        </View>
-      ))}
+      <Loaded of={{ ...rates, data: bars }} height={72}>
+        {(known) =>
+          known.map(({ coin, rate, left, width }) => (
+            <View key={coin} style={styles.row}>
+              <IconCoinMarket target={coin} size={20} />
+              <Text numberOfLines={1} style={styles.coin}>
+                {coin}
+              </Text>
+              <View style={styles.room}>
+                <View
+                  style={[
+                    styles.bar,
+                    { left: `${left}%`, width: `${width}%` },
+                    { backgroundColor: rate.lt(0) ? theme.decrease : theme.increase },
+                  ]}
+                />
+              </View>
+              <Text style={styles.rate}>{rateText(rate.toString())}</Text>
+            </View>
+          ))
+        }
+      </Loaded>
     </OverviewCard>
   );
 }

@@ -5,11 +5,11 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useTheme } from '@/core/theme/useTheme';
-import { useArbitrageFundingFeeRateHistories } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { useFundingRates } from '@/lib/bot-trading/arbitrage/fundingRates';
 import type { FundingRate } from '@/lib/quotation/fundingRates';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { ArbitrageHeader } from '../rank/ArbitrageHeader';
 import { FundingRow } from '../rank/FundingRow';
 import { FIRST_SORT, PERIODS, type Period, sortFundingRates } from '../rank/fundingList';
@@ -30,8 +30,8 @@ export default function CMFeeRatePage() {
   const { onCoinSelect, selectCoin } = useRouteParams<'CMFeeRatePage'>();
   const [period, setPeriod] = useState<Period>(PERIODS[1]);
   const [sort, setSort] = useState(FIRST_SORT);
-  const rates = useArbitrageFundingFeeRateHistories({ coinMargined: true });
-  const rows = useMemo(() => rates && sortFundingRates(rates, sort, period), [rates, sort, period]);
+  const rates = useFundingRates({ coinMargined: true });
+  const rows = useMemo(() => rates.data && sortFundingRates(rates.data, sort, period), [rates.data, sort, period]);
   const choose = (funding: FundingRate) => {
     onCoinSelect?.(funding);
     navigation.goBack();
@@ -39,28 +39,28 @@ export default function CMFeeRatePage() {
   return (
     <SafeAreaView style={[styles.page, { backgroundColor: theme.bg }]}>
       <NavigationHeader title={$st('balance_coin_select_title')} />
-      {rows ? (
-        <>
-          <View style={styles.choices}>
-            <PeriodButton period={period} onChange={setPeriod} />
-          </View>
-          <ArbitrageHeader period={period} sort={sort} onSort={setSort} inset={MARK + 8} />
-          <ScrollView>
-            {rows.map((funding) => (
-              <FundingRow
-                key={funding.base}
-                funding={funding}
-                period={period}
-                onPress={choose}
-                note={funding.base === 'BNB' ? $st('cmfsa_bnb_select_des') : undefined}
-                end={<Icon name={funding.base === selectCoin ? 'ic_check_circle2' : 'ic_uncheck'} size={MARK} />}
-              />
-            ))}
-          </ScrollView>
-        </>
-      ) : (
-        <LoadingView />
-      )}
+      <Loaded of={{ ...rates, data: rows }}>
+        {(fundings) => (
+          <>
+            <View style={styles.choices}>
+              <PeriodButton period={period} onChange={setPeriod} />
+            </View>
+            <ArbitrageHeader period={period} sort={sort} onSort={setSort} inset={MARK + 8} />
+            <ScrollView>
+              {fundings.map((funding) => (
+                <FundingRow
+                  key={funding.base}
+                  funding={funding}
+                  period={period}
+                  onPress={choose}
+                  note={funding.base === 'BNB' ? $st('cmfsa_bnb_select_des') : undefined}
+                  end={<Icon name={funding.base === selectCoin ? 'ic_check_circle2' : 'ic_uncheck'} size={MARK} />}
+                />
+              ))}
+            </ScrollView>
+          </>
+        )}
+      </Loaded>
     </SafeAreaView>
   );
 }

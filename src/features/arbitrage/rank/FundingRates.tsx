@@ -4,11 +4,10 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useArbitrageFundingFeeRateHistories } from '@/lib/bot-trading/arbitrage/fundingRates';
+import { useFundingRates } from '@/lib/bot-trading/arbitrage/fundingRates';
 import type { FundingRate } from '@/lib/quotation/fundingRates';
-import { ListNotice } from '@/ui/lists/ListNotice';
 import { RowList } from '@/ui/lists/RowList';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded, type Loads } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import type { ChosenFunding } from '../routes';
 import { arbitrageIds } from '../testIds';
@@ -32,17 +31,17 @@ const createStyles = (theme: Theme) =>
     section: { paddingHorizontal: 16, paddingTop: 14, paddingBottom: 6 },
     title: { fontSize: 13, fontWeight: '700', color: theme.accentSub },
     tip: { marginTop: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    empty: { paddingTop: 80 },
   });
 
 /** The contracts whose coin is traded here too; nothing until both are known. */
-function useContracts(leverage: number, isActive: boolean): readonly FundingRate[] | undefined {
-  const rates = useArbitrageFundingFeeRateHistories({ leverage, enabled: isActive });
+function useContracts(leverage: number, isActive: boolean): Loads<readonly FundingRate[]> {
+  const { data: rates, ...live } = useFundingRates({ leverage, enabled: isActive });
   const markets = useExchangeSymbolData();
-  return useMemo(
+  const data = useMemo(
     () => markets && rates?.filter(({ base, quote }) => markets.symbolMap.has(`${base}_${quote}`)),
     [rates, markets],
   );
+  return { ...live, data };
 }
 
 interface Props {
@@ -58,7 +57,8 @@ export function FundingRates({ isActive, search = '', onChoose }: Props) {
   const [period, setPeriod] = useState<Period>(PERIODS[1]);
   const [leverage, setLeverage] = useState<(typeof LEVERAGES)[number]>(LEVERAGES[1]);
   const [sort, setSort] = useState(FIRST_SORT);
-  const contracts = useContracts(leverage, isActive);
+  const live = useContracts(leverage, isActive);
+  const contracts = live.data;
   const found = useMemo(() => {
     const wanted = search.trim().toUpperCase();
     return contracts && sortFundingRates(contracts, sort, period).filter(({ base }) => base.includes(wanted));
@@ -68,8 +68,13 @@ export function FundingRates({ isActive, search = '', onChoose }: Props) {
     (funding: FundingRate) => <FundingRow funding={funding} period={period} onPress={choose} />,
     [period, choose],
   );
-  if (!found) return <LoadingView />;
-  if (found.length === 0) return <ListNotice text={$st('no_data')} style={styles.empty} />;
+  if (!found?.length) {
+    return (
+      <Loaded of={{ ...live, data: found }} empty={$st('no_data')}>
+        {() => null}
+      </Loaded>
+    );
+  }
   const isHighRisk = leverage === MOST_LEVERAGE;
   const header = (
     <>

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { filter, finalize, switchMap } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
@@ -9,14 +8,14 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { useFresh } from '@/core/useLive';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
@@ -31,7 +30,6 @@ const createStyles = (theme: Theme) =>
     state: { alignItems: 'center', gap: 16, paddingVertical: 28 },
     joined: { color: theme.increase },
     text: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
-    loading: { height: 280 },
   });
 
 const readPlan = () => AccountManager.shared.updateFSARiskPlanStatusObservable();
@@ -66,48 +64,41 @@ function useJoin(): () => void {
 export default function FSARiskPlan() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const plan = useRiskPlan();
-  const join = useJoin();
   // The account knows it as it was at the sign-in, or not at all.
-  useEffect(() => {
-    const reading = requestWithRetry(readPlan, { name: 'risk plan' }).subscribe();
-    return () => reading.unsubscribe();
-  }, []);
-  const most = plan?.auto_join_investment;
+  const known = useFresh('risk plan', useRiskPlan(), readPlan);
+  const join = useJoin();
   return (
     <FormPage header={<NavigationHeader title={$st('fsa_risk_plan')} />}>
-      {plan ? (
-        <View style={styles.state}>
-          <PlanShield size={88} />
-          <CenterTitleText
-            text={$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}
-            style={plan.is_joined && styles.joined}
-          />
-          {!plan.is_joined && (
-            <>
-              <Text style={styles.text}>
-                {$st('fsa_join_risk_plan_desc', {
-                  total: plan.accumulative_investment
-                    ? amountText(plan.accumulative_investment, 'USDT')
-                    : UNKNOWN_FIGURE,
-                  max: most ? amountText(most, 'USDT') : UNKNOWN_FIGURE,
-                })}
-              </Text>
-              <PButton
-                type="primary"
-                block
-                testID={arbitrageIds.joinPlan}
-                text={$st('button_join_now')}
-                onPress={join}
-              />
-            </>
-          )}
-        </View>
-      ) : (
-        <View style={styles.loading}>
-          <LoadingView />
-        </View>
-      )}
+      <Loaded of={known} height={280}>
+        {(plan) => (
+          <View style={styles.state}>
+            <PlanShield size={88} />
+            <CenterTitleText
+              text={$st(plan.is_joined ? 'had_join_fsa_risk_plan' : 'no_join_fsa_risk_plan')}
+              style={plan.is_joined && styles.joined}
+            />
+            {!plan.is_joined && (
+              <>
+                <Text style={styles.text}>
+                  {$st('fsa_join_risk_plan_desc', {
+                    total: plan.accumulative_investment
+                      ? amountText(plan.accumulative_investment, 'USDT')
+                      : UNKNOWN_FIGURE,
+                    max: plan.auto_join_investment ? amountText(plan.auto_join_investment, 'USDT') : UNKNOWN_FIGURE,
+                  })}
+                </Text>
+                <PButton
+                  type="primary"
+                  block
+                  testID={arbitrageIds.joinPlan}
+                  text={$st('button_join_now')}
+                  onPress={join}
+                />
+              </>
+            )}
+          </View>
+        )}
+      </Loaded>
       <RowJumpView
         text={$st('fsa_risk_fund_rules')}
         onClick={() => navigate(MainRouterName.webview, { url: webPage($st('fsa_risk_plan_link')) })}

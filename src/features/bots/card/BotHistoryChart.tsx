@@ -18,7 +18,7 @@ import { LineChart } from '@/ui/charts/LineChart';
 import { spanOf } from '@/ui/charts/linePath';
 import { Path, Svg } from '@/ui/icons/svg';
 import { DashLine } from '@/ui/layout/DashLine';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded, type Loads } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import type { ProfitTexts } from '../hooks/useProfitTexts';
 import { botIds } from '../testIds';
@@ -45,9 +45,11 @@ const createStyles = (theme: Theme) =>
   });
 
 /** Read when the card first shows, and once more after a minute. */
-function useHistoryChartsData({ orderType, id: orderId }: BotOrder, isVisible: boolean): BalanceSequence | undefined {
+function useHistoryChartsData({ orderType, id: orderId }: BotOrder, isVisible: boolean): Loads<BalanceSequence> {
   const api = useTradeAPI();
   const [history, setHistory] = useState<BalanceSequence>();
+  const [failure, setFailure] = useState<unknown>();
+  const [attempt, setAttempt] = useState(0);
   const isKnown = history !== undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer is no reason to ask again
   useEffect(() => {
@@ -56,7 +58,7 @@ function useHistoryChartsData({ orderType, id: orderId }: BotOrder, isVisible: b
       requestWithRetry(() => api.queryGridProBalanceSequence(orderType, orderId), {
         name: 'history_chart',
         maxRetryCount: 2,
-      }).subscribe({ next: setHistory, error: () => {} });
+      }).subscribe({ next: setHistory, error: setFailure });
     let loading = isKnown ? undefined : load();
     const again = timer(READ_AGAIN).subscribe(() => {
       loading?.unsubscribe();
@@ -66,8 +68,12 @@ function useHistoryChartsData({ orderType, id: orderId }: BotOrder, isVisible: b
       again.unsubscribe();
       loading?.unsubscribe();
     };
-  }, [api, orderType, orderId, isVisible]);
-  return history;
+  }, [api, orderType, orderId, isVisible, attempt]);
+  const reload = () => {
+    setFailure(undefined);
+    setAttempt(attempt + 1);
+  };
+  return { data: history, failure, reload };
 }
 
 /** The bot's total profit, in percent, as it was a short while ago. Nothing before it is known. */
@@ -114,7 +120,8 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
   const theme = useTheme();
   const $st = useStr();
   const dates = useDateFormatter();
-  const history = useHistoryChartsData(bot, visible);
+  const read = useHistoryChartsData(bot, visible);
+  const history = read.data;
   const percent = useSlowProfit(figures, visible);
   const { isRunning, timestamp, closeTimestamp } = bot;
   const { trx_24h, trx_history, totalCost, countTitle = 'grid_pro_line_transactions' } = props;
@@ -125,7 +132,15 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
   }, [history, isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost, percent]);
   // The last point moves with the bot, and its mark with it.
   const [marked, mark] = useState<number>();
-  if (!history || !points) return <LoadingView style={styles.chart} />;
+  if (!history || !points) {
+    return (
+      <View style={styles.chart}>
+        <Loaded of={{ ...read, data: undefined }} height={LINE + BARS}>
+          {() => null}
+        </Loaded>
+      </View>
+    );
+  }
 
   const selected = marked === undefined ? undefined : points[marked];
   const tone = (points.at(-1)?.y ?? 0) >= 0 ? theme.increase : theme.decrease;

@@ -2,8 +2,8 @@ import { type ReactElement, useRef, useState } from 'react';
 import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, View } from 'react-native';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { RefreshFlatList, RefreshState } from '@/ui/lists/RefreshFlatList';
+import { Loaded } from '@/ui/loading/Loaded';
 import { BotCard } from '../card/BotCard';
 import { useVisibleItems, VisibleItemsProvider } from '../card/visibleItems';
 import { botIds } from '../testIds';
@@ -35,9 +35,10 @@ export function BotOrderList({ bots, state, header, empty, onReload, onScroll }:
     setFar(y > showTopViewHeight);
     onScroll(y);
   };
-  const alone = () => {
-    if (state === RefreshState.Failure) return <ErrorRetryView onRetryPress={onReload} />;
-    return state === RefreshState.EmptyData ? empty : <BotListLoading />;
+  const known = {
+    data: state === RefreshState.EmptyData ? bots : undefined,
+    failure: state === RefreshState.Failure,
+    reload: onReload,
   };
   return (
     <VisibleItemsProvider value={ids}>
@@ -52,7 +53,13 @@ export function BotOrderList({ bots, state, header, empty, onReload, onScroll }:
           renderItem={renderBot}
           keyExtractor={keyOf}
           ListHeaderComponent={header}
-          ListFooterComponent={bots.length === 0 ? alone() : undefined}
+          ListFooterComponent={
+            bots.length === 0 ? (
+              <Loaded of={known} empty={empty} waiting={<BotListLoading />}>
+                {() => null}
+              </Loaded>
+            ) : undefined
+          }
           onHeaderRefresh={onReload}
           onScroll={handleScroll}
           scrollEventThrottle={16}

@@ -7,8 +7,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { intervalLength } from '@/lib/quotation/candles';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useDeafToSecondTap } from '@/ui/buttons/useSingleTap';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import CandleChart from '../drawing/CandleChart';
 import { useChartFeed } from '../hooks/useChartFeed';
 import type { PlacedOrderLine } from '../hooks/usePlacedOrders';
@@ -17,8 +16,7 @@ import { chartIds } from '../testIds';
 import { chartColors } from './chartColors';
 
 const styles = StyleSheet.create({
-  cover: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
-  retry: { paddingTop: 60 },
+  cover: { ...StyleSheet.absoluteFill, justifyContent: 'center', pointerEvents: 'box-none' },
 });
 
 /** Of volumes. */
@@ -87,7 +85,9 @@ export default function TradingViewComponent(props: Props) {
       />
       {!drawn?.startsWith(`${subject} `) && (
         <View style={styles.cover} testID={chartIds.loading}>
-          {hasFailed ? <ErrorRetryView style={styles.retry} onRetryPress={retry} /> : <LoadingView />}
+          <Loaded of={{ failure: hasFailed, reload: retry }} height={200}>
+            {() => null}
+          </Loaded>
         </View>
       )}
     </View>

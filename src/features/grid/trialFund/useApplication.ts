@@ -1,11 +1,11 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { filter } from 'rxjs';
 import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { useAccountInfo, useKycLevel, useUserVersion } from '@/core/account/useAccount';
 import { TrialFundStatus, useTrialFundStatus } from '@/core/balances/trialFund';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
+import { navigate, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
@@ -26,7 +26,7 @@ function useVerdict() {
   return useCallback(
     (status: TrialFundStatus) => {
       if (status === TrialFundStatus.PAID) {
-        navigation.dispatch(StackActions.replace(MainRouterName.TrialFundSuccess));
+        navigation.dispatch(replaceBy(MainRouterName.TrialFundSuccess));
       } else if (status === TrialFundStatus.APPLYING) toast($st('trial_fund_error_toast'));
       else if (status === TrialFundStatus.REJECTED) {
         SingleAlert({

@@ -1,8 +1,9 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { refreshKycData } from '@/core/account/kycData';
 import { useStr } from '@/core/i18n/useTranslators';
+import { replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppState } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -54,7 +55,7 @@ export default function KYCLevelOneApplyUS() {
   const check = () => setError(isWholeNumber(number) ? '' : $st('kyc_ssn_tin_invalid'));
 
   const goOn = () => {
-    navigation.dispatch(StackActions.replace(MainRouterName.KycResultPage));
+    navigation.dispatch(replaceBy(MainRouterName.KycResultPage));
     refreshKycData();
     startLevelTwo();
   };

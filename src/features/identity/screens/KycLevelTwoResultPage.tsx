@@ -1,10 +1,10 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useBackPress } from '@/core/navigation/hooks';
-import { navigate } from '@/core/navigation/navigate';
+import { navigate, popTo } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -12,7 +12,7 @@ import { AdvertisementSlot } from '@/ui/AdvertisementSlot';
 import { PButton } from '@/ui/buttons/PButton';
 import { NavigationBackView } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { identityIds } from '../testIds';
@@ -39,40 +39,43 @@ export default function KycLevelTwoResultPage() {
   const $st = useStr();
   const navigation = useNavigation();
   const insets = useSafeAreaInsets();
-  const progress = useReviewProgress();
+  const review = useReviewProgress();
+  const progress = review.data;
   useBackPress(() => {
     if (!navigation.isFocused()) return false;
     leave();
     return true;
   });
   useEffect(() => {
-    if (progress === 'refused') navigation.dispatch(StackActions.popTo(MainRouterName.KycResultPage));
+    if (progress === 'refused') navigation.dispatch(popTo(MainRouterName.KycResultPage));
   }, [progress, navigation]);
 
   const isVerified = progress === 'verified';
   return (
     <View testID={identityIds.progress} style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <NavigationBackView onPress={leave} />
-      {progress ? (
-        <View style={styles.body}>
-          <Icon name={isVerified ? 'success' : 'clock'} size={100} color={isVerified ? theme.green : theme.zorvik} />
-          <CenterTitleText
-            text={$st(isVerified ? 'user_kyc_verified' : 'kyc_loading')}
-            style={[styles.title, isVerified && styles.verified]}
-          />
-          <Text style={[styles.text, styles.quiet]}>{$st(isVerified ? 'kyc_verified_tips' : 'kyc_loading_tips')}</Text>
-          <PButton
-            type={isVerified ? 'primary' : 'default'}
-            text={$st(isVerified ? 'kyc_start_trading' : 'kyc_look_around')}
-            testID={identityIds.done}
-            style={styles.done}
-            onPress={leave}
-          />
-          <AdvertisementSlot k="kyc_result" />
-        </View>
-      ) : (
-        <LoadingView />
-      )}
+      <Loaded of={review}>
+        {() => (
+          <View style={styles.body}>
+            <Icon name={isVerified ? 'success' : 'clock'} size={100} color={isVerified ? theme.green : theme.zorvik} />
+            <CenterTitleText
+              text={$st(isVerified ? 'user_kyc_verified' : 'kyc_loading')}
+              style={[styles.title, isVerified && styles.verified]}
+            />
+            <Text style={[styles.text, styles.quiet]}>
+              {$st(isVerified ? 'kyc_verified_tips' : 'kyc_loading_tips')}
+            </Text>
+            <PButton
+              type={isVerified ? 'primary' : 'default'}
+              text={$st(isVerified ? 'kyc_start_trading' : 'kyc_look_around')}
+              testID={identityIds.done}
+              style={styles.done}
+              onPress={leave}
+            />
+            <AdvertisementSlot k="kyc_result" />
+          </View>
+        )}
+      </Loaded>
     </View>
   );
 }

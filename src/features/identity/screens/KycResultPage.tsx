@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
-import { refreshKycData, useKycData } from '@/core/account/kycData';
+import { useFreshKycData } from '@/core/account/kycData';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -14,7 +14,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type KycInfo, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { KYCProtocolView } from '../parts/KYCProtocolView';
 import { KycStateCardView } from '../parts/KycStateCardView';
 import { isRefusal, nextStep, standingOf } from '../standing';
@@ -75,15 +75,11 @@ export default function KycResultPage() {
   const $st = useStr();
   const { top, bottom } = useSafeAreaInsets();
   const { userId } = useAccountInfo();
-  const known = useKycData();
-  const data = userId ? known : UNKNOWN_KYC;
-  useEffect(() => {
-    if (userId) refreshKycData();
-  }, [userId]);
+  const known = useFreshKycData();
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
       <NavigationHeader title={$st('kyc_verify_title')} />
-      {data ? <Result data={data} /> : <LoadingView />}
+      <Loaded of={userId ? known : { ...known, data: UNKNOWN_KYC }}>{(data) => <Result data={data} />}</Loaded>
     </View>
   );
 }

@@ -17,5 +17,5 @@ export function useFavourites(isActive: boolean) {
     if (isActive && areUnknown) ask();
   }, [isActive, areUnknown, ask]);
   const hasFavourites = isInitialized && count !== undefined ? count > 0 : undefined;
-  return { hasFavourites, haveFailed: areUnknown && wasAnswered, retry: ask };
+  return { data: hasFavourites, failure: areUnknown && wasAnswered, reload: ask };
 }

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { RowList } from '@/ui/lists/RowList';
+import { Loaded } from '@/ui/loading/Loaded';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { useFavourites } from '../hooks/useFavourites';
 import { useHands } from '../hooks/useHands';
@@ -69,15 +69,13 @@ function TickerList({ page, isActive }: Props) {
 
 /** The markets of one kind, sortable, with live prices. Without favourites their page suggests some. */
 export const TickerPage = memo(function TickerPage({ page, isActive }: Props) {
-  const { hasFavourites, haveFailed, retry } = useFavourites(isActive);
-  if (page === TickerPageName.PICKS) {
-    if (haveFailed) return <ErrorRetryView onRetryPress={retry} />;
-    if (hasFavourites === false) return <RecommendFavCoins isActive={isActive} />;
-  }
-  return (
+  const favourites = useFavourites(isActive);
+  const list = (
     <View style={styles.page}>
       <TickerHeader />
       <TickerList page={page} isActive={isActive} />
     </View>
   );
+  if (page !== TickerPageName.PICKS) return list;
+  return <Loaded of={favourites}>{(hasSome) => (hasSome ? list : <RecommendFavCoins isActive={isActive} />)}</Loaded>;
 });

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import { usePageSymbols } from '@/core/market/symbolListHooks';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { useFavourites } from '../hooks/useFavourites';
 import { RecommendFavCoins } from '../parts/RecommendFavCoins';
@@ -15,14 +15,19 @@ interface Props extends PickerListProps {
 
 /** The user's favourites among the markets that may be chosen; who has none is offered some. */
 export function SymbolPickPage({ isActive, requiredQuotes, onAddOtherPairs, ...list }: Props) {
-  const { haveFailed, retry } = useFavourites(isActive);
+  const known = useFavourites(isActive);
   const favourites = usePageSymbols(TickerPageName.PICKS);
   const symbols = useMemo(
     () => favourites?.filter(({ quote }) => requiredQuotes.length === 0 || requiredQuotes.includes(quote)),
     [favourites, requiredQuotes],
   );
-  if (haveFailed) return <ErrorRetryView onRetryPress={retry} />;
-  if (!symbols) return <MarketsPending />;
-  if (symbols.length === 0) return <RecommendFavCoins isActive={isActive} onAddOtherPairs={onAddOtherPairs} />;
-  return <ItemList {...list} symbols={symbols} />;
+  return (
+    <Loaded of={known}>
+      {() => {
+        if (!symbols) return <MarketsPending />;
+        if (symbols.length === 0) return <RecommendFavCoins isActive={isActive} onAddOtherPairs={onAddOtherPairs} />;
+        return <ItemList {...list} symbols={symbols} />;
+      }}
+    </Loaded>
+  );
 }

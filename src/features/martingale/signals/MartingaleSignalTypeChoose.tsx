@@ -1,14 +1,12 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
-import type { RouteParams } from '@/core/navigation/routes';
+import { replaceBy } from '@/core/navigation/navigate';
 import { RefreshState } from '@/ui/lists/RefreshFlatList';
 import { JumpListPage } from '../parts/JumpListPage';
 import { martingaleIds } from '../testIds';
 import { useSignalList } from './signalList';
-
-type SignalPage = 'MartingaleSignalImmediately' | 'MartingaleSignalTimeLapse' | 'MartingaleSignalCommon';
 
 /** What a bot can wait for before each round. */
 export default function MartingaleSignalTypeChoose() {
@@ -18,23 +16,28 @@ export default function MartingaleSignalTypeChoose() {
   const { data, loading, refreshFunc } = useSignalList(useTradeAPI(), base, quote);
   if (!configure) return null;
   // Whoever goes back from a signal comes to the form.
-  const row = <P extends SignalPage>(type: string, text: string, page: P, params: RouteParams[P]) => ({
+  const row = (type: string, text: string, open: ReturnType<typeof replaceBy>) => ({
     key: type,
     testID: martingaleIds.signal(type),
     text,
-    onPress: () => navigation.dispatch(StackActions.replace(page, params)),
+    onPress: () => navigation.dispatch(open),
   });
   return (
     <JumpListPage
       title={$st('trade_signal')}
       rows={[
-        row('immediately', $st('martingale_signal_immediately'), 'MartingaleSignalImmediately', { configure }),
-        row('time_lapse', $st('martingale_signal_time_lapse'), 'MartingaleSignalTimeLapse', {
-          configure,
-          signal: curSignal,
-        }),
+        row(
+          'immediately',
+          $st('martingale_signal_immediately'),
+          replaceBy('MartingaleSignalImmediately', { configure }),
+        ),
+        row(
+          'time_lapse',
+          $st('martingale_signal_time_lapse'),
+          replaceBy('MartingaleSignalTimeLapse', { configure, signal: curSignal }),
+        ),
         ...data.map((signal) =>
-          row(signal.signal_type, signal.lang?.title ?? '', 'MartingaleSignalCommon', { configure, signal }),
+          row(signal.signal_type, signal.lang?.title ?? '', replaceBy('MartingaleSignalCommon', { configure, signal })),
         ),
       ]}
       refreshState={loading ? RefreshState.HeaderRefreshing : RefreshState.Idle}

@@ -1,6 +1,7 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { replaceBy } from '@/core/navigation/navigate';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { ChooserPage } from '../choosers/ChooserPage';
 import { SRMultiChooseCoinIndex } from './SRMultiChooseCoinIndex';
@@ -13,9 +14,7 @@ export default function SRMultiChooseCoinIndexPage() {
   return (
     <ChooserPage header={<NavigationHeader title={$st('sr_choose_an_index')} />}>
       <SRMultiChooseCoinIndex
-        onItemPress={(item) =>
-          navigation.dispatch(StackActions.replace('SRMultiChooseCoinImmutablePage', { item, indexChosen }))
-        }
+        onItemPress={(item) => navigation.dispatch(replaceBy('SRMultiChooseCoinImmutablePage', { item, indexChosen }))}
       />
     </ChooserPage>
   );

@@ -11,6 +11,7 @@ import { AccountInfoTag, type AccountType, type SignInName } from '@/lib/account
 import { AccountUnBindSession, BindAccountSession } from '@/lib/account/sessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
 /** The user's record without a name that is unbound: as the service has it now, or else as it must be. */
@@ -35,9 +36,10 @@ export function useBindAccount({ type, onRefused }: Options) {
   const $st = useStr();
   const { userId = '', accounts = [] } = useAccountInfo();
   const { isRunning, run, closePages } = useAccountSession();
-  const fail = (tell: (message: string) => void) => (error: RequestFailure) => {
-    tell(parseErrorTips($st, error));
-    // It may have been done all the same, when only the answer was lost.
+  const fail = (error: RequestFailure, isUnknown: boolean, tell: (message: string) => void) => {
+    if (isUnknown) tellOutcomeUnknown({ text: $st('account_names_unknown') });
+    else tell(parseErrorTips($st, error));
+    // It may have been done all the same.
     AccountManager.shared.refreshInfo();
   };
   return {
@@ -48,7 +50,7 @@ export function useBindAccount({ type, onRefused }: Options) {
         password: '',
         action: VerifyCodeAction.accountBind,
         begin: (params) => new BindAccountSession(params).start({ account, account_type: type }),
-        onError: (error, { isAway }) => fail(isAway ? toast : onRefused)(error),
+        onError: (error, { isAway, isUnknown }) => fail(error, isUnknown, isAway ? toast : onRefused),
         onSuccess: () => {
           // Nobody's names may end up in the record of who signed in meanwhile.
           if (signedInUserId() !== userId) return;
@@ -65,7 +67,7 @@ export function useBindAccount({ type, onRefused }: Options) {
         password: '',
         action: VerifyCodeAction.account_unbind,
         begin: (params) => new AccountUnBindSession(params).start(account, type),
-        onError: fail(toast),
+        onError: (error, { isUnknown }) => fail(error, isUnknown, toast),
         onSuccess: async () => {
           const fresh = await firstValueFrom(AccountManager.shared.requestAccountInfo()).catch(() => undefined);
           if (signedInUserId() !== userId) return;

@@ -7,20 +7,17 @@ import { querySignedList } from '../devices';
 /** Where the user is signed in, read whenever the page comes to the front. What was known stays over a failure. */
 export function useSignedDevices(known?: SignedDevices) {
   const [devices, setDevices] = useState(known);
-  const [isLoading, setLoading] = useState(true);
+  const [failure, setFailure] = useState<unknown>();
   const running = useRef<Subscription>(undefined);
   const load = useCallback(() => {
-    setLoading(true);
+    setFailure(undefined);
     running.current?.unsubscribe();
     running.current = querySignedList().subscribe({
-      next: (list) => {
-        setDevices(list);
-        setLoading(false);
-      },
-      error: () => setLoading(false),
+      next: setDevices,
+      error: setFailure,
     });
     return () => running.current?.unsubscribe();
   }, []);
   useFocusEffect(load);
-  return { devices, setDevices, isLoading, load };
+  return { data: devices, setDevices, failure, reload: load };
 }

@@ -1,4 +1,4 @@
-import { StackActions, useIsFocused, useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { firstValueFrom } from 'rxjs';
@@ -9,6 +9,7 @@ import { parseErrorTips } from '@/core/account/accountErrors';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
+import { popTo } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { OtpState } from '@/lib/account/verifyVocabulary';
 import { ErrorGenerate } from '@/lib/common/failure';
@@ -32,7 +33,7 @@ export function useUnbindAuthenticator() {
   useEffect(() => {
     if (!isGone || !isFocused) return;
     toast($st('google_authenticator_unbind_button'));
-    navigation.dispatch(StackActions.popTo(MainRouterName.GoogleAuth));
+    navigation.dispatch(popTo(MainRouterName.GoogleAuth));
   }, [isGone, isFocused, navigation, $st]);
 
   const unbind = async (text: string) => {

@@ -2,7 +2,7 @@ import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { AccountPage } from '@/features/verification';
 import { OtpState } from '@/lib/account/verifyVocabulary';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { useAuthenticatorReset } from '../hooks/useAuthenticatorReset';
 import { useBindAuthenticator } from '../hooks/useBindAuthenticator';
 import { useClockCheck } from '../hooks/useClockCheck';
@@ -24,7 +24,7 @@ export default function GoogleAuthPage() {
   const { isRunning, start, boundKey } = useBindAuthenticator();
   const isBound = otpState === OtpState.BOUND;
   const isMissing = otpState !== undefined && !isBound;
-  useFreshOtpState();
+  const known = useFreshOtpState();
   useClockCheck(isMissing);
   if (boundKey !== undefined && isBound) {
     return (
@@ -35,9 +35,9 @@ export default function GoogleAuthPage() {
   }
   return (
     <AccountPage title={$st(isMissing ? 'ga_bind_install_guide_title' : 'google_authenticator')}>
-      {!otpState && <LoadingView style={{ marginTop: 110 }} />}
-      {isBound && <GABindPage />}
-      {isMissing && <GAInstallPage disableBtn={isRunning} onNext={start} />}
+      <Loaded of={known} height={320}>
+        {() => (isBound ? <GABindPage /> : <GAInstallPage disableBtn={isRunning} onNext={start} />)}
+      </Loaded>
     </AccountPage>
   );
 }

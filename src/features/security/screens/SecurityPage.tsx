@@ -61,18 +61,18 @@ function IdentityRow() {
 
 function DevicesRow() {
   const $st = useStr();
-  const { devices, isLoading, load } = useSignedDevices();
+  const { data: devices, failure, reload } = useSignedDevices();
   const count = devices && devices.current_device.length + devices.logged_device.length;
   const open = () => {
     if (devices) navigate(MainRouterName.SignedDevices, devices);
-    else if (!isLoading) load();
+    else if (failure) reload();
   };
   return (
     <SettingRowItem
       icon="phone"
       title={$st('account_logges_sessions')}
       testID={securityIds.devices}
-      rightView={<RowEnd text={String(count ?? UNKNOWN_FIGURE)} isLoading={!devices && isLoading} />}
+      rightView={<RowEnd text={String(count ?? UNKNOWN_FIGURE)} isLoading={!devices && !failure} />}
       onPress={open}
     />
   );

@@ -7,8 +7,7 @@ import { SettingsPageContainer } from '@/features/settings';
 import type { SignedDevice } from '@/lib/account/accountVocabulary';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
@@ -34,23 +33,21 @@ export default function SignedDevicesPage() {
   const $st = useStr();
   const sheets = useDeviceSheets();
   const known = current_device && logged_device && { current_device, logged_device };
-  const { devices, setDevices, isLoading, load } = useSignedDevices(known);
-  const others = devices?.logged_device ?? [];
-  const [current] = devices?.current_device ?? [];
+  const signedIn = useSignedDevices(known);
 
   const signOut = (device: SignedDevice | 'all') =>
     ProgressHud.during(revokeSignedDevice(device)).subscribe({
       next: () => {
-        setDevices((list) => {
+        signedIn.setDevices((list) => {
           const left = list?.logged_device.filter((other) => device !== 'all' && !isSameDevice(device, other));
           return list && { ...list, logged_device: left ?? [] };
         });
-        load();
+        signedIn.reload();
       },
       error: (error) => {
         toast(parseDeviceManagerError(error, $st));
         // It may have ended all the same, here or elsewhere.
-        load();
+        signedIn.reload();
       },
     });
 
@@ -59,38 +56,47 @@ export default function SignedDevicesPage() {
       header={<NavigationHeader title={$st('account_logges_sessions')} />}
       scrollViewStyle={styles.list}
     >
-      {!devices && (isLoading ? <LoadingView style={{ marginTop: 110 }} /> : <ErrorRetryView onRetryPress={load} />)}
-      {current && (
-        <>
-          <View style={styles.head}>
-            <Text style={styles.title}>{$st('current_logged_device')}</Text>
-          </View>
-          <DeviceCardView deviceInfo={current} testID={securityIds.currentDevice} onSelected={sheets.openDetails} />
-        </>
-      )}
-      {others.length > 0 && (
-        <>
-          <View style={styles.head}>
-            <Text style={styles.title}>{`${$st('other_logged_devices')} (${others.length})`}</Text>
-            <TouchableOpacity
-              hitSlop={12}
-              testID={securityIds.endAll}
-              onPress={() => sheets.askToEndAll(() => signOut('all'))}
-            >
-              <Text style={styles.link}>{$st('logout_all_devices')}</Text>
-            </TouchableOpacity>
-          </View>
-          {others.map((device) => (
-            <DeviceCardView
-              key={device.token_id || device.hash}
-              deviceInfo={device}
-              testID={securityIds.otherDevice}
-              onSelected={(details) => sheets.openDetails(details, () => signOut(device))}
-            />
-          ))}
-          <Text style={styles.tips}>{$st('devices_manager_tips')}</Text>
-        </>
-      )}
+      <Loaded of={signedIn} height={320}>
+        {({ current_device: [current], logged_device: others }) => (
+          <>
+            {current && (
+              <>
+                <View style={styles.head}>
+                  <Text style={styles.title}>{$st('current_logged_device')}</Text>
+                </View>
+                <DeviceCardView
+                  deviceInfo={current}
+                  testID={securityIds.currentDevice}
+                  onSelected={sheets.openDetails}
+                />
+              </>
+            )}
+            {others.length > 0 && (
+              <>
+                <View style={styles.head}>
+                  <Text style={styles.title}>{`${$st('other_logged_devices')} (${others.length})`}</Text>
+                  <TouchableOpacity
+                    hitSlop={12}
+                    testID={securityIds.endAll}
+                    onPress={() => sheets.askToEndAll(() => signOut('all'))}
+                  >
+                    <Text style={styles.link}>{$st('logout_all_devices')}</Text>
+                  </TouchableOpacity>
+                </View>
+                {others.map((device) => (
+                  <DeviceCardView
+                    key={device.token_id || device.hash}
+                    deviceInfo={device}
+                    testID={securityIds.otherDevice}
+                    onSelected={(details) => sheets.openDetails(details, () => signOut(device))}
+                  />
+                ))}
+                <Text style={styles.tips}>{$st('devices_manager_tips')}</Text>
+              </>
+            )}
+          </>
+        )}
+      </Loaded>
     </SettingsPageContainer>
   );
 }

@@ -22,7 +22,6 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
   const { averagePrice, piece } = progress;
   const countdown = useEverySecond(() => countdownOf(bot), visible && isRunning);
   const price = priceText(averagePrice, symbol ?? bot);
-  const share = $st('twap_complete_percent', { percent: progress.completion });
   return (
     <View>
       <RenderBorderContainer
@@ -30,7 +29,7 @@ export function TWAPCardBody({ bot, visible }: BotBodyProps<'twap'>) {
         profitTitle={$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price')}
         coin={givenCoin}
         profitCoin={quote}
-        investment={`${amountText(progress.given, givenCoin, { unit: false })} (${share})`}
+        investment={`${amountText(progress.given, givenCoin, { unit: false })} (${progress.completion})`}
         profit={price}
         profitLength={price.length}
         tone={isRunning ? 'plain' : 'ended'}

@@ -21,7 +21,6 @@ function Facts({ bot }: { bot: TwapOrder }) {
   const next = useEverySecond(() => countdownOf(bot), usePageFocused() && isRunning);
   const price = progress.averagePrice ? `${priceText(progress.averagePrice, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
   const amount = (value: number, coin: string) => amountText(value, coin);
-  const share = $st('twap_complete_percent', { percent: progress.completion });
   return (
     <FactsCard
       rows={[
@@ -32,7 +31,7 @@ function Facts({ bot }: { bot: TwapOrder }) {
         ],
         [$st(isBuy ? 'twap_buy_next_invest_1' : 'twap_sell_next_invest_1'), amount(progress.got, gotCoin)],
         [$st(isBuy ? 'twap_avg_buy_price' : 'twap_avg_sell_price'), price],
-        [$st('twap_detail_progress'), `${progress.done}/${progress.pieces} (${share})`],
+        [$st('twap_detail_progress'), `${progress.done}/${progress.pieces} (${progress.completion})`],
         [$st('twap_period'), intervalText(record.interval, $st)],
         [$st('twap_detail_duration'), durationOf(bot)],
         ...(isRunning ? [[$st(isBuy ? 'twap_buy_next_time' : 'twap_sell_next_time'), next] as const] : []),

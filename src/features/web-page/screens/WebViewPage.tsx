@@ -12,7 +12,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { originOf } from '@/platform/webAddress';
 import { WebPage, type WebPageHandle } from '@/platform/webPage';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
-import { ErrorRetryView } from '@/ui/lists/ErrorRetryView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { BRIDGE_SCRIPT } from '../bridge';
 import { WebViewNavigator } from '../parts/WebViewNavigator';
 import type { WebPageParams } from '../routes';
@@ -118,7 +118,7 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
           onMessage={(message) => (onMessageFromParent ? onMessageFromParent(message.text) : obey(message))}
           renderFailure={(retry) => (
             <View style={styles.failure}>
-              <ErrorRetryView onRetryPress={retry} />
+              <Loaded of={{ failure: true, reload: retry }}>{() => null}</Loaded>
             </View>
           )}
         />

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
-import { catchError, EMPTY, filter, map, type Observable } from 'rxjs';
+import { catchError, EMPTY, filter, map } from 'rxjs';
 import { percentText } from '@/lib/common/figures';
 import { poll } from '../../common/polling';
 import { SafeDecimal } from '../../common/SafeDecimal';
 import { useLatest } from '../../common/streamHooks';
-import { CMFundingRatePublish$, type FundingRate, FundingRatePublish$ } from '../../quotation/fundingRates';
+import { coinMarginedFundingRates, type FundingRate, fundingRates } from '../../quotation/fundingRates';
 import type { PairName } from '../../quotation/symbolRecord';
 import { futureApi } from '../../trade/api/futureApi';
 import { FUNDING_PERIODS_A_YEAR } from '../../trade/orderModel/arbitrage';
@@ -23,16 +23,11 @@ function scaled(rate: FundingRate, scale: (average: SafeDecimal) => SafeDecimal)
   return { ...rate, ...Object.fromEntries(averages) };
 }
 
-/** The funding rates, their averages as what they would earn in a year. */
-const getFundingFeeRateHistoriesOb = (coinMargined: boolean): Observable<FundingRate[]> =>
-  (coinMargined ? CMFundingRatePublish$ : FundingRatePublish$).pipe(
-    filter((rates) => rates.length > 0),
-    map((rates) =>
-      rates
-        .filter(({ base }) => base !== NO_COIN)
-        .map((rate) => scaled(rate, (average) => average.mul(FUNDING_PERIODS_A_YEAR))),
-    ),
-  );
+/** The averages as what they would earn in a year. */
+const yearly = (rates: readonly FundingRate[]): FundingRate[] =>
+  rates
+    .filter(({ base }) => base !== NO_COIN)
+    .map((rate) => scaled(rate, (average) => average.mul(FUNDING_PERIODS_A_YEAR)));
 
 /** What an investment earns of it: with a leverage of L, L parts in L + 1 are in the position. */
 export const withLeverage = (rates: readonly FundingRate[], leverage: number): FundingRate[] =>
@@ -45,16 +40,20 @@ interface Options {
   enabled?: boolean;
 }
 
-/** What arbitrage earns with each contract in a year; nothing until it is known. */
-export function useArbitrageFundingFeeRateHistories(options: Options = {}): readonly FundingRate[] | undefined {
-  const { coinMargined = false, leverage, enabled = true } = options;
-  const stream = useMemo(
-    () => (enabled ? getFundingFeeRateHistoriesOb(coinMargined) : undefined),
-    [coinMargined, enabled],
-  );
-  const rates = useLatest(stream, String(coinMargined));
-  return useMemo(() => (rates && leverage ? withLeverage(rates, leverage) : rates), [rates, leverage]);
+/** What arbitrage earns with each contract in a year, for pages that show it. */
+export function useFundingRates({ coinMargined = false, leverage, enabled = true }: Options = {}) {
+  const { live, reload } = coinMargined ? coinMarginedFundingRates : fundingRates;
+  const { data: rates, failure } = useLatest(enabled ? live : undefined, String(coinMargined)) ?? {};
+  const data = useMemo(() => {
+    if (!rates?.length) return undefined;
+    return leverage ? withLeverage(yearly(rates), leverage) : yearly(rates);
+  }, [rates, leverage]);
+  return { data, failure, reload };
 }
+
+/** The same alone; nothing until it is known. */
+export const useArbitrageFundingFeeRateHistories = (options?: Options): readonly FundingRate[] | undefined =>
+  useFundingRates(options).data;
 
 /** The same of one coin's contract. */
 export function useFundingRateOf(base: string | undefined, options: Options = {}): FundingRate | undefined {

@@ -11,6 +11,7 @@ import {
   NEVER,
   type Observable,
   Subject,
+  tap,
   throttleTime,
   timer,
 } from 'rxjs';
@@ -67,14 +68,15 @@ interface RoundQuery {
   changes?: Observable<unknown>;
 }
 
-/** The bot's current round; nothing until it is known. */
-export function useCurrentRound(query: RoundQuery): CurrentRound | undefined {
+/** The bot's current round, or why it can't be told: it is asked for again all the same. */
+export function useCurrentRound(query: RoundQuery) {
   const { tradeAPI, orderId, isRunning, currentPrice, changes } = query;
   const [prices] = useState(() => new Subject<number | undefined>());
-  const rounds = useMemo(
-    () => (isRunning ? followRound(() => tradeAPI.queryMTGCurrentRound(orderId), prices, changes) : undefined),
-    [tradeAPI, orderId, isRunning, prices, changes],
-  );
+  const [failure, setFailure] = useState<unknown>();
+  const rounds = useMemo(() => {
+    const read = () => tradeAPI.queryMTGCurrentRound(orderId).pipe(tap({ error: setFailure }));
+    return isRunning ? followRound(read, prices, changes) : undefined;
+  }, [tradeAPI, orderId, isRunning, prices, changes]);
   useEffect(() => prices.next(currentPrice), [prices, currentPrice]);
-  return useLatest(rounds, orderId);
+  return { data: useLatest(rounds, orderId), failure, reload: () => setFailure(undefined) };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
-import { useStr, useTranslators } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { BotSettingRow, useBotActions, useDesk, useFromCopyTrade } from '@/features/bots';
@@ -33,10 +33,10 @@ const createStyles = (theme: Theme) =>
   });
 
 function useTexts() {
-  const { $st, $num } = useTranslators();
+  const $st = useStr();
   const { bot, symbolInfo } = useOrderDetailEnv();
   const plainPrice = (price: number) => priceText(price, symbolInfo ?? bot);
-  return { $st, $num, plainPrice, price: (price: number) => `${plainPrice(price)} ${bot.quote}` };
+  return { $st, plainPrice, price: (price: number) => `${plainPrice(price)} ${bot.quote}` };
 }
 
 /** How the grid was set up. */

@@ -6,6 +6,7 @@ import { isWaiting } from '@/features/bots';
 import { plannedOrders } from '@/lib/bot-trading/martingale/round';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
+import { Loaded } from '@/ui/loading/Loaded';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { BetweenRounds } from './BetweenRounds';
@@ -46,14 +47,16 @@ function RoundLadder({ round: { round, figures, currentPrice } }: { round: Round
 function RunningRound() {
   const styles = useStyle(createStyles);
   const { bot } = useMartingaleDetail();
-  const round = useRoundOfBot();
-  if (!round) return <LoadingView />;
   return (
-    <ScrollView contentContainerStyle={styles.page}>
-      <RoundHeader round={round} />
-      {round.isBetweenRounds ? <BetweenRounds round={round} /> : <RoundLadder round={round} />}
-      {bot.exchangeMTGOrder.subType === MartingaleSubType.smart_trade && <TrailingLegend />}
-    </ScrollView>
+    <Loaded of={useRoundOfBot()}>
+      {(round) => (
+        <ScrollView contentContainerStyle={styles.page}>
+          <RoundHeader round={round} />
+          {round.isBetweenRounds ? <BetweenRounds round={round} /> : <RoundLadder round={round} />}
+          {bot.exchangeMTGOrder.subType === MartingaleSubType.smart_trade && <TrailingLegend />}
+        </ScrollView>
+      )}
+    </Loaded>
   );
 }
 

@@ -4,6 +4,7 @@ import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { type CurrentRound, useCurrentRound } from '@/lib/bot-trading/martingale/currentRound';
 import { MartingaleRoundStatus } from '@/lib/trade/wireMartingale';
+import type { Loads } from '@/ui/loading/Loaded';
 import { useMartingaleDetail } from '../martingaleDetail';
 
 const PRICE_EVERY = 1000;
@@ -14,17 +15,23 @@ export interface RoundNow extends CurrentRound {
   isBetweenRounds: boolean;
 }
 
-/** The bot's current round and the price beside it; nothing until the round is known. It rests while the page is hidden. */
-export function useRoundOfBot(): RoundNow | undefined {
+/** The bot's current round and the price beside it; it rests while the page is hidden. */
+export function useRoundOfBot(): Loads<RoundNow> {
   const { bot, coin } = useMartingaleDetail();
   const { id: orderId, quote, isRunning } = bot;
   const tradeAPI = useTradeAPI();
   const isFocused = usePageFocused();
   const currentPrice = useTickerWithExchangeInterval(coin.base, quote, PRICE_EVERY)?.latest;
   const changes = useNewsOfBot(orderId);
-  const current = useCurrentRound({ tradeAPI, orderId, isRunning: isRunning && isFocused, currentPrice, changes });
-  if (!current) return undefined;
+  const { data: current, ...asked } = useCurrentRound({
+    tradeAPI,
+    orderId,
+    isRunning: isRunning && isFocused,
+    currentPrice,
+    changes,
+  });
+  if (!current) return asked;
   const { round } = current;
   const isBetweenRounds = round?.status !== MartingaleRoundStatus.running || round.exchangeOrders.length === 0;
-  return { ...current, currentPrice, isBetweenRounds };
+  return { ...asked, data: { ...current, currentPrice, isBetweenRounds } };
 }
