@@ -14,6 +14,7 @@ const lazyWithdrawScreen = lazyScreenWith(
 export const screens = {
   [MainRouterName.withdraw]: lazyWithdrawScreen(() => import('./withdraw/WithdrawPage')),
   WithdrawResult: lazyWithdrawScreen(() => import('./withdraw/WithdrawResultPage')),
+  [MainRouterName.Deposit]: lazyScreenWith('deposit', 'transfers', 'identity')(() => import('./deposit/DepositPage')),
   [MainRouterName.dwHistory]: lazyScreenWith('coinHistory')(() => import('./history/HistoryPage')),
   [MainRouterName.dwCoinSelect]: lazyScreenWith('transfers')(() => import('./DWCoinSelectPage')),
 };

@@ -17,6 +17,10 @@ export const transferIds = {
   submit: 'transfer-submit',
   followWithdrawal: 'transfer-follow',
   saveAddress: 'transfer-save-address',
+  notOffered: 'transfer-not-offered',
+  walletSwitch: 'transfer-wallet-switch',
+  receive: 'transfer-receive',
+  send: 'transfer-send',
 };
 
 export const historyIds = {
@@ -25,4 +29,17 @@ export const historyIds = {
   status: 'history-status',
   addressMore: 'history-address-more',
   cancel: 'history-cancel',
+};
+
+export const depositIds = {
+  history: 'deposit-history',
+  attention: 'deposit-attention',
+  attentionTick: 'deposit-attention-tick',
+  attentionNext: 'deposit-attention-next',
+  address: 'deposit-address',
+  memo: 'deposit-memo',
+  copyAddress: 'deposit-copy-address',
+  showQrCode: 'deposit-show-qr-code',
+  qrCode: 'deposit-qr-code',
+  tips: 'deposit-tips',
 };

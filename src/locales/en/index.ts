@@ -29,6 +29,7 @@ export const areas = {
   martingaleForm: () => import('./martingaleForm.json'),
   martingaleLife: () => import('./martingaleLife.json'),
   martingaleRules: () => import('./martingaleRules.json'),
+  deposit: () => import('./deposit.json'),
   funds: () => import('./funds.json'),
   home: () => import('./home.json'),
   identity: () => import('./identity.json'),

@@ -4,7 +4,7 @@ import { useFirstPrices } from '@/core/market/useFirstPrices';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
-import { PageTitles } from './PageTitles';
+import { PageTitles } from '@/ui/tabs/PageTitles';
 import { TickerPage } from './TickerPage';
 
 /** Pages further away are left empty, however many quote coins there are. */

@@ -5,7 +5,7 @@ import { RankCategory } from '@/core/market/marketVocabulary';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
-import { PageTitles } from '../parts/PageTitles';
+import { PageTitles } from '@/ui/tabs/PageTitles';
 import { CoinRankPage } from './CoinRankPage';
 import { fundingRank } from './fundingRank';
 import { TopRankPage } from './TopRankPage';

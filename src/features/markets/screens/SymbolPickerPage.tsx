@@ -20,7 +20,7 @@ import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader
 import { headerIds } from '@/ui/headers/testIds';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
-import { PageTitles } from '../parts/PageTitles';
+import { PageTitles } from '@/ui/tabs/PageTitles';
 import { ItemList, type PickerListProps } from '../picker/ItemList';
 import { SymbolPickPage } from '../picker/SymbolPickPage';
 

@@ -4,14 +4,18 @@ import { useAppSelector } from '@/core/store/AppState';
 import { useCoinMoves } from '@/core/wallet/coinMoves';
 import { useCoinOf } from '@/core/wallet/dwCoins';
 import { rememberDeposit } from '@/core/wallet/hadDeposit';
+import { useWalletSwitches } from '@/core/wallet/walletSwitch';
 import type { DWRecord } from '@/lib/trade/walletRecords';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useLiveList } from '@/ui/lists/useLiveList';
+import { useWalletSwitchSheet } from '../parts/useWalletSwitchSheet';
 import { MissingDeposit } from './MissingDeposit';
 import { RecordCard } from './RecordCard';
 import type { RecordsProps } from './recordKinds';
 
 const styles = StyleSheet.create({ list: { gap: 12, padding: 16 } });
+
+const NOTHING: readonly DWRecord[] = [];
 
 const keyOf = ({ id }: DWRecord) => id;
 
@@ -20,6 +24,7 @@ export default function CoinRecords({ type }: RecordsProps) {
   const isDeposit = type === 'deposit';
   const records = useLiveList(useCoinMoves(type));
   const coinOf = useCoinOf();
+  useWalletSwitches(isDeposit ? records.data : NOTHING, coinOf, useWalletSwitchSheet());
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const hasDeposits = isDeposit && records.data.length > 0;
   useEffect(() => {

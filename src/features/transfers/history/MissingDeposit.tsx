@@ -11,7 +11,7 @@ const FORM = '/hc/en-us/requests/new';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
-    link: { color: theme.c_FF7028_1 },
+    link: { color: theme.colorPrimary },
   });
 
 /** For people whose deposit isn't among the records. */

@@ -33,6 +33,7 @@ const createStyles = (theme: Theme) =>
     label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     text: { fontSize: 14, lineHeight: 20, color: theme.accent },
     status: { fontWeight: '700' },
+    address: { maxWidth: '100%' },
     cancel: { alignSelf: 'flex-end' },
   });
 
@@ -134,7 +135,7 @@ export function RecordCard({ record, coin, onAddress }: Props) {
           <Part label={$st('deposit_order_address_title')}>
             <View style={styles.row}>
               <View style={styles.whole}>
-                <LinkText text={address} style={styles.text} onPress={() => {}} />
+                <LinkText text={address} style={[styles.text, styles.address]} onPress={() => {}} />
               </View>
               {coin && onAddress && (
                 <TouchableOpacity

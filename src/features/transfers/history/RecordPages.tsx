@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
-import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
+import { PageTitles } from '@/ui/tabs/PageTitles';
 import { RECORD_KINDS, type RecordsProps, RewardRecords } from './recordKinds';
 
 interface Props extends RecordsProps {
@@ -31,7 +31,7 @@ export function RecordPages({ type, opens, defaultChannel }: Props) {
     <IndicatorViewPager
       page={Math.max(index, 0)}
       onPageSelected={({ position }) => setChosen(pages[position]?.names[0])}
-      indicator={pages.length > 1 ? <PagerTitleIndicator titles={pages.map(({ title }) => title)} /> : undefined}
+      indicator={pages.length > 1 ? <PageTitles titles={pages.map(({ title }) => title)} /> : undefined}
     >
       {pages.map(({ page }) => page)}
     </IndicatorViewPager>

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
     },
     core: { width: 8, height: 8, borderRadius: 4, backgroundColor: theme.card },
     name: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
-    current: { fontWeight: '700', color: theme.c_FF7028_1 },
+    current: { fontWeight: '700', color: theme.colorPrimary },
   });
 
 type State = 'passed' | 'current' | 'ahead';

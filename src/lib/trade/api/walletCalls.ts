@@ -56,7 +56,8 @@ function resolveDWCoin(wire: ReadBy<typeof readCoin>) {
     coinName: name,
     /** The coin on this chain: addresses and records go by it. */
     currency: wire.code,
-    fullName: wire.full_name ?? '',
+    /** Empty where it says no more than the coin's own one. */
+    fullName: wire.full_name === name ? '' : (wire.full_name ?? ''),
     protocol,
     protocolDisplay: parseProtocolToDisplay(name, protocol),
     /** In the coin, out of what is withdrawn. */

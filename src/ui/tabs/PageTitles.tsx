@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
+import { PagerTitleIndicator } from './PagerTitleIndicator';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -11,7 +11,7 @@ const createStyles = (theme: Theme) =>
     mark: { width: 12, bottom: 2, backgroundColor: theme.primary },
   });
 
-/** The second row of titles, under those of the MARKET tab. */
+/** A second row of titles, under the large ones of a tab or page. */
 export function PageTitles({ titles }: { titles: readonly string[] }) {
   const styles = useStyle(createStyles);
   return (

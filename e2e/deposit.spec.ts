@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test';
+import { signInIds } from '@/features/sign-in/testIds';
+import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+import { coinIds } from '@/ui/coins/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { listIds } from '@/ui/lists/testIds';
+import { callsOf, signIn, signOut, typePassword } from './account';
+import { expect, test } from './fixtures';
+
+const OTHER = { email: 'other@zorvik.test', password: 'Sandbox2024' };
+const ADDRESS = { method: 'GET', path: servicePath('walletApiHost') + WALLET_SERVICE_PATHS.depositAddress };
+
+const address = (page: Page) => page.getByTestId(depositIds.address);
+
+/** From the account tab, for a coin that the user has; without one for the usual coin. */
+async function openDeposit(page: Page, coin?: string): Promise<void> {
+  await page.getByTestId(coin ? walletIds.coin(coin) : walletIds.action('send')).click();
+  await page.getByTestId(coin ? walletIds.coinAction('receive') : transferIds.receive).click();
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@deposit' }, () => {
+    test.use({ theme });
+
+    test('an address for each network, and a deposit that arrives block by block', async ({
+      page,
+      sandbox,
+      advance,
+      shot,
+    }) => {
+      await signIn(page);
+      await page.getByTestId(walletIds.action('send')).click();
+      await shot(`send-receive-${theme}`);
+      await page.getByTestId(transferIds.receive).click();
+      await expect(address(page)).toHaveText(/^T/);
+      await shot(`deposit-${theme}`);
+      const onTron = await address(page).innerText();
+      await page.getByTestId(depositIds.showQrCode).click();
+      await expect(page.getByTestId(depositIds.qrCode)).toHaveAccessibleName(onTron);
+      await shot(`deposit-qr-${theme}`);
+      await page.keyboard.press('Escape');
+      await page.getByTestId(coinIds.chain('ERC20')).click();
+      await expect(address(page)).toHaveText(/^0x/);
+
+      await page.getByTestId(depositIds.history).click();
+      await expect(page.getByTestId(listIds.empty)).toBeInViewport();
+      const payment = { coin: 'USDT', chain: 'TRC20', address: onTron, amount: '250.5' };
+      await sandbox.command('coins', payment);
+      await expect(page.getByTestId(historyIds.status)).toContainText('0 of 20 confirmations');
+      await advance(6000);
+      await expect(page.getByTestId(historyIds.status)).toContainText('2 of 20 confirmations');
+      await shot(`deposit-arriving-${theme}`);
+      await advance(60_000);
+      await expect(page.getByTestId(historyIds.status)).toContainText('Completed');
+      await shot(`deposit-arrived-${theme}`);
+    });
+  });
+}
+
+test.describe('deposits', { tag: '@deposit' }, () => {
+  test('a coin with a tag shows its address only with it, and after a warning', async ({ page, sandbox, shot }) => {
+    await signIn(page);
+    await openDeposit(page, 'XRP');
+    await expect(page.getByTestId(depositIds.attention)).toContainText('Without the right Tag');
+    await expect(address(page)).toHaveCount(0);
+    await expect(page.getByTestId(depositIds.attentionNext)).toBeDisabled();
+    await shot('deposit-attention');
+    await page.getByTestId(depositIds.attentionTick).click();
+    await page.getByTestId(depositIds.attentionNext).click();
+    const to = {
+      address: await address(page).innerText(),
+      tag: await page.getByTestId(depositIds.memo).innerText(),
+    };
+    await shot('deposit-memo');
+    expect(await sandbox.command('coins', { coin: 'XRP', amount: '40', ...to })).toEqual({ arrives: true });
+  });
+
+  test('what failed to load says so, and a closed network has no address', async ({ page, sandbox, shot }) => {
+    await sandbox.command('faults', { ...ADDRESS, kind: 'refuse', code: -7, times: 1 });
+    await signIn(page);
+    await openDeposit(page);
+    await expect(page.getByTestId(listIds.retry)).toBeInViewport();
+    await shot('deposit-failed');
+    await page.getByTestId(listIds.retry).click();
+    await expect(address(page)).toHaveText(/^T/);
+    await page.getByTestId(headerIds.back).click();
+
+    const asked = await callsOf(sandbox, WALLET_SERVICE_PATHS.depositAddress);
+    await openDeposit(page, 'USDC');
+    await expect(address(page)).toHaveText(/^0x/);
+    await page.getByTestId(coinIds.chain('BEP20(BSC)')).click();
+    await expect(page.getByTestId(transferIds.maintenance)).toBeInViewport();
+    await expect(address(page)).toHaveCount(0);
+    await shot('deposit-closed');
+    expect(await callsOf(sandbox, WALLET_SERVICE_PATHS.depositAddress)).toBe(asked + 1);
+  });
+
+  test('a coin that is not offered gets no address of another one', async ({ page, sandbox, shot }) => {
+    await sandbox.command('accounts', { ...OTHER, balances: { AVAX: '5' } });
+    await signIn(page, OTHER);
+    await openDeposit(page, 'AVAX');
+    await expect(page.getByTestId(transferIds.notOffered)).toContainText('AVAX');
+    await shot('deposit-not-offered');
+    await expect(address(page)).toHaveCount(0);
+  });
+
+  test('the next user sees no address before their own, however slow the exchange is', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...OTHER, balances: { USDT: '5' } });
+    await signIn(page);
+    await openDeposit(page);
+    const first = await address(page).innerText();
+    await page.getByTestId(headerIds.back).click();
+    await signOut(page);
+
+    await page.getByTestId(signInIds.promptSignIn).click();
+    await typePassword(page, OTHER);
+    await sandbox.command('faults', { ...ADDRESS, kind: 'delay', ms: 2000, times: 1 });
+    await openDeposit(page);
+    await expect(page.getByTestId(transferIds.coin)).toBeInViewport();
+    await expect(address(page)).toHaveCount(0);
+    await expect(address(page)).toHaveText(/^T/);
+    expect(await address(page).innerText()).not.toBe(first);
+  });
+});

@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { getMemoOrTag } from '@/core/wallet/chains';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { QrCode } from '@/ui/QrCode';
+import { Text } from '@/ui/text/Text';
+import { depositIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { alignItems: 'center', gap: 16 },
+    text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accent },
+    warning: { color: theme.errorText },
+  });
+
+interface Props {
+  coin: DWCoinInfo;
+  address: string;
+  tag?: string;
+}
+
+/** For a phone that sends the coins: the memo must be typed there, as no wallet reads it from the code. */
+export function DepositQrCode({ coin: { coinName, protocol }, address, tag }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  useEffect(() => {
+    const about = { type: 'qr_code', coin: coinName, chain: protocol };
+    void ReportManager.report(AppReportEventName.deposit_coin_submit, about);
+  }, [coinName, protocol]);
+  return (
+    <View style={styles.box}>
+      <QrCode text={address} testID={depositIds.qrCode} />
+      <Text style={styles.text}>{address}</Text>
+      {tag && (
+        <Text style={[styles.text, styles.warning]}>
+          {$st('deposit_qr_dialog_warning', { memo: tag, tag: getMemoOrTag(coinName) })}
+        </Text>
+      )}
+    </View>
+  );
+}

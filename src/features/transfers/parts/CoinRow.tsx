@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { getDisplayName } from '@/core/wallet/chains';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { PButton } from '@/ui/buttons/PButton';
+import { CoinIcon } from '@/ui/coins/IconCoinMarket';
+import { Icon } from '@/ui/icons/Icon';
+import { RowJumpView } from '@/ui/rows/RowJumpView';
+import { Text } from '@/ui/text/Text';
+import { transferIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { backgroundColor: theme.c_F8F9FB_1B1C1F },
+    button: { width: 'auto', paddingHorizontal: 24 },
+    notice: { alignItems: 'center', gap: 16, paddingVertical: 24 },
+    text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accent },
+  });
+
+interface Choice {
+  coins: readonly DWCoinInfo[];
+  /** Gets the coin on its usual chain. */
+  onChoose: (coin: DWCoinInfo) => void;
+}
+
+const choose = ({ coins, onChoose }: Choice) =>
+  navigate(MainRouterName.dwCoinSelect, { coinNameList: coins, onResult: onChoose });
+
+/** The coin that a page is about: a press offers the others. */
+export function CoinRow({ coin, ...choice }: Choice & { coin: DWCoinInfo }) {
+  const styles = useStyle(createStyles);
+  return (
+    <RowJumpView
+      icon={<CoinIcon target={coin.coinName} size="small" />}
+      text={getDisplayName(coin)}
+      rightImg={<Icon name="chevronDown" />}
+      style={styles.row}
+      testID={transferIds.coin}
+      onClick={() => choose(choice)}
+    />
+  );
+}
+
+/** In place of a coin that a page was opened for and that doesn't move here: another one in its place would be lost. */
+export function CoinNotOffered({ name, ...choice }: Choice & { name: string }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <View testID={transferIds.notOffered} style={styles.notice}>
+      <Text style={styles.text}>{$st('coin_not_offered', { coin: name })}</Text>
+      <PButton
+        type="primary"
+        text={$st('choose_other_coin')}
+        style={styles.button}
+        testID={transferIds.coin}
+        onPress={() => choose(choice)}
+      />
+    </View>
+  );
+}
