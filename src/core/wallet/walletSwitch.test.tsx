@@ -24,7 +24,9 @@ const INFO: Record<string, { exists: boolean; wallet_type?: string }> = {
   new: { exists: true, wallet_type: 'new' },
   gone: { exists: false, wallet_type: '' },
 };
-const ask = jest.spyOn(AssetAPILib, 'getAddressInfo').mockImplementation((address) => of(INFO[address] ?? { exists: false }));
+const ask = jest
+  .spyOn(AssetAPILib, 'getAddressInfo')
+  .mockImplementation((address) => of(INFO[address] ?? { exists: false }));
 const settle = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
 
 beforeEach(async () => {

@@ -1,10 +1,13 @@
-import { useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAppSelector } from '@/core/store/AppState';
+import type { LiveData } from '@/core/useLive';
 import { useCoinMoves } from '@/core/wallet/coinMoves';
 import { useCoinOf } from '@/core/wallet/dwCoins';
 import { rememberDeposit } from '@/core/wallet/hadDeposit';
 import { useWalletSwitches } from '@/core/wallet/walletSwitch';
+import { useAddressActions } from '@/features/address-book';
+import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import type { DWRecord } from '@/lib/trade/walletRecords';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useLiveList } from '@/ui/lists/useLiveList';
@@ -13,30 +16,57 @@ import { MissingDeposit } from './MissingDeposit';
 import { RecordCard } from './RecordCard';
 import type { RecordsProps } from './recordKinds';
 
-const styles = StyleSheet.create({ list: { gap: 12, padding: 16 } });
-
 const NOTHING: readonly DWRecord[] = [];
+
+const styles = StyleSheet.create({ list: { gap: 12, padding: 16 } });
 
 const keyOf = ({ id }: DWRecord) => id;
 
-/** Coins that came in, or went out, with every step as it happens. */
-export default function CoinRecords({ type }: RecordsProps) {
-  const isDeposit = type === 'deposit';
-  const records = useLiveList(useCoinMoves(type));
-  const coinOf = useCoinOf();
-  useWalletSwitches(isDeposit ? records.data : NOTHING, coinOf, useWalletSwitchSheet());
-  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
-  const hasDeposits = isDeposit && records.data.length > 0;
-  useEffect(() => {
-    if (hasDeposits && userId) rememberDeposit(userId);
-  }, [hasDeposits, userId]);
+interface ListProps {
+  moves: LiveData<readonly DWRecord[]>;
+  coinOf: (currency: string) => DWCoinInfo | undefined;
+  Header?: () => ReactNode;
+  onAddress?: (record: DWRecord, coin: DWCoinInfo) => void;
+}
+
+function RecordList({ moves, coinOf, Header, onAddress }: ListProps) {
   return (
     <RefreshFlatList
-      {...records}
+      {...useLiveList(moves)}
       keyExtractor={keyOf}
       contentContainerStyle={styles.list}
-      ListHeaderComponent={isDeposit ? MissingDeposit : undefined}
-      renderItem={({ item }) => <RecordCard record={item} coin={coinOf(item.currency)} />}
+      ListHeaderComponent={Header}
+      renderItem={({ item }) => <RecordCard record={item} coin={coinOf(item.currency)} onAddress={onAddress} />}
     />
   );
 }
+
+function Deposits() {
+  const moves = useCoinMoves('deposit');
+  const coinOf = useCoinOf();
+  const { data = NOTHING } = moves;
+  useWalletSwitches(data, coinOf, useWalletSwitchSheet());
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const hasDeposits = data.length > 0;
+  useEffect(() => {
+    if (hasDeposits && userId) rememberDeposit(userId);
+  }, [hasDeposits, userId]);
+  return <RecordList moves={moves} coinOf={coinOf} Header={MissingDeposit} />;
+}
+
+function Withdrawals() {
+  const openActions = useAddressActions();
+  return (
+    <RecordList
+      moves={useCoinMoves('withdraw')}
+      coinOf={useCoinOf()}
+      onAddress={({ address = '', tag }, { coinName, protocol }) =>
+        openActions({ coin: coinName, chain: protocol, address, memo: tag })
+      }
+    />
+  );
+}
+
+/** Coins that came in, or went out, with every step as it happens. */
+const CoinRecords = ({ type }: RecordsProps) => (type === 'deposit' ? <Deposits /> : <Withdrawals />);
+export default CoinRecords;

@@ -17,7 +17,7 @@ interface RecordKind {
   Records: ComponentType<RecordsProps>;
 }
 
-const lazyList = lazyScreenWith('transfers', 'coinHistory', 'walletErrors');
+const lazyList = lazyScreenWith('transfers', 'coinHistory', 'walletErrors', 'addressBook', 'identity', 'trading');
 
 /** The lists of the history, in their order: each shows what came in, or what went out. */
 export const RECORD_KINDS: readonly RecordKind[] = [
