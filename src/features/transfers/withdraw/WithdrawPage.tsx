@@ -9,19 +9,17 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
-import { findCoin, getDisplayName } from '@/core/wallet/chains';
+import { findCoin } from '@/core/wallet/chains';
 import { useDWCoins } from '@/core/wallet/dwCoins';
 import { VerifiedOnly } from '@/features/identity';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { PButton } from '@/ui/buttons/PButton';
-import { CoinIcon } from '@/ui/coins/IconCoinMarket';
 import { NavigationHeader, NavigationRight } from '@/ui/headers/NavigationHeader';
-import { Icon } from '@/ui/icons/Icon';
 import { FormPage } from '@/ui/layout/FormPage';
 import { Loaded } from '@/ui/loading/Loaded';
-import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { Text } from '@/ui/text/Text';
+import { CoinNotOffered, CoinRow } from '../parts/CoinRow';
 import { transferIds } from '../testIds';
 import { openWithdrawals } from './openWithdrawals';
 import { tellRestriction, useWithdrawRestriction } from './restriction';
@@ -67,40 +65,21 @@ function useRestrictionNotice() {
 /** The chosen coin with its form. Each coin has a form of its own: no address or amount of another stays in it. */
 function CoinToSend({ coins }: { coins: readonly DWCoinInfo[] }) {
   const { currentCoin, assetAddress } = useRouteParams<'withdraw'>();
-  const $st = useStr();
   const wanted = assetAddress?.coin ?? currentCoin ?? DEFAULT_COIN;
   const [{ coin, first }, setChosen] = useState(() => ({
     coin: findCoin(coins, wanted, assetAddress?.chain || undefined),
     first: assetAddress,
   }));
   const restriction = useRestrictionNotice();
-  const choose = () =>
-    navigate(MainRouterName.dwCoinSelect, {
-      coinNameList: coins,
-      onResult: (chosen) => {
-        if (chosen.coinName !== coin?.coinName) setChosen({ coin: chosen, first: undefined });
-      },
-    });
-  if (!coin) {
-    return (
-      <Notice
-        text={$st('withdraw_not_offered', { coin: wanted })}
-        action={$st('withdraw_choose_coin')}
-        onPress={choose}
-      />
-    );
-  }
+  const choose = (chosen: DWCoinInfo) => {
+    if (chosen.coinName !== coin?.coinName) setChosen({ coin: chosen, first: undefined });
+  };
+  if (!coin) return <CoinNotOffered name={wanted} coins={coins} onChoose={choose} />;
   // Fees and limits of now, not of when it was chosen.
   const current = coins.find(({ currency }) => currency === coin.currency) ?? coin;
   return (
     <>
-      <RowJumpView
-        icon={<CoinIcon target={coin.coinName} size="small" />}
-        text={getDisplayName(coin)}
-        rightImg={<Icon name="chevronDown" />}
-        testID={transferIds.coin}
-        onClick={choose}
-      />
+      <CoinRow coin={current} coins={coins} onChoose={choose} />
       <WithdrawForm
         key={coin.coinName}
         coin={current}
