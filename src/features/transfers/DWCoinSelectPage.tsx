@@ -14,7 +14,7 @@ export default function DWCoinSelectPage() {
   const coins = useMemo(() => oneOfEachCoin(coinNameList), [coinNameList]);
   return (
     <SearchPickPage
-      title={$st('balance_coin_select_title')}
+      title={$st('choose_coin_title')}
       placeholder={$st('coin_search_hint')}
       items={coins}
       keyOf={({ coinName }) => coinName}
