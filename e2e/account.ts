@@ -49,6 +49,16 @@ export async function signIn(page: Page, user: User = READY_ACCOUNT): Promise<vo
 export const codesOf = (sandbox: TestSandbox, account: string): Promise<{ code: string; authenticatorCode: string }> =>
   sandbox.command('codes', { account });
 
+/** Signs in somebody who has an authenticator. */
+export async function signInWithCode(page: Page, sandbox: TestSandbox, user: User): Promise<void> {
+  await openSignPage(page);
+  await typePassword(page, user);
+  const code = page.getByTestId(verificationIds.code('verify_otp'));
+  await code.fill((await codesOf(sandbox, user.email)).authenticatorCode);
+  await code.press('Enter');
+  await expectSignedIn(page, user.email);
+}
+
 /** How often the app called a service since the test began. */
 export async function callsOf(sandbox: TestSandbox, path: string): Promise<number> {
   const requests = await sandbox.requests();

@@ -17,7 +17,7 @@ import { wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
 import { randomText } from '../signIns';
 import { tradingOf } from '../trading/current';
-import { type BankPayment, type DollarMove, PAYMENT_ENDS } from '../trading/dollarBooks';
+import { type BankPayment, type DollarMove, PAYMENT_ENDS, TEST_BANK } from '../trading/dollarBooks';
 import { transactionsOf } from '../transactions';
 import { tellUser } from './accountSocket';
 import { leftToWithdraw, refuseRestricted } from './withdrawLimits';
@@ -177,7 +177,7 @@ export const dollars: Service = (routes, exchange) => {
       const secret = textField(body, 'client_secret');
       const payment = books().payments.find((each) => each.secret === secret);
       if (!payment || payment.isCanceled) throw refuse('RECORD_NOT_EXIST');
-      books().confirmPayment(payment, optionalText(body, 'bank') || 'First Test Bank ****6789');
+      books().confirmPayment(payment, optionalText(body, 'bank') || TEST_BANK);
       return {};
     },
     { bare: true },
@@ -264,11 +264,13 @@ export const dollars: Service = (routes, exchange) => {
     verdict = body.wait === true ? 'wait' : tags;
     return {};
   });
-  /** How a user's next payment from a bank account ends. */
+  /** How a user's next payment from a bank account ends; with an `amount` it has just done so. */
   exchange.command('payments', (body) => {
     const end = PAYMENT_ENDS.find((each) => each === body.end);
     if (!end) throw new UnfitField('end', PAYMENT_ENDS.join(', '));
-    books().paymentEnds.set(exchange.accountFor(body).userId, end);
+    const { userId } = exchange.accountFor(body);
+    books().paymentEnds.set(userId, end);
+    if (body.amount) books().payAtOnce(userId, amountOf(body));
     return {};
   });
   /** Somebody wires dollars: `{reference, amount}`. Without a user's reference nobody knows whose they are. */

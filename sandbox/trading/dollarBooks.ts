@@ -13,6 +13,7 @@ const PAYOUT_MS = { ach: 3 * DAY_MS, wire: DAY_MS } as const;
 /** Dollars that a bank could still take back stay for so long. */
 export const HELD_FOR_MS = 14 * DAY_MS;
 const NONE = new SafeDecimal(0);
+export const TEST_BANK = 'First Test Bank ****6789';
 
 /** How payments from a bank account end. */
 export const PAYMENT_ENDS = ['arrives', 'bounces'] as const;
@@ -104,6 +105,13 @@ export class DollarBooks {
     Object.assign(payment, { isConfirmed: true, channel_tag: bank });
     this.tellPayment(payment);
     this.books.clock.after(PAYMENT_MS, () => this.endPayment(payment));
+  }
+
+  /** A payment that has come to its end: nobody waits three days for it. */
+  payAtOnce(userId: string, amount: SafeDecimal): void {
+    const payment = this.openPayment(userId, amount, NONE);
+    Object.assign(payment, { isConfirmed: true, channel_tag: TEST_BANK });
+    this.endPayment(payment);
   }
 
   private endPayment(payment: BankPayment): void {

@@ -17,6 +17,7 @@ import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
 import { screens as transfers } from '@/features/transfers/lazyScreens';
+import { screens as usdWithdraw } from '@/features/usd-withdraw/lazyScreens';
 import { screens as verification } from '@/features/verification/lazyScreens';
 import { AccountTab } from '@/features/wallet/lazyScreens';
 import { screens as webPage } from '@/features/web-page/lazyScreens';
@@ -45,6 +46,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...signIn,
   ...tools,
   ...transfers,
+  ...usdWithdraw,
   ...verification,
   ...webPage,
 };

@@ -43,10 +43,15 @@ const readGlobalConfig = recordOf({
     }),
     w: recordOf({
       cir_ach: recordOf({ fee, activity: onApp }),
-      ach: recordOf({ limit: range, feeRules: anything, free: anything, tips: sheetTips }),
+      ach: recordOf({
+        limit: range,
+        feeRules: listOf(text),
+        free: recordOf({ enable: flag, title: text }),
+        tips: sheetTips,
+      }),
       wire: recordOf({
         fee: text,
-        feeRules: anything,
+        feeRules: listOf(text),
         bankName: text,
         min: text,
         limit: recordOf({ tip: text }),

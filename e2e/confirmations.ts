@@ -1,0 +1,25 @@
+import type { Page } from '@playwright/test';
+import { verificationIds } from '@/features/verification/testIds';
+import { codesOf } from './account';
+import { expect, type TestSandbox } from './fixtures';
+
+/** Opens the confirmation link that has come by mail, in another window. */
+export async function openLink(page: Page, sandbox: TestSandbox, account: string): Promise<void> {
+  await page.getByTestId(verificationIds.sendLink).click();
+  await expect(page.getByText('Waiting for you to open the link')).toBeVisible();
+  const { path } = await sandbox.command('link', { account });
+  const mail = await page.context().newPage();
+  await mail.goto(path);
+  await mail.getByRole('button').click();
+  await expect(mail.getByRole('status')).toContainText('Confirmed');
+  await mail.close();
+}
+
+/** Types the codes that confirm a withdrawal: those that were sent, or a wrong one of the authenticator. */
+export async function typeCodes(page: Page, sandbox: TestSandbox, account: string, wrong?: string): Promise<void> {
+  await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText('Resend in');
+  const { code, authenticatorCode } = await codesOf(sandbox, account);
+  await page.getByTestId(verificationIds.code('email_code')).fill(code);
+  await page.getByTestId(verificationIds.code('verify_otp')).fill(wrong ?? authenticatorCode);
+  await page.getByTestId(verificationIds.confirmCodes).click();
+}

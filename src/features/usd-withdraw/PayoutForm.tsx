@@ -1,0 +1,116 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
+import { PButton } from '@/ui/buttons/PButton';
+import { ChoiceList } from '@/ui/choices/ChoiceList';
+import { FieldNote, TradeField } from '@/ui/inputs/TradeField';
+import { Loaded } from '@/ui/loading/Loaded';
+import { Notes } from '@/ui/text/Notes';
+import { Text } from '@/ui/text/Text';
+import { AddBankForm } from './AddBankForm';
+import { bankTitle, DAYS } from './bankTitle';
+import { type Allowed, mostDollars, type PayoutTerms } from './payoutRules';
+import { usdWithdrawIds } from './testIds';
+import { usePayout } from './usePayout';
+import { WithdrawSummaryRow } from './WithdrawSummaryRow';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    form: { gap: 24 },
+    section: { gap: 12 },
+    title: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+  });
+
+const NEW = 'new';
+/** One line. */
+const ALLOWED_HEIGHT = 40;
+
+const dollars = (value: string | undefined) => amountText(value, 'USD', { exact: true });
+
+/** How much may leave, and why it isn't everything. */
+function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms }) {
+  const $st = useStr();
+  const most = dollars(mostDollars(terms, allowed));
+  const held = new SafeDecimal(allowed.balance).sub(allowed.free ?? allowed.balance);
+  const hint = held.gt(0)
+    ? $st('usd_withdraw_available_held', { most, held: dollars(held.toString()) })
+    : $st('usd_withdraw_available', { most });
+  return <FieldNote hint={hint} />;
+}
+
+interface Props {
+  type: SignatureTransferType;
+  /** Accounts that the exchange knows. */
+  banks: readonly SignatureBank[];
+  reloadBanks: () => void;
+  onSent: () => void;
+}
+
+/** How many dollars go where, what that costs, and what arrives. */
+export function PayoutForm({ type, banks, ...props }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const form = usePayout({ type, banks, ...props });
+  const { allowed, terms, bank } = form;
+  const options = [
+    ...banks.map(({ bankId, bankName, bankNumber }) => ({ key: bankId, text: bankTitle(bankName, bankNumber) })),
+    { key: NEW, text: $st('usd_withdraw_new_bank') },
+  ].map((option) => ({ ...option, testID: usdWithdrawIds.bank(option.key) }));
+  return (
+    <View style={styles.form}>
+      <View>
+        <TradeField
+          label={$st('usd_withdraw_amount')}
+          value={form.amount}
+          precision={2}
+          error={form.amountError}
+          testID={usdWithdrawIds.amount}
+          tag={allowed.data && [$st('usd_withdraw_all')]}
+          onSelectTagIndex={form.takeAll}
+          onTextChanged={form.typeAmount}
+          onBlur={form.leaveAmount}
+        />
+        <Loaded of={allowed} height={ALLOWED_HEIGHT}>
+          {(known) => <AllowedNote allowed={known} terms={terms} />}
+        </Loaded>
+      </View>
+      {banks.length > 0 && (
+        <View style={styles.section}>
+          <Text role="heading" style={styles.title}>
+            {$st('usd_withdraw_to')}
+          </Text>
+          <ChoiceList
+            options={options}
+            isChosen={(key) => key === (bank?.bankId ?? NEW)}
+            onPress={(key) => form.chooseBank(key === NEW ? undefined : key)}
+          />
+        </View>
+      )}
+      {!bank && <AddBankForm form={form.newBank} />}
+      <View>
+        <WithdrawSummaryRow
+          title={$st('usd_withdraw_fee')}
+          value={dollars(terms.fee)}
+          originalFee={terms.usualFee && dollars(terms.usualFee)}
+          tag={terms.tag}
+        />
+        <WithdrawSummaryRow title={$st('usd_withdraw_arrives')} value={dollars(form.arriving)} />
+        <WithdrawSummaryRow title={$st('usd_withdraw_time')} value={$st('usd_withdraw_days', { days: DAYS[type] })} />
+      </View>
+      <PButton
+        block
+        type="primary"
+        text={$st('usd_withdraw_button')}
+        testID={usdWithdrawIds.submit}
+        loading={form.isSending}
+        disabled={!allowed.data}
+        onPress={form.submit}
+      />
+      <Notes lines={[$st('usd_withdraw_own_name'), ...terms.rules]} />
+    </View>
+  );
+}

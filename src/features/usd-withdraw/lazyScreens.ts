@@ -1,0 +1,15 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+export const screens = {
+  [MainRouterName.USDWithdraw]: lazyScreenWith(
+    'usdWithdraw',
+    'dollars',
+    'identity',
+    'uploads',
+    'verification',
+    'walletErrors',
+    'tools',
+  )(() => import('./USDWithdrawPage')),
+};

@@ -1,0 +1,10 @@
+export const usdWithdrawIds = {
+  amount: 'usdWithdraw.amount',
+  /** A known account, or "new". */
+  bank: (id: string) => `usdWithdraw.bank.${id}`,
+  /** Of a new account. */
+  field: (name: string) => `usdWithdraw.field.${name}`,
+  submit: 'usdWithdraw.submit',
+  history: 'usdWithdraw.history',
+  done: 'usdWithdraw.done',
+};

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { useWithdrawSession } from '@/features/withdrawals';
+import { type BankOfWithdrawal, DollarWithdrawSession } from '@/lib/account/DollarWithdrawSession';
+import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
+import { amountText } from '@/lib/common/figures';
+import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
+import { toast } from '@/ui/overlays/toast';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { bankTitle, DAYS } from './bankTitle';
+import { arrivingDollars, mostDollars, wrongDollars } from './payoutRules';
+import { useNewBank } from './useNewBank';
+import { useAllowedDollars, usePayoutTerms } from './usePayoutTerms';
+
+export const openDollarWithdrawals = (): void =>
+  navigate(MainRouterName.dwHistory, { screen: 'withdrawRecord', subScreenActivity: 'withdrawUSDRecord' });
+
+interface Options {
+  type: SignatureTransferType;
+  banks: readonly SignatureBank[];
+  /** The exchange keeps a new bank: it is in the list from then on. */
+  reloadBanks: () => void;
+  onSent: () => void;
+}
+
+/** The form of a withdrawal to a bank: amount and account, and the way from there to dollars that are sent. */
+export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
+  const $st = useStr();
+  const [amount, setAmount] = useState('');
+  /** Nobody is corrected while they type. */
+  const [isChecked, setChecked] = useState(false);
+  /** Absent for an account that the exchange doesn't know yet. */
+  const [bankId, setBankId] = useState(banks[0]?.bankId);
+  const bank = banks.find((each) => each.bankId === bankId);
+  const newBank = useNewBank();
+  const terms = usePayoutTerms(type);
+  const allowed = useAllowedDollars();
+  const { isSending, send } = useWithdrawSession();
+  const wrongAmount = () => allowed.data && wrongDollars(amount, terms, allowed.data, $st);
+
+  const dollars = (value: string | undefined) => amountText(value, 'USD', { exact: true });
+  const ask = (to: BankOfWithdrawal, name: string) =>
+    confirmMoney({
+      title: $st('usd_withdraw_question'),
+      leaves: dollars(amount),
+      facts: [
+        { name: 'fee', title: $st('usd_withdraw_fee'), value: dollars(terms.fee) },
+        { name: 'arrives', title: $st('usd_withdraw_arrives'), value: dollars(arrivingDollars(amount, terms)) },
+        { name: 'bank', title: $st('usd_withdraw_bank'), value: name },
+        { name: 'time', title: $st('usd_withdraw_time'), value: $st('usd_withdraw_days', { days: DAYS[type] }) },
+      ],
+      action: $st('usd_withdraw_button'),
+      send: async () => {
+        await send({
+          action: VerifyCodeAction.fiat_currency_withdraw,
+          begin: (params, deviceInfo) => new DollarWithdrawSession(params).start({ type, amount, to }, deviceInfo),
+          onGone: () => {
+            setAmount('');
+            setChecked(false);
+            allowed.reload();
+            reloadBanks();
+          },
+          onSent,
+          openHistory: openDollarWithdrawals,
+        });
+        return true;
+      },
+    });
+
+  return {
+    amount,
+    amountError: isChecked ? wrongAmount() : undefined,
+    allowed,
+    terms,
+    bank,
+    newBank,
+    isSending,
+    arriving: arrivingDollars(amount, terms),
+    chooseBank: setBankId,
+    typeAmount: (text: string) => {
+      setAmount(text);
+      setChecked(false);
+    },
+    takeAll: () => allowed.data && setAmount(mostDollars(terms, allowed.data)),
+    /** The user has left the field. An empty one is no mistake yet. */
+    leaveAmount: () => setChecked(amount !== ''),
+    submit: () => {
+      Keyboard.dismiss();
+      setChecked(true);
+      const problem = wrongAmount();
+      const added = bank ? undefined : newBank.finish();
+      if (problem || !allowed.data) return problem && toast(problem);
+      if (bank) return void ask({ bankId: bank.bankId }, bankTitle(bank.bankName, bank.bankNumber));
+      if (!added) return;
+      if ('problem' in added) toast(added.problem);
+      else void ask(added, bankTitle(added.bank.bankName, added.bank.account));
+    },
+  };
+}
