@@ -7,6 +7,8 @@ import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { coinIds } from '@/ui/coins/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn, signOut, typePassword } from './account';
 import { expect, test } from './fixtures';
 
@@ -123,5 +125,53 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await expect(address(page)).toHaveCount(0);
     await expect(address(page)).toHaveText(/^T/);
     expect(await address(page).innerText()).not.toBe(first);
+  });
+});
+
+test.describe('withdrawals in the history', { tag: '@deposit' }, () => {
+  test('wait for their review, are called off, refused, or followed to their end', async ({
+    page,
+    sandbox,
+    advance,
+    expectError,
+    shot,
+  }) => {
+    const account = READY_ACCOUNT.email;
+    const outside = { account, coin: 'USDT', address: `T${'a1'.repeat(16)}b` };
+    const status = page.getByTestId(historyIds.status).first();
+    await sandbox.command('withdrawals', { wait: true });
+    await signIn(page);
+    await openDeposit(page);
+    await page.getByTestId(depositIds.history).click();
+    await page.getByTestId(historyIds.tab('withdraw')).click();
+    await expect(page.getByTestId(listIds.empty)).toBeInViewport();
+
+    await sandbox.command('withdrawals', { ...outside, amount: '100' });
+    await expect(status).toContainText('In review');
+    await shot('withdrawal-in-review');
+    expectError(/ERR_|Failed to load/);
+    const path = servicePath('walletApiHost') + WALLET_SERVICE_PATHS.cancelWithdrawal;
+    await sandbox.command('faults', { method: 'POST', path, kind: 'lose', times: 1 });
+    await page.getByTestId(historyIds.cancel).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('The list shows');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(status).toContainText('Canceled');
+    await expect(page.getByTestId(historyIds.cancel)).toHaveCount(0);
+
+    await sandbox.command('withdrawals', { ...outside, amount: '200' });
+    await expect(status).toContainText('In review');
+    await sandbox.command('withdrawals', { account, reason: 'invalid_address' });
+    await expect(status).toContainText('Failed');
+    await expect(page.getByTestId(historyIds.record).first()).toContainText("The address isn't valid");
+
+    await sandbox.command('withdrawals', { ...outside, amount: '300' });
+    await sandbox.command('withdrawals', { account });
+    await expect(status).toContainText('Reviewed');
+    await shot('withdrawal-on-its-way');
+    await advance(120_000);
+    await expect(status).toContainText('Completed');
+    await shot('withdrawals');
+    await page.getByTestId(historyIds.addressMore).first().click();
+    await shot('withdrawal-address');
   });
 });

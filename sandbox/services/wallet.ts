@@ -105,24 +105,30 @@ export const wallet: Service = (routes, exchange) => {
     access,
   );
 
-  /** Somebody outside sends coins to an address: `{coin, chain, address, tag, amount}`. */
-  exchange.command('coins', (body) => {
+  /** What a command names: `{coin, chain, address, tag, amount}`. */
+  const transferOf = (body: Call['body']) => {
     const [coin, protocol] = [textField(body, 'coin'), optionalText(body, 'chain')];
     const chain = CHAINS.find((each) => each.coin === coin && (!protocol || each.protocol === protocol));
     if (!chain) throw new UnfitField('chain', `one on which ${coin} moves`);
     const amount = textField(body, 'amount');
     if (!PLAIN_AMOUNT.test(amount)) throw new UnfitField('amount', 'a decimal text');
     const to = { address: textField(body, 'address'), tag: optionalText(body, 'tag') };
-    const deposit = coins().send(chain, to, new SafeDecimal(amount));
-    return { arrives: deposit !== undefined };
-  });
-  /** Lets withdrawals wait for a review (`wait`), or ends that of a user's last one: with a `reason` it is refused. */
+    return [chain, to, new SafeDecimal(amount)] as const;
+  };
+
+  /** Somebody outside sends coins to an address: `{coin, chain, address, tag, amount}`. */
+  exchange.command('coins', (body) => ({ arrives: coins().send(...transferOf(body)) !== undefined }));
+  /**
+   * Lets withdrawals wait for a review (`wait`), makes one that was confirmed elsewhere (an `amount`, as for `coins`), or
+   * ends the review of a user's last one: with a `reason` it is refused.
+   */
   exchange.command('withdrawals', (body) => {
     if (typeof body.wait === 'boolean') {
       coins().reviewsWait = body.wait;
       return {};
     }
     const { userId } = exchange.accountFor(body);
+    if (body.amount) return { id: coins().withdraw(userId, ...transferOf(body)).id };
     const move = coins()
       .movesOf(userId)
       .find(({ type, status }) => type === 'withdraw' && status === 'APPLIED');

@@ -80,7 +80,7 @@ function Transaction({ record, coin }: RecordProps) {
   const { approvalReason, internal, txId } = record;
   if (approvalReason) return <Text style={styles.text}>{getWithdrawRejectReason(approvalReason, $st)}</Text>;
   if (internal) return <Text style={styles.text}>{$st('dw_history_internal_hash')}</Text>;
-  if (!txId) return <Text style={styles.text}>--</Text>;
+  if (!txId) return null;
   return (
     <LinkText
       text={txId}
@@ -116,7 +116,7 @@ interface Props extends RecordProps {
 export function RecordCard({ record, coin, onAddress }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { type, status, address, tag } = record;
+  const { type, status, address, tag, txId, internal, approvalReason } = record;
   const isDeposit = type === 'deposit';
   const takesLong = status === DWRecordStatus.processing || status === DWRecordStatus.withdrawing;
   const name = coin?.coinName ?? record.currency;
@@ -154,9 +154,11 @@ export function RecordCard({ record, coin, onAddress }: Props) {
             <Text style={styles.text}>{tag}</Text>
           </Part>
         )}
-        <Part label={$st('deposit_order_txid_title')}>
-          <Transaction record={record} coin={coin} />
-        </Part>
+        {(approvalReason || internal || txId) && (
+          <Part label={$st(approvalReason ? 'withdraw_reject_title' : 'deposit_order_txid_title')}>
+            <Transaction record={record} coin={coin} />
+          </Part>
+        )}
         <View testID={historyIds.status}>
           <Part label={$st('deposit_order_status_title')}>
             <Status record={record} coin={coin} />
