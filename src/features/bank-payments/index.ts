@@ -1,7 +1,6 @@
-import './routes';
-
 // Screens that use these name the texts of "bankPayment" too.
 export { ACHActivityBanner, useAchActivityConfig } from './parts/ACHActivityBanner';
 export { UsdAmountInput } from './parts/UsdAmountInput';
 export { UsdNumberKeypad } from './parts/UsdNumberKeypad';
+export { StripeACHPageFromType } from './routes';
 export { useStripeDepositProcess } from './useStripeDepositProcess';

@@ -33,6 +33,7 @@ export { BotUnAvailablePage } from './create/BotUnAvailablePage';
 export { type BotQuestion, confirmBot } from './create/confirmBot';
 export { PeriodOptionList } from './create/PeriodOptionList';
 export { SettingJumpItem } from './create/SettingJumpItem';
+export { GetMoreCoins, shortfallOf } from './create/Shortfall';
 export { sendNewBot } from './create/sendNewBot';
 export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';

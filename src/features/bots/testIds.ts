@@ -1,6 +1,8 @@
 export const botIds = {
   create: 'bot-create',
   history: 'bot-history',
+  /** Below an amount that the balance is too low for. */
+  getMore: 'bot-get-more',
   data: 'bot-data',
   /** The line over the list that names the filter and opens it. */
   filter: 'bot-filter',

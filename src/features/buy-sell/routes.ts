@@ -34,6 +34,9 @@ export interface BuySellParams {
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     BUY_SELL: BuySellParams | undefined;
+    /** `lackingCount`: how much of the coin is missing. */
+    TradingBNEHelp: { lackingCount: string; quote: string };
+    TradingBNESwapList: { quote?: string } | undefined;
     /** Of the coins that can be bought for dollars. `app_enter_from`: reported. */
     BuyCryptoChooseAsset: { app_enter_from?: string } | undefined;
     /** The page has left when it answers. `isConvertFrom`: lists coins without a balance too. */

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
-import { AmountField } from '@/features/bots';
+import { AmountField, shortfallOf } from '@/features/bots';
 import { type ArbitrageParams, investmentError } from '@/lib/bot-trading/arbitrage/FSArbitragingProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
@@ -31,6 +31,7 @@ export function InvestmentField({ params, coin, ...props }: Props) {
         { title: $st('grid_form_least'), value: amountText(minInvest, coin, { rounding: SafeDecimal.ROUND_CEIL }) },
         { title: $st('fsa_form_most'), value: amountText(maxInvest, coin) },
       ]}
+      shortfall={shortfallOf(coin, balance, invest, minInvest)}
       {...props}
     />
   );

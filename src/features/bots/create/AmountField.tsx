@@ -6,6 +6,7 @@ import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { TradeSlider } from '@/ui/inputs/TradeSlider';
 import { Text } from '@/ui/text/Text';
+import { GetMoreCoins, type Shortfall } from './Shortfall';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -26,6 +27,8 @@ export interface AmountFieldProps {
   share?: number;
   /** What there is, and what it takes. */
   facts: readonly { title: string; value: string }[];
+  /** What the balance lacks for it: `shortfallOf`. */
+  shortfall?: Shortfall;
   renderSuffixView?: () => ReactNode;
   onChange: (amount: AmountInput) => void;
 }
@@ -43,7 +46,7 @@ export function AmountField({
 }: AmountFieldProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
-  const { testID, renderSuffixView, onChange } = props;
+  const { testID, shortfall, renderSuffixView, onChange } = props;
   return (
     <View>
       <TradeField
@@ -71,6 +74,7 @@ export function AmountField({
           </Text>
         ))}
       </View>
+      {shortfall && <GetMoreCoins {...shortfall} />}
     </View>
   );
 }

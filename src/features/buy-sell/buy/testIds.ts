@@ -15,6 +15,10 @@ export const buyIds = {
   seller: (name: string) => `buy-seller-${name}`,
   /** A coin on a page where one is chosen. */
   option: (coin: string) => `choose-asset-${coin}`,
+  /** A way out of a balance that is too low: "swap", "buy" or "deposit". */
+  help: (way: string) => `shortfall-${way}`,
+  /** Changes a coin into the one that is missing. */
+  swap: (coin: string) => `shortfall-swap-${coin}`,
   received: 'buy-received',
   failure: 'buy-failure',
   done: 'buy-done',

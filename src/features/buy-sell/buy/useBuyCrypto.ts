@@ -1,8 +1,10 @@
+import { firstValueFrom } from 'rxjs';
 import { useApiKey } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { StripeACHPageFromType, useStripeDepositProcess } from '@/features/bank-payments';
 import { useOrderChecks } from '@/features/trading';
 import { amountText } from '@/lib/common/figures';
 import { useHandedOn } from '@/lib/common/streamHooks';
@@ -43,6 +45,10 @@ export function useBuyCrypto(purchase: Purchase | undefined, onDone: () => void)
   const check = useOrderChecks();
   const [isChecking, run] = useOneAttempt();
   const live = useHandedOn(purchase);
+  const { isBusy: isPaying, pay } = useStripeDepositProcess((amount) => {
+    onDone();
+    navigate(MainRouterName.StripeBuyResult, { amount, fromType: StripeACHPageFromType.buyCrypto });
+  });
 
   const isCleared = async ({ symbol: { base, quote }, amount }: Purchase) => {
     const type = ExchangeOrderType.market;
@@ -83,6 +89,13 @@ export function useBuyCrypto(purchase: Purchase | undefined, onDone: () => void)
       if (await confirmMoney((now = first) => question(now, () => buyFromBalance(api, now)), live)) onDone();
       return;
     }
+    if (!(await confirmMoney((now = first) => question(now, async () => true), live))) return;
+    const { amount, symbol } = first;
+    pay({
+      kind: 'BUYCRYPTO',
+      amount,
+      prepare: (id) => firstValueFrom(api.fiatBuyCrypto({ deposit_order_id: id, coin: symbol.base })),
+    });
   };
-  return { isBusy: isChecking, buy: (now: Purchase) => kycPromptProxy(() => run(() => buy(now))) };
+  return { isBusy: isChecking || isPaying, buy: (now: Purchase) => kycPromptProxy(() => run(() => buy(now))) };
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { TradeButton } from '@/features/bots';
+import { shortfallOf, TradeButton } from '@/features/bots';
 import { requireGridPerVolume } from '@/lib/bot-trading/grid/gridBalance';
 import { useMinTotalBalance } from '@/lib/bot-trading/grid/gridBalanceHooks';
 import { totalBalance } from '@/lib/bot-trading/grid/totalBalance';
@@ -95,6 +95,7 @@ export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
         }
         share={share}
         facts={[{ title: $st('grid_form_available'), value: amountText(total || undefined, quote) }]}
+        shortfall={shortfallOf(quote, total || undefined, least)}
         onChange={setAmount}
       />
       <TradeButton

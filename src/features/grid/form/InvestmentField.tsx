@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
+import { shortfallOf } from '@/features/bots';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
@@ -35,6 +36,14 @@ function factsOf(params: GridUserParams): { title: MessageKey; value: string }[]
   ];
 }
 
+/** Of the two coins that pay for a grid as they are, the quote coin is the one to get. */
+function shortfall({ symbol, invest, useAllCoins, earnCoinDisplay, ...params }: GridUserParams) {
+  const { required, quoteAvailable, totalAvailable, minInvest } = params;
+  return useAllCoins
+    ? shortfallOf(symbol.quote, quoteAvailable, required?.needQuote)
+    : shortfallOf(earnCoinDisplay, totalAvailable, invest, minInvest);
+}
+
 /** How much goes into the grid, beside what there is and what it takes. */
 export function InvestmentField({ params, error, renderSuffixView, onChange }: Props) {
   const $st = useStr();
@@ -49,6 +58,7 @@ export function InvestmentField({ params, error, renderSuffixView, onChange }: P
       hasSlider={!useAllCoins}
       share={investPercent}
       facts={factsOf(params).map(({ title, value }) => ({ title: $st(title), value }))}
+      shortfall={shortfall(params)}
       renderSuffixView={renderSuffixView}
       onChange={onChange}
     />

@@ -1,34 +1,28 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { percentText, priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { InfinityAdvice } from '@/lib/trade/api/botAdvice';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { AmountField } from '../form/AmountField';
 import { ProposalCard } from '../form/ProposalCard';
 import { InfinityPreview } from './InfinityPreview';
-import { investError, investFacts } from './infinityTexts';
+import { investError, investFacts, investShortfall } from './infinityTexts';
 import { EMPTY_INFINITY, type InfinityFields, useInfinityParams } from './useInfinityParams';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     form: { gap: 18 },
     head: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
-    help: { minHeight: 32, justifyContent: 'center', alignSelf: 'flex-start' },
-    helpText: { fontSize: 13, fontWeight: '500', color: theme.primary },
   });
 
 const TESTED_DAYS = 30;
-const DOLLARS = ['USD', 'USDT'];
 
 /** What a grid earns with each of its steps, in percent. */
 export const GetIGAIProfitPerGrid = ({ isLeverage }: Pick<SymbolRecord, 'isLeverage'>): string =>
@@ -66,8 +60,6 @@ export function IGAIItemView(props: Props) {
   const { quote } = symbol;
   const profit = GetIGAIProfitPerGrid(symbol);
   const params = useProposed(props, profit);
-  const lacking = new SafeDecimal(params.minInvest).sub(params.quoteAvailable);
-  const isLacking = params.quoteAvailable !== undefined && lacking.gt(0) && DOLLARS.includes(quote);
   return (
     <View style={styles.form}>
       <ProposalCard
@@ -81,25 +73,16 @@ export function IGAIItemView(props: Props) {
         copyText={$st('grid_ai_copy')}
         onCopy={() => copyToManual(params.low, profit)}
       />
-      <View>
-        <AmountField
-          label={`${$st('trading_total_investment')} (${quote})`}
-          value={params.invest}
-          precision={symbol.precision}
-          error={investError(params, $st)}
-          share={params.investPercent}
-          facts={investFacts(params, $st)}
-          onChange={onAmount}
-        />
-        {isLacking && (
-          <TouchableOpacity
-            style={styles.help}
-            onPress={() => navigate('TradingBNEHelp', { lackingCount: lacking.toNumber(), quote })}
-          >
-            <Text style={styles.helpText}>{$st('grid_infinity_get_coins', { quote })}</Text>
-          </TouchableOpacity>
-        )}
-      </View>
+      <AmountField
+        label={`${$st('trading_total_investment')} (${quote})`}
+        value={params.invest}
+        precision={symbol.precision}
+        error={investError(params, $st)}
+        share={params.investPercent}
+        facts={investFacts(params, $st)}
+        shortfall={investShortfall(params)}
+        onChange={onAmount}
+      />
       <InfinityPreview params={params} />
       <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={() => onCreate(params)} />
     </View>

@@ -18,7 +18,7 @@ import { FieldChoice } from '../form/FieldChoice';
 import { StopPriceFields } from '../form/StopPriceFields';
 import { gridIds } from '../testIds';
 import { InfinityPreview } from './InfinityPreview';
-import { investError, investFacts } from './infinityTexts';
+import { investError, investFacts, investShortfall } from './infinityTexts';
 import { type InfinityFields, useInfinityParams } from './useInfinityParams';
 
 const styles = StyleSheet.create({ form: { gap: 18 }, stops: { gap: 16 } });
@@ -104,6 +104,7 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
         hasSlider={fields.investCoinType === quoteOnly}
         share={params.investPercent}
         facts={investFacts(params, $st)}
+        shortfall={investShortfall(params)}
         renderSuffixView={() => <SideChip fields={fields} symbol={symbol} onChange={onChange} />}
         onChange={(amount) => onChange({ amount })}
       />

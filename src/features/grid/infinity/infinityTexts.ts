@@ -1,3 +1,4 @@
+import { shortfallOf } from '@/features/bots';
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { amountText } from '@/lib/common/figures';
@@ -26,3 +27,6 @@ export function investFacts(params: InfinityUserParams, $st: Translate): { title
     { title: $st('grid_form_least'), value: amountText(least, symbol.quote, { rounding: SafeDecimal.ROUND_CEIL }) },
   ];
 }
+
+export const investShortfall = ({ totalAvailable, minInvest, invest, symbol }: InfinityUserParams) =>
+  shortfallOf(symbol.quote, totalAvailable, invest, minInvest);

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
-import { AdvancedSettingRow, AmountField, TradeButton } from '@/features/bots';
+import { AdvancedSettingRow, AmountField, shortfallOf, TradeButton } from '@/features/bots';
 import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -38,6 +38,7 @@ export function Investment({ params, error, onChange }: InvestmentProps) {
         },
         ...(maxLimit ? [{ title: $st('martingale_most'), value: amountText(maxLimit, quote) }] : []),
       ]}
+      shortfall={shortfallOf(quote, availableBalance, invest, minInvestDisplay)}
       onChange={(amount) => onChange({ amount })}
     />
   );

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { AmountField } from '@/features/bots';
+import { AmountField, shortfallOf } from '@/features/bots';
 import { coinsWithTooLittle } from '@/lib/bot-trading/rebalance/portfolio';
 import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
@@ -42,6 +42,7 @@ export function Investment({ params, onChange }: Props) {
           { title: $st('grid_form_available'), value: amountText(balance, quote) },
           { title: $st('grid_form_least'), value: amountText(minInvest, quote, { rounding: SafeDecimal.ROUND_CEIL }) },
         ]}
+        shortfall={shortfallOf(quote, balance, invest, minInvest)}
         onChange={onChange}
       />
       {unbought.length > 0 && (

@@ -2,12 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -52,12 +50,11 @@ interface Props {
   canSwitch?: boolean;
 }
 
-/** Below a sum that the balance can't pay: pay with the other dollar, or bring more in. */
+/** Below a sum that the balance can't pay: pay with the other dollar, or get more of this one. */
 export function BalanceHelp({ base, amount, quote, least, funds, canSwitch = true }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const { showDepositSheet } = useDepositWithdrawSheet();
   const isInUsd = quote === 'USD';
   const other = useSymbol(base, isInUsd ? 'USDT' : 'USD');
   if (!funds || amount === '') return null;
@@ -76,20 +73,13 @@ export function BalanceHelp({ base, amount, quote, least, funds, canSwitch = tru
       button: $st('aip_quote_switch'),
       run: () => changeExchangeSymbolInfo(other),
     };
-  const bringIn = isInUsd
-    ? {
-        event: insufficient_usd_deposit,
-        text: $st('aip_deposit_usd'),
-        button: $st('recurring_deposit'),
-        run: showDepositSheet,
-      }
-    : {
-        event: insufficient_usdt_receive,
-        text: $st('aip_receive_crypto'),
-        button: $st('swap_history_received'),
-        run: () => navigate(MainRouterName.Deposit, { currentCoin: quote }),
-      };
-  const { event, text, button, run } = switchPair || bringIn;
+  const getMore = {
+    event: isInUsd ? insufficient_usd_deposit : insufficient_usdt_receive,
+    text: $st('aip_balance_too_low', { quote }),
+    button: $st('aip_get_more'),
+    run: () => navigate('TradingBNEHelp', { lackingCount: sum.sub(own).toString(), quote }),
+  };
+  const { event, text, button, run } = switchPair || getMore;
   return (
     <TouchableOpacity
       testID={recurringIds.help}

@@ -14,6 +14,12 @@ export function openWaysOut(bot: AnyRecurringBuy, desk: Desk, depositDollars: ()
   };
   const receive = afterwards(() => navigate(MainRouterName.Deposit, { currentCoin: quote }));
   const ways: Operation[] = [pauseOperation(bot, desk)];
+  ways.push({
+    type: 'swap',
+    name: 'recurring_swap',
+    icon: 'swap',
+    run: afterwards(() => navigate('TradingBNESwapList', { quote })),
+  });
   if (quote === 'USDT') ways.push({ type: 'receive', name: 'recurring_receive', icon: 'qrCode', run: receive });
   if (quote === 'USD') {
     ways.push({

@@ -6,7 +6,14 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { AmountField, type BotCreateFormProps, PeriodOptionList, sendNewBot, TradeButton } from '@/features/bots';
+import {
+  AmountField,
+  type BotCreateFormProps,
+  PeriodOptionList,
+  sendNewBot,
+  shortfallOf,
+  TradeButton,
+} from '@/features/bots';
 import { TWAPTradeUtils } from '@/lib/bot-trading/twap/TWAPTradeUtils';
 import { useLimitData } from '@/lib/bot-trading/useLimitData';
 import { amountText } from '@/lib/common/figures';
@@ -86,6 +93,7 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
           { title: $st('grid_form_available'), value: amountText(available, coin) },
           { title: $st('grid_form_least'), value: amountText(min, coin, { rounding: SafeDecimal.ROUND_CEIL }) },
         ]}
+        shortfall={shortfallOf(coin, available, total, min)}
         onChange={({ text }) => onChange({ amount: text })}
       />
       <TradeField

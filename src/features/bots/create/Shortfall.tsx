@@ -1,0 +1,50 @@
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+import { botIds } from '../testIds';
+
+/** What is missing of a coin. */
+export interface Shortfall {
+  coin: string;
+  amount: string;
+}
+
+/** Nothing while a balance lasts, or isn't known. What isn't known of the needs doesn't count. */
+export function shortfallOf(
+  coin: string,
+  available: DecimalInput,
+  ...needs: readonly DecimalInput[]
+): Shortfall | undefined {
+  const has = SafeDecimal.known(available);
+  const needed = SafeDecimal.max(0, ...needs.flatMap((need) => SafeDecimal.known(need) ?? []));
+  return has && needed.gt(has) ? { coin, amount: needed.sub(has).toString() } : undefined;
+}
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    link: { minHeight: 36, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 2 },
+    text: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.primary },
+  });
+
+/** Leads whoever has too little of a coin to the ways to get more. */
+export function GetMoreCoins({ coin, amount }: Shortfall) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  return (
+    <TouchableOpacity
+      testID={botIds.getMore}
+      style={styles.link}
+      onPress={() => navigate('TradingBNEHelp', { lackingCount: amount, quote: coin })}
+    >
+      <Text style={styles.text}>{$st('form_get_more_coins', { coin })}</Text>
+      <Icon name="chevronRight" size={16} color={theme.primary} />
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,108 @@
+import { useMemo, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
+import { useTicker } from '@/core/market/tickerHooks';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { amountText, priceText } from '@/lib/common/figures';
+import { PButton } from '@/ui/buttons/PButton';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+import { Loaded } from '@/ui/loading/Loaded';
+import { Text } from '@/ui/text/Text';
+import { CoinNames } from '../assets/AssetItemWithPrice';
+import { useSpotBalances } from '../assets/sellableAssets';
+import { buyIds } from '../buy/testIds';
+import { BuySellScreenName, openBuySell } from '../routes';
+import { type SwappableCoin, swappableCoins } from './swappableCoins';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    list: { flex: 1 },
+    rows: { padding: 16, gap: 10 },
+    head: { marginBottom: 4, fontSize: 14, lineHeight: 20, color: theme.accentSub },
+    row: {
+      minHeight: 68,
+      paddingHorizontal: 14,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      borderRadius: 14,
+      backgroundColor: theme.card,
+    },
+    figures: { alignItems: 'flex-end' },
+    main: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
+    small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    empty: { paddingTop: 80 },
+  });
+
+function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coin: SwappableCoin }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { base, baseDisplay, quote } = market;
+  const price = useTicker(base, quote)?.latest;
+  return (
+    <View style={styles.row}>
+      <CoinNames coin={baseDisplay} fullName={fullName || baseDisplay} />
+      <View style={styles.figures}>
+        <Text style={styles.main}>{amountText(available, baseDisplay)}</Text>
+        <Text style={styles.small}>
+          {priceText(price, market)} {quote}
+        </Text>
+      </View>
+      <PButton
+        small
+        testID={buyIds.swap(base)}
+        text={$st('go_to_swap')}
+        onPress={() => openBuySell(BuySellScreenName.convert, { from: base, to: quote })}
+      />
+    </View>
+  );
+}
+
+/** The user's coins that can be changed into one that they have too little of. */
+export default function TradingBNESwapList() {
+  const { quote = 'USDT' } = useRouteParams<'TradingBNESwapList'>();
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const markets = useExchangeSymbolData();
+  const { data, ...state } = useSpotBalances();
+  const coins = useMemo(() => data && markets && swappableCoins(data, quote, markets), [data, markets, quote]);
+  // Prices move all the time: rows change places only when there are others.
+  const [order, setOrder] = useState<readonly string[]>([]);
+  const bases = coins?.map(({ market }) => market.base) ?? [];
+  if (bases.length !== order.length || bases.some((base) => !order.includes(base))) setOrder(bases);
+  const rows = coins && order.flatMap((base) => coins.find(({ market }) => market.base === base) ?? []);
+  return (
+    <TitledPage title={$st('trading_balance_not_enough_swap_title', { quote })}>
+      <Loaded
+        of={{ ...state, data: rows }}
+        empty={
+          <ListEmptyView
+            style={styles.empty}
+            text={$st('trading_balance_not_enough_swap_list_available_none', { quote })}
+            buttonText={$st('go_to_deposit')}
+            onPress={() => navigate(MainRouterName.Deposit, { currentCoin: quote === 'USD' ? 'USDT' : quote })}
+          />
+        }
+      >
+        {(known) => (
+          <FlatList
+            style={styles.list}
+            contentContainerStyle={styles.rows}
+            data={known}
+            keyExtractor={({ market }) => market.base}
+            renderItem={({ item }) => <TradingBNESwapListItem coin={item} />}
+            ListHeaderComponent={
+              <Text style={styles.head}>{$st('trading_balance_not_enough_swap_list_head_title', { quote })}</Text>
+            }
+          />
+        )}
+      </Loaded>
+    </TitledPage>
+  );
+}
