@@ -82,7 +82,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
     ['usd_history_fees', money(move.fees)],
     ['usd_history_arrives', status === EOrderStatus.Fail ? undefined : money(move.arrives)],
     ['usd_history_from', move.depositFrom],
-    ['usd_history_update_time', moment(move.updateTime)],
+    ['usd_history_update_time', move.updateTime === move.time ? undefined : moment(move.updateTime)],
     ['usd_history_withdraw_time', moment(move.withdrawableTime)],
     ['usd_history_order_id', move.orderId],
   ];

@@ -6,7 +6,7 @@ import { useChannelData } from '@/core/wallet/dollarMoves';
 import { EChannelType, EOrderStatus, type USDHistoryRecord } from '@/lib/trade/dollarMoves';
 import type { MessageKey } from '@/locales/en';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
-import { refreshStateOf } from '@/ui/lists/refreshStateOf';
+import { useLiveList } from '@/ui/lists/useLiveList';
 import { Selector } from '@/ui/selectors/Selector';
 import { TitleSelector } from '@/ui/selectors/TitleSelector';
 import { MoveCard, STATE_NAMES } from './MoveCard';
@@ -35,7 +35,10 @@ const WAYS: Readonly<Record<USDHistoryRecord['type'], readonly Choice<EChannelTy
     [EChannelType.ach_withdraw, 'deposit_usd_bank_ach_title'],
   ],
 };
-const ALL = { deposit: EChannelType.all_deposit, withdraw: EChannelType.all_withdraw } as const;
+const ALL = {
+  deposit: [EChannelType.all_deposit, 'usd_history_all_deposits'],
+  withdraw: [EChannelType.all_withdraw, 'usd_history_all_withdrawals'],
+} as const;
 
 const { Complete, Pending, Fail, EarlyCredited, Deducted } = EOrderStatus;
 const ANY = 'ANY';
@@ -55,18 +58,20 @@ interface Props {
 /** The user's deposits or withdrawals of dollars: all of them, or those of one way or state. */
 export default function USDHistoryList({ type, defaultChannel }: Props) {
   const $st = useStr();
-  const [channel, setChannel] = useState<EChannelType>(WAYS[type][defaultChannel ?? -1]?.[0] ?? ALL[type]);
+  const [channel, setChannel] = useState<EChannelType>(WAYS[type][defaultChannel ?? -1]?.[0] ?? ALL[type][0]);
   const [status, setStatus] = useState<EOrderStatus | typeof ANY>(ANY);
   const moves = useChannelData(channel);
   const shown = status === ANY ? moves.data : moves.data?.filter((move) => move.status === status);
+
+  const list = useLiveList({ ...moves, data: shown });
 
   const choose = (next: EChannelType) => {
     setChannel(next);
     setStatus(ANY);
   };
-  const isFiltered = channel !== ALL[type] || status !== ANY;
+  const isFiltered = channel !== ALL[type][0] || status !== ANY;
   const isAch = channel === EChannelType.stripe_deposit || channel === EChannelType.ach_deposit;
-  const ways = [[ALL[type], 'usd_history_all'] as const, ...WAYS[type]];
+  const ways = [ALL[type], ...WAYS[type]];
   const states = [
     [ANY, 'usd_history_all_status'] as const,
     ...(STATES[channel] ?? USUAL).map((each) => [each, STATE_NAMES[each]] as const),
@@ -111,9 +116,7 @@ export default function USDHistoryList({ type, defaultChannel }: Props) {
       <RefreshFlatList
         // Another list begins at its top.
         key={`${channel} ${status}`}
-        data={shown ?? []}
-        refreshState={refreshStateOf({ ...moves, data: shown })}
-        onHeaderRefresh={moves.reload}
+        {...list}
         footerEmptyDataText={$st(isFiltered ? 'usd_history_none_like_this' : 'usd_history_none')}
         keyExtractor={({ orderId }) => orderId}
         renderItem={({ item }) => <MoveCard move={item} onChanged={moves.reload} />}

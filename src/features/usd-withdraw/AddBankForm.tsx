@@ -50,18 +50,15 @@ interface FieldProps {
 
 function Field({ form, field, label, hint, input }: FieldProps) {
   const $st = useStr();
-  const error = form.errorOf(field);
   return (
-    <View>
-      <FormField
-        label={$st(label)}
-        value={form.typed[field]}
-        error={error}
-        onTextChanged={(text) => form.type(field, text)}
-        inputProps={{ testID: usdWithdrawIds.field(field), ...input, onBlur: () => form.leave(field) }}
-      />
-      {hint && !error && <FieldNote hint={$st(hint)} />}
-    </View>
+    <FormField
+      label={$st(label)}
+      value={form.typed[field]}
+      error={form.errorOf(field)}
+      hint={hint && $st(hint)}
+      onTextChanged={(text) => form.type(field, text)}
+      inputProps={{ testID: usdWithdrawIds.field(field), ...input, onBlur: () => form.leave(field) }}
+    />
   );
 }
 
@@ -94,25 +91,21 @@ export function AddBankForm({ form }: { form: NewBankForm }) {
           hint="signature_dw_add_card_name_tips"
           input={NAME}
         />
-        <View>
-          <SelectorField
-            testID={usdWithdrawIds.field('country')}
-            placeholder={$st('circledw_addCard_step2_country')}
-            text={country?.name}
-            onPress={pickCountry}
-          />
-          <FieldNote error={form.countryError} />
-        </View>
+        <SelectorField
+          testID={usdWithdrawIds.field('country')}
+          placeholder={$st('circledw_addCard_step2_country')}
+          text={country?.name}
+          errorText={form.countryError}
+          onPress={pickCountry}
+        />
         {form.needsState && (
-          <View>
-            <SelectorField
-              testID={usdWithdrawIds.field('state')}
-              placeholder={$st('circledw_bank_select_state')}
-              text={state?.name}
-              onPress={pickState}
-            />
-            <FieldNote error={form.stateError} />
-          </View>
+          <SelectorField
+            testID={usdWithdrawIds.field('state')}
+            placeholder={$st('circledw_bank_select_state')}
+            text={state?.name}
+            errorText={form.stateError}
+            onPress={pickState}
+          />
         )}
         <Field form={form} field="city" label="circledw_addCard_step2_city" input={NAME} />
         <Field form={form} field="street" label="circledw_addCard_step2_street" input={NAME} />

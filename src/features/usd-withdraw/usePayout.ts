@@ -92,7 +92,9 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
       setChecked(true);
       const problem = wrongAmount();
       const added = bank ? undefined : newBank.finish();
-      if (problem || !allowed.data) return problem && toast(problem);
+      // The form of a new bank is long: the field may be out of sight.
+      if (problem && !bank) toast(problem);
+      if (problem || !allowed.data) return;
       if (bank) return void ask({ bankId: bank.bankId }, bankTitle(bank.bankName, bank.bankNumber));
       if (!added) return;
       if ('problem' in added) toast(added.problem);
