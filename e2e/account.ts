@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { buySellIds } from '@/features/buy-sell/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
@@ -63,4 +64,10 @@ export async function signInWithCode(page: Page, sandbox: TestSandbox, user: Use
 export async function callsOf(sandbox: TestSandbox, path: string): Promise<number> {
   const requests = await sandbox.requests();
   return requests.filter((request) => request.path.endsWith(path)).length;
+}
+
+/** Opens the page on which people trade by hand. */
+export async function openByHand(page: Page): Promise<void> {
+  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  await page.getByTestId(buySellIds.switchView).click();
 }

@@ -7,7 +7,7 @@ import { verificationIds } from '@/features/verification/testIds';
 import { IDENTITY_PATHS } from '@/lib/account/wireIdentity';
 import { identityWindowIds } from '@/platform/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { callsOf, codesOf, openSignPage } from './account';
+import { callsOf, codesOf, openByHand, openSignPage } from './account';
 import { expect, test } from './fixtures';
 
 const account = 'newcomer@zorvik.test';
@@ -50,7 +50,7 @@ test('from the sign-up to the first order: a number, documents, others in their 
 
   await sandbox.command('deposits', { account, balances: { USD: '1000' } });
   await page.goto('/');
-  await id(navigationIds.tab('BUY_SELL')).click();
+  await openByHand(page);
   await order(page);
   await expect(id(overlayIds.dialog)).toContainText('Verify your identity before you trade.');
   await id(overlayIds.action(1)).click();

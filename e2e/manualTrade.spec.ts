@@ -6,7 +6,7 @@ import { marketIds } from '@/features/markets/testIds';
 import { tradingIds } from '@/features/trading/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { callsOf, signIn } from './account';
+import { callsOf, openByHand, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const ORDER = `${servicePath('zorvikSpotApiHost')}/order/`;
@@ -17,7 +17,7 @@ const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('price
 async function openTrading(page: Page, sandbox: TestSandbox): Promise<void> {
   await setPrice(sandbox, '60000');
   await signIn(page);
-  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  await openByHand(page);
   await expect(page.getByTestId(tradingIds.price)).toHaveText('60,000.00');
   await expect(page.getByTestId(tradingIds.available)).toHaveText('25,000 USD');
 }
@@ -207,7 +207,7 @@ test('a user with a single factor is warned before each order @manual-trade', as
   await setPrice(sandbox, '60000');
   await sandbox.command('accounts', { ...user, phone: '', balances: { USD: '1000' } });
   await signIn(page, user);
-  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  await openByHand(page);
   await expect(page.getByTestId(tradingIds.available)).toHaveText('1,000 USD');
   await fillLimit(page, '59000', '0.01');
   await submit(page);
@@ -221,11 +221,15 @@ test('a user with a single factor is warned before each order @manual-trade', as
   await expect(openOrders(page)).toHaveCount(1);
 });
 
-test('the simple view says that it comes later, and leads back to this one @manual-trade', async ({ page }) => {
-  await signIn(page);
-  await page.getByTestId('wallet-coin-BTC').click();
-  await page.getByTestId('wallet-coin-action-sell').click();
-  await expect(page.getByTestId(navigationIds.comingSoon)).toBeInViewport();
-  await page.getByTestId(buySellIds.toPro).click();
+test('people find the view that they left, and what they typed there @manual-trade', async ({ page, sandbox }) => {
+  await openTrading(page, sandbox);
+  const switchView = page.getByTestId(buySellIds.switchView).filter({ visible: true });
+  await fillLimit(page, '59000', '0.1');
+  await switchView.click();
+  await expect(page.getByTestId(tradingIds.submit)).toBeHidden();
+  await switchView.click();
+  await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('0.1');
+  await page.reload();
+  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
   await expect(page.getByTestId(tradingIds.submit)).toBeInViewport();
 });

@@ -4,6 +4,7 @@ import { identityIds } from '@/features/identity/testIds';
 import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openSignPage, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
@@ -51,7 +52,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(overlayIds.sheet)).toContainText('Verify your identity');
       await page.keyboard.press('Escape');
       await page.getByTestId(walletIds.action('buy')).click();
-      await page.getByTestId(navigationIds.back).click();
+      await page.getByTestId(headerIds.back).click();
       await expect(total(page)).toBeInViewport();
     });
 
@@ -78,7 +79,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(walletIds.coin('BTC')).click();
       await shot(`wallet-coin-${theme}`);
       await page.getByTestId(walletIds.coinAction('receive')).click();
-      await page.getByTestId(navigationIds.back).click();
+      await page.getByTestId(headerIds.back).click();
       await page.getByTestId(walletIds.coin('BTC')).click();
       await page.getByTestId(walletIds.coinAction('sell')).click();
       await expect(page.getByTestId(navigationIds.tab('BUY_SELL'))).toHaveAttribute('aria-selected', 'true');

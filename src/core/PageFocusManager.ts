@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { BehaviorSubject, type Observable } from 'rxjs';
+import { OutOfSightContext } from './navigation/hooks';
 
 /** Whether the app is in front. The short inactive state before a system dialog doesn't count as leaving. */
 export class PageFocusManager {
@@ -27,7 +28,8 @@ export class PageFocusManager {
 
 /** True while the calling screen is on top and the app is in front: polling and live data run only then. */
 export function usePageFocused(): boolean {
-  const isFocused = useIsFocused();
+  const isOutOfSight = useContext(OutOfSightContext);
+  const isFocused = useIsFocused() && !isOutOfSight;
   const [inFront, setInFront] = useState(false);
   useEffect(() => {
     const subscription = PageFocusManager.instance.getPageFocusObservable().subscribe(setInFront);

@@ -12,7 +12,7 @@ export function useRouteParams(): object {
   return useRoute().params ?? NONE;
 }
 
-/** Around what waits out of sight until people come back to it: the back button isn't for that. */
+/** Around what waits out of sight until people come back to it: the back button isn't for that, and it follows nothing. */
 export const OutOfSightContext = createContext(false);
 
 /**

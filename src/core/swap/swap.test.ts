@@ -136,7 +136,8 @@ describe('a pair', () => {
     const before = { from: 'USD', to: 'USDT' };
     expect(withCoins(map, before, { from: 'BTC', to: 'ETH' })).toEqual({ from: 'BTC', to: 'ETH' });
     expect(withCoins(map, before, { from: 'ETH', to: 'USD' })).toEqual({ from: 'ETH' });
-    // Only what is to come: the coin given stays.
+    // Only what is to come: the coin given stays, unless it is that.
+    expect(withCoins(map, before, { to: 'USD' })).toEqual({ from: 'USDT', to: 'USD' });
     expect(withCoins(map, before, { to: 'BTC' })).toEqual({ from: 'USD', to: 'BTC' });
   });
 });

@@ -64,8 +64,12 @@ export function withTo(map: SwapMap, pair: SwapPair, to: string | undefined): Sw
   return targetOf(map, { ...pair, to }) ? { ...pair, to } : pair;
 }
 
-/** Both at once: the second coin goes with the new first one, or isn't taken. */
-export function withCoins(map: SwapMap, pair: SwapPair, { from = pair.from, to }: SwapPair): SwapPair {
+/**
+ * Both at once: the second coin goes with the new first one, or isn't taken. Without a first one that one stays, unless it
+ * is just what is wanted.
+ */
+export function withCoins(map: SwapMap, pair: SwapPair, { from: asked, to }: SwapPair): SwapPair {
+  const from = asked || (to === pair.from ? pair.to : pair.from);
   if (!from || !map.has(from)) return pair;
   return withTo(map, { from }, to);
 }

@@ -35,10 +35,10 @@ export function useSwapCoinPair({ initialFrom, initialTo }: { initialFrom?: stri
   const fromCoins = useMemo(() => swapFromCoins(map), [map]);
   const [pair, setPair] = useState<SwapPair>({});
   /** Chosen by another page, maybe before the markets are known. */
-  const [wish, setWish] = useState<SwapPair | undefined>({ from: initialFrom, to: initialTo });
-  if (wish && map.size > 0) {
-    setWish(undefined);
-    setPair(withCoins(map, pair, wish));
+  const [wishes, setWishes] = useState<readonly SwapPair[]>([{ from: initialFrom, to: initialTo }]);
+  if (wishes.length > 0 && map.size > 0) {
+    setWishes([]);
+    setPair(wishes.reduce((before, wish) => withCoins(map, before, wish), pair));
   }
   const { symbol, side } = useMemo(() => swapMarketOf(map, pair), [map, pair]);
   const state: SwapPairState = {
@@ -49,11 +49,13 @@ export function useSwapCoinPair({ initialFrom, initialTo }: { initialFrom?: stri
     swapSymbolTradeDirection: side,
   };
   const actions = {
+    /** What can be changed into a coin. */
+    swapCoinsFor: (coin: string): readonly SwapTarget[] => map.get(coin) ?? [],
     onSelectSwapFrom: (coin?: string) => setPair((before) => withFrom(map, before, coin)),
     onSelectSwapTo: (coin?: string) => setPair((before) => withTo(map, before, coin)),
     onSwapDirExchange: () => setPair(exchanged),
     /** Both coins at once, as soon as the markets are known. Without `from` the coin given stays. */
-    updateSwap: setWish,
+    updateSwap: (wish: SwapPair) => setWishes((before) => [...before, wish]),
   };
   return [state, actions] as const;
 }

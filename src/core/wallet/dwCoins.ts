@@ -8,7 +8,7 @@ import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 const GOOD_FOR = 60_000;
 
 /** Every coin on every chain, asked for once by all who show them. */
-const coins = defer(publicTradeAPI.requestAllBrokerCoins).pipe(
+export const dwCoins = defer(publicTradeAPI.requestAllBrokerCoins).pipe(
   share({
     connector: () => new ReplaySubject(1),
     resetOnComplete: () => timer(GOOD_FOR),
@@ -17,7 +17,7 @@ const coins = defer(publicTradeAPI.requestAllBrokerCoins).pipe(
 );
 
 /** The coins that can come in and go out, one record for each chain. */
-export const useDWCoins = () => useAnswer('coins and chains', () => coins);
+export const useDWCoins = () => useAnswer('coins and chains', () => dwCoins);
 
 /** Finds the coin and chain that a record names. */
 export function useCoinOf(): (currency: string) => DWCoinInfo | undefined {

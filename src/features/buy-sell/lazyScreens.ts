@@ -3,15 +3,24 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 export const BuySellTab = lazyScreenWith(
-  'manualTrade',
+  'buyCrypto',
+  'convert',
+  'funds',
   'trading',
   'identity',
 )(() => import('./screens/BuySellTabPage'));
 
 const lazyHelp = lazyScreenWith('buyCrypto', 'bots', 'funds', 'identity');
+const lazyConversion = lazyScreenWith('convert', 'buyCrypto', 'funds', 'trading', 'identity');
 const lazyChoice = lazyScreenWith('buyCrypto', 'search');
 
 export const screens = {
+  [MainRouterName.ConvertHistory]: lazyConversion(() => import('./history/ConvertHistoryPage')),
+  [MainRouterName.AssetSwap]: lazyConversion(() => import('./small/AssetSwapPage')),
+  [MainRouterName.AssetSwapRecords]: lazyConversion(() => import('./small/AssetSwapRecordsPage')),
+  [MainRouterName.AssetSwapRecordDetails]: lazyConversion(() => import('./small/AssetSwapRecordDetailsPage')),
+  ConvertStableCoin: lazyConversion(() => import('./convert/ConvertStableCoinPage')),
+  USDSwap: lazyConversion(() => import('./convert/UsdSwapPage')),
   [MainRouterName.BuyCryptoChooseAsset]: lazyChoice(() => import('./assets/BuyCryptoChooseAssetPage')),
   [MainRouterName.SellCryptoChooseAsset]: lazyChoice(() => import('./assets/SellCryptoChooseAssetPage')),
   [MainRouterName.ChooseAsset]: lazyChoice(() => import('./assets/ChooseAssetPage')),

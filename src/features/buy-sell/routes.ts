@@ -1,4 +1,5 @@
 import { navigate } from '@/core/navigation/navigate';
+import type { SwapRecordCoin } from '@/lib/trade/api/oneStepOrders';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 
 /** What the BUY_SELL tab shows; phones store the words. */
@@ -37,6 +38,13 @@ declare module '@/core/navigation/routes' {
     /** `lackingCount`: how much of the coin is missing. */
     TradingBNEHelp: { lackingCount: string; quote: string };
     TradingBNESwapList: { quote?: string } | undefined;
+    /** The history that is shown first. */
+    ConvertHistory: { screen?: BuySellScreenName } | undefined;
+    /** What was changed together, and when. */
+    AssetSwapRecordDetails: { coins: readonly SwapRecordCoin[]; title: string };
+    /** The dollar coin that is given. */
+    ConvertStableCoin: { base?: string } | undefined;
+    USDSwap: { from?: string; to?: string } | undefined;
     /** Of the coins that can be bought for dollars. `app_enter_from`: reported. */
     BuyCryptoChooseAsset: { app_enter_from?: string } | undefined;
     /** The page has left when it answers. `isConvertFrom`: lists coins without a balance too. */

@@ -22,6 +22,7 @@ export const areas = {
   buyCrypto: () => import('./buyCrypto.json'),
   closeAccount: () => import('./closeAccount.json'),
   charts: () => import('./charts.json'),
+  convert: () => import('./convert.json'),
   gridAdjust: () => import('./gridAdjust.json'),
   gridKinds: () => import('./gridKinds.json'),
   gridRecords: () => import('./gridRecords.json'),

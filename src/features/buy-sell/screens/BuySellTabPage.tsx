@@ -1,17 +1,19 @@
-import { useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useRouteParams } from '@/core/navigation/hooks';
+import { OutOfSightContext, useRouteParams } from '@/core/navigation/hooks';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { ManualPage } from '@/features/trading';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { ComingSoon } from '@/ui/ComingSoon';
 import { Icon } from '@/ui/icons/Icon';
 import { FormPage } from '@/ui/layout/FormPage';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
+import { BaseView } from '../parts/BaseView';
 import { EBuySellView } from '../routes';
 import { buySellIds } from '../testIds';
 
@@ -26,56 +28,84 @@ const createStyles = (theme: Theme) =>
       alignItems: 'center',
       justifyContent: 'space-between',
     },
-    toPro: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
-    toProText: { fontSize: 15, fontWeight: '700', color: theme.primary },
+    switch: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
+    switchText: { fontSize: 15, fontWeight: '700', color: theme.primary },
     body: { paddingHorizontal: 16, paddingTop: 0 },
   });
 
-const { BASE, PRO } = EBuySellView;
+const { NULL, BASE, PRO } = EBuySellView;
+const KEY = LocalStorageKey.SWAP_PAGE_SWATCH_SELECTED_CACHE;
 
-/** The view that the latest visit asked for, until the user changes it. */
+/** The view that the latest visit asked for, until the user changes it: the next visit finds it again. */
 function useView(): [view: EBuySellView, change: (view: EBuySellView) => void] {
-  const { viewType = PRO, routeId } = useRouteParams<'BUY_SELL'>();
-  const [chosen, choose] = useState<{ visit?: number; view: EBuySellView }>();
-  const view = chosen && chosen.visit === routeId ? chosen.view : viewType;
-  return [view, (next) => choose({ visit: routeId, view: next })];
+  const { viewType, routeId } = useRouteParams<'BUY_SELL'>();
+  const [visit, setVisit] = useState<number>();
+  const [view, setView] = useState<EBuySellView>(viewType ?? NULL);
+  if (visit !== routeId) {
+    setVisit(routeId);
+    if (viewType) setView(viewType);
+  }
+  useEffect(() => {
+    if (view !== NULL) {
+      void LocalStorageManager.set(KEY, view);
+      return;
+    }
+    const show = (stored?: string | null) => setView(stored === PRO ? PRO : BASE);
+    const reading = LocalStorageManager.get(KEY).subscribe({ next: show, error: () => show() });
+    return () => reading.unsubscribe();
+  }, [view]);
+  return [view, setView];
 }
 
-/** The BUY_SELL tab. Its simple view is still to come, so only those who are sent there see it. */
-export default function BuySellTabPage() {
+/** Drawn from the first visit on. What was typed there is still there when people come back; until then it rests. */
+function KeptView({ isShown, children }: { isShown: boolean; children: ReactNode }) {
+  const styles = useStyle(createStyles);
+  const [wasShown, setShown] = useState(isShown);
+  if (isShown && !wasShown) setShown(true);
+  if (!wasShown) return null;
+  return (
+    <OutOfSightContext value={!isShown}>
+      <View style={[styles.page, !isShown && styles.hidden]}>{children}</View>
+    </OutOfSightContext>
+  );
+}
+
+function Header({ title, action, onPress }: { title: string; action: string; onPress: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  return (
+    <View style={styles.header}>
+      <CenterTitleText text={title} />
+      <TouchableOpacity testID={buySellIds.switchView} style={styles.switch} onPress={onPress}>
+        <Icon name={action === 'Pro' ? 'candles' : 'swap'} size={18} color={theme.primary} />
+        <Text style={styles.switchText}>{action}</Text>
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+/** The BUY_SELL tab: buying, selling and converting in one step, and behind "Pro" trading by hand. */
+export default function BuySellTabPage() {
+  const styles = useStyle(createStyles);
   const $st = useStr();
   const { top } = useSafeAreaInsets();
   const [view, changeView] = useView();
-  const isBase = view === BASE;
   return (
     <View style={styles.page}>
-      {/* What was typed there is still there when people come back. */}
-      <View style={[styles.page, isBase && styles.hidden]}>
+      <KeptView isShown={view === BASE}>
+        <View style={[styles.page, { paddingTop: top }]}>
+          <Header title={$st('buy_sell_title')} action="Pro" onPress={() => changeView(PRO)} />
+          <BaseView />
+        </View>
+      </KeptView>
+      <KeptView isShown={view === PRO}>
         <FormPage
           bodyStyle={styles.body}
-          header={
-            <View style={styles.header}>
-              <CenterTitleText text="Pro" />
-            </View>
-          }
+          header={<Header title="Pro" action={$st('buy_sell_simple')} onPress={() => changeView(BASE)} />}
         >
           <ManualPage />
         </FormPage>
-      </View>
-      {isBase && (
-        <>
-          <View style={[styles.header, { marginTop: top }]}>
-            <CenterTitleText text={`${$st('trade_buy')}/${$st('trade_sell')}`} />
-            <TouchableOpacity testID={buySellIds.toPro} style={styles.toPro} onPress={() => changeView(PRO)}>
-              <Icon name="candles" size={18} color={theme.primary} />
-              <Text style={styles.toProText}>Pro</Text>
-            </TouchableOpacity>
-          </View>
-          <ComingSoon />
-        </>
-      )}
+      </KeptView>
     </View>
   );
 }

@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { buyIds } from '@/features/buy-sell/buy/testIds';
+import { convertIds } from '@/features/buy-sell/convert/testIds';
+import { buySellIds } from '@/features/buy-sell/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const ORDERS = servicePath('walletApiHost') + ONE_STEP_PATHS.conversions;
+const account = READY_ACCOUNT.email;
+
+const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
+const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
+/** Of the page in front. */
+const seen = (page: Page, id: string) => page.getByTestId(id).filter({ visible: true });
+const received = (page: Page) => seen(page, convertIds.amount('to'));
+const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
+const orders = (page: Page) => page.getByTestId(convertIds.order);
+const sent = async (sandbox: TestSandbox) =>
+  (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(ORDERS)).length;
+
+/** A page of the simple view, with BTC at 60,000 dollars. */
+async function openForm(page: Page, sandbox: TestSandbox, name: 'Sell' | 'Convert'): Promise<void> {
+  await setPrice(sandbox, '60000');
+  await signIn(page);
+  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  await page.getByTestId(buySellIds.tab(name)).click();
+}
+
+/** Up to the question. */
+async function ask(page: Page, amount: string): Promise<void> {
+  await seen(page, convertIds.amount('from')).fill(amount);
+  await expect(received(page)).toHaveText(/\d/);
+  await seen(page, convertIds.submit).click();
+  await expect(page.getByTestId(overlayIds.money)).toBeInViewport();
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@sell' }, () => {
+    test.use({ theme });
+
+    test('who sells a coin gets what was shown, to the last digit', async ({ page, sandbox, shot }) => {
+      const before = await totals(sandbox);
+      await openForm(page, sandbox, 'Sell');
+      await shot(`sell-empty-${theme}`);
+      await ask(page, '0.1');
+      const shown = await received(page).innerText();
+      await expect(page.getByTestId(overlayIds.leaves)).toHaveText('0.1 BTC');
+      await expect(page.getByTestId(overlayIds.fact('get'))).toContainText(`${shown} USD`);
+      await shot(`sell-question-${theme}`);
+      await confirm(page).click();
+      await expect(page.getByTestId(buyIds.received)).toHaveText(`${shown} USD`);
+      await shot(`sell-result-${theme}`);
+      await page.getByTestId(buyIds.done).click();
+      await expect(seen(page, convertIds.amount('from'))).toHaveValue('');
+      await page.getByTestId(buySellIds.history).click();
+      await expect(orders(page)).toHaveCount(1);
+      await expect(orders(page)).toContainText(`${shown} USD`);
+      await shot(`sell-history-${theme}`);
+      expect(await totals(sandbox)).toEqual(before);
+    });
+  });
+}
+
+test('the question shows a new price before anything is sold @sell', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'Sell');
+  await ask(page, '0.1');
+  const got = page.getByTestId(overlayIds.fact('get'));
+  await expect(got).toContainText('5,96');
+  await setPrice(sandbox, '50000');
+  await expect(got).toContainText('4,97');
+  const shown = (await got.innerText()).split('\n').at(-1) ?? '';
+  await confirm(page).click();
+  await expect(page.getByTestId(buyIds.received)).toHaveText(shown);
+});
+
+test('a lost answer and a double tap leave one order, which the history knows @sell', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_CONTENT_LENGTH_MISMATCH/);
+  await openForm(page, sandbox, 'Sell');
+  await sandbox.command('faults', { method: 'POST', path: ORDERS, kind: 'lose', times: 1 });
+  await ask(page, '0.1');
+  await confirm(page).dblclick();
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText("We can't tell if your order went through");
+  await expect(seen(page, convertIds.amount('from'))).toHaveValue('');
+  await confirm(page).click();
+  await expect(orders(page)).toHaveCount(1);
+  expect(await sent(sandbox)).toBe(1);
+});
+
+test('a slow order is followed to its end by the open history @convert', async ({ page, sandbox, advance }) => {
+  await openForm(page, sandbox, 'Convert');
+  await sandbox.command('oneStepOrders', { account, end: 'late' });
+  await ask(page, '0.1');
+  await confirm(page).click();
+  await advance(11_000);
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('still under way');
+  await confirm(page).click();
+  const state = page.getByTestId(convertIds.orderStatus);
+  await expect(state).toHaveText('Under way');
+  await advance(30_000);
+  await expect(state).toHaveText('Done');
+  expect(await sent(sandbox)).toBe(1);
+});
+
+test('only coins with a market are offered; an order that fails says why @convert', async ({ page, sandbox, shot }) => {
+  await openForm(page, sandbox, 'Convert');
+  await shot('convert-empty');
+  await seen(page, convertIds.coin('from')).click();
+  await page.getByTestId(buyIds.option('XRP')).click();
+  // XRP trades against dollars, so that these stay.
+  await expect(seen(page, convertIds.coin('to'))).toHaveText('USD');
+  await seen(page, convertIds.coin('to')).click();
+  await expect(page.getByTestId(buyIds.option('BTC'))).toBeVisible();
+  await expect(page.getByTestId(buyIds.option('ETH'))).toHaveCount(0);
+  await page.getByTestId(buyIds.option('BTC')).click();
+  await sandbox.command('oneStepOrders', { account, end: 'fails', reason: 'CreateTradeOrder err' });
+  await ask(page, '1000');
+  await shot('convert-question');
+  await confirm(page).click();
+  await expect(page.getByTestId(buyIds.failure)).toContainText('The price moved');
+});
+
+test('dollar coins change one for one @convert', async ({ page, sandbox, shot }) => {
+  const before = await totals(sandbox);
+  await openForm(page, sandbox, 'Convert');
+  await page.getByTestId(convertIds.exchange).click();
+  await page.getByTestId(convertIds.evenCoins).click();
+  await expect(page.getByTestId(convertIds.evenCoins)).toBeHidden();
+  await seen(page, convertIds.most).click();
+  await shot('convert-even');
+  await seen(page, convertIds.submit).click();
+  await confirm(page).click();
+  await expect(page.getByTestId(overlayIds.toast).last()).toHaveText('You got 25,000 BUSD');
+  expect(await totals(sandbox)).toEqual(before);
+});
+
+test('all small balances become USDT, to their last digit @convert', async ({ page, sandbox, shot }) => {
+  const user = { email: 'leaving@zorvik.test', password: 'Sandbox2024' };
+  await sandbox.command('accounts', { ...user, balances: { DOGE: '12.3456789', XRP: '0.000001', USDT: '1' } });
+  const before = await totals(sandbox);
+  await signIn(page, user);
+  await page.getByText('Convert small balances').click();
+  await page.getByTestId(convertIds.smallAll).click();
+  await shot('convert-small');
+  await page.getByTestId(convertIds.smallSubmit).click();
+  await shot('convert-small-question');
+  await confirm(page).click();
+  await expect(page.getByText('You have no other coins to convert.')).toBeVisible();
+  await page.getByTestId(convertIds.smallHistory).click();
+  await page.getByTestId(convertIds.smallRecord).click();
+  await expect(page.getByText('12.3456789 DOGE')).toBeVisible();
+  expect(await totals(sandbox)).toEqual(before);
+});

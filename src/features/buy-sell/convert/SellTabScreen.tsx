@@ -1,0 +1,30 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { SwapFormView } from './SwapFormView';
+import { useSwapForm } from './useSwapForm';
+import { useSwapOrder } from './useSwapOrder';
+
+const DOLLAR = 'USD';
+
+/** Sells a coin for dollars. */
+export default function SellTabScreen() {
+  const $st = useStr();
+  const form = useSwapForm({ from: 'BTC', to: DOLLAR });
+  const { isBusy, submit } = useSwapOrder('sell', form.deal, () => form.setAmount(''));
+  const chooseCoin = () =>
+    navigate(MainRouterName.SellCryptoChooseAsset, {
+      coins: form.swapCoinsFor(DOLLAR).map(({ coin }) => coin),
+      onSelect: (coin) => form.updateSwap({ from: coin, to: DOLLAR }),
+    });
+  return (
+    <SwapFormView
+      form={form}
+      title={$st('sell_amount')}
+      submit={$st('sell_submit', { coin: form.from })}
+      isBusy={isBusy}
+      onSubmit={submit}
+      onChooseFrom={chooseCoin}
+    />
+  );
+}

@@ -1,0 +1,101 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { SwapEstimate } from '@/core/swap/estimate';
+import type { SwapLimits } from '@/core/swap/swapLimits';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { isRecord } from '@/lib/common/isRecord';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { ConvertOrderMode, ConvertOrderRequest } from '@/lib/trade/wireOneStep';
+import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+
+/** What a form holds, at the prices of now. */
+export interface SwapDeal {
+  from: string;
+  to: string;
+  symbol: SymbolRecord;
+  isBuy: boolean;
+  /** Of the coin given, as typed. */
+  amount: string;
+  /** The part of it that the exchange keeps. */
+  spread: number;
+  /** Nothing while there is no price. */
+  estimate?: SwapEstimate;
+  /** What is wrong with the amount. */
+  error?: string;
+}
+
+/** The most that can be given at once, with the decimals that its coin takes; nothing while the balance isn't known. */
+export function mostToGive(available: string | undefined, max: DecimalInput, decimals: number): string | undefined {
+  if (available === undefined) return undefined;
+  return SafeDecimal.min(available, max).toDecimalPlaces(decimals, SafeDecimal.ROUND_DOWN).toString();
+}
+
+interface Bounds {
+  coin: string;
+  /** Nothing while it isn't known. */
+  available?: string;
+  limits?: SwapLimits;
+}
+
+/** What is wrong with an amount; an empty one isn't wrong yet. */
+export function swapError(amount: string, { coin, available, limits }: Bounds, $st: Translate): string | undefined {
+  if (amount === '') return undefined;
+  const given = new SafeDecimal(amount);
+  const { min = 0, max = Number.POSITIVE_INFINITY } = limits ?? {};
+  if (given.lt(min)) return $st('convert_error_least', { min: amountText(min, coin, { exact: true }) });
+  if (available !== undefined && given.gt(available)) return $st('convert_error_balance');
+  if (given.gt(max)) return $st('convert_error_most', { max: amountText(max, coin, { exact: true }) });
+  return undefined;
+}
+
+/** What an order brings and costs. The form and the question before the order tell the same. */
+export function swapFacts({ from, to, symbol, amount, spread, estimate }: SwapDeal, $st: Translate): MoneyFact[] {
+  const { base, quote } = symbol;
+  const fee = percentText(SafeDecimal.mul(spread, 100));
+  return [
+    { name: 'get', title: $st('convert_get'), value: amountText(estimate?.quantityDisplay, to, { exact: true }) },
+    {
+      name: 'price',
+      title: $st('convert_price', { coin: base }),
+      value: `${priceText(estimate?.price, symbol)} ${quote}`,
+    },
+    {
+      name: 'fee',
+      title: $st('convert_fee', { fee }),
+      value: amountText(amount && SafeDecimal.mul(amount, spread), from),
+    },
+  ];
+}
+
+/** The order of a deal: what is given as it was typed, and what was shown for it. */
+export function swapRequest(deal: SwapDeal, { quantity }: SwapEstimate, mode: ConvertOrderMode): ConvertOrderRequest {
+  const { symbol, isBuy, amount } = deal;
+  return {
+    side: isBuy ? 'buy' : 'sell',
+    base_coin: symbol.base,
+    quote_coin: symbol.quote,
+    base_amount: isBuy ? quantity : amount,
+    quote_amount: isBuy ? amount : quantity,
+    mode,
+  };
+}
+
+const REASONS = {
+  'CreateTradeOrder err': 'swap_history_fail_tips_create_trade_order_err',
+  'balance not enough': 'swap_history_fail_tips_balance_not_enough',
+} as const;
+
+function innerReason(failReason: string | undefined): unknown {
+  try {
+    const reason: unknown = JSON.parse(failReason || '{}');
+    return isRecord(reason) ? reason.innerReason : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Why an order failed, for people. The service names its causes in a JSON text. */
+export function convertOrdersFailReason($st: Translate, failReason?: string): string {
+  const known = Object.entries(REASONS).find(([word]) => word === innerReason(failReason));
+  return $st(known ? known[1] : 'swap_history_fail_tips');
+}

@@ -1,0 +1,99 @@
+import type { GlobalConfig } from '@/core/config/configFiles';
+import type { Translate } from '@/core/i18n/translate';
+import { amountText } from '@/lib/common/figures';
+import { isRecord } from '@/lib/common/isRecord';
+import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
+import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
+import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+import { PAYMENT_NAMES } from '../buy/payments';
+import { convertOrdersFailReason } from '../convert/swapDeal';
+
+/** An order as its history shows it, whatever it was. */
+export interface HistoryOrder {
+  id: string;
+  status: string;
+  /** Of coins: "USD" and "BTC". */
+  from: string;
+  to: string;
+  given: string;
+  /** What is expected, until the order has ended. */
+  received: string;
+  /** Why it failed. */
+  reason?: string;
+  createdAt?: number;
+  endedAt?: number;
+  /** Of purchases. */
+  payment?: string;
+  freeAt?: number;
+  account?: string;
+}
+
+const exact = (amount: string | undefined, coin: string): string => amountText(amount, coin, { exact: true });
+const endOf = (status: string, time: number | undefined) =>
+  status === TBuyCryptoOrderStatus.PENDING ? undefined : time;
+
+export function saleOrConversion(order: ConvertOrderRecord, $st: Translate): HistoryOrder {
+  const { order_id: id, status, base_coin: base, quote_coin: quote, create_time: createdAt } = order;
+  const [baseText, quoteText] = [exact(order.base_amount, base), exact(order.quote_amount, quote)];
+  const isBuy = order.side === 'buy';
+  return {
+    id,
+    status,
+    from: isBuy ? quote : base,
+    to: isBuy ? base : quote,
+    given: isBuy ? quoteText : baseText,
+    received: isBuy ? baseText : quoteText,
+    reason: status === TBuyCryptoOrderStatus.FAIL ? convertOrdersFailReason($st, order.fail_reason) : undefined,
+    createdAt,
+    endedAt: endOf(status, order.update_time),
+  };
+}
+
+type AchTexts = NonNullable<NonNullable<GlobalConfig['errorMap']>['ach']>;
+
+function achCause(failReason: string | undefined): string {
+  try {
+    const reason: unknown = JSON.parse(failReason || '{}');
+    const ach = isRecord(reason) && isRecord(reason.ACH) ? reason.ACH : {};
+    return typeof ach.failReason === 'string' ? ach.failReason : '';
+  } catch {
+    return '';
+  }
+}
+
+/** What a bank says, in the words that the configuration has for it. */
+export function achErrorMsg(status: string, cause: string, texts: AchTexts, $st: Translate): string {
+  if (!cause) return $st('swap_history_fail_tips');
+  const known = texts.cardAsyncFailReason?.[cause];
+  if (known) return known;
+  const words = { ...texts.depOrderStatusTip, ...texts.depOrderFailReason };
+  if (status === 'EARLY_CREDIT' || status === 'DEDUCTED') return words[status] ?? '';
+  return $st('convert_history_bank_cause', { cause: words[cause] ?? cause });
+}
+
+const NAMES: Partial<Record<string, (typeof PAYMENT_NAMES)[keyof typeof PAYMENT_NAMES]>> = PAYMENT_NAMES;
+const { BALANCE, ACH, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT, WIRE_TRANSFER } = PaymentMethodChannel;
+/** Paid inside the app: such purchases name no account. */
+const OWN_WAYS: readonly (string | undefined)[] = [BALANCE, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT];
+
+export function purchase(order: BuyCryptoOrderRecord, texts: AchTexts, $st: Translate): HistoryOrder {
+  const { order_id: id, status, buy_coin: to, channel, fail_reason } = order;
+  const isBank = channel === ACH;
+  const name = NAMES[(isBank ? BALANCE_ACH_STRIPE : channel) ?? ''];
+  const hasFailed = status === TBuyCryptoOrderStatus.FAIL;
+  const bankText = isBank ? achErrorMsg(status, achCause(fail_reason), texts, $st) : undefined;
+  return {
+    id,
+    status,
+    from: 'USD',
+    to,
+    given: exact(order.fiat_amount, 'USD'),
+    received: exact(order.buy_amount, to),
+    reason: hasFailed ? (bankText ?? convertOrdersFailReason($st, fail_reason)) : undefined,
+    createdAt: order.create_time,
+    endedAt: endOf(status, order.update_time),
+    payment: name && $st(name),
+    ...(OWN_WAYS.includes(channel) ? {} : { freeAt: order.withdrawable_time, account: order.account_number }),
+    ...(channel === WIRE_TRANSFER && !order.account_number ? { account: '--' } : {}),
+  };
+}

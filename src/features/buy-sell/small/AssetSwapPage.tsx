@@ -1,0 +1,220 @@
+import { useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { firstValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { amountText, percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useHandedOn } from '@/lib/common/streamHooks';
+import { SMALL_BALANCE_FEE } from '@/lib/trade/wireOneStep';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { PButton } from '@/ui/buttons/PButton';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Icon } from '@/ui/icons/Icon';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { Loaded } from '@/ui/loading/Loaded';
+import { toast, toastError } from '@/ui/overlays/toast';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { Text } from '@/ui/text/Text';
+import { useSpotBalances } from '../assets/sellableAssets';
+import { convertIds } from '../convert/testIds';
+import { useKycPromptSheet } from '../useKycPromptSheet';
+import { convertibleCoins, type SmallCoin, type SmallSum, sumOf, TARGET } from './smallBalances';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    history: { height: 44, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
+    head: { paddingHorizontal: 16, paddingBottom: 4, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    headText: { flex: 1, fontSize: 13, lineHeight: 19, color: theme.accentSub },
+    all: { minHeight: 44, justifyContent: 'center' },
+    allText: { fontSize: 14, fontWeight: '700', color: theme.primary },
+    list: { flex: 1 },
+    row: {
+      minHeight: 64,
+      marginHorizontal: 16,
+      marginTop: 8,
+      paddingHorizontal: 14,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      borderRadius: 12,
+      backgroundColor: theme.card,
+    },
+    name: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    figures: { flexShrink: 1, alignItems: 'flex-end' },
+    worth: { fontSize: 15, lineHeight: 21, fontWeight: '500', color: theme.accent },
+    amount: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    box: {
+      width: 22,
+      height: 22,
+      borderRadius: 11,
+      borderWidth: 1.5,
+      borderColor: theme.secondary,
+      alignItems: 'center',
+      justifyContent: 'center',
+    },
+    ticked: { borderColor: theme.zorvik, backgroundColor: theme.zorvik },
+    foot: { padding: 16, gap: 8, backgroundColor: theme.bg },
+    sum: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: theme.accentSub },
+  });
+
+interface RowProps {
+  coin: SmallCoin;
+  isTicked: boolean;
+  onPress: () => void;
+}
+
+function CoinRow({ coin, isTicked, onPress }: RowProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { base, baseDisplay, available, USDPrice } = coin;
+  return (
+    <TouchableOpacity
+      testID={convertIds.smallCoin(base)}
+      accessibilityRole="checkbox"
+      accessibilityState={{ checked: isTicked }}
+      disabled={!USDPrice}
+      style={styles.row}
+      onPress={onPress}
+    >
+      <IconCoinMarket target={base} size={24} />
+      <Text style={styles.name}>{baseDisplay}</Text>
+      <View style={styles.figures}>
+        <Text style={styles.worth}>
+          {USDPrice ? amountText(SafeDecimal.mul(available, USDPrice), 'USD') : $st('small_no_price')}
+        </Text>
+        <Text style={styles.amount}>{amountText(available, base)}</Text>
+      </View>
+      <View style={[styles.box, isTicked && styles.ticked]}>
+        {isTicked && <Icon name="check" size={14} color="#FFFFFF" />}
+      </View>
+    </TouchableOpacity>
+  );
+}
+
+/** Changes what the ticked coins are worth now. */
+function useSmallSwap(sum: SmallSum, onDone: () => void) {
+  const $st = useStr();
+  const api = useTradeAPI();
+  const live = useHandedOn(sum);
+  const { kycPromptProxy } = useKycPromptSheet();
+  const send = async ({ coins, received }: SmallSum): Promise<boolean> => {
+    try {
+      const made = await firstValueFrom(api.convertSmallBalances(coins, received));
+      const got = made.reduce((all, { targetAmount }) => all.add(targetAmount), new SafeDecimal(0));
+      toast($st('small_done', { amount: amountText(got, TARGET, { exact: true }) }));
+      return true;
+    } catch (error) {
+      if (!isOutcomeUnknown(error)) {
+        toastError(error);
+        return false;
+      }
+      tellOutcomeUnknown({
+        title: $st('convert_unknown_title'),
+        text: $st('small_unknown'),
+        check: { text: $st('one_step_history'), open: () => navigate(MainRouterName.AssetSwapRecords) },
+      });
+      return true;
+    } finally {
+      BalanceProvider.instance.notifyRefreshBalance();
+    }
+  };
+  const ask = async () => {
+    const isSent = await confirmMoney((now = sum) => {
+      const fee = percentText(SafeDecimal.mul(SMALL_BALANCE_FEE, 100));
+      return {
+        title: $st('spot_balance_small_asset_transfer_confirm', { count: now.coins.length }),
+        leaves: now.coins.length > 3 ? $st('small_coins', { count: now.coins.length }) : now.coins.join(', '),
+        facts: [
+          { name: 'worth', title: $st('spot_balance_small_asset_quantity'), value: amountText(now.worth, 'USD') },
+          { name: 'fee', title: $st('convert_fee', { fee }), value: amountText(now.fee, TARGET) },
+          { name: 'get', title: $st('convert_get'), value: amountText(now.received, TARGET, { exact: true }) },
+        ],
+        notes: [$st('small_note')],
+        action: $st('convert_submit'),
+        isReady: now.coins.length > 0,
+        send: () => send(now),
+      };
+    }, live);
+    if (isSent) onDone();
+  };
+  return () => (sum.coins.length > 0 ? kycPromptProxy(() => void ask()) : toast($st('small_choose')));
+}
+
+function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { bottom } = useSafeAreaInsets();
+  const [ticked, setTicked] = useState<readonly string[]>([]);
+  const priced = coins.filter(({ USDPrice }) => USDPrice);
+  const chosen = priced.filter(({ base }) => ticked.includes(base));
+  const isAll = chosen.length === priced.length;
+  const sum = sumOf(chosen);
+  const submit = useSmallSwap(sum, () => setTicked([]));
+  const toggle = (coin: string) =>
+    setTicked((before) => (before.includes(coin) ? before.filter((each) => each !== coin) : [...before, coin]));
+  return (
+    <>
+      <View style={styles.head}>
+        <Text style={styles.headText}>{$st('small_intro')}</Text>
+        <TouchableOpacity
+          testID={convertIds.smallAll}
+          style={styles.all}
+          onPress={() => setTicked(isAll ? [] : priced.map(({ base }) => base))}
+        >
+          <Text style={styles.allText}>{$st(isAll ? 'small_none' : 'small_all')}</Text>
+        </TouchableOpacity>
+      </View>
+      <FlatList
+        style={styles.list}
+        data={coins}
+        extraData={ticked}
+        keyExtractor={({ base }) => base}
+        renderItem={({ item }) => (
+          <CoinRow coin={item} isTicked={ticked.includes(item.base)} onPress={() => toggle(item.base)} />
+        )}
+      />
+      <View style={[styles.foot, { paddingBottom: bottom + 16 }]}>
+        {chosen.length > 0 && (
+          <Text style={styles.sum}>{$st('small_sum', { amount: amountText(sum.received, TARGET) })}</Text>
+        )}
+        <PButton block type="primary" testID={convertIds.smallSubmit} text={$st('convert_submit')} onPress={submit} />
+      </View>
+    </>
+  );
+}
+
+/** Changes many balances into USDT at once, each to its last digit. */
+export default function AssetSwapPage() {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const { data, ...state } = useSpotBalances();
+  return (
+    <TitledPage
+      title={$st('small_title')}
+      rightComponent={
+        <TouchableOpacity
+          testID={convertIds.smallHistory}
+          accessibilityLabel={$st('buy_sell_history')}
+          style={styles.history}
+          onPress={() => navigate(MainRouterName.AssetSwapRecords)}
+        >
+          <Icon name="clock" size={20} color={theme.accent} />
+        </TouchableOpacity>
+      }
+    >
+      <Loaded of={{ ...state, data: data && convertibleCoins(data) }} empty={$st('small_empty')}>
+        {(coins) => <CoinList coins={coins} />}
+      </Loaded>
+    </TitledPage>
+  );
+}

@@ -1,0 +1,75 @@
+import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SwapRecordCoin } from '@/lib/trade/api/oneStepOrders';
+import { SMALL_BALANCE_FEE } from '@/lib/trade/wireOneStep';
+
+export const TARGET = 'USDT';
+/** They aren't changed here: one is what comes, the other goes to a bank. */
+const DOLLARS: readonly string[] = ['USD', TARGET];
+const DECIMALS = 8;
+
+export type SmallCoin = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'available' | 'USDPrice'>;
+
+const worthOf = ({ available, USDPrice }: SmallCoin): SafeDecimal => SafeDecimal.mul(available, USDPrice);
+
+/** All coins that can be changed, whatever they are worth: the least valuable first, those without a price last. */
+export const convertibleCoins = <T extends SmallCoin>(balances: readonly T[]): T[] =>
+  balances
+    .filter(({ base, available }) => !DOLLARS.includes(base) && new SafeDecimal(available).gt(0))
+    .sort(
+      (one, other) =>
+        Number(!one.USDPrice) - Number(!other.USDPrice) ||
+        worthOf(one).comparedTo(worthOf(other)) ||
+        one.base.localeCompare(other.base),
+    );
+
+export interface SmallSum {
+  coins: readonly string[];
+  worth: string;
+  fee: string;
+  /** USDT, to the last digit. */
+  received: string;
+}
+
+/** What some coins bring together. Each is cut by itself, as the exchange does it. */
+export function sumOf(coins: readonly SmallCoin[]): SmallSum {
+  const part = new SafeDecimal(1).sub(SMALL_BALANCE_FEE);
+  let worth = new SafeDecimal(0);
+  let received = new SafeDecimal(0);
+  for (const coin of coins) {
+    worth = worth.add(worthOf(coin));
+    received = received.add(worthOf(coin).mul(part).toDecimalPlaces(DECIMALS, SafeDecimal.ROUND_DOWN));
+  }
+  return {
+    coins: coins.map(({ base }) => base),
+    worth: worth.toString(),
+    fee: worth.sub(received).toString(),
+    received: received.toString(),
+  };
+}
+
+/** Coins that were changed together. */
+export interface SwapRecord {
+  timestamp: number;
+  coins: readonly SwapRecordCoin[];
+}
+
+const TOGETHER = 60_000;
+
+/** Whatever came within a minute before the coin that opened a record belongs to it; the newest come first. */
+export function groupRecords(coins: readonly SwapRecordCoin[]): SwapRecord[] {
+  const records: { timestamp: number; coins: SwapRecordCoin[] }[] = [];
+  for (const coin of coins) {
+    const last = records.at(-1);
+    if (last && last.timestamp - coin.timestamp <= TOGETHER) last.coins.push(coin);
+    else records.push({ timestamp: coin.timestamp, coins: [coin] });
+  }
+  return records;
+}
+
+/** The USDT that a record brought. */
+export const receivedOf = ({ coins }: SwapRecord): string =>
+  coins
+    .filter(({ targetCoin }) => targetCoin === TARGET)
+    .reduce((sum, { targetAmount }) => sum.add(targetAmount), new SafeDecimal(0))
+    .toString();

@@ -1,0 +1,18 @@
+import { useOrderChecks } from '@/features/trading';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+
+/** What is checked before an order, in front of its question. Whoever is answered false has been told why. */
+export function useMarketChecks(): (symbol: SymbolRecord, isBuy: boolean, amount: string) => Promise<boolean> {
+  const check = useOrderChecks();
+  return async ({ base, quote }, isBuy, amount) => {
+    const type = ExchangeOrderType.market;
+    const order = isBuy ? { side: ExchangeOrderSide.buy, spending: amount } : { side: ExchangeOrderSide.sell, amount };
+    try {
+      return await check({ marketParam: { base, quote, type, ...order } }, type);
+    } finally {
+      ProgressHud.dismiss();
+    }
+  };
+}
