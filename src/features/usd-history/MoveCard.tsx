@@ -58,11 +58,15 @@ function State({ status }: Pick<USDHistoryRecord, 'status'>) {
   const theme = useTheme();
   const $st = useStr();
   const icon = STATE_ICONS[status];
-  const isFailed = status === EOrderStatus.Fail;
+  const colors: Partial<Record<EOrderStatus, string>> = {
+    [EOrderStatus.Complete]: theme.green,
+    [EOrderStatus.Fail]: theme.errorText,
+  };
+  const color = colors[status] ?? theme.accentSub;
   return (
     <View style={styles.state}>
-      {icon && <Icon name={icon} size={14} color={isFailed ? theme.errorText : theme.accentSub} />}
-      <Text style={[styles.small, isFailed && styles.failure]}>{$st(STATE_NAMES[status])}</Text>
+      {icon && <Icon name={icon} size={14} color={color} />}
+      <Text style={[styles.small, { color }]}>{$st(STATE_NAMES[status])}</Text>
     </View>
   );
 }
@@ -76,11 +80,14 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const { type, coin, method, status } = move;
   const money = (amount: string) => amountText(amount, coin, { exact: true });
   const moment = (time: number | undefined) => time && dates.year_second(time);
+  const isFailed = status === EOrderStatus.Fail;
+  // What failed moved nothing.
+  const sign = isFailed ? '' : type === 'deposit' ? '+' : '-';
   const known = METHODS[method];
   const reason = reasonOf(move, errors, $st);
   const facts: [name: MessageKey, value: string | number | undefined][] = [
     ['usd_history_fees', money(move.fees)],
-    ['usd_history_arrives', status === EOrderStatus.Fail ? undefined : money(move.arrives)],
+    ['usd_history_arrives', isFailed ? undefined : money(move.arrives)],
     ['usd_history_from', move.depositFrom],
     ['usd_history_update_time', move.updateTime === move.time ? undefined : moment(move.updateTime)],
     ['usd_history_withdraw_time', moment(move.withdrawableTime)],
@@ -94,7 +101,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
           <Text style={styles.small}>{moment(move.time)}</Text>
         </View>
         <View style={styles.end}>
-          <Text style={styles.title}>{`${type === 'deposit' ? '+' : '-'}${money(move.amount)}`}</Text>
+          <Text style={styles.title}>{`${sign}${money(move.amount)}`}</Text>
           <State status={status} />
         </View>
       </View>
@@ -113,7 +120,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
             ),
         )}
       </View>
-      {reason && <Text style={[styles.note, status === EOrderStatus.Fail && styles.failure]}>{reason}</Text>}
+      {reason && <Text style={[styles.note, isFailed && styles.failure]}>{reason}</Text>}
       {move.needsProof && <ProofOfPayment orderId={move.orderId} proof={move.proof} onSent={onChanged} />}
     </View>
   );

@@ -83,14 +83,10 @@ export function PayoutForm({ type, banks, ...props }: Props) {
           <Text role="heading" style={styles.title}>
             {$st('usd_withdraw_to')}
           </Text>
-          <ChoiceList
-            options={options}
-            isChosen={(key) => key === (bank?.bankId ?? NEW)}
-            onPress={(key) => form.chooseBank(key === NEW ? undefined : key)}
-          />
+          <ChoiceList options={options} isChosen={(key) => key === (bank?.bankId ?? NEW)} onPress={form.chooseBank} />
         </View>
       )}
-      {!bank && <AddBankForm form={form.newBank} />}
+      {!bank && <AddBankForm key={form.newBank.round} form={form.newBank} />}
       <View>
         <WithdrawSummaryRow
           title={$st('usd_withdraw_fee')}

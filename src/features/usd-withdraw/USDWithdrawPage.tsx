@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useChannelStatus } from '@/core/wallet/dollarChannels';
+import { VerifiedOnly } from '@/features/identity';
 import { SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { CHANNELS_STATUS } from '@/lib/trade/wireDollars';
 import { NavigationHeader, NavigationRight, useGoBack } from '@/ui/headers/NavigationHeader';
@@ -51,11 +52,13 @@ export default function USDWithdrawPage() {
         <Loaded of={channels}>
           {({ FBO }) =>
             FBO?.withdraw === CHANNELS_STATUS.OPEN ? (
-              <Loaded of={banks}>
-                {(list) => (
-                  <PayoutForm type={type} banks={list} reloadBanks={banks.reload} onSent={() => setSent(true)} />
-                )}
-              </Loaded>
+              <VerifiedOnly from="withdraw">
+                <Loaded of={banks}>
+                  {(list) => (
+                    <PayoutForm type={type} banks={list} reloadBanks={banks.reload} onSent={() => setSent(true)} />
+                  )}
+                </Loaded>
+              </VerifiedOnly>
             ) : (
               <ListNotice text={$st('usd_withdraw_closed')} />
             )

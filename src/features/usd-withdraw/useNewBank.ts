@@ -20,6 +20,8 @@ export function useNewBank() {
   const [files, setFiles] = useState<readonly UploadedFile[]>([]);
   /** What people have finished with: nobody is corrected while they type. */
   const [checked, setChecked] = useState<Partial<Record<BankField, boolean>>>({});
+  /** Counts the accounts that were filled in: each gets fields of its own. */
+  const [round, setRound] = useState(0);
   const [isAllChecked, setAllChecked] = useState(false);
 
   const needsState = isNeedState(country?.code);
@@ -27,6 +29,7 @@ export function useNewBank() {
   const wrong = (field: BankField) => BANK_FIELDS[field]($st, typed[field]);
   const missing = (key: MessageKey, isMissing: boolean) => (isAllChecked && isMissing ? $st(key) : undefined);
   return {
+    round,
     typed,
     country,
     state,
@@ -48,6 +51,15 @@ export function useNewBank() {
     },
     chooseState: setState,
     attach: setFiles,
+    empty: () => {
+      setTyped(NOTHING);
+      setCountry(undefined);
+      setState(undefined);
+      setFiles([]);
+      setChecked({});
+      setAllChecked(false);
+      setRound(round + 1);
+    },
     /** The account as it can be sent, or the first thing that is missing. */
     finish: (): { bank: NewBank; fileId: string } | { problem: string } => {
       setChecked(Object.fromEntries(FIELDS.map((field) => [field, true])));

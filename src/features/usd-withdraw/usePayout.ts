@@ -8,7 +8,7 @@ import { type BankOfWithdrawal, DollarWithdrawSession } from '@/lib/account/Doll
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { amountText } from '@/lib/common/figures';
 import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
-import { toast } from '@/ui/overlays/toast';
+import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { bankTitle, DAYS } from './bankTitle';
 import { arrivingDollars, mostDollars, wrongDollars } from './payoutRules';
@@ -32,9 +32,9 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const [amount, setAmount] = useState('');
   /** Nobody is corrected while they type. */
   const [isChecked, setChecked] = useState(false);
-  /** Absent for an account that the exchange doesn't know yet. */
-  const [bankId, setBankId] = useState(banks[0]?.bankId);
-  const bank = banks.find((each) => each.bankId === bankId);
+  /** Until people choose, it is the account that they used last. */
+  const [chosen, choose] = useState<string>();
+  const bank = banks.find((each) => each.bankId === (chosen ?? banks[0]?.bankId));
   const newBank = useNewBank();
   const terms = usePayoutTerms(type);
   const allowed = useAllowedDollars();
@@ -60,6 +60,8 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
           onGone: () => {
             setAmount('');
             setChecked(false);
+            choose(undefined);
+            newBank.empty();
             allowed.reload();
             reloadBanks();
           },
@@ -68,18 +70,19 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
         });
         return true;
       },
-    });
+    }).catch(toastError);
 
   return {
     amount,
     amountError: isChecked ? wrongAmount() : undefined,
     allowed,
     terms,
+    /** Absent for an account that the exchange doesn't know yet. */
     bank,
     newBank,
     isSending,
     arriving: arrivingDollars(amount, terms),
-    chooseBank: setBankId,
+    chooseBank: choose,
     typeAmount: (text: string) => {
       setAmount(text);
       setChecked(false);
@@ -90,15 +93,17 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
     submit: () => {
       Keyboard.dismiss();
       setChecked(true);
-      const problem = wrongAmount();
+      if (!allowed.data) return;
       const added = bank ? undefined : newBank.finish();
-      // The form of a new bank is long: the field may be out of sight.
-      if (problem && !bank) toast(problem);
-      if (problem || !allowed.data) return;
-      if (bank) return void ask({ bankId: bank.bankId }, bankTitle(bank.bankName, bank.bankNumber));
-      if (!added) return;
-      if ('problem' in added) toast(added.problem);
-      else void ask(added, bankTitle(added.bank.bankName, added.bank.account));
+      const problem = wrongAmount();
+      if (bank) {
+        if (!problem) ask({ bankId: bank.bankId }, bankTitle(bank.bankName, bank.bankNumber));
+        return;
+      }
+      // The form of a new bank is long: what is wrong may be out of sight.
+      if (problem) toast(problem);
+      else if (added && 'problem' in added) toast(added.problem);
+      else if (added) ask(added, bankTitle(added.bank.bankName, added.bank.account));
     },
   };
 }
