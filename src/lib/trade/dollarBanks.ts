@@ -11,7 +11,7 @@ export type SignatureTransferType = (typeof SignatureTransferType)[keyof typeof 
 export const BankType = { ABA: 'aba', IBAN: 'iban', SWIFT: 'swift' } as const;
 export type BankType = (typeof BankType)[keyof typeof BankType];
 
-const readBank = recordOf(
+export const readBank = recordOf(
   {
     bank_id: text,
     transfer_type: text,

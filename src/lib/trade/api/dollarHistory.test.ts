@@ -1,0 +1,50 @@
+import { firstValueFrom } from 'rxjs';
+import { TestServer } from '@/lib/common/testing';
+import { requestSignatureBanks } from '../dollarBanks';
+import { CircleDWAPI } from './CircleDWAPI';
+import { dollarHistory } from './dollarHistory';
+import { installTrader } from './testing';
+
+beforeEach(() => installTrader());
+
+const answering = (data: (url: string) => object) =>
+  new TestServer(({ url = '' }) => ({ body: { code: 0, data: data(url) } }));
+
+const us = { account_number: '1111', routing_number: '021000021' };
+const none = { account_number: '', routing_number: '', swift_bic: '' };
+
+it('reads every page of payments, each payment once, though a new one shifts the pages', async () => {
+  const payments = Array.from({ length: 150 }, (_, place) => ({ order_id: `p${150 - place}`, amount: '5' }));
+  const pages = [payments.slice(0, 100), [payments[99], ...payments.slice(100)]];
+  const server = answering((url) => ({ total: 151, records: pages[Number(/page=(\d)/.exec(url)?.[1] ?? 0)] }));
+  const moves = await firstValueFrom(dollarHistory.stripe_deposit());
+  expect(moves.map(({ orderId }) => orderId)).toEqual(payments.map(({ order_id }) => order_id));
+  expect(server.requests).toHaveLength(2);
+});
+
+it('one list has all deposits, newest first', async () => {
+  answering((url) => {
+    if (url.includes('/fbo/')) return { records: [{ order_id: 'w', amount: '5', create_time: 2 }] };
+    if (url.includes('get_order_list')) return { total: 1, records: [{ order_id: 'p', amount: '5', create_time: 3 }] };
+    return {};
+  });
+  const moves = await firstValueFrom(dollarHistory.all_deposit());
+  expect(moves.map(({ orderId }) => orderId)).toEqual(['p', 'w']);
+});
+
+it('knows accounts by the number that counts, and which way takes them', async () => {
+  const banks = [
+    { bank_id: 'old', bank_account_us: none, bank_account_other: { account_number: '22', swift_bic: 'SW' } },
+    { bank_id: 'ach', transfer_type: 'ach', bank_account_us: us, bank_account_iban: 'DE1' },
+    { bank_id: 'wire', transfer_type: 'wire', bank_address: { bank_name: 'ABC', line1: 'DEF', line2: '' } },
+  ];
+  answering(() => ({ banks }));
+  expect(await firstValueFrom(requestSignatureBanks('wire'))).toMatchObject([
+    { bankId: 'old', bankNumber: '22', bankCode: 'SW', bankType: 'swift' },
+    { bankId: 'wire', bankNumber: '', bankName: 'ABCDEF' },
+  ]);
+  expect(await firstValueFrom(requestSignatureBanks('ach'))).toMatchObject([{ bankNumber: '1111', bankType: 'aba' }]);
+  expect(await firstValueFrom(CircleDWAPI.getBanks())).toHaveLength(3);
+  answering(() => ({}));
+  expect(await firstValueFrom(CircleDWAPI.getRecords('WITHDRAW'))).toEqual([]);
+});
