@@ -77,6 +77,22 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   expect(await balanceOf('USD')).toBe(before);
 });
 
+test('prices far from the market are agreed to before they count @grid-life', async ({ page, sandbox, shot }) => {
+  const { id } = await startGrid(sandbox);
+  await openRunning(page, id);
+  await openOperation(page, id, 'adjustParam');
+  await fillIn(page, { bottom: '600' });
+  await next(page);
+  await expect(question(page).or(page.getByTestId(adjustIds.option('own')))).toBeVisible();
+  if (!(await question(page).isVisible())) await next(page);
+  const button = question(page).getByTestId(overlayIds.action(1));
+  await expect(button).toBeDisabled();
+  await shot('grid-adjust-far');
+  await page.getByTestId(overlayIds.tick).click();
+  await button.click();
+  await expect(cardOf(page, id)).toContainText('600');
+});
+
 test('a change without an answer is made once, and can only be looked at @grid-life', async ({
   page,
   sandbox,

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map, race, timer } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { apiKey2ExchangeApiKey } from '@/core/balances/balanceKey';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
@@ -67,7 +67,9 @@ it('whoever signs in right after somebody else trades with their own money and h
   expect((await heard).id).toBe(orderId);
   const [usdt] = await firstValueFrom(BalanceProvider.instance.getTradeBalanceObservable(key));
   expect(usdt).toMatchObject({ currency: 'USDT', available: '500', frozen: '1500' });
-  expect(await firstValueFrom(annsBalances)).toMatchObject([{ available: '1000' }]);
+  // What was known of Ann has gone with her sign-in, and nobody else's comes in its place.
+  const silence = timer(300).pipe(map(() => 'nothing'));
+  expect(await firstValueFrom(race(annsBalances, silence))).toBe('nothing');
 });
 
 it('the same user trades on after signing out and in again, also on a phone whose clock is wrong', async () => {

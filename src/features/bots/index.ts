@@ -25,7 +25,6 @@ export { LiquidationTip } from './card/LiquidationTip';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { conditionText, typedConditionText } from './conditionText';
-export { type BotCloseConfirmItem, BotCloseConfirmView } from './copy/BotCloseConfirmView';
 export { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView } from './copy/CopyBotOrderInfoView';
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { AmountField, type AmountFieldProps } from './create/AmountField';

@@ -112,26 +112,26 @@ const fetchAgain = (changes: Observable<void>): Observable<WireFullBalance> =>
 
 const signedInUser = () => getTradeDependencyInstance().getUserId().pipe(take(1));
 
-/** Who still listens after a change of user must not hear the next one's balances, nor may those be stored for them. */
-const ofOneUser = <T>(answers: Observable<T>): Observable<T> =>
-  signedInUser().pipe(
-    switchMap((owner) =>
-      answers.pipe(
-        concatMap((answer) =>
-          signedInUser().pipe(
-            filter((user) => user === owner),
-            map(() => answer),
-          ),
-        ),
-      ),
-    ),
-  );
+/**
+ * Who still listens after a change of user, or listens again, must not hear the next one's balances, nor may those be
+ * stored for them: the answers belong to whoever was signed in when they were first asked for.
+ */
+function ofOneUser<T>(answers: Observable<T>): Observable<T> {
+  let owner: string | undefined;
+  const whileOwner = () =>
+    signedInUser().pipe(
+      filter((user) => {
+        owner ??= user;
+        return user === owner;
+      }),
+    );
+  return whileOwner().pipe(switchMap(() => answers.pipe(concatMap((answer) => whileOwner().pipe(map(() => answer))))));
+}
 
 const isSame = (one: WireFullBalance, other: WireFullBalance) => JSON.stringify(one) === JSON.stringify(other);
 
-const balances = (keyId: string, fetch: () => Observable<WireFullBalance>): Observable<FullBalance> =>
-  getDataWithCache({
-    keyId,
-    dataKey: 'full_balance',
-    refresh: () => ofOneUser(fetch()).pipe(distinctUntilChanged(isSame)),
-  }).pipe(map(readFullBalance));
+function balances(keyId: string, fetch: () => Observable<WireFullBalance>): Observable<FullBalance> {
+  const own = ofOneUser(defer(fetch));
+  const refresh = () => own.pipe(distinctUntilChanged(isSame));
+  return getDataWithCache({ keyId, dataKey: 'full_balance', refresh }).pipe(map(readFullBalance));
+}

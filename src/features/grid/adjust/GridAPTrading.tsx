@@ -6,7 +6,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
-import { priceRangeComplianceCheck } from '@/lib/bot-trading/grid/priceCompliance';
 import { type RunningGrid, runningGrid } from '@/lib/bot-trading/grid/runningGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { amountText, priceText } from '@/lib/common/figures';
@@ -20,13 +19,11 @@ import { LoadingView } from '@/ui/loading/LoadingView';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
-import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Notes } from '@/ui/text/Notes';
 import { GridBasicParamsComponent, type RangeTexts } from '../form/GridBasicParamsComponent';
 import { useMostGrids } from '../form/useGridParams';
 import type { AdjustedGrid } from './adjustOperation';
 import { marketOf } from './checkAdjustment';
-import { PriceRangeCheckSheet } from './PriceRangeCheckSheet';
 import { adjustIds } from './testIds';
 import { verifyAdjustment } from './verifyAdjustment';
 
@@ -91,24 +88,8 @@ function RangeForm(props: FormProps) {
 
   const goOn = () => {
     const refusal = refusalOf(params, grid, $st);
-    if (refusal) {
-      toast(refusal);
-      return;
-    }
-    const { info } = priceRangeComplianceCheck($st, params.currentPrice, params.top, params.bottom);
-    if (!info) {
-      verifyAdjustment(params, { bot, desk });
-      return;
-    }
-    const ask = (
-      <PriceRangeCheckSheet
-        requestParams={params}
-        finding={info}
-        onConfirm={() => verifyAdjustment(params, { bot, desk }, desk.sheet.dismissAll)}
-        onCancel={desk.sheet.dismissAll}
-      />
-    );
-    desk.sheet.present(StackBottomSheetType.custom, ask);
+    if (refusal) toast(refusal);
+    else verifyAdjustment(params, { bot, desk });
   };
 
   return (

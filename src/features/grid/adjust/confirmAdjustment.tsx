@@ -5,6 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type AdjustmentEffect, adjustmentEffect } from '@/lib/bot-trading/grid/adjustmentEffect';
 import type { GridAdjustment } from '@/lib/bot-trading/grid/GridAPProcessor';
+import { priceRangeComplianceCheck } from '@/lib/bot-trading/grid/priceCompliance';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
@@ -78,6 +79,8 @@ function questionOf(adjustInfo: GridAdjustment, { bot, desk: { $st } }: Adjusted
   const loss = effect && adjustmentLoss(adjustInfo, effect, bot);
   const isAdding = isNumber(addQuoteAmount);
   const range = `${priceText(params.bottom, { exact: true })} - ${priceText(params.top, { exact: true })} ${quote}`;
+  // Prices far from the market can be a slip of the finger.
+  const { info: doubt } = priceRangeComplianceCheck($st, params.currentPrice, params.top, params.bottom);
   const added = isAdding &&
     effect && [
       {
@@ -106,7 +109,8 @@ function questionOf(adjustInfo: GridAdjustment, { bot, desk: { $st } }: Adjusted
       },
     ],
     children: effect && (!isAdding || effect.sells.gt(0)) && <Trade effect={effect} base={base} />,
-    warnings: [loss && $st(loss.text, { amount: amountText(loss.amount, quote), base })],
+    warnings: [loss && $st(loss.text, { amount: amountText(loss.amount, quote), base }), doubt?.reason],
+    agreement: doubt && $st('price_range_check_box_title'),
   };
 }
 

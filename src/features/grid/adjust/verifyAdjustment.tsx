@@ -15,16 +15,12 @@ import { presentAdjustment } from './GridAdjustAdviseSheet';
  * Asks the exchange whether a grid can run with other prices on what it holds, and shows what has to be decided next: an
  * addition, or the prices themselves.
  */
-export function verifyAdjustment(params: GridUserParams, adjusted: AdjustedGrid, onRefused?: () => void): void {
+export function verifyAdjustment(params: GridUserParams, adjusted: AdjustedGrid): void {
   const { bot, desk } = adjusted;
-  const refuse = (text: string) => {
-    onRefused?.();
-    toast(text);
-  };
   ProgressHud.during(checkAdjustment(params, adjusted)).subscribe({
     next: ({ result, reason, min_quote_investment }) => {
       if (!result && reason !== TOO_LITTLE) {
-        refuse(reasonText(reason, desk.$st));
+        toast(reasonText(reason, desk.$st));
         return;
       }
       const minInvest = SafeDecimal.mul(min_quote_investment, INVEST_MARGIN);
@@ -34,6 +30,6 @@ export function verifyAdjustment(params: GridUserParams, adjusted: AdjustedGrid,
         desk.sheet.present(StackBottomSheetType.custom, addition);
       } else presentAdjustment({ params: checked, addQuoteAmount: '0' }, adjusted);
     },
-    error: (failure) => refuse(formatterToString(failure)),
+    error: (failure) => toast(formatterToString(failure)),
   });
 }
