@@ -40,7 +40,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
   test('is set up in a minute, says when it buys, and buys at once', async ({ page, sandbox }) => {
     await openForm(page);
     await page.getByTestId(ids.field('amount')).fill('25000.01');
-    await expect(page.getByTestId(ids.help)).toContainText('Deposit');
+    await expect(page.getByTestId(ids.help)).toContainText('Get more');
     await expect(page.getByTestId(createBotIds.submit)).toBeDisabled();
     await page.getByTestId(ids.field('amount')).fill('50');
 
@@ -147,7 +147,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await parameter('modifyAipPeriod').click();
     await page.getByTestId(createBotIds.period(4 * 3600)).click();
     await confirm(page);
-    await expect(page.getByText(/^In 03 h: BTC for 75.5 USD. From then on, it buys every 4 hours.$/)).toBeVisible();
+    await expect(page.getByText(/^In 03 h: BTC for 75.50 USD. From then on, it buys every 4 hours.$/)).toBeVisible();
     await shot('recurring-period');
     await confirm(page);
     await expect(parameter('modifyAipPeriod')).toContainText('Every 4 hours');

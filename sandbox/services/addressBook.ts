@@ -1,4 +1,5 @@
-import { WhiteListStatus, type WireSavedAddress } from '@/lib/balances/wire';
+import { WhiteListStatus } from '@/lib/account/wireWhiteList';
+import type { WireSavedAddress } from '@/lib/balances/wire';
 import { servicePath } from '@/lib/common/wireHosts';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import type { Account } from '../accounts';

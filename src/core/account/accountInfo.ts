@@ -1,7 +1,7 @@
 import type { SignInName } from '@/lib/account/accountVocabulary';
 import type { KycInfo, KycLevelInfo } from '@/lib/account/kycVocabulary';
 import type { OtpState } from '@/lib/account/verifyVocabulary';
-import type { WhiteListStatus } from '@/lib/balances/wire';
+import type { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { EConfigVersion } from '../host/hostTables';
 import type { Membership, RebateLevelInfo } from './membershipLevels';

@@ -1,8 +1,7 @@
-import { defer, forkJoin, map, type Observable, retry, type Subscription, tap } from 'rxjs';
+import { defer, forkJoin, map, type Observable, retry, type Subscription, switchMap, tap } from 'rxjs';
 import type { UserInfo } from '@/lib/account/accountVocabulary';
 import type { QVAccount } from '@/lib/account/QVAccount';
 import { OtpState } from '@/lib/account/verifyVocabulary';
-import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, oneOf, onlyKnown, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -122,7 +121,12 @@ const refreshProfitModel = (userId: string): void =>
 
 /** Whether withdrawals go to whitelisted addresses alone. It can be switched on another device. */
 export const refreshWhitelistStatus = (userId: string): void => {
-  const ask = () => requestWithRetry(AssetAPILib.getWhiteListStatus, { name: 'getWhiteListStatus', maxRetryCount: 3 });
+  // The start goes without all that asks for balances.
+  const read = () =>
+    defer(() => import('@/lib/balances/AssetAPILib')).pipe(
+      switchMap(({ AssetAPILib }) => AssetAPILib.getWhiteListStatus()),
+    );
+  const ask = () => requestWithRetry(read, { name: 'getWhiteListStatus', maxRetryCount: 3 });
   refresh(userId, ask(), ({ whitelist_status: whitelistStatus }) =>
     dispatchAccount(TYPE_ADDRESS_WHITE_LIST_ONLY, { whitelistStatus }),
   );

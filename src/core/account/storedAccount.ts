@@ -1,5 +1,5 @@
 import { readSignInName } from '@/lib/account/accountVocabulary';
-import { WhiteListStatus } from '@/lib/balances/wire';
+import { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import { anything, flag, listOf, mapOf, number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { EConfigVersion } from '../host/hostTables';
 import { LocalStorageKey } from '../storage/LocalStorageKey';

@@ -1,6 +1,6 @@
 import { isSameChain } from '@/core/wallet/savedAddresses';
+import type { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import type { SavedAddress } from '@/lib/balances/AssetAPILib';
-import type { WhiteListStatus } from '@/lib/balances/wire';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
 /** The addresses to which coins can go now come first; their order is kept otherwise. */

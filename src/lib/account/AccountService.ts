@@ -1,4 +1,5 @@
 import { map, type Observable } from 'rxjs';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { AuthType } from '../common/authHeaders';
 import { getTradeDependencyInstance, hosts } from '../common/dependency';
 import { Network } from '../common/Network';
@@ -6,7 +7,6 @@ import { NetworkUtils } from '../common/NetworkUtils';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { expecting, flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { requestData } from '../common/request';
-import { tellLostOutcome } from '../trade/api/calls';
 import { type KycInfo, readKycInfo } from './kycVocabulary';
 import type { OtpState, ThirdAccountType } from './verifyVocabulary';
 import { IDENTITY_PATHS } from './wireIdentity';

@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '../common/ObservableUtils';
-import { tellLostOutcome } from '../trade/api/calls';
 import { dollarService } from '../trade/api/dollarCalls';
 import { type NewBank, type SignatureTransferType, wireBank } from '../trade/dollarBanks';
 import type { AccountSessionParams } from './AccountSession';

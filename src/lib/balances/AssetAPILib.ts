@@ -1,18 +1,12 @@
 import { map, type Observable, tap } from 'rxjs';
+import { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import { random32String } from '../common/crypto';
 import { hosts } from '../common/dependency';
 import { expecting, flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { authorized } from '../trade/api/calls';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
-import {
-  WhiteListStatus,
-  type WireBalancePoint,
-  type WireBalanceStat,
-  type WireFullBalance,
-  type WireQuotaRule,
-  type WireSavedAddress,
-} from './wire';
+import type { WireBalancePoint, WireBalanceStat, WireFullBalance, WireQuotaRule, WireSavedAddress } from './wire';
 
 /** Days that a balance history covers. */
 export const AssetBalancePeriod = { day: 1, week: 7, month: 30, season: 90, half_year: 180, year: 365 } as const;

@@ -16,11 +16,11 @@ import {
   tap,
   timer,
 } from 'rxjs';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { getTradeDependencyInstance } from '../common/dependency';
 import { getDataWithCache } from '../common/localStorage';
 import { shareLatest } from '../common/polling';
 import { requestWithRetry } from '../common/requestWithRetry';
-import { outcomeLost } from '../trade/api/calls';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { AssetAPILib } from './AssetAPILib';
 import {

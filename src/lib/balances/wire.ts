@@ -75,9 +75,6 @@ export interface WireQuotaRule {
   period: number | string;
 }
 
-export const WhiteListStatus = { on: 'on', off: 'off' } as const;
-export type WhiteListStatus = (typeof WhiteListStatus)[keyof typeof WhiteListStatus];
-
 /** An address that the user withdraws to. */
 export interface WireSavedAddress {
   address_id: string;

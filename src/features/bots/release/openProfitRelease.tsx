@@ -41,7 +41,7 @@ function questionOf(
     from: $st('grid_v4_profit_extractable'),
     facts: [
       ...(shareRatio.gt(0) ? shares : []),
-      { name: 'drawn', title: $st('grid_v4_profit_drawn_profit_history'), value: amountText(drawn, coin) },
+      { name: 'drawn', title: $st('grid_profit_extract_4'), value: amountText(drawn, coin) },
     ],
     notes: [$st('grid_v4_release_profit_des'), $st('grid_v4_profit_extractable_tips')],
     warnings: [offers && open.length === 0 && $st('transfer_profit_error_no_support')],

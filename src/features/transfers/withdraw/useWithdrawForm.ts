@@ -18,7 +18,7 @@ import { showConstraintFactorAuthWarning } from '@/features/trading';
 import { useWithdrawSession } from '@/features/withdrawals';
 import { WithdrawSession } from '@/lib/account/transactionSessions';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
-import { WhiteListStatus } from '@/lib/balances/wire';
+import { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';

@@ -1,9 +1,10 @@
 import type { Observable } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import { ExchangeOrderType } from '../wireOrderTypes';
-import { authorized, tellLostOutcome } from './calls';
+import { authorized } from './calls';
 
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
 

@@ -1,17 +1,8 @@
-import {
-  catchError,
-  identity,
-  type MonoTypeOperatorFunction,
-  map,
-  type Observable,
-  of,
-  Subject,
-  tap,
-  throwError,
-} from 'rxjs';
+import { catchError, identity, map, type Observable, of, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { payload } from '@/lib/common/envelope';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
 import { acquireKeyResolver, type SignedMethod } from '@/lib/common/Signer';
@@ -20,20 +11,6 @@ import { ORDER_SERVICE_PATHS } from '../wirePaths';
 /** The address of a call at the order service. */
 export const orderService = (path: keyof typeof ORDER_SERVICE_PATHS): string =>
   hosts().TRADE_HOST + ORDER_SERVICE_PATHS[path];
-
-/**
- * Speaks when the answer to a change was lost. The change may have been carried out: whoever shows orders, bots or
- * balances reads them again.
- */
-export const outcomeLost = new Subject<void>();
-
-/** Belongs behind every call that changes something. */
-export const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
-  tap({
-    error: (failure) => {
-      if (isOutcomeUnknown(failure)) outcomeLost.next();
-    },
-  });
 
 /** Calls with the account's access token. Without one they fail with -401 and send nothing. */
 export const authorized = {

@@ -1,11 +1,12 @@
 import { map, type Observable, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { toSymbol } from '../symbolNames';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord, WireSpotOrder } from '../wireRecords';
-import { authorized, outcomeLost, signed } from './calls';
+import { authorized, signed } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { checkOrder } from './orderChecks';
 import { type CreateOrderRequest, type CustomParam, type MarketParam, orderTypeOf } from './orderRequest';

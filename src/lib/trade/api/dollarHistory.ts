@@ -1,5 +1,6 @@
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import { listOf, type Reader } from '@/lib/common/readers';
 import {
@@ -15,7 +16,7 @@ import {
   wireDeposit,
 } from '../dollarMoves';
 import type { DOLLAR_PATHS } from '../wireDollars';
-import { signed, tellLostOutcome } from './calls';
+import { signed } from './calls';
 import { dollarService } from './dollarCalls';
 
 type Records = Observable<USDHistoryRecord[]>;

@@ -1,11 +1,11 @@
 import { type Observable, of, Subject, type Subscription } from 'rxjs';
 import type { Live } from '@/lib/common/follow';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { type TestAnswer, TestServer } from '@/lib/common/testing';
 import { TestSocket } from '@/lib/common/testSockets';
 import { serverBot } from '../fixtures';
 import { DataType } from '../wireAccountChannels';
 import { AccountWebSocket } from './AccountWebSocket';
-import { outcomeLost } from './calls';
 import { liveBot, liveBots, liveOfBot, liveOpenOrders } from './liveOrders';
 import { createTradeAPI } from './TradeAPI';
 import { installTrader } from './testing';

@@ -1,6 +1,7 @@
 import { EMPTY, expand, filter, map, merge, type Observable, reduce } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { follow, followByReading, type Live } from '@/lib/common/follow';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { withChange } from '@/lib/common/merge';
 import type { EChannelType, USDHistoryRecord } from '../dollarMoves';
 import { convertToExchangeOrder } from '../orderModel/convertToExchangeOrder';
@@ -16,7 +17,6 @@ import type { WireBotRecord } from '../wireRecords';
 import type { AccountWebSocket } from './AccountWebSocket';
 import type { BotName } from './botCalls';
 import type { BotListQuery } from './botLists';
-import { outcomeLost } from './calls';
 import { dollarHistory } from './dollarHistory';
 import { type GridDetail, toGridDetail } from './gridOperations';
 import { type SpotOrderQuery, spotOrders } from './spotOrders';

@@ -1,5 +1,6 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, listOf, number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import {
@@ -9,7 +10,7 @@ import {
   SMALL_BALANCE_PATHS,
   TBuyCryptoOrderStatus,
 } from '../wireOneStep';
-import { signed, tellLostOutcome } from './calls';
+import { signed } from './calls';
 
 const readPlaced = recordOf({ order_id: text }, 'order_id');
 

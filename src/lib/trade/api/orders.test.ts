@@ -1,8 +1,8 @@
 import { firstValueFrom, type Observable, of } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { type TestAnswer, TestServer } from '@/lib/common/testing';
 import { ManualOrderStatus } from '../vocabulary';
-import { outcomeLost } from './calls';
 import type { OrderCheckFailure } from './orderChecks';
 import type { CreateOrderRequest } from './orderRequest';
 import { createTradeAPI } from './TradeAPI';

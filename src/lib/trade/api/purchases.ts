@@ -1,9 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, type PurchaseRequest } from '../wireOneStep';
-import { tellLostOutcome } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 
 const purchasesUrl = (): string => hosts().walletApiHost + ONE_STEP_PATHS.purchases;

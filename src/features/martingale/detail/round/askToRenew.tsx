@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import type { BehaviorSubject } from 'rxjs';
 import { type Desk, makeChange } from '@/features/bots';
 import { amountText } from '@/lib/common/figures';
@@ -16,9 +17,11 @@ const REFUSALS: Partial<Record<string, MessageKey>> = {
 const refusalText = (failure: unknown, $st: Translate): string =>
   $st(REFUSALS[String(readServiceError(failure).code)] ?? 'martingale_renew_failed_toast');
 
+const styles = StyleSheet.create({ gain: { fontSize: 14, lineHeight: 20, fontWeight: '700' } });
+
 function Gain({ children }: { children: string }) {
   const colorOf = useGainColor();
-  return <Text style={{ color: colorOf(children) }}>{children}</Text>;
+  return <Text style={[styles.gain, { color: colorOf(children) }]}>{children}</Text>;
 }
 
 /**
