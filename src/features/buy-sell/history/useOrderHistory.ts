@@ -1,7 +1,7 @@
 import { filter, interval, type Observable, tap } from 'rxjs';
 import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
-import { outcomeLost } from '@/lib/trade/api/calls';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 
 const ASK_EVERY = 3000;

@@ -10,7 +10,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useOwnLive } from '@/core/useLive';
 import { amountText } from '@/lib/common/figures';
 import { followByReading } from '@/lib/common/follow';
-import { outcomeLost } from '@/lib/trade/api/calls';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
