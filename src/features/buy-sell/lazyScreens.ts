@@ -3,6 +3,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 export const BuySellTab = lazyScreenWith(
+  'bankPayment',
   'buyCrypto',
   'convert',
   'funds',
