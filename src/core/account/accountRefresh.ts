@@ -107,12 +107,13 @@ export function refreshOtpState(account: QVAccount, userId: string): void {
 
 const readShareCode = recordOf({ share_code: text }, 'share_code');
 
-const refreshReferralCode = (userId: string): void => {
-  const url = `${getHostConfig().tradeServiceHost}/share_grid/zorvik_link`;
-  refresh(userId, HttpUtils.getAuthorizedData(url).pipe(map(expecting(readShareCode))), ({ share_code }) =>
-    dispatchAccount(TYPE_ACCOUNT_REFRESH_REFERRAL_CODE, { referralCode: share_code }),
+/** Asks for the code with which the user invites others. */
+export const readReferralCode = (userId: string): Observable<unknown> =>
+  defer(() => HttpUtils.getAuthorizedData(`${getHostConfig().tradeServiceHost}/share_grid/zorvik_link`)).pipe(
+    map(expecting(readShareCode)),
+    forUser(userId),
+    tap(({ share_code }) => dispatchAccount(TYPE_ACCOUNT_REFRESH_REFERRAL_CODE, { referralCode: share_code })),
   );
-};
 
 const refreshProfitModel = (userId: string): void =>
   refresh(userId, LocalStorageManager.get(LocalStorageKey.KEY_USER_PROFIT_MODEL + userId), (profitModel) => {
@@ -140,7 +141,7 @@ export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full:
     refresh(userId, getApiKey(), (apiKey) => dispatchAccount(TYPE_ACCOUNT_REFRESH_API_KEY, { apiKey }));
   }
   refreshOtpState(account, userId);
-  refreshReferralCode(userId);
+  readReferralCode(userId).subscribe({ error: () => {} });
   refreshFavoriteSymbols(userId);
   refreshProfitModel(userId);
   getMembership(userId);
