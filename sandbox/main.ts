@@ -3,22 +3,25 @@ import { READY_ACCOUNT } from './readyAccount';
 import { startSandbox } from './server';
 
 const DEFAULT_PORT = 4010;
-const USAGE = 'npm run sandbox -- [--port N] [--lan] [--pairs N] [--app DIR]';
+const USAGE = 'npm run sandbox -- [--port N] [--lan] [--pairs N] [--app DIR] [--app-port N]';
 
 async function main(): Promise<void> {
-  const { port, pairs, lan, app } = parseArgs({
+  const { port, pairs, lan, app, ...more } = parseArgs({
     options: {
       port: { type: 'string', default: String(DEFAULT_PORT) },
       pairs: { type: 'string' },
       lan: { type: 'boolean', default: false },
       app: { type: 'string' },
+      'app-port': { type: 'string' },
     },
   }).values;
+  const appPort = more['app-port'];
   const sandbox = await startSandbox({
     port: readNumber('--port', port, 65_535),
     pairs: pairs === undefined ? undefined : readNumber('--pairs', pairs),
     lan,
     appDir: app,
+    appPort: appPort === undefined ? undefined : readNumber('--app-port', appPort, 65_535),
   });
   await startOlderBot(sandbox.url);
   console.log(`The sandbox exchange listens on ${sandbox.url}${lan ? ' and to the whole network' : ''}`);

@@ -26,7 +26,7 @@ export class Reception {
   constructor(
     private readonly exchange: Exchange,
     private readonly router: Router,
-    private readonly appDir?: string,
+    private readonly app: { dir?: string; port?: number } = {},
   ) {
     exchange.report('requests', () => this.received);
     exchange.onReset(() => {
@@ -75,15 +75,15 @@ export class Reception {
 
   private async findFile(request: ReceivedRequest): Promise<Answer | undefined> {
     const { method, path } = request;
-    if (!this.appDir || method !== 'GET' || this.router.find(method, path)) return undefined;
-    return answerFromApp(this.appDir, request);
+    if (!this.app.dir || method !== 'GET' || this.router.find(method, path)) return undefined;
+    return answerFromApp(this.app.dir, request);
   }
 
   private async answerService(request: ReceivedRequest): Promise<Answer> {
     const { method, path } = request;
     const route = this.router.find(method, path);
     if (route) return answerCall(this.exchange, request, route);
-    const page = answerFromSite(request);
+    const page = answerFromSite(request, this.app.port);
     if (page) return page;
     return envelope(404, `The sandbox does not answer ${method} ${path}`, null, 404);
   }

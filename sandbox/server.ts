@@ -15,6 +15,8 @@ export interface SandboxOptions extends ExchangeOptions {
   lan?: boolean;
   /** Folder of an exported web app, to be served at the same origin. */
   appDir?: string;
+  /** Where the app is when something else serves it. */
+  appPort?: number;
 }
 
 export interface Sandbox {
@@ -25,11 +27,17 @@ export interface Sandbox {
 
 const ALLOWED_HEADERS = 'Authorization, Trade-Token, Timestamp, Signature, Cache-Control, Content-Type';
 
-export async function startSandbox({ port = 0, lan, appDir, ...options }: SandboxOptions = {}): Promise<Sandbox> {
+export async function startSandbox({
+  port = 0,
+  lan,
+  appDir,
+  appPort,
+  ...options
+}: SandboxOptions = {}): Promise<Sandbox> {
   const exchange = new Exchange(options);
   const router = new Router();
   for (const service of services) service(router, exchange);
-  const reception = new Reception(exchange, router, appDir);
+  const reception = new Reception(exchange, router, { dir: appDir, port: appPort });
   addCommands(exchange, reception.faults);
 
   const server = createServer(async (incoming, response) => {

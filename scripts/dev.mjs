@@ -106,7 +106,13 @@ runScript(async () => {
 
   endTogether({ exitCode: 0 });
   console.log('Starting the sandbox exchange and the app. The first time this takes a minute.');
-  const sandbox = runSandbox(['--port', String(sandboxPort), ...(values.lan ? ['--lan'] : [])]);
+  const sandbox = runSandbox([
+    '--port',
+    String(sandboxPort),
+    '--app-port',
+    String(port),
+    ...(values.lan ? ['--lan'] : []),
+  ]);
   // With CI set, the bundler would not look for changes.
   const app = startQuietly([EXPO, 'start', '--port', String(port), values.lan ? '--lan' : '--localhost'], {
     ...TEST_BUILD,

@@ -1,11 +1,9 @@
 import { registerRootComponent } from 'expo';
-import { Linking, LogBox } from 'react-native';
+import { LogBox } from 'react-native';
 import { AccountManager } from '@/core/account/AccountManager';
 import { followAccount } from '@/core/account/accountFollowers';
 import { installAccount } from '@/core/account/installAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import { setToast } from '@/core/notices';
 import { PageFocusManager } from '@/core/PageFocusManager';
 import { ReportManager } from '@/core/reports/ReportManager';
@@ -22,6 +20,7 @@ import { recurringBuyKind } from '@/features/recurring-buy/kind';
 import { twapKind } from '@/features/twap/kind';
 import { installFonts } from '@/platform/fonts';
 import { installSharedScripts } from '@/platform/sharedScripts';
+import { readStartQuery } from '@/platform/startAddress';
 import { keepPagesStill } from '@/platform/stillPages';
 import { toast } from '@/ui/overlays/toast';
 import { AppRoot } from './AppRoot';
@@ -37,15 +36,10 @@ function silenceConsole(): void {
   Object.assign(console, { log: silent, warn: silent, error: silent, info: silent });
 }
 
-/**
- * "/?dev" opens the list of developer pages, "/?gallery" the catalogue of the UI kit, "/?gallery=PButton&theme=dark" one
- * part of it.
- */
-async function openDeveloperPageByAddress(): Promise<void> {
-  const query = new URLSearchParams((await Linking.getInitialURL())?.split('?')[1]);
-  if (!query.has('dev') && !query.has('gallery')) return;
-  const [gallery, theme] = [query.get('gallery') ?? undefined, query.get('theme') ?? undefined];
-  navigate(MainRouterName.DevPage, { gallery, theme });
+/** Most people come without a query: what follows one loads with the first that has one. */
+async function readStartAddress(): Promise<void> {
+  const query = await readStartQuery();
+  if (query) (await import('./followStartAddress')).followStartAddress(query);
 }
 
 /** Brings the app up. A step's own work may still run while the next begins; none that fails stops the others. */
@@ -73,5 +67,5 @@ export function start(): void {
   void readInitialRoute().then(() => HostConfigInitManager.share.start());
   PageFocusManager.instance.init();
   registerRootComponent(AppRoot);
-  if (process.env.EXPO_PUBLIC_USE_BETA === '1') void openDeveloperPageByAddress();
+  void readStartAddress();
 }

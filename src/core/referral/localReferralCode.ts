@@ -6,6 +6,11 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 export const getReferralCode = (): Observable<string | null> =>
   LocalStorageManager.get(LocalStorageKey.KEY_INVITE_INFO);
 
+/** Keeps the code of a link for the sign-up; nothing else that an address holds is taken for one. */
+export function keepReferralCode(code: string): void {
+  if (/^[\w-]{4,32}$/.test(code)) void LocalStorageManager.setItem(LocalStorageKey.KEY_INVITE_INFO, code);
+}
+
 export const resetLocalReferralCode = (): void => {
   void LocalStorageManager.removeItem(LocalStorageKey.KEY_INVITE_INFO);
 };
