@@ -5,6 +5,7 @@ import { screens as bankPayments } from '@/features/bank-payments/lazyScreens';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { BuySellTab, screens as buySell } from '@/features/buy-sell/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
+import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
 import { screens as identity } from '@/features/identity/lazyScreens';
@@ -35,6 +36,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...bankPayments,
   ...buySell,
   ...charts,
+  ...fundingAccounts,
   ...grid,
   ...identity,
   ...markets,

@@ -65,6 +65,8 @@ const readGlobalConfig = recordOf({
       depOrderFailReason: texts,
       cardAsyncFailReason: texts,
       depSubFailReason: texts,
+      linkTokenError: texts,
+      cardSubFailReason: texts,
     }),
     debit_card_failure: texts,
     wire_withdraw_failure: texts,

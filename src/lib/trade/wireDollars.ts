@@ -30,6 +30,8 @@ export const DOLLAR_PATHS = {
   banks: '/fbo/signature/banks/',
   withdraw: '/fbo/signature/withdrawals/',
   withdrawals: '/fiatfacade/withdrawals/',
+  /** Who processes new cards (`type` "CARD") or bank accounts ("ACH"). */
+  newAccountChannel: '/circle/cards/channel/',
   cardDeposits: '/circle/cards/deposits/',
   achDeposits: '/circle/ach/deposits/',
 } as const;

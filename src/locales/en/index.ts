@@ -23,6 +23,7 @@ export const areas = {
   closeAccount: () => import('./closeAccount.json'),
   charts: () => import('./charts.json'),
   convert: () => import('./convert.json'),
+  fundingAccounts: () => import('./fundingAccounts.json'),
   gridAdjust: () => import('./gridAdjust.json'),
   gridKinds: () => import('./gridKinds.json'),
   gridRecords: () => import('./gridRecords.json'),

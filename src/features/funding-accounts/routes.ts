@@ -1,0 +1,7 @@
+import type { FundingAccounts } from './fundingAccount';
+
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    AddCashUserBankAccount: { accounts: FundingAccounts };
+  }
+}
