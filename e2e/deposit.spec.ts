@@ -104,7 +104,7 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await sandbox.command('accounts', { ...OTHER, balances: { AVAX: '5' } });
     await signIn(page, OTHER);
     await openDeposit(page, 'AVAX');
-    await expect(page.getByTestId(transferIds.notOffered)).toContainText('AVAX');
+    await expect(page.getByTestId(coinIds.notOffered)).toContainText('AVAX');
     await shot('deposit-not-offered');
     await expect(address(page)).toHaveCount(0);
   });
@@ -121,7 +121,7 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await typePassword(page, OTHER);
     await sandbox.command('faults', { ...ADDRESS, kind: 'delay', ms: 2000, times: 1 });
     await openDeposit(page);
-    await expect(page.getByTestId(transferIds.coin)).toBeInViewport();
+    await expect(page.getByTestId(coinIds.choose)).toBeInViewport();
     await expect(address(page)).toHaveCount(0);
     await expect(address(page)).toHaveText(/^T/);
     expect(await address(page).innerText()).not.toBe(first);

@@ -1,4 +1,4 @@
-import { NEVER, type Observable } from 'rxjs';
+import { finalize, NEVER, type Observable, Subject } from 'rxjs';
 import { AssetAPILib, type SavedAddress } from '@/lib/balances/AssetAPILib';
 import { followByReading } from '@/lib/common/follow';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
@@ -6,11 +6,19 @@ import type { MessageKey } from '@/locales/en';
 import type { Translate } from '../i18n/translate';
 import { type LiveData, useOwnLive } from '../useLive';
 
-/** Read anew whenever the screen comes to the front: addresses change on pages above it. */
+const changes = new Subject<void>();
+
+/** For a request that changes saved addresses: whatever becomes of it, open lists read them again. */
+export const changingAddresses = <T>(request: Observable<T>): Observable<T> =>
+  request.pipe(finalize(() => changes.next()));
+
+/** Also read anew whenever the screen comes to the front. */
 const useAddresses = (coinName: string | undefined, read: () => Observable<SavedAddress[]>) =>
   useOwnLive(
     ['saved addresses', coinName],
-    coinName === '' ? undefined : (reloads) => followByReading({ name: 'saved_addresses', read, gaps: NEVER, reloads }),
+    coinName === ''
+      ? undefined
+      : (reloads) => followByReading({ name: 'saved_addresses', read, news: changes, gaps: NEVER, reloads }),
   );
 
 /** The addresses that the user has saved, of all coins. */

@@ -2,11 +2,10 @@ import { StackActions } from '@react-navigation/native';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { dispatchAccount, TYPE_ADDRESS_WHITE_LIST_ONLY } from '@/core/account/accountActions';
 import { parseVerifyCodeErrorMsg } from '@/core/account/accountErrors';
-import { refreshWhitelistStatus } from '@/core/account/accountRefresh';
-import { signedInUserId } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { changingAddresses } from '@/core/wallet/savedAddresses';
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import { AssetAPILib, type NewAddress, type VerificationCodes } from '@/lib/balances/AssetAPILib';
@@ -72,7 +71,7 @@ function confirmByCodes({ action, send, onDone, onRefused = parseError, closesPa
   navigate(MainRouterName.VerifyCode, {
     action,
     networkRequest: (codes) =>
-      send(codes as VerificationCodes).pipe(
+      changingAddresses(send(codes as VerificationCodes)).pipe(
         map(() => true),
         catchError((error: unknown) => {
           const failure = ErrorGenerate.formatterError(error);
@@ -85,27 +84,31 @@ function confirmByCodes({ action, send, onDone, onRefused = parseError, closesPa
         }),
       ),
     onResult: () => {
-      navigationRef.dispatch(StackActions.pop(closesPage && !refusal ? 2 : 1));
+      // A browser can go back while the answer is on its way: then nothing is left to close.
+      if (navigationRef.getCurrentRoute()?.name === MainRouterName.VerifyCode) {
+        navigationRef.dispatch(StackActions.pop(closesPage && !refusal ? 2 : 1));
+      }
       if (refusal) onRefused(refusal);
       else onDone();
     },
   });
 }
 
+const storeStatus = tap<{ whitelist_status: WhiteListStatus }>(({ whitelist_status: whitelistStatus }) =>
+  dispatchAccount(TYPE_ADDRESS_WHITE_LIST_ONLY, { whitelistStatus }),
+);
+
+/** Whether withdrawals go to whitelisted addresses alone: it can be switched on another device. */
+export const readWhitelistStatus = () => AssetAPILib.getWhiteListStatus().pipe(storeStatus);
+
 /** Lets withdrawals go to whitelisted addresses alone, or to all again. */
 export function setAddressBookWhitelistStatus(status: WhiteListStatus): void {
   const isOn = status === 'on';
   confirmByCodes({
     action: isOn ? VerifyCodeAction.open_whitelist_withdraw : VerifyCodeAction.close_whitelist_withdraw,
-    send: (codes) =>
-      AssetAPILib.setWhiteListStatus(status, codes).pipe(
-        tap(({ whitelist_status: whitelistStatus }) =>
-          dispatchAccount(TYPE_ADDRESS_WHITE_LIST_ONLY, { whitelistStatus }),
-        ),
-      ),
+    send: (codes) => AssetAPILib.setWhiteListStatus(status, codes).pipe(storeStatus),
     onDone: () => toast($st(isOn ? 'whitelist_status_turn_on_success' : 'whitelist_status_turn_off_success')),
     onRefused: (failure) => {
-      refreshWhitelistStatus(signedInUserId());
       if (isOutcomeUnknown(failure)) parseError(failure);
       else {
         const key = isOn ? 'whitelist_status_turn_on_failed' : 'whitelist_status_turn_off_failed';

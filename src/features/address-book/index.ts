@@ -2,3 +2,4 @@ import './routes';
 
 export { useAddressActions } from './useAddressActions';
 export { useChooseAddress } from './useChooseAddress';
+export { useDestination } from './useDestination';

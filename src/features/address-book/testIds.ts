@@ -7,9 +7,6 @@ export const addressIds = {
   /** What can be done with one: "withdraw", "rename", "whitelist", "delete" or "save". */
   action: (name: string) => `address-action-${name}`,
 
-  coin: 'address-coin',
-  address: 'address-field',
-  scan: 'address-scan',
   memo: 'address-memo',
   name: 'address-name',
   joins: 'address-joins-whitelist',

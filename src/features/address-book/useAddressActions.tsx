@@ -1,16 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { useAccountInfo } from '@/core/account/useAccount';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { type Destination, findSavedAddress, useAddressBookListData } from '@/core/wallet/savedAddresses';
-import { useQuestionnaireGate } from '@/features/identity';
 import { toast } from '@/ui/overlays/toast';
 import { SettingItemRow } from '@/ui/rows/SettingItemRow';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { addressIds } from './testIds';
+import { useWithdrawTo } from './useWithdrawTo';
 
 const styles = StyleSheet.create({ body: { paddingBottom: AppConstants.bottomOffset } });
 
@@ -44,20 +43,12 @@ function AddressBookSheet({ onWithdraw, onAddAddress }: Props) {
 export function useAddressActions(): (to: Destination) => void {
   const sheet = useAppSheet();
   const $st = useStr();
-  const { whitelistStatus } = useAccountInfo();
   const { data: addresses } = useAddressBookListData();
-  const whenAllowed = useQuestionnaireGate();
+  const withdrawTo = useWithdrawTo();
   return (to) => {
     const saved = findSavedAddress(addresses ?? [], to);
-    const withdraw = () => {
-      // As long as the book isn't known, the exchange tells.
-      if (whitelistStatus === 'on' && addresses && !saved?.whitelist) {
-        toast($st('disable_withdraw_not_whitelist_address'));
-        return;
-      }
-      sheet.dismissAll();
-      whenAllowed(() => navigate(MainRouterName.withdraw, { assetAddress: to }));
-    };
+    // As long as the book isn't known, the exchange tells.
+    const withdraw = () => withdrawTo(to, !addresses || saved?.whitelist === true);
     const add = () => {
       if (saved) {
         toast($st('mul_add_address_error'));

@@ -5,7 +5,6 @@ export const transferIds = {
   /** "available", "total", "left", "frozen" or "minimum". */
   balance: (name: string) => `transfer-balance-${name}`,
   whyAvailable: 'transfer-why-available',
-  coin: 'transfer-coin',
   history: 'transfer-history',
   noticeAction: 'transfer-notice-action',
   addressBook: 'transfer-address-book',
@@ -17,7 +16,6 @@ export const transferIds = {
   submit: 'transfer-submit',
   followWithdrawal: 'transfer-follow',
   saveAddress: 'transfer-save-address',
-  notOffered: 'transfer-not-offered',
   walletSwitch: 'transfer-wallet-switch',
   receive: 'transfer-receive',
   send: 'transfer-send',

@@ -30,6 +30,8 @@ const createStyles = (theme: Theme) =>
 interface Props {
   /** On the chosen chain. */
   coin: DWCoinInfo;
+  /** The user is still to choose. */
+  isOpen?: boolean;
   /** Every coin on every chain. */
   coins: readonly DWCoinInfo[];
   /** Gets the same coin on the other chain. */
@@ -37,7 +39,7 @@ interface Props {
 }
 
 /** The networks on which a coin moves. */
-export function ChainButtons({ coin, coins, onChoose }: Props) {
+export function ChainButtons({ coin, isOpen = false, coins, onChoose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const chains = getCoinProtocolTypes(coin.coinName, coins);
@@ -47,7 +49,7 @@ export function ChainButtons({ coin, coins, onChoose }: Props) {
       <Text style={styles.title}>{$st('balance_base_in_chain')}</Text>
       <View role="radiogroup" style={styles.row}>
         {chains.map((chain) => {
-          const isChosen = chain.currency === coin.currency;
+          const isChosen = !isOpen && chain.currency === coin.currency;
           return (
             <TouchableOpacity
               key={chain.currency}

@@ -14,6 +14,7 @@ import {
   findSavedAddress,
   useAddressWithCoin,
 } from '@/core/wallet/savedAddresses';
+import { useDestination } from '@/features/address-book';
 import { showConstraintFactorAuthWarning } from '@/features/trading';
 import { useWithdrawSession } from '@/features/withdrawals';
 import { WithdrawSession } from '@/lib/account/transactionSessions';
@@ -28,7 +29,6 @@ import { confirmMoney, type MoneyFact } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { openWithdrawals } from './openWithdrawals';
 import { tellRestriction, type WithdrawRestrictData } from './restriction';
-import { useDestination } from './useDestination';
 import { useWithdrawable } from './useWithdrawable';
 import { arrivingAmount, validateWithdrawAmount } from './withdrawAmount';
 

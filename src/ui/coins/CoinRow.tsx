@@ -6,12 +6,12 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { getDisplayName } from '@/core/wallet/chains';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
-import { PButton } from '@/ui/buttons/PButton';
-import { CoinIcon } from '@/ui/coins/IconCoinMarket';
-import { Icon } from '@/ui/icons/Icon';
-import { RowJumpView } from '@/ui/rows/RowJumpView';
-import { Text } from '@/ui/text/Text';
-import { transferIds } from '../testIds';
+import { PButton } from '../buttons/PButton';
+import { Icon } from '../icons/Icon';
+import { RowJumpView } from '../rows/RowJumpView';
+import { Text } from '../text/Text';
+import { CoinIcon } from './IconCoinMarket';
+import { coinIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -39,7 +39,7 @@ export function CoinRow({ coin, ...choice }: Choice & { coin: DWCoinInfo }) {
       text={getDisplayName(coin)}
       rightImg={<Icon name="chevronDown" />}
       style={styles.row}
-      testID={transferIds.coin}
+      testID={coinIds.choose}
       onClick={() => choose(choice)}
     />
   );
@@ -50,13 +50,13 @@ export function CoinNotOffered({ name, ...choice }: Choice & { name: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
-    <View testID={transferIds.notOffered} style={styles.notice}>
+    <View testID={coinIds.notOffered} style={styles.notice}>
       <Text style={styles.text}>{$st('coin_not_offered', { coin: name })}</Text>
       <PButton
         type="primary"
         text={$st('choose_other_coin')}
         style={styles.button}
-        testID={transferIds.coin}
+        testID={coinIds.choose}
         onPress={() => choose(choice)}
       />
     </View>
