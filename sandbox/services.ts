@@ -19,6 +19,7 @@ import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
 import { identity } from './services/identity';
+import { invitations } from './services/invitations';
 import { loans } from './services/loans';
 import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
@@ -66,6 +67,7 @@ export const services: readonly Service[] = [
   devices,
   questionnaire,
   membership,
+  invitations,
   favourites,
   experts,
   markets,

@@ -57,6 +57,7 @@ export class Matching {
     /** They have prices and books, but nobody's orders. */
     private readonly contracts: readonly Market[],
     private readonly onChange: (order: Order) => void = () => {},
+    private readonly onFee: (userId: string, coin: string, fee: SafeDecimal) => void = () => {},
   ) {
     this.books = this.emptyBooks();
   }
@@ -278,6 +279,7 @@ export class Matching {
       const fee = feeFor(feeCoin === market.quote.code ? cost : base, order.feeRate);
       if (order.reserved.gt(0) && feeCoin === paidCoinOf(order)) this.release(order, fee);
       this.ledger.takeFee(order.account, feeCoin, fee);
+      this.onFee(order.userId, feeCoin, fee);
       order.filled += amount;
       order.cost = order.cost.add(cost);
       order.fee = order.fee.add(fee);

@@ -16,6 +16,7 @@ import { listMarkets, type Market } from './markets';
 import { HOUSE, Matching } from './matching';
 import { OneStepOrders } from './oneStepOrders';
 import type { Order } from './orders';
+import { Rebates } from './rebates';
 import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
 
@@ -62,6 +63,7 @@ export class Trading {
   readonly wallet: CoinWallet;
   readonly dollars: DollarBooks;
   readonly oneStep: OneStepOrders;
+  readonly rebates: Rebates;
   /** How the next transfers of users into and out of their bots end; all others succeed. */
   readonly transferEnds = new Map<string, TransferEnd[]>();
   private readonly bySymbol: ReadonlyMap<string, Market>;
@@ -85,8 +87,14 @@ export class Trading {
     const books = { clock, ledger: this.ledger, notePayment };
     this.wallet = new CoinWallet(books);
     this.dollars = new DollarBooks(books);
-    this.matching = new Matching(clock, this.ledger, this.markets, this.instruments.contracts, (order) =>
-      this.onOrder(order),
+    this.rebates = new Rebates({ ...books, dollarPrice: (coin) => this.dollarPrice(coin) });
+    this.matching = new Matching(
+      clock,
+      this.ledger,
+      this.markets,
+      this.instruments.contracts,
+      (order) => this.onOrder(order),
+      (userId, coin, fee) => this.rebates.noteFee(userId, coin, fee),
     );
     this.oneStep = new OneStepOrders(this);
     this.desk = {

@@ -14,6 +14,7 @@ import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as martingale } from '@/features/martingale/lazyScreens';
 import { screens as rebalance } from '@/features/rebalance/lazyScreens';
 import { screens as recurringBuy } from '@/features/recurring-buy/lazyScreens';
+import { screens as referral } from '@/features/referral/lazyScreens';
 import { screens as security } from '@/features/security/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
@@ -45,6 +46,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...martingale,
   ...rebalance,
   ...recurringBuy,
+  ...referral,
   ...security,
   ...settings,
   ...signIn,

@@ -5,5 +5,9 @@ const lazyScreen = lazyScreenWith('settings', 'verification');
 
 export const screens = {
   [MainRouterName.LoggedInSettingPage]: lazyScreen(() => import('./screens/LoggedInSettingPage')),
-  [MainRouterName.MyProfile]: lazyScreen(() => import('./screens/MyProfilePage')),
+  [MainRouterName.MyProfile]: lazyScreenWith(
+    'settings',
+    'verification',
+    'inviter',
+  )(() => import('./screens/MyProfilePage')),
 };

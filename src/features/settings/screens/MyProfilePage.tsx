@@ -4,6 +4,7 @@ import { useAccountData, useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useMyInviter } from '@/features/referral';
 import { AccountType } from '@/lib/account/accountVocabulary';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
@@ -59,6 +60,12 @@ function NicknameItem() {
   );
 }
 
+function ReferralsItem() {
+  const $st = useStr();
+  const { text, open } = useMyInviter();
+  return <ProfileRow title={$st('profile_referral_code')} text={text} testID={settingsIds.referral} onPress={open} />;
+}
+
 /** Who the signed-in user is, for the exchange and for other people. */
 export default function MyProfilePage() {
   const $st = useStr();
@@ -86,11 +93,7 @@ export default function MyProfilePage() {
       {line}
       {hasNames && <NicknameItem />}
       {hasNames && line}
-      <ProfileRow
-        title={$st('profile_referral_code')}
-        testID={settingsIds.referral}
-        onPress={() => openComingSoon($st('profile_referral_code'))}
-      />
+      <ReferralsItem />
       {line}
       {userId && membership && (
         <ProfileRow

@@ -1,0 +1,88 @@
+import { navigationIds } from '@/core/navigation/testIds';
+import { referralIds } from '@/features/referral/testIds';
+import { settingsIds } from '@/features/settings/testIds';
+import { signInIds } from '@/features/sign-in/testIds';
+import { verificationIds } from '@/features/verification/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { codesOf, expectSignedIn, signIn, signOut } from './account';
+import { expect, test } from './fixtures';
+
+const FRIEND = { email: 'friend@zorvik.test', password: 'Sunflower7' };
+const HOUR = 3_600_000;
+
+test('a friend signs up through a link and trades, and an hour later the inviter is paid', {
+  tag: '@referral',
+}, async ({ page, sandbox, advance, shot }) => {
+  await signIn(page);
+  await page.getByTestId(walletIds.invite).click();
+  const code = await page.getByTestId(referralIds.code).textContent();
+  const link = (await page.getByTestId(referralIds.link).textContent()) ?? '';
+  expect(link.endsWith(`/signup?ref=${code}`)).toBe(true);
+  await expect(page.getByTestId(referralIds.invited)).toHaveText('0');
+  await shot('referral-program');
+  await page.goBack();
+  await signOut(page);
+
+  await page.goto(link);
+  await page.getByRole('link', { name: 'Open the app' }).click();
+  await page.getByTestId(verificationIds.account).fill(FRIEND.email);
+  await page.getByTestId(signInIds.signUp).click();
+  const field = page.getByTestId(verificationIds.code('email_code'));
+  await expect(field).toBeFocused();
+  await field.fill((await codesOf(sandbox, FRIEND.email)).code);
+  await field.press('Enter');
+  await expect(page.getByTestId(signInIds.referral)).toHaveValue(code ?? '');
+  await page.getByTestId(signInIds.newPassword).fill(FRIEND.password);
+  await page.getByTestId(signInIds.repeatPassword).fill(FRIEND.password);
+  await page.getByTestId(signInIds.savePassword).click();
+  await page.getByTestId(signInIds.later).click();
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await expectSignedIn(page, FRIEND.email);
+  await signOut(page);
+
+  const before = JSON.stringify(await (await fetch(`${sandbox.url}/sandbox/totals`)).json());
+  await sandbox.command('orders', { account: FRIEND.email, open: 0, closed: 4, days: 1, symbols: ['BTC/USDT'] });
+  await advance(HOUR);
+  expect(JSON.stringify(await (await fetch(`${sandbox.url}/sandbox/totals`)).json())).toBe(before);
+  await signIn(page);
+  await page.getByTestId(walletIds.invite).click();
+  await expect(page.getByTestId(referralIds.invited)).toHaveText('1');
+  await expect(page.getByTestId(referralIds.total)).not.toHaveAccessibleName('0 USDT');
+  await shot('referral-earnings');
+  await page.getByTestId(referralIds.details).click();
+  await expect(page.getByTestId(referralIds.rebate).first()).toContainText(/Trading fees.*\+/);
+  await shot('referral-rebates');
+});
+
+test('a code is entered later: a wrong one first, then the right one', { tag: '@referral' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await sandbox.command('accounts', FRIEND);
+  await signIn(page);
+  await page.getByTestId(walletIds.invite).click();
+  const code = (await page.getByTestId(referralIds.code).textContent()) ?? '';
+  await page.goBack();
+  await signOut(page);
+
+  await signIn(page, FRIEND);
+  await page.getByTestId(walletIds.profile).click();
+  const row = page.getByTestId(settingsIds.referral);
+  await expect(row).toContainText('Not set');
+  await row.click();
+  const field = page.getByTestId(referralIds.field);
+  await field.fill('ZVNOBODY');
+  await field.press('Enter');
+  await expect(page.getByTestId(overlayIds.toast)).toContainText("can't find this referral code");
+  await field.fill(code);
+  await shot('referral-enter');
+  await page.getByTestId(referralIds.next).click();
+  await expect(page.getByTestId(referralIds.discount)).toContainText('10%');
+  await shot('referral-confirm');
+  await page.getByTestId(referralIds.bind).click();
+  await expect(row).toContainText(code);
+  await row.click();
+  await expect(page.getByTestId(referralIds.discount)).toContainText('10%');
+});

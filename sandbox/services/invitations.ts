@@ -1,0 +1,118 @@
+import { REBATE_PATHS, SHARE_CODE_PATHS } from '../../src/lib/account/wirePaths';
+import { SafeDecimal } from '../../src/lib/common/SafeDecimal';
+import { servicePath } from '../../src/lib/common/wireHosts';
+import type { Account } from '../accounts';
+import { textField } from '../fields';
+import { tokenPage, wholeNumberOf } from '../pages';
+import { Refusal, type Service } from '../service';
+import { tradingOf } from '../trading/current';
+import type { Rebate } from '../trading/rebates';
+
+const REBATES = servicePath('rebateHost');
+const TRADE = servicePath('tradeServiceHost');
+
+const SHARE_CODE_UNKNOWN = -99002;
+/** The same, where a code is only looked up. */
+const NO_SUCH_CODE = 40400500;
+const HAS_INVITER = -20002;
+const INVITES_ITSELF = -30007;
+
+const DAY_MS = 86_400_000;
+const PAGE_SIZE = 20;
+/** What a code takes off the fees of whoever comes with it. */
+const DISCOUNT = 0.1;
+
+/** Referral codes, who came with whose, and what that brings. */
+export const invitations: Service = (routes, exchange) => {
+  const { accounts, clock } = exchange;
+  const rebates = () => tradingOf(exchange).rebates;
+
+  routes.get(
+    `${TRADE}/rebate/mine/`,
+    ({ account }) => ({
+      rebate_level: '20',
+      current_level: { level: '20', invite_number: 2, icon: 'commission_25.png' },
+      next_level: { level: '25', invite_number: 10, icon: 'commission_25_inactive.png' },
+      current_invite_number: rebates().invitedBy(account.userId).people,
+    }),
+    { tokens: 'access' },
+  );
+
+  routes.get(`${TRADE}/share_grid/zorvik_link`, ({ account }) => ({ share_code: shareCode(account) }), {
+    tokens: 'access',
+  });
+
+  routes.get(REBATES + SHARE_CODE_PATHS.ratio, ({ query }) => {
+    ownerOf(textField(query, 'share_code'), NO_SUCH_CODE);
+    return { ratio: DISCOUNT };
+  });
+
+  routes.post(
+    REBATES + SHARE_CODE_PATHS.bind,
+    ({ account, body }) => {
+      const inviter = ownerOf(textField(body, 'share_code'));
+      if (inviter === account) throw new Refusal(INVITES_ITSELF, 'Nobody can invite themselves');
+      if (rebates().inviterOf(account.userId)) throw new Refusal(HAS_INVITER, 'There is an inviter already');
+      rebates().invite(account.userId, inviter.userId);
+      return {};
+    },
+    { tokens: 'access' },
+  );
+
+  routes.get(
+    REBATES + SHARE_CODE_PATHS.inviter,
+    ({ account }) => {
+      const userId = rebates().inviterOf(account.userId);
+      const inviter = accounts.all().find((each) => each.userId === userId);
+      return inviter ? { share_code: shareCode(inviter) } : {};
+    },
+    { tokens: 'access' },
+  );
+
+  routes.get(
+    REBATES + REBATE_PATHS.summary,
+    ({ account }) => {
+      const all = rebates().of(account.userId);
+      const midnight = clock.now() - (clock.now() % DAY_MS);
+      const { people, traders } = rebates().invitedBy(account.userId);
+      const counts = { invite_count: people, invite_rebate_count: traders };
+      const yesterday = all.filter(({ at }) => at >= midnight - DAY_MS && at < midnight);
+      return {
+        basic_info: {
+          current: { rebate_total: dollarsOf(all), ...counts },
+          yesterday: { rebate_total: dollarsOf(yesterday), ...counts },
+        },
+        rebate_level: { spot: { current_level_data: { level_ration: 0.2 } } },
+      };
+    },
+    { tokens: 'access' },
+  );
+
+  routes.get(
+    REBATES + REBATE_PATHS.rebates,
+    ({ account, query }) => {
+      const size = wholeNumberOf(query.limit) || PAGE_SIZE;
+      const { results, ...next } = tokenPage(rebates().of(account.userId), query.page_token, size, recordOf);
+      return { rebates: results, ...next };
+    },
+    { tokens: 'access' },
+  );
+
+  function ownerOf(code: string, refusal = SHARE_CODE_UNKNOWN): Account {
+    const owner = accounts.all().find((account) => shareCode(account) === code.toUpperCase());
+    if (!owner) throw new Refusal(refusal, 'There is no such referral code');
+    return owner;
+  }
+};
+
+const shareCode = ({ uid }: Account): string => `ZV${Number(uid).toString(36).toUpperCase()}`;
+
+const dollarsOf = (rebates: readonly Rebate[]): string =>
+  rebates.reduce((sum, { dollars }) => sum.add(dollars), new SafeDecimal(0)).toString();
+
+const recordOf = ({ at, coin, amount }: Rebate) => ({
+  timestamp: at,
+  rebate_type: 'SPOT',
+  value: amount.toString(),
+  coin,
+});

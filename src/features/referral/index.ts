@@ -1,0 +1,1 @@
+export { useMyInviter } from './useMyInviter';

@@ -1,0 +1,172 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { firstValueFrom } from 'rxjs';
+import { parseInviteError } from '@/core/account/accountErrors';
+import { zorvikInviteObservable, zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { SingleAlert } from '@/ui/alerts/SingleAlert';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { ButtonRow } from '@/ui/buttons/ButtonRow';
+import { CustomInput } from '@/ui/inputs/CustomInput';
+import { Loaded } from '@/ui/loading/Loaded';
+import { toast } from '@/ui/overlays/toast';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { SheetTitle } from '@/ui/sheets/SheetTitle';
+import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { referralIds } from '../testIds';
+
+const LONGEST = 32;
+/** No code is like this, or it has just stopped being one. */
+const CODE_NOT_FOUND = 40400500;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    // The label stands on the upper border.
+    field: { marginTop: 8 },
+    tip: { marginTop: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    buttons: { marginTop: 24, marginBottom: 14 },
+  });
+
+interface Typed {
+  code: string;
+  /** A part of the trading fees. */
+  ratio: number;
+}
+
+function EditReferralSheet({ onFound, onClose }: { onFound: (typed: Typed) => void; onClose: () => void }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [text, setText] = useState('');
+  const [isBusy, run] = useOneAttempt();
+  const look = () =>
+    run(async () => {
+      const code = text.trim();
+      Keyboard.dismiss();
+      if (!code) return toast($st('fill_investor_referrals_title'));
+      try {
+        const { ratio } = await firstValueFrom(zorvikReferralCodeRatioObservable(code));
+        if (ratio === undefined) toast($st('referral_code_not_found'));
+        else onFound({ code, ratio });
+      } catch (error) {
+        const failure = ErrorGenerate.formatterError(error);
+        toast(failure.code === CODE_NOT_FOUND ? $st('referral_code_not_found') : failure.message);
+      }
+    });
+  return (
+    <>
+      <SheetTitle title={$st('fill_investor_referrals_title')} />
+      <CustomInput
+        label={$st('investor_referrals_code')}
+        value={text}
+        style={styles.field}
+        onTextChanged={setText}
+        inputProps={{
+          testID: referralIds.field,
+          maxLength: LONGEST,
+          autoFocus: true,
+          autoCapitalize: 'characters',
+          autoCorrect: false,
+          returnKeyType: 'next',
+          onSubmitEditing: look,
+        }}
+      />
+      <Text style={styles.tip}>{$st('fill_referral_tip')}</Text>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          { text: $st('trade_cancel'), onPress: onClose },
+          { text: $st('referral_check_code'), testID: referralIds.next, loading: isBusy, onPress: look },
+        ]}
+      />
+    </>
+  );
+}
+
+function CodeRows({ code, ratio }: Typed) {
+  const $st = useStr();
+  const discount = percentText(new SafeDecimal(ratio).mul(100), { places: 0 });
+  return (
+    <>
+      <LeftRightTextRow leftText={$st('current_referral_code')} rightText={code} />
+      <View testID={referralIds.discount}>
+        <LeftRightTextRow leftText={$st('charge_discount')} rightText={discount} />
+      </View>
+    </>
+  );
+}
+
+/** A code that was typed, before it is bound for good. */
+function ReconfirmReferralSheet({ code, ratio, onBack, onClose }: Typed & { onBack: () => void; onClose: () => void }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [isBusy, run] = useOneAttempt();
+  const bind = () =>
+    run(async () => {
+      try {
+        await firstValueFrom(zorvikInviteObservable(code));
+        toast($st('filled_success'));
+        onClose();
+      } catch (error) {
+        if (isOutcomeUnknown(error)) {
+          onClose();
+          tellOutcomeUnknown({ text: $st('referral_bind_unknown') });
+          return;
+        }
+        const content = parseInviteError($st, error);
+        SingleAlert({ title: $st('filled_failed'), content, enterText: $st('button_ok') }).subscribe();
+      }
+    });
+  return (
+    <>
+      <SheetTitle title={$st('reconfirm_referral')} />
+      <CodeRows code={code} ratio={ratio} />
+      <Text style={styles.tip}>{$st('reconfirm_referral_tips')}</Text>
+      <ButtonRow
+        style={styles.buttons}
+        buttons={[
+          { text: $st('referral_other_code'), onPress: onBack },
+          { text: $st('referral_use_code'), testID: referralIds.bind, loading: isBusy, onPress: bind },
+        ]}
+      />
+    </>
+  );
+}
+
+const ROWS = 60;
+
+/** The code that holds. */
+function BoundReferralSheet({ code, onClose }: { code: string; onClose: () => void }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const answer = useAnswer(code, () => zorvikReferralCodeRatioObservable(code));
+  return (
+    <>
+      <SheetTitle title={$st('referral_bound_title')} />
+      <Loaded of={answer} height={ROWS}>
+        {({ ratio = 0 }) => <CodeRows code={code} ratio={ratio} />}
+      </Loaded>
+      <ButtonRow style={styles.buttons} buttons={[{ text: $st('button_ok'), onPress: onClose }]} />
+    </>
+  );
+}
+
+interface Props {
+  /** Of whoever invited the user; absent when nobody did. */
+  inviteCode: string | undefined;
+  onClose: () => void;
+}
+
+/** Who came without an invitation can still name one; who has one sees what it brings. */
+export function EditReferralCodeSheet({ inviteCode, onClose }: Props) {
+  const [typed, setTyped] = useState<Typed>();
+  if (inviteCode) return <BoundReferralSheet code={inviteCode} onClose={onClose} />;
+  if (!typed) return <EditReferralSheet onFound={setTyped} onClose={onClose} />;
+  return <ReconfirmReferralSheet {...typed} onBack={() => setTyped(undefined)} onClose={onClose} />;
+}

@@ -1,0 +1,69 @@
+import { map, type Observable, timer } from 'rxjs';
+import { getHostConfig } from '@/core/host/HostConfig';
+import { useOwnLive } from '@/core/useLive';
+import { REBATE_PATHS } from '@/lib/account/wirePaths';
+import { followByReading } from '@/lib/common/follow';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import type { TokenPage } from '@/ui/lists/useTokenPages';
+
+const summary = recordOf({ rebate_total: text, invite_count: number, invite_rebate_count: number }, 'rebate_total');
+const readSummary = recordOf(
+  { basic_info: recordOf({ current: summary, yesterday: summary }, 'current') },
+  'basic_info',
+);
+
+const rebate = recordOf(
+  { timestamp: number, rebate_type: text, value: text, coin: text },
+  'timestamp',
+  'value',
+  'coin',
+);
+const readRebates = recordOf({ rebates: listOf(rebate), next_page_token: text }, 'rebates');
+
+export type Rebate = ReadBy<typeof rebate>;
+
+/** In USDT. */
+export interface RebateSummary {
+  total: string;
+  /** Absent where the service doesn't tell it. */
+  yesterday?: string;
+  invited: number;
+  /** How many of them have traded. */
+  traded: number;
+}
+
+const urlOf = (path: string): string => getHostConfig().rebateHost + path;
+
+const requestRebateSummary = (): Observable<RebateSummary> =>
+  ObservableUtils.getV2(urlOf(REBATE_PATHS.summary), undefined, undefined, true).pipe(
+    map(expecting(readSummary)),
+    map(({ basic_info: { current, yesterday } }) => ({
+      total: current.rebate_total,
+      yesterday: yesterday?.rebate_total,
+      invited: current.invite_count ?? 0,
+      traded: current.invite_rebate_count ?? 0,
+    })),
+  );
+
+/** Rebates are paid each hour: an open page has them a minute later. */
+const READ_EVERY = 60_000;
+
+/** What the user's invitations have brought so far. */
+export const useQueryRebate = () =>
+  useOwnLive('rebates', (reloads) =>
+    followByReading({ name: 'rebates', read: requestRebateSummary, gaps: timer(READ_EVERY, READ_EVERY), reloads }),
+  );
+
+const PAGE_SIZE = 50;
+
+export const requestRebates = (page_token?: string): Observable<TokenPage<Rebate>> =>
+  ObservableUtils.getV2(
+    urlOf(REBATE_PATHS.rebates),
+    { commission_type: 'REBATE', limit: PAGE_SIZE, page_token },
+    undefined,
+    true,
+  ).pipe(
+    map(expecting(readRebates)),
+    map(({ rebates, next_page_token }) => ({ items: rebates, nextPageToken: next_page_token || undefined })),
+  );

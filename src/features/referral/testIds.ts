@@ -1,0 +1,17 @@
+export const referralIds = {
+  code: 'referral.code',
+  link: 'referral.link',
+  /** Of the code or the link. */
+  copy: (what: string) => `referral.copy.${what}`,
+  share: (what: string) => `referral.share.${what}`,
+  total: 'referral.total',
+  yesterday: 'referral.yesterday',
+  invited: 'referral.invited',
+  details: 'referral.details',
+  rebate: 'referral.rebate',
+  inviter: 'referral.inviter',
+  field: 'referral.field',
+  next: 'referral.next',
+  bind: 'referral.bind',
+  discount: 'referral.discount',
+};
