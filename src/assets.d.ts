@@ -1,5 +1,6 @@
 declare module '*.ttf' {
-  const asset: number;
+  /** Only the browser's build imports fonts, and gets their addresses. */
+  const asset: string;
   export default asset;
 }
 declare module '*.png' {

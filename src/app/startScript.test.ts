@@ -4,14 +4,12 @@ import { nameOf, SOURCE, withImports } from '../testModules';
 /** Another one makes every start slower: what needs it can come with `import()`. */
 const PACKAGES = [
   '@expo-google-fonts/roboto',
-  '@noble/hashes',
   '@react-native-async-storage/async-storage',
   '@react-navigation/bottom-tabs',
   '@react-navigation/native',
   '@react-navigation/stack',
   'decimal.js',
   'expo',
-  'expo-asset',
   'expo-constants',
   'expo-localization',
   'react',

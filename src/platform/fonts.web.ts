@@ -1,14 +1,13 @@
 import regular from '@expo-google-fonts/roboto/400Regular/Roboto_400Regular.ttf';
 import medium from '@expo-google-fonts/roboto/500Medium/Roboto_500Medium.ttf';
 import bold from '@expo-google-fonts/roboto/700Bold/Roboto_700Bold.ttf';
-import { Asset } from 'expo-asset';
 
 const WEIGHTS = { 400: regular, 500: medium, 700: bold };
 
 /** One family with its weights. Texts show in the system's font until it is there. */
 export function installFonts(): void {
   for (const [weight, file] of Object.entries(WEIGHTS)) {
-    const face = new FontFace('Roboto', `url(${Asset.fromModule(file).uri})`, { weight, display: 'swap' });
+    const face = new FontFace('Roboto', `url(${file})`, { weight, display: 'swap' });
     document.fonts.add(face);
     face.load().catch(() => {});
   }

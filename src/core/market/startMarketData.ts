@@ -5,6 +5,7 @@ import { PageFocusManager } from '../PageFocusManager';
 import { AppState } from '../store/AppState';
 import { ExchangeDataProvider } from './ExchangeDataProvider';
 import { ExchangeSymbolCache } from './ExchangeSymbolCache';
+import { watchPrices } from './watchPrices';
 
 /** On a return the screens need the network first. */
 const SYMBOLS_AFTER_RETURN = 3000;
@@ -20,6 +21,7 @@ function connectAccount(): void {
 /** Prices, markets and the user's events from here on. The hosts must have been chosen. */
 export function startMarketData(): void {
   const quotation = ExchangeDataProvider.websocketManager;
+  watchPrices();
   ExchangeSymbolCache.init();
   connectAccount();
   followAccount({ userChanged: connectAccount });

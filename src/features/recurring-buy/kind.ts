@@ -1,6 +1,6 @@
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { AppReportEventName } from '@/core/reports/eventNames';
+import type { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { BotCreateFormProps, BotForm, BotKind } from '@/features/bots';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -52,7 +52,7 @@ export const recurringBuyKind: BotKind<'enhanced_aip' | 'aip'> = {
       text: 'bot_line_recurring_text',
       icon: 'recurring',
       open() {
-        void ReportManager.report(AppReportEventName.recurring_buy_bot_enter);
+        void ReportManager.report('recurring_buy_bot_enter' satisfies keyof typeof AppReportEventName);
         navigate(MainRouterName.CreateBotDetails, { botType: enhanced_aip, pair: { base: 'BTC', quote: 'USD' } });
       },
     },

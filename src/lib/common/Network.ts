@@ -1,4 +1,4 @@
-import { defer, map, type Observable } from 'rxjs';
+import { combineLatest, defer, map, type Observable, of } from 'rxjs';
 import {
   AuthType,
   bearer,
@@ -8,7 +8,7 @@ import {
   type TokenPart,
   tokenOf,
 } from './authHeaders';
-import { hmac } from './crypto';
+import { type Hmac, hmacStream } from './crypto';
 import type { TradingToken } from './dependency';
 import { loadHttpClient } from './loadHttpClient';
 import { getCDN } from './ObservableUtils';
@@ -52,7 +52,7 @@ function secretOf(tokens: TradingToken, authType: Tokens): string {
   return parts.includes('trader') && !parts.includes('spot') ? (tokens.traderApiSecret ?? '') : tokens.apiSecret;
 }
 
-function sign(config: RequestConfig, secret: string): Headers {
+function sign(config: RequestConfig, hmac: Hmac, secret: string): Headers {
   const timestamp = String(now());
   const body = config.data === undefined ? '' : String(config.data);
   const text = `${config.method}${signedPath(config.url)}${body}${timestamp}`;
@@ -66,11 +66,11 @@ function authorize({ authType = AuthType.None, needBearer = true, signature }: N
     needsAccessOnly ? requireAccessToken().pipe(map((awsToken) => ({ awsToken }))) : requireTradingToken(),
   );
   return (config) =>
-    held.pipe(
-      map((tokens) => {
+    combineLatest([held, signature ? hmacStream : of(undefined)]).pipe(
+      map(([tokens, hmac]) => {
         const headers = { ...config.headers };
         if (authType !== AuthType.None) headers.Authorization = bearer(authorization(tokens, authType), needBearer);
-        if (signature) Object.assign(headers, sign(config, secretOf(tokens as TradingToken, authType)));
+        if (hmac) Object.assign(headers, sign(config, hmac, secretOf(tokens as TradingToken, authType)));
         return { ...config, headers };
       }),
     );

@@ -1,6 +1,6 @@
-import { defer, map, type Observable, throwError } from 'rxjs';
+import { combineLatest, defer, map, type Observable, throwError } from 'rxjs';
 import { bearer } from './authHeaders';
-import { hmac } from './crypto';
+import { hmacStream } from './crypto';
 import { getTradeDependencyInstance, type TradingToken } from './dependency';
 import { ErrorGenerate } from './failure';
 import { signedPath } from './Network';
@@ -70,8 +70,8 @@ export class Signer {
     const { TRADE_RPC_HOST: host, TRADE_RPC_SIGN_HOST: signedHost = host } =
       getTradeDependencyInstance().getRunTimeHost();
     return this.send<T>(method, host + path, body, (completeUrl) =>
-      this.tokens.requestTradingBotToken().pipe(
-        map((tokens) => {
+      this.tokensAndHmac().pipe(
+        map(([tokens, hmac]) => {
           const timestamp = String(now());
           const url = signedHost + completeUrl.slice(host.length);
           return {
@@ -83,6 +83,10 @@ export class Signer {
         }),
       ),
     );
+  }
+
+  private tokensAndHmac() {
+    return combineLatest([this.tokens.requestTradingBotToken(), hmacStream]);
   }
 
   private send<T>(
@@ -102,8 +106,8 @@ export class Signer {
   }
 
   private sign(method: SignedMethod, url: string, body = '', kind: TradeTokenType): Observable<TradeParams> {
-    return this.tokens.requestTradingBotToken().pipe(
-      map((tokens) => {
+    return this.tokensAndHmac().pipe(
+      map(([tokens, hmac]) => {
         const [token, secret] = tokenAndSecret(tokens, kind);
         const timestamp = now();
         const text = `${method}${signedPath(url)}${method === 'POST' ? body : ''}${timestamp}`;

@@ -1,12 +1,10 @@
-import { hmac as keyedDigest } from '@noble/hashes/hmac.js';
-import { sha256 } from '@noble/hashes/sha2.js';
-import { bytesToBase64 } from './base64';
+import type { hmac } from './hmac';
+import { loadedStream } from './loadOnce';
 
-const encoder = new TextEncoder();
+export type Hmac = typeof hmac;
 
-/** HMAC-SHA256 of a text under a key, in base64. */
-export const hmac = (text: string, key: string): string =>
-  bytesToBase64(keyedDigest(sha256, encoder.encode(key), encoder.encode(text)));
+/** What signs requests. It comes with the first that is signed. */
+export const hmacStream = loadedStream(async () => (await import('./hmac')).hmac);
 
 const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
 

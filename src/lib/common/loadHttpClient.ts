@@ -1,6 +1,6 @@
 import type { AxiosInstance, AxiosRequestConfig } from 'axios';
-import { defer, of } from 'rxjs';
-import { loadOnce } from './loadOnce';
+import { firstValueFrom } from 'rxjs';
+import { loadedStream } from './loadOnce';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
@@ -12,16 +12,10 @@ declare module 'axios' {
   }
 }
 
-let loaded: AxiosInstance | undefined;
-
 /** The app's one HTTP client. It comes with the first request: the first frame does without it. */
-export const loadHttpClient = loadOnce(async () => {
-  loaded = (await import('./httpClient')).httpClient;
-  return loaded;
-});
+export const httpClientStream = loadedStream(async () => (await import('./httpClient')).httpClient);
 
-/** The same for streams; once it is there, requests leave without a pause. */
-export const httpClientStream = defer(() => (loaded ? of(loaded) : loadHttpClient()));
+export const loadHttpClient = (): Promise<AxiosInstance> => firstValueFrom(httpClientStream);
 
 export const isRepeatable = (config: AxiosRequestConfig): boolean =>
   config.repeatable === true || (config.method ?? 'get').toLowerCase() === 'get';

@@ -1,6 +1,6 @@
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { connectionBack } from '@/core/market/priceGap';
+import { connectionBack } from '@/core/market/watchPrices';
 import { Illustration } from '../icons/Illustration';
 import { getFullNameIconUri, IconManager } from './IconManager';
 
