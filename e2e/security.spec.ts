@@ -12,7 +12,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { bearer, call } from '../sandbox/testClient';
-import { codesOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
+import { codesOf, expectSignedIn, openSignPage, signIn, signInWithCode, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
@@ -150,6 +150,32 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(overlayIds.action(1)).click();
     await answerUnheard('unbind');
     await expect(page.getByTestId(securityIds.bindAuthenticator)).toBeVisible();
+  });
+
+  test('a name that was removed or added while the answer was lost is told as such, and the page shows what is true', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_/);
+    await sandbox.command('accounts', { ...ANN, phone: PHONE, authenticator: true });
+    await signInWithCode(page, sandbox, ANN);
+    await openSecurity(page);
+    await page.getByTestId(securityIds.factors).click();
+    const confirmUnheard = async (call: string, codes: Record<string, string>) => {
+      await expect(page.getByTestId(verificationIds.confirmCodes)).toBeVisible();
+      await sandbox.command('faults', { method: 'POST', path: `/account/account_${call}`, kind: 'lose', times: 1 });
+      await confirm(page, sandbox, codes);
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText('We got no answer.');
+      await page.getByTestId(overlayIds.action(0)).click();
+    };
+    await openFactor(page, 'phone_number');
+    await removeName(page);
+    await confirmUnheard('unbind', { email_code: ANN.email, verify_otp: ANN.email });
+    await page.getByTestId(verificationIds.account).fill('2025550143');
+    await page.getByTestId(securityIds.bindAccount).click();
+    await confirmUnheard('bind', { sms_code: PHONE, verify_otp: ANN.email });
+    await expect(page.getByText(`You can sign in with ${PHONE}`)).toBeVisible();
   });
 
   test('a device is signed out from another, then all others; a failed list is loaded by a press', async ({

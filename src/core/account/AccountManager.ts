@@ -139,7 +139,12 @@ export class AccountManager implements AccountFollower {
   }
 
   refreshInfo(): void {
-    refreshes.refreshProfile(this.qvAccount, signedInUserId());
+    this.readInfo().subscribe({ error: () => {} });
+  }
+
+  /** The same once, for pages that tell when it fails. */
+  readInfo(): Observable<unknown> {
+    return refreshes.readProfile(this.qvAccount, signedInUserId());
   }
 
   /** An authenticator can also be bound or reset on the web. */
@@ -147,7 +152,6 @@ export class AccountManager implements AccountFollower {
     refreshes.refreshOtpState(this.qvAccount, signedInUserId());
   }
 
-  /** The same once, for pages that tell when it fails. */
   readOtpState(): Observable<unknown> {
     return refreshes.readOtpState(this.qvAccount, signedInUserId());
   }

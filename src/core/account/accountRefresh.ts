@@ -78,13 +78,13 @@ function refresh<T>(userId: string, request: Observable<T>, store: (answer: T) =
   request.pipe(forUser(userId)).subscribe({ next: store, error: () => {} });
 }
 
-export const refreshProfile = (account: QVAccount, userId: string): void =>
-  refresh(
-    userId,
-    defer(() => account.getUserInfo()),
-    (answer) => {
+/** Asks once for the user's names and picture. */
+export const readProfile = (account: QVAccount, userId: string): Observable<unknown> =>
+  defer(() => account.getUserInfo()).pipe(
+    forUser(userId),
+    tap((answer) => {
       if (answer.user_id === userId) dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, fromProfile(answer));
-    },
+    }),
   );
 
 const readOtp = recordOf({ type: oneOf(Object.values(OtpState)) }, 'type');
@@ -137,7 +137,7 @@ export const refreshWhitelistStatus = (userId: string): void => {
 export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full: boolean): void {
   const { userId = '' } = info;
   if (full) {
-    refreshProfile(account, userId);
+    readProfile(account, userId).subscribe({ error: () => {} });
     refresh(userId, getApiKey(), (apiKey) => dispatchAccount(TYPE_ACCOUNT_REFRESH_API_KEY, { apiKey }));
   }
   refreshOtpState(account, userId);

@@ -15,6 +15,7 @@ import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { SliderBar } from '@/ui/tabs/SliderBar';
 import { Notes } from '@/ui/text/Notes';
 import { GapLimitField } from '../gap/GapLimitField';
@@ -102,7 +103,7 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const legs = useArbitrageLegs(pair ? [pair] : [{ base, quote }, { base, quote: 'USDT' }, USUAL_PAIR]);
   const coin = legs?.spotSymbol.base ?? pair?.base ?? '';
   const { isLoading, remain, isUsedUp } = useQuota(host.tradeAPI, coin, legs?.spotSymbol.quote ?? 'USDT');
-  if (legs === undefined) return <LoadingView />;
+  if (legs === undefined) return <MarketsPending height={320} />;
   const choose = () =>
     navigate('MarketFutureSpotPage', {
       onCoinSelected: (chosen: ChosenFunding) => {

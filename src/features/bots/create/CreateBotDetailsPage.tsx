@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportManager } from '@/core/reports/ReportManager';
@@ -10,7 +10,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { FormPage } from '@/ui/layout/FormPage';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import type { BotForm, BotFormOptions } from '../BotKind';
 import { TradeOrderEvent } from '../copy/botEvents';
@@ -25,7 +25,6 @@ import { usePairOfForm } from './usePairOfForm';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    loading: { height: 240 },
     heading: { marginTop: 12, marginBottom: 12, fontSize: 16, fontWeight: '700', color: theme.accent },
     second: { marginTop: 28 },
   });
@@ -46,13 +45,7 @@ function FormOfPair({ page, form, options, pair, followOrder }: FormProps) {
   const symbol = usePairOfForm(pair);
   const followed = useFollowed(followOrder, pair, symbol);
   if (symbol === 'missing') return <BotUnAvailablePage desc={$st('create_bot_pair_missing')} />;
-  if (symbol === 'loading') {
-    return (
-      <View style={styles.loading}>
-        <LoadingView />
-      </View>
-    );
-  }
+  if (symbol === 'loading') return <MarketsPending height={240} />;
   return (
     <>
       {form.pair && (

@@ -3,7 +3,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import { chartIds } from '../testIds';
 import { OrderbookView } from './OrderbookView';
@@ -48,7 +48,7 @@ interface Props {
 /** The order book with the balance of its two sides. */
 export default function SymbolOrderBookView({ symbol, orderBook, tickSizeInfo }: Props) {
   const styles = useStyle(createStyles);
-  if (!orderBook || orderBook.bids.length + orderBook.asks.length === 0) return <LoadingView />;
+  if (!orderBook || orderBook.bids.length + orderBook.asks.length === 0) return <MarketsPending height={300} />;
   const buying = buyShare(orderBook);
   return (
     <View style={styles.book} testID={chartIds.book}>

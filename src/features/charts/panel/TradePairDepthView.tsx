@@ -5,7 +5,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import { chartIds } from '../testIds';
 import { DepthLineChart } from './DepthLineChart';
@@ -29,7 +29,7 @@ interface Props {
 /** The order book as a picture, with the gap between its best prices. */
 export function TradePairDepthView({ symbol, orderBook }: Props) {
   const styles = useStyle(createStyles);
-  if (!orderBook) return <LoadingView />;
+  if (!orderBook) return <MarketsPending height={300} />;
   const depth = depthOf(orderBook);
   const decimals = symbol.precision || 4;
   const price = (value: number | undefined) =>

@@ -8,7 +8,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { priceText } from '@/lib/common/figures';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { chartIds } from '../testIds';
@@ -59,7 +59,7 @@ export function TradePairDetailTransactionView({ symbol, isShown }: Props) {
   const $st = useStr();
   const dates = useDateFormatter();
   const trades = useRecentTrades(symbol, { limit: SHOWN, isShown });
-  if (!trades?.length) return <LoadingView />;
+  if (!trades?.length) return <MarketsPending height={300} />;
   const title = [styles.cell, styles.title];
   return (
     <View style={styles.trades}>

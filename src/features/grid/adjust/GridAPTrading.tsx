@@ -15,7 +15,7 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useTicker } from '@/lib/quotation/tickerHooks';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -28,7 +28,6 @@ import { adjustIds } from './testIds';
 import { verifyAdjustment } from './verifyAdjustment';
 
 const styles = StyleSheet.create({
-  waiting: { height: 300 },
   fields: { marginTop: 8 },
   price: { marginTop: 14 },
 });
@@ -155,9 +154,5 @@ export default function GridAPTrading({ bot, desk }: AdjustedGrid) {
     if (isReady) reportEntry(bot, grid, latest);
   }, [isReady]);
   if (isReady) return <RangeForm bot={bot} desk={desk} grid={grid} symbol={symbol} latest={latest} />;
-  return (
-    <View style={styles.waiting}>
-      <LoadingView />
-    </View>
-  );
+  return <MarketsPending height={300} />;
 }

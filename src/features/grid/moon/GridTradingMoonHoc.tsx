@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -10,15 +9,13 @@ import { useMoonStrategy } from '@/lib/bot-trading/grid/strategies';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { FieldChoice } from '../form/FieldChoice';
 import { gridIds } from '../testIds';
 import { GridTradingMoon } from './GridTradingMoon';
 import { type InvestCoin, InvestCoinSheet } from './InvestCoinSheet';
 import { moonCoinsOf } from './moonBots';
-
-const styles = StyleSheet.create({ waiting: { height: 240 } });
 
 function report({ orderData }: OrderCreateResult): void {
   const { base, quote, qv_order_data: data } = orderData as WireBotRecord<{ quote_total_investment?: WireAmount }>;
@@ -37,13 +34,7 @@ export default function GridTradingMoonHoc({ createBot, ...host }: BotCreateForm
   const strategy = useMoonStrategy(`${base}/${quote}`);
   const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
   if (strategy === null) return <BotUnAvailablePage desc={$st('moon_none')} />;
-  if (!symbol || !mSymbol || !strategy || !balance) {
-    return (
-      <View style={styles.waiting}>
-        <LoadingView />
-      </View>
-    );
-  }
+  if (!symbol || !mSymbol || !strategy || !balance) return <MarketsPending height={240} />;
   const available = { USD: balance.usdAvailable, USDT: balance.usdtAvailable };
   const chooseCoin = () =>
     sheet.present(

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { type Desk, moveInvestment, ReducePositionSheet } from '@/features/bots';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { coinOf, type Martingale } from '../martingaleBot';
 import { useRoundMarket } from './MTGAddPositionSheet';
@@ -32,7 +32,7 @@ export function MTGReducePositionSheet({ bot, desk }: { bot: Martingale; desk: D
   // Decided once: a field must not vanish under the finger because the price has moved.
   const [isAllowed, setAllowed] = useState<boolean>();
   if (isAllowed === undefined && most && totalProfit !== undefined) setAllowed(most.gte(least) && totalProfit > 0);
-  if (isAllowed === undefined) return <LoadingView style={{ height: 240 }} />;
+  if (isAllowed === undefined) return <MarketsPending height={240} />;
   if (!isAllowed) return <MTGReduceBanSheet desk={desk} />;
   return (
     <ReducePositionSheet

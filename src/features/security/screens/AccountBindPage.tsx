@@ -14,9 +14,10 @@ import {
 import { AccountType } from '@/lib/account/accountVocabulary';
 import { OtpState } from '@/lib/account/verifyVocabulary';
 import type { CustomInputHandle } from '@/ui/inputs/CustomInput';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { useBindAccount } from '../hooks/useBindAccount';
+import { useFreshNames } from '../hooks/useFreshNames';
 import { useFreshOtpState } from '../hooks/useFreshOtpState';
 import { AccountBindSuccess } from '../parts/AccountBindSuccess';
 import { securityIds } from '../testIds';
@@ -26,7 +27,9 @@ export default function AccountBindPage() {
   const { bindType: type = AccountType.email } = useRouteParams<'AccountBind'>();
   const styles = useAccountPageStyles();
   const $st = useStr();
-  const { accounts = [], otpState } = useAccountInfo();
+  const { otpState } = useAccountInfo();
+  const names = useFreshNames();
+  const accounts = names.data ?? [];
   const name = useAccountField('', type);
   const field = useRef<CustomInputHandle>(null);
   const { isRunning, bind, unbind } = useBindAccount({ type, onRefused: name.setError });
@@ -43,21 +46,21 @@ export default function AccountBindPage() {
     } else field.current?.focus();
   };
 
-  if (accounts.length === 0 || bound) {
+  if (!names.data || bound) {
     return (
       <AccountPage title={$st(isEmail ? 'account_email_factorAuth' : 'account_phone_factorAuth')}>
-        {bound ? (
-          <AccountBindSuccess
-            successTip={$st('account_bound_tip', { account: bound.account })}
-            accountType={type}
-            accountCount={accounts.length}
-            otpBound={otpState === OtpState.BOUND}
-            isBusy={isRunning}
-            unbindConfirm={() => unbind(bound.account)}
-          />
-        ) : (
-          <LoadingView style={{ marginTop: 110 }} />
-        )}
+        <Loaded of={{ ...names, data: bound }} height={320}>
+          {({ account }) => (
+            <AccountBindSuccess
+              successTip={$st('account_bound_tip', { account })}
+              accountType={type}
+              accountCount={accounts.length}
+              otpBound={otpState === OtpState.BOUND}
+              isBusy={isRunning}
+              unbindConfirm={() => unbind(account)}
+            />
+          )}
+        </Loaded>
       </AccountPage>
     );
   }

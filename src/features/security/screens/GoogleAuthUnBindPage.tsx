@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import {
   AccountPage,
@@ -9,9 +8,10 @@ import {
   useOpeningAlert,
 } from '@/features/verification';
 import { OtpState } from '@/lib/account/verifyVocabulary';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
+import { useFreshOtpState } from '../hooks/useFreshOtpState';
 import { useUnbindAuthenticator } from '../hooks/useUnbindAuthenticator';
 import { securityIds } from '../testIds';
 
@@ -23,17 +23,20 @@ const styles = StyleSheet.create({ notes: { marginTop: 20 } });
 export default function GoogleAuthUnBindPage() {
   const pageStyles = useAccountPageStyles();
   const $st = useStr();
-  const { userId, otpState } = useAccountInfo();
+  const known = useFreshOtpState();
   const { code, error, isBusy, change, submit } = useUnbindAuthenticator();
   useOpeningAlert({
     title: $st('account_reset_ga_2fa'),
     content: $st('ga_unbind_account_title_tip', { hour: REST_HOURS }),
     confirmTitle: $st('button_ok'),
   });
-  if (!userId || otpState !== OtpState.BOUND) {
+  // It is bound for whoever comes here; the page is left once it no longer is.
+  if (known.data !== OtpState.BOUND) {
     return (
       <AccountPage title={$st('account_reset_ga_2fa')}>
-        <LoadingView style={{ marginTop: 110 }} />
+        <Loaded of={{ ...known, data: undefined }} height={320}>
+          {() => null}
+        </Loaded>
       </AccountPage>
     );
   }

@@ -7,7 +7,7 @@ import { plannedOrders } from '@/lib/bot-trading/martingale/round';
 import { MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { Loaded } from '@/ui/loading/Loaded';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { BetweenRounds } from './BetweenRounds';
 import { ladderLines } from './ladderLines';
@@ -21,7 +21,6 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { padding: 12, gap: 12 },
     card: { paddingVertical: 12, paddingHorizontal: 12, borderRadius: 16, backgroundColor: theme.card },
-    loading: { height: 180 },
   });
 
 function RoundLadder({ round: { round, figures, currentPrice } }: { round: RoundNow }) {
@@ -32,7 +31,7 @@ function RoundLadder({ round: { round, figures, currentPrice } }: { round: Round
     () => (round ? plannedOrders(figures, subType, coin, round) : undefined),
     [figures, subType, coin, round],
   );
-  if (!round || !planned || !symbolInfo) return <LoadingView style={styles.loading} />;
+  if (!round || !planned || !symbolInfo) return <MarketsPending height={180} />;
   return (
     <View style={styles.card}>
       <OrderLadder
