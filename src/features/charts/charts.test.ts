@@ -49,8 +49,8 @@ describe('an order book', () => {
   });
 
   it('without one side, or with no gap between them, has no spread', () => {
-    expect(depthOf(bookOf([], [[101, 3]])).spread).toBe('0.00%');
-    expect(depthOf(bookOf([[100, 1]], [[100, 3]])).spread).toBe('0.00%');
+    expect(depthOf(bookOf([], [[101, 3]])).spread).toBe('0%');
+    expect(depthOf(bookOf([[100, 1]], [[100, 3]])).spread).toBe('0%');
     expect(depthRange(depthOf(bookOf([], [])))).toEqual([0, 0]);
   });
 

@@ -40,6 +40,7 @@ test.each([
   ['a loss', amountText('-0.25', 'USD', { sign: true, unit: false }), '-0.2500'],
   ['nothing earned', amountText(0, 'USD', { sign: true, unit: false }), '0'],
   ['what reads as nothing', amountText(1e-12, 'BTC', { sign: true, unit: false }), '0.00000000'],
+  ['one of a column of trades', amountText(1250.5, '', { market: { ...BTC, amount: 4 } }), '1,250.5000'],
   ['what isn’t known', amountText(undefined, 'USD'), '--'],
 ])('writes %s as an amount', (_, text, expected) => expect(text).toBe(expected));
 

@@ -1,5 +1,5 @@
 import { cutNumber } from './cutNumber';
-import { knownPriceDecimals, type MarketDecimals } from './marketDecimals';
+import { amountDecimals, knownPriceDecimals, type MarketDecimals } from './marketDecimals';
 import { UNKNOWN_FIGURE } from './NumberCommonUtils';
 import { groupDigits } from './NumberFormatter';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
@@ -72,6 +72,8 @@ interface AmountOptions {
   unit?: boolean;
   /** Up for what is needed at least. */
   rounding?: RoundingMode;
+  /** In columns of orders and trades: all amounts have the decimals of their market. */
+  market?: MarketDecimals;
 }
 
 /** A profit beside the name of its coin. */
@@ -95,9 +97,10 @@ function amountPlaces(size: number, coin: string): number {
 
 /** "1,250.50 USDT", "0.0125 BTC" */
 export function amountText(amount: DecimalInput, coin = '', options: AmountOptions = {}): string {
-  const { exact = false, sign = false, unit = true, rounding } = options;
+  const { exact = false, sign = false, unit = true, rounding, market } = options;
   const figure = knownFigure(amount);
   if (figure === undefined) return UNKNOWN_FIGURE;
+  if (market) return groupDigits(cut(figure, amountDecimals(market)));
   const size = Math.abs(toNumber(figure));
   const full = exact ? exactly(figure) : cut(figure, amountPlaces(size, coin), rounding);
   const plain = sign && size > 0 && !exact ? full : trim(full, isDollar(coin) ? CENTS : 0);

@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { shown } from '@/lib/common/NumberCommonUtils';
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { FundingRate } from '@/lib/quotation/fundingRates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -32,9 +32,8 @@ const createStyles = (theme: Theme) =>
 
 const percentOf = (fraction: string | undefined) => SafeDecimal.known(fraction)?.mul(100);
 
-/** A rate as it is, without zeros at its end: "0.0125%". */
-export const rateText = (rate: string | undefined): string =>
-  shown(percentOf(rate), (percent) => `${percent.toDecimalPlaces(4, SafeDecimal.ROUND_DOWN)}%`);
+/** What is paid each time: "0.0125%". */
+export const rateText = (rate: string | undefined): string => percentText(percentOf(rate), { places: 4 });
 
 interface Props {
   funding: FundingRate;

@@ -3,8 +3,8 @@ import { localeNow } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountDecimals } from '@/lib/common/marketDecimals';
-import { groupDigits, NumberFormatter } from '@/lib/common/NumberFormatter';
+import { amountText, priceText } from '@/lib/common/figures';
+import { NumberFormatter } from '@/lib/common/NumberFormatter';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { Text } from '@/ui/text/Text';
@@ -52,7 +52,7 @@ function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: S
   const quantityOf = ({ quantity }: OrderBookLevel) =>
     quantity >= SHORT_FROM
       ? NumberFormatter.format(quantity, { locale: localeNow(), short: true, precision: 2, pad: true })
-      : groupDigits(quantity.toFixed(amountDecimals(symbol)));
+      : amountText(quantity, '', { market: symbol });
   const outside = !isBid && styles.last;
   return (
     <View style={[styles.side, !isBid && styles.asks]}>
@@ -64,7 +64,7 @@ function Side({ levels, isBid, orderBook, symbol, tickSizeInfo, stylesProps }: S
       {stylesProps?.enableIndex && <Text style={[styles.positions, outside]}>{lines(({ index }) => index + 1)}</Text>}
       <Text style={[styles.quantities, outside]}>{lines(quantityOf)}</Text>
       <Text testID={isBid ? chartIds.bids : chartIds.asks} style={[styles.prices, isBid ? styles.bid : styles.ask]}>
-        {lines(({ price }) => groupDigits(price.toFixed(tickSizeInfo.precision)))}
+        {lines(({ price }) => priceText(price, tickSizeInfo))}
       </Text>
     </View>
   );

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { priceText } from '@/lib/common/figures';
 import { useComponentSize } from '@/ui/layout/useComponentSize';
 import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
@@ -63,7 +63,7 @@ export function DepthLineChart({ depth, decimals }: { depth: Depth; decimals: nu
   const most = Math.max(bids[0]?.y ?? 0, asks.at(-1)?.y ?? 0);
   const toX = (x: number) => (to > from ? (width * (x - from)) / (to - from) : width / 2);
   const toY = (y: number) => height - (most > 0 ? (height * y) / (most * HEADROOM) : 0);
-  const price = (value: number) => groupDigits(Math.max(value, 0).toFixed(decimals));
+  const price = (value: number) => priceText(value, { precision: decimals });
   return (
     <View style={styles.chart}>
       <View style={styles.drawing} onLayout={onLayout}>

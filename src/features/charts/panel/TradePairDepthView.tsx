@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { priceText } from '@/lib/common/figures';
 import type { OrderBookRecord } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
@@ -32,8 +31,7 @@ export function TradePairDepthView({ symbol, orderBook }: Props) {
   if (!orderBook) return <MarketsPending height={300} />;
   const depth = depthOf(orderBook);
   const decimals = symbol.precision || 4;
-  const price = (value: number | undefined) =>
-    value === undefined ? UNKNOWN_FIGURE : groupDigits(value.toFixed(decimals));
+  const price = (value: number | undefined) => priceText(value, { precision: decimals });
   return (
     <View style={styles.depth} testID={chartIds.depth}>
       <View style={styles.best}>

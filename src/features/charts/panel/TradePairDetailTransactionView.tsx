@@ -5,11 +5,9 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRecentTrades } from '@/core/market/symbolMarketHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { priceText } from '@/lib/common/figures';
-import { groupDigits } from '@/lib/common/NumberFormatter';
+import { amountText, priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
-import { NumberUtils } from '@/ui/numbers/NumberUtils';
 import { Text } from '@/ui/text/Text';
 import { chartIds } from '../testIds';
 
@@ -75,7 +73,7 @@ export function TradePairDetailTransactionView({ symbol, isShown }: Props) {
           isBuy={side === 'buy'}
           time={dates.hour_second(timestamp)}
           price={priceText(price, symbol)}
-          amount={groupDigits(NumberUtils.toAmountBySymbol(amount, symbol))}
+          amount={amountText(amount, '', { market: symbol })}
         />
       ))}
     </View>

@@ -1,3 +1,4 @@
+import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderBookLevel, OrderBookRecord } from '@/lib/quotation/orderBook';
 
@@ -21,8 +22,8 @@ const entryOf = ({ price, accQuantity }: OrderBookLevel): DepthEntry => ({ x: pr
 export function depthOf({ bids, asks }: Pick<OrderBookRecord, 'bids' | 'asks'>): Depth {
   const [bid, ask] = [bids[0]?.price ?? 0, asks[0]?.price ?? 0];
   const gap = new SafeDecimal(ask).sub(bid);
-  const spread = bid > 0 && gap.gt(0) ? gap.div(bid).mul(100).toFixed(2) : '0.00';
-  return { bids: bids.map(entryOf).reverse(), asks: asks.map(entryOf), spread: `${spread}%` };
+  const spread = bid > 0 && gap.gt(0) ? gap.div(bid).mul(100) : 0;
+  return { bids: bids.map(entryOf).reverse(), asks: asks.map(entryOf), spread: percentText(spread) };
 }
 
 /** The prices that a chart shows: both sides as wide as the wider one, so that the spread stands in the middle. */

@@ -1,5 +1,5 @@
-import { NumberCommonUtils, UNKNOWN_FIGURE } from '../../common/NumberCommonUtils';
-import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { amountText, priceText } from '../../common/figures';
+import type { DecimalInput } from '../../common/SafeDecimal';
 import { ExchangeSymbolType, type SymbolRecord } from '../../quotation/symbolRecord';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import { GridFuturesTrend } from '../../trade/wireBotSettings';
@@ -40,6 +40,9 @@ export interface GridProgress {
   showProgress: boolean;
 }
 
+/** The texts name the coin themselves. */
+const COUNT = { unit: false };
+
 const NO_PROGRESS: GridProgress = { value: 0, content: '', showProgress: false };
 
 interface ProgressContext {
@@ -58,8 +61,8 @@ const upTo = (steps: number, total: number): { current: number; total: number } 
 function openingText(grid: MovingGrid, { symbol, $st }: ProgressContext): string {
   const { baseDisplay: base, symbolType, precision } = symbol;
   const limit = grid.trend === GridFuturesTrend.long ? grid.openPositionBuyLimit : grid.openPositionSellLimit;
-  const price = SafeDecimal.known(limit)?.toDP(precision).toString() ?? UNKNOWN_FIGURE;
-  const count = NumberCommonUtils.toNormalPrice(grid.baseAmount);
+  const price = priceText(limit, { precision });
+  const count = amountText(grid.baseAmount, base, COUNT);
   if (symbolType === ExchangeSymbolType.leveraged_coin) return $st('grid_pro_open_order_content4_1', { base, count });
   const values = { base, count, price, quote: grid.quote };
   return symbolType === ExchangeSymbolType.future_perpetual
@@ -97,11 +100,10 @@ function closing(grid: MovingGrid, { symbol, steps, $st }: ProgressContext): Gri
   }
   if (innerStatus !== OrderInnerStatus.closePosition) return NO_PROGRESS;
   const base = symbol.baseDisplay;
-  const amount = NumberCommonUtils.toNormalPrice;
   const sold = () =>
     grid.earnCoin === quote
-      ? $st('grid_pro_cancel_order_content3_1', { base, count: amount(grid.baseAmount) })
-      : $st('grid_pro_cancel_order_content3_2', { base, count: amount(grid.quoteAmount), quote });
+      ? $st('grid_pro_cancel_order_content3_1', { base, count: amountText(grid.baseAmount, base, COUNT) })
+      : $st('grid_pro_cancel_order_content3_2', { base, count: amountText(grid.quoteAmount, quote, COUNT), quote });
   return {
     value: 0.66,
     content: grid.convertCoin ? sold() : $st('grid_pro_cancel_order_content4'),
