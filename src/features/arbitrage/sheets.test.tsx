@@ -48,7 +48,7 @@ describe('the price gap of a running bot', () => {
     const bot = TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS.fsa, { status })) as UsdtArbitrage;
     return openSheet((desk) => <FSAPriceGapSheet bot={bot} desk={desk} />);
   };
-  const confirm = () => act(async () => fireEvent.press(screen.getByText('Confirm', hidden)));
+  const confirm = () => act(async () => fireEvent.press(screen.getByText('Save', hidden)));
   const sent = () => api.changeOrderTriggerPrices.mock.calls.map(([change]) => change);
 
   test('begins with the way out of waiting', async () => {

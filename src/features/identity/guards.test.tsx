@@ -43,7 +43,7 @@ it('lets verified users through, and tells the others why not', async () => {
   expect(screen.getByText('Not yet')).toBeTruthy();
   await press('Deposit');
   expect(screen.getByText('Verify your identity')).toBeTruthy();
-  await press('Cancel');
+  await press('Not now');
   await screen.findByText('Deposit');
   screen.unmount();
 

@@ -31,7 +31,7 @@ export function useKycSheetLogicProxy({ showGuide, isReviewing, beforeGuide }: G
           title: $st('kyc_verify_page_title'),
           content: $st('kyc_level_1_guide_sheet_desc'),
           actions: [
-            { text: $st('button_cancel') },
+            { text: $st('button_not_now') },
             { text: $st('account_kyc_go_certify'), onPress: () => verifyIdentity(undefined, { autoStart: true }) },
           ],
         });

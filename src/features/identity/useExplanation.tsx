@@ -34,7 +34,7 @@ export function useExplanation(standing: Standing): () => void {
       ShowRootSheetSingleAlert({
         title: $st('kyc_failed_reason'),
         content: text || title,
-        actions: [{ text: $st('button_cancel') }, { text: $st('kyc_re_apply'), onPress: again }],
+        actions: [{ text: $st('button_not_now') }, { text: $st('kyc_re_apply'), onPress: again }],
       });
     } else if (state === KYCLevelStatus.FAILED && isNotServed) {
       const sheet = <ChangeKYCLevelTips failedReason={text} goToVerify={applyAgain} close={appSheet.dismissAll} />;

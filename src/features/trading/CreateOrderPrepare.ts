@@ -14,7 +14,7 @@ function askToVerify(): void {
   NormalAlert({
     title: $st('waring'),
     content: $st(isReviewing ? 'KYC_level_reviewing' : 'KYC_level_not_enough'),
-    leftText: $st('button_cancel'),
+    leftText: $st('button_not_now'),
     rightText: $st(isReviewing ? 'dw_attention_next' : 'account_kyc_go_certify'),
   })
     .pipe(filter((answer) => answer === 'right'))

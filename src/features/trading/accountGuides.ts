@@ -11,7 +11,7 @@ export const showConstraintFactorAuthWarning = (title: string, content: string) 
   commonAlertShow({
     title,
     content,
-    cancelTitle: $st('trade_cancel'),
+    cancelTitle: $st('button_not_now'),
     confirmTitle: $st('ga_bound_now_button'),
     confirmActon: () => navigate(MainRouterName.GoogleAuth),
   });
@@ -35,7 +35,7 @@ export function showKYCLevelGuide(account: Partial<AccountInfo>): void {
   commonAlertShow({
     title: $st('kyc_verify_page_title'),
     content: $st('kyc_level_1_guide_sheet_desc'),
-    cancelTitle: $st('button_cancel'),
+    cancelTitle: $st('button_not_now'),
     confirmTitle: $st('account_kyc_go_certify'),
     confirmActon: () => navigate(level === 1 ? MainRouterName.KYCLevelOneApplyUS : MainRouterName.KycResultPage),
   });

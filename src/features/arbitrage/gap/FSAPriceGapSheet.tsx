@@ -62,7 +62,7 @@ export function FSAPriceGapSheet({ bot, desk }: { bot: ArbitrageBot; desk: Desk 
       <GapNow spot={bot} swap={swapOf(bot)} limit={limit} isClosing={isClosing} />
       <ActionSheetFooter
         cancelText={$st('trade_cancel')}
-        commitText={$st('trade_enter')}
+        commitText={$st('button_save')}
         enableCommit={!error}
         onCancel={desk.sheet.dismissAll}
         onCommit={send}

@@ -60,7 +60,7 @@ export function interruptArbitrage(bot: ArbitrageBot, desk: Desk): void {
     commonAlertShow({
       title: $st('fsa_interrupt_title'),
       content: doneSoFar(bot, change === 'add', $st),
-      cancelTitle: $st('button_cancel'),
+      cancelTitle: $st('dw_attention_next'),
       confirmTitle: $st('fsa_interrupt'),
       confirmActon: () => sendChange(api.interruptFsaAdjustPosition(bot.orderType, bot.id), 'fsa_interrupted', desk),
     });

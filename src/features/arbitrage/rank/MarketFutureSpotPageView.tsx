@@ -15,7 +15,7 @@ export default function MarketFutureSpotPageView({ isActive }: { isActive: boole
       commonAlertShowObserve({
         title: $st('rank_arbitrage_jump_title'),
         content: $st('rank_arbitrage_jump_desc', { coin: base }),
-        cancelTitle: $st('button_cancel'),
+        cancelTitle: $st('button_not_now'),
         confirmTitle: $st('dw_attention_next'),
       })
         .pipe(filter((answer) => answer === '1'))

@@ -42,8 +42,8 @@ function useJoin(): () => void {
     NormalAlert({
       title: $st('fsa_join_risk_plan'),
       content: $st('fsa_join_risk_plan_warning'),
-      leftText: $st('trade_cancel'),
-      rightText: $st('trade_enter'),
+      leftText: $st('button_not_now'),
+      rightText: $st('button_join_now'),
     })
       .pipe(
         filter((answer) => answer === 'right'),

@@ -68,7 +68,7 @@ export function CMFSAAutoSettleView({ bot, desk }: { bot: CoinArbitrage; desk: D
       }
       cancelButton={$st('button_cancel')}
       onCancel={desk.sheet.dismissAll}
-      confirmButton={$st('button_confirm')}
+      confirmButton={$st(isAsking ? 'fsa_auto_settle_sell' : 'button_save')}
       onConfirmLoading={isBusy}
       onConfirm={confirm}
     />

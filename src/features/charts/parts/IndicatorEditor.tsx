@@ -75,7 +75,7 @@ export function IndicatorEditor({ indicator, values, defaults, onConfirm }: Prop
         <PButton
           type="primary"
           testID={chartIds.confirmParams}
-          text={$st('button_confirm')}
+          text={$st('button_save')}
           style={styles.button}
           onPress={confirm}
         />

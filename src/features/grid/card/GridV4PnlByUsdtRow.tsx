@@ -48,7 +48,7 @@ function GridV4PnlByUsdtTipSheet() {
     <SheetContentWrap
       title={$st('grid_v4_pnl_by_u')}
       content={`${$st('grid_v4_pnl_by_u_des_1')}\n\n${$st('grid_v4_pnl_by_u_des_2')}`}
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('trade_got_it')}
       onConfirm={sheet.dismissAll}
     />
   );

@@ -38,7 +38,7 @@ function Setting({ title, tipTitle, tip, children }: SettingProps) {
   const theme = useTheme();
   const $st = useStr();
   const explain = () =>
-    SingleAlert({ title: $st(tipTitle), content: $st(tip), enterText: $st('trade_enter') }).subscribe();
+    SingleAlert({ title: $st(tipTitle), content: $st(tip), enterText: $st('trade_got_it') }).subscribe();
   return (
     <View style={styles.row}>
       <TouchableOpacity style={styles.title} accessibilityHint={$st('show_help')} onPress={explain}>

@@ -18,7 +18,7 @@ export function QuestionnaireSuccess() {
       picture={<Illustration name="guarded" size={120} />}
       title={$st('submit_success')}
       lines={[$st('questionnaire_success_desc')]}
-      button={{ text: $st('button_confirm'), testID: identityIds.done, onPress: goBack }}
+      button={{ text: $st('button_done'), testID: identityIds.done, onPress: goBack }}
     />
   );
 }

@@ -13,7 +13,7 @@ interface Tips {
 
 /** Stops a withdrawal until the questionnaire is filled in and accepted. */
 export function openQuestionnaireTipsSheet(appSheet: AppSheet, $st: Translate, { type, onNext }: Tips): void {
-  const cancel = { text: $st('button_cancel'), action: appSheet.dismissAll };
+  const cancel = { text: $st('button_not_now'), action: appSheet.dismissAll };
   const goOn = (act?: () => void) => () => {
     appSheet.dismissAll();
     act?.();

@@ -28,7 +28,7 @@ it('asks at each press, so that one after a failure or an answered questionnaire
   await press();
   expect(screen.getByText('A few questions first')).toBeTruthy();
   expect(withdraw).not.toHaveBeenCalled();
-  await act(async () => fireEvent.press(screen.getByText('Cancel')));
+  await act(async () => fireEvent.press(screen.getByText('Not now')));
 
   ask.mockReturnValueOnce(of('complete'));
   await press();

@@ -36,7 +36,7 @@ export default function MartingaleDIYBookDetail() {
     commonAlertShow({
       title: $st('martingale_renew_warning_title'),
       content: $st('martingale_warning_delete_DIY_book'),
-      cancelTitle: $st('button_cancel'),
+      cancelTitle: $st('martingale_keep_ladder'),
       confirmTitle: $st('delete_button'),
       confirmActon: remove,
     });

@@ -96,7 +96,7 @@ function SaveSheet({ tradeAPI, type, rows }: Books) {
         onSubmitEditing={save}
         style={styles.name}
       />
-      <CancelEnterCell onCancel={sheet.dismissAll} onOK={save} />
+      <CancelEnterCell enterText={$st('button_save')} onCancel={sheet.dismissAll} onOK={save} />
     </View>
   );
 }

@@ -77,7 +77,7 @@ function MartingaleStopLossSheet({ total, unrealized, onEnter, onClose }: Props)
           onTextChanged={(text) => setLosses(losses.map((each, index) => (index === tab ? text : each)))}
         />
       </SheetScrollView>
-      <CancelEnterCell onCancel={onClose} onOK={enter} />
+      <CancelEnterCell enterText={$st('button_save')} onCancel={onClose} onOK={enter} />
     </View>
   );
 }

@@ -34,7 +34,7 @@ export function SignalPage({ title, desc, children, onConfirm }: Props) {
       <PButton
         type="primary"
         testID={martingaleIds.save}
-        text={$st('button_confirm')}
+        text={$st('button_save')}
         style={styles.button}
         onPress={onConfirm}
       />

@@ -41,7 +41,7 @@ export function SROrderTriggerView({ quote, triggerCoins }: Props) {
           ))}
         </View>
       }
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('trade_got_it')}
       onConfirm={sheet.dismissAll}
     />
   );

@@ -90,7 +90,7 @@ export function ModifySRParamPriceView({ bot, type, desk }: Props) {
       }
       cancelButton={$st('trade_cancel')}
       onCancel={sheet.dismissAll}
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('button_save')}
       confirmDisabled={profit === undefined || wrong !== undefined}
       onConfirm={send}
     />

@@ -85,7 +85,11 @@ function ConfirmCoins({ bot, coins }: { bot: Rebalance; coins: Coins }) {
     else askToChangeCoins(leaving.length > 0 && remembered);
   };
   return (
-    <TradeButton text={$st('trade_enter')} isError={capacity === undefined || !isWhole(coins)} onPress={confirm} />
+    <TradeButton
+      text={$st('dw_attention_next')}
+      isError={capacity === undefined || !isWhole(coins)}
+      onPress={confirm}
+    />
   );
 }
 

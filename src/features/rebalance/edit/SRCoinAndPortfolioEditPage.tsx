@@ -72,7 +72,7 @@ function EditForm({ bot, coins: first }: EditFormProps) {
       <SRChangeCoinsView coins={coins} onCoinsChanged={setCoins} />
       <RuleRows rule={rule} onRuleChanged={setRule} />
       <TradeButton
-        text={$st('trade_enter')}
+        text={$st('dw_attention_next')}
         isError={!isWhole(coins) || coins.length < LEAST_COINS}
         onPress={confirm}
       />

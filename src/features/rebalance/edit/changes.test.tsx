@@ -65,7 +65,7 @@ const type = (testID: string, text: string) => {
   fireEvent(screen.getByTestId(testID, hidden), 'blur');
 };
 /** At the foot of the page. */
-const pressConfirm = () => pressOn(screen.getByText('Confirm', hidden));
+const pressConfirm = () => pressOn(screen.getByText('Continue', hidden));
 const toast = () => screen.getByTestId(overlayIds.toast, hidden);
 const isDisabled = (testID: string) => screen.getByTestId(testID, hidden).props.accessibilityState?.disabled;
 

@@ -38,7 +38,7 @@ export function ModifyOrderNameView({ bot, desk }: Props) {
       }
       cancelButton={$st('trade_cancel')}
       onCancel={sheet.dismissAll}
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('button_save')}
       confirmDisabled={!name}
       onConfirm={rename}
     />

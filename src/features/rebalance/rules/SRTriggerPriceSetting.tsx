@@ -93,7 +93,7 @@ export default function SRTriggerPriceSetting() {
         .map((coin) => (
           <SRTriggerPriceSettingCell key={coin.index} coin={coin} onCoinChange={change} />
         ))}
-      <PButton type="primary" block testID={rebalanceIds.saveTriggers} text={$st('trade_enter')} onPress={save} />
+      <PButton type="primary" block testID={rebalanceIds.saveTriggers} text={$st('button_save')} onPress={save} />
     </FormPage>
   );
 }

@@ -86,7 +86,7 @@ function StartTimeSheet({ start, onChange, onClose }: Props) {
       }
       cancelButton={$st('trade_cancel')}
       onCancel={onClose}
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('button_save')}
       onConfirm={() => {
         onChange(isLater ? time : undefined);
         onClose();

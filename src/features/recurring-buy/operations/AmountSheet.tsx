@@ -86,7 +86,7 @@ export function AmountSheet({ bot, coin, desk }: SheetProps) {
       }
       cancelButton={$st('trade_cancel')}
       onCancel={desk.sheet.dismissAll}
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('button_save')}
       onConfirm={confirm}
     />
   );

@@ -36,7 +36,7 @@ export function PeriodSheet({ bot, coin, desk }: SheetProps) {
       title: $st('order_detail_update_regular_investment'),
       content: <LiveNote read={() => planWith(bot, period, $st)} />,
       cancelTitle: $st('trade_cancel'),
-      confirmTitle: $st('trading_confirm'),
+      confirmTitle: $st('button_save'),
       cancelAction: sheet.dismissAll,
       confirmActon: send,
     });
@@ -59,7 +59,7 @@ export function PeriodSheet({ bot, coin, desk }: SheetProps) {
       }
       cancelButton={$st('trade_cancel')}
       onCancel={sheet.dismissAll}
-      confirmButton={$st('trading_confirm')}
+      confirmButton={$st('dw_attention_next')}
       onConfirm={confirm}
     />
   );

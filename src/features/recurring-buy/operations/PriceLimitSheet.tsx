@@ -63,7 +63,7 @@ export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
       }
       cancelButton={$st('trade_cancel')}
       onCancel={desk.sheet.dismissAll}
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('button_save')}
       confirmDisabled={error !== undefined}
       onConfirm={confirm}
     />

@@ -27,7 +27,7 @@ export function askToPauseOrResume(bot: AnyRecurringBuy, desk: Desk): void {
   commonAlertShow({
     title: $st(title),
     content: contentOf(bot, desk),
-    cancelTitle: $st('trade_cancel'),
+    cancelTitle: $st(isPaused(bot) ? 'recurring_stay_paused' : 'recurring_keep_buying'),
     confirmTitle: $st(confirm),
     confirmActon: () => sendChange(change(), done, desk),
   });

@@ -19,7 +19,7 @@ export function useClockCheck(isWanted: boolean): void {
           title,
           content: $st('bind_otp_failed_risk_content'),
           singleButton: true,
-          confirmTitle: $st('trading_confirm'),
+          confirmTitle: $st('trade_got_it'),
         });
       },
       error: () => {},

@@ -21,7 +21,7 @@ export function useEmailBindSheet(): (onCancel?: () => void) => void {
         snapPoints: [337],
         title: $st('phone_account_bind_email_title'),
         content: $st(reason),
-        cancelTitle: $st('trade_cancel'),
+        cancelTitle: $st('button_not_now'),
         confirmTitle: $st('phone_account_bind_email_btn'),
       }).subscribe((answer) => {
         if (answer === '0') onCancel?.();

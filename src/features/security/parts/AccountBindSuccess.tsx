@@ -20,6 +20,7 @@ export function AccountBindSuccess({ accountType, accountCount, otpBound, unbind
   const $st = useStr();
   const theme = useTheme();
   const isEmail = accountType === AccountType.email;
+  const releaseText = $st(isEmail ? 'account_unbind_email' : 'account_unbind_phone');
   const askToUnbind = () => {
     const missing = [
       accountCount < 2 &&
@@ -39,9 +40,13 @@ export function AccountBindSuccess({ accountType, accountCount, otpBound, unbind
       content: $st('account_unbind_hint_content'),
       // The safe answer is the one that stands out.
       actions: [
-        { text: $st('button_cancel'), style: { backgroundColor: theme.colorPrimary }, textStyle: { color: '#FFFFFF' } },
         {
-          text: $st('ga_bind_button_next'),
+          text: $st('account_unbind_keep'),
+          style: { backgroundColor: theme.colorPrimary },
+          textStyle: { color: '#FFFFFF' },
+        },
+        {
+          text: releaseText,
           onPress: unbindConfirm,
           style: { backgroundColor: theme.c_FFF1EA_26282C },
           textStyle: { color: theme.c_FF7028_FFFFFF },
@@ -49,12 +54,5 @@ export function AccountBindSuccess({ accountType, accountCount, otpBound, unbind
       ],
     });
   };
-  return (
-    <BoundView
-      tip={props.successTip}
-      releaseText={$st(isEmail ? 'account_unbind_email' : 'account_unbind_phone')}
-      isBusy={props.isBusy}
-      onRelease={askToUnbind}
-    />
-  );
+  return <BoundView tip={props.successTip} releaseText={releaseText} isBusy={props.isBusy} onRelease={askToUnbind} />;
 }

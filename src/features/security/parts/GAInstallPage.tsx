@@ -29,7 +29,7 @@ export function GAInstallPage({ onNext, disableBtn }: Props) {
     const question = NormalAlert({
       title: $st('ga_bind_alert_title'),
       content: $st(AppConstants.isIos ? 'ga_bind_alert_download_applestore' : 'ga_bind_alert_download_gp'),
-      leftText: $st('button_cancel'),
+      leftText: $st('button_not_now'),
       rightText: $st('ga_bind_download_button'),
     });
     if ((await firstValueFrom(question)) === 'right') openURL(AUTHENTICATOR_STORE);

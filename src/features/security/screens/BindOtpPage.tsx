@@ -71,7 +71,7 @@ function useAuthenticatorOffer(account: string, key: string) {
     commonAlertShow({
       title: $st(takesKey ? 'account_bind_otp_auto_import_title' : 'account_bind_otp_ga_title'),
       content: $st(takesKey ? 'account_bind_otp_auto_import_content' : byHand),
-      cancelTitle: $st('button_cancel'),
+      cancelTitle: $st('button_not_now'),
       confirmTitle: $st(takesKey ? 'account_bind_otp_auto_import_confirm' : 'account_bind_otp_ga_open'),
       confirmActon: open,
     });

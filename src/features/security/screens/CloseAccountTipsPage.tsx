@@ -45,9 +45,9 @@ export default function CloseAccountTipsPage() {
       desc: $st('close_account_tips_sheet_desc'),
       height: 337,
       actions: [
-        { text: $st('button_cancel'), action: appSheet.dismissAll },
+        { text: $st('close_account_keep'), action: appSheet.dismissAll },
         {
-          text: $st('ga_bind_button_next'),
+          text: $st('close_account_start'),
           primary: true,
           action: () => {
             appSheet.dismissAll();

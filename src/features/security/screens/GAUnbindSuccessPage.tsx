@@ -16,7 +16,7 @@ export default function GAUnbindSuccessPage() {
         text={$st('ga_unbind_submit_check_desc')}
       />
       <SubmitButton
-        text={$st('trade_enter')}
+        text={$st('button_done')}
         testID={securityIds.done}
         onPress={() => navigate(`${MainRouterName.main}.${MainTabRouterName.ACCOUNT}`)}
       />

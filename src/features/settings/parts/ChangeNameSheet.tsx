@@ -44,7 +44,7 @@ export function ChangeNameSheet({ nickname, onClose }: Props) {
         style={styles.buttons}
         buttons={[
           { text: $st('trade_cancel'), onPress: onClose },
-          { text: $st('trade_enter'), testID: settingsIds.saveNickname, loading: isChanging, onPress: save },
+          { text: $st('button_save'), testID: settingsIds.saveNickname, loading: isChanging, onPress: save },
         ]}
       />
     </View>

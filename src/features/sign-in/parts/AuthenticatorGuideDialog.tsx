@@ -51,7 +51,7 @@ export function AuthenticatorGuideDialog({ onClose }: { onClose: () => void }) {
         </View>
       }
       actions={[
-        { name: $st('button_cancel'), callBack: onClose },
+        { name: $st('button_not_now'), callBack: onClose },
         { name: $st('dialog_google_guide_button'), callBack: bind },
       ]}
     />

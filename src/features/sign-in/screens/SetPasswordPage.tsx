@@ -147,7 +147,7 @@ export default function SetPasswordPage() {
         )}
       </View>
       <SubmitButton
-        text={$st(isSignUp ? 'trade_enter' : 'ga_bind_button_next')}
+        text={$st(isSignUp ? 'sign_up_create_account' : 'ga_bind_button_next')}
         testID={signInIds.savePassword}
         loading={isSubmitting}
         fakeDisable={repeated === '' || differ}

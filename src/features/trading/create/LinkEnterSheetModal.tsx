@@ -19,7 +19,7 @@ export const LinkEnterSheetModal = ({ title, content, linkDesc, link }: Explanat
         content={content}
         urlLinkTitle={linkDesc}
         onLinkPress={() => openURL(link)}
-        confirmButton={$st('trade_enter')}
+        confirmButton={$st('trade_got_it')}
         onConfirm={destroy}
       />
     ),

@@ -37,7 +37,7 @@ const tooMany: Refusal = ({ $st }) => {
   NormalAlert({
     title: $st('trade_bot_can_not_open_more'),
     content: $st('trade_bot_can_not_open_more_reason'),
-    leftText: $st('button_cancel'),
+    leftText: $st('button_not_now'),
     rightText: $st('button_check'),
   })
     .pipe(filter((answer) => answer === 'right'))

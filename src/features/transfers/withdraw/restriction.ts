@@ -69,7 +69,7 @@ export function tellRestriction(
   return commonAlertShowObserve({
     title,
     content: $st('withdraw_forbidden_content_default'),
-    cancelTitle: $st('button_cancel'),
+    cancelTitle: $st('button_not_now'),
     confirmTitle: $st('dw_warning_contact'),
   }).pipe(
     map((answer) => {

@@ -20,7 +20,7 @@ export function useOpeningAlert(texts: Texts): void {
     const question = CommonAlertSheet({
       appSheet,
       snapPoints: ['45%'],
-      cancelTitle: $st('button_cancel'),
+      cancelTitle: $st('go_back'),
       ...texts,
     }).subscribe((answer) => {
       if (answer === '0' && navigation.canGoBack()) navigation.goBack();

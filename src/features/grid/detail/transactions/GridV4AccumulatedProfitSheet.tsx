@@ -37,7 +37,7 @@ export function GridV4AccumulatedProfitSheet({ bot }: { bot: SpotGrid }) {
   return (
     <SheetContentWrap
       title={$st('grid_v4_accumulated_sheet_title')}
-      confirmButton={$st('trade_enter')}
+      confirmButton={$st('trade_got_it')}
       onConfirm={sheet.dismissAll}
       content={
         <View>
