@@ -23,3 +23,7 @@ export async function typeCodes(page: Page, sandbox: TestSandbox, account: strin
   await page.getByTestId(verificationIds.code('verify_otp')).fill(wrong ?? authenticatorCode);
   await page.getByTestId(verificationIds.confirmCodes).click();
 }
+
+/** Every coin that there is, with its owners taken together: whatever moves, this stays. */
+export const totalsOf = async (sandbox: TestSandbox): Promise<string> =>
+  (await fetch(`${sandbox.url}/sandbox/totals`)).text();

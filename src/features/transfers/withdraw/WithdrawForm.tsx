@@ -53,7 +53,8 @@ function WithdrawTips({ coin }: { coin: DWCoinInfo }) {
   return (
     <Notes
       lines={[
-        $st('balance_tip_content_withdraw', { coin: name, tag: getMemoOrTag(coin.coinName).toLowerCase() }),
+        $st('balance_tip_content_withdraw', { coin: name }),
+        coin.withdraw_memo && $st('withdraw_tip_memo', { name: getMemoOrTag(coin.coinName).toLowerCase() }),
         coin.coinName === 'BTC' && $st('withdraw_tip_bottom_btc_content'),
         coin.noReserve ? $st('withdraw_no_reserve_tip', { coin: name }) : $st('withdraw_tip_bottom_content_2'),
       ]}

@@ -1,0 +1,205 @@
+import type { Page } from '@playwright/test';
+import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
+import { verificationIds } from '@/features/verification/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { OPEN_TRANSACTION_PATH } from '@/lib/account/wireTransactions';
+import { servicePath } from '@/lib/common/wireHosts';
+import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+import { identityWindowIds } from '@/platform/testIds';
+import { coinIds } from '@/ui/coins/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { callsOf, codesOf, signIn, signInWithCode } from './account';
+import { openLink, totalsOf, typeCodes } from './confirmations';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
+const OUTSIDE = `T${'a1'.repeat(16)}b`;
+const WITHDRAW = { method: 'POST', path: servicePath('walletApiHost') + WALLET_SERVICE_PATHS.withdraw };
+
+const status = (page: Page) => page.getByTestId(historyIds.status).first();
+const sent = (sandbox: TestSandbox) => callsOf(sandbox, WITHDRAW.path);
+
+/** Somebody with an authenticator, on the page where their coin leaves. */
+async function openForm(page: Page, sandbox: TestSandbox, coin: string, balance: string): Promise<void> {
+  await sandbox.command('accounts', { ...SENDER, authenticator: true, balances: { [coin]: balance } });
+  await signInWithCode(page, sandbox, SENDER);
+  await page.getByTestId(walletIds.coin(coin)).click();
+  await page.getByTestId(walletIds.coinAction('send')).click();
+}
+
+async function fill(page: Page, address: string, amount: string): Promise<void> {
+  await page.getByTestId(coinIds.address).fill(address);
+  await page.getByTestId(transferIds.amount).fill(amount);
+  await page.getByTestId(transferIds.submit).click();
+}
+
+/** From the page on top: those beneath keep their headers. */
+const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
+
+const confirmButton = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@withdraw' }, () => {
+    test.use({ theme });
+
+    test('a large sum to the address that another user sees arrives less its fee', async ({
+      page,
+      context,
+      sandbox,
+      advance,
+      shot,
+    }) => {
+      const receiver = await context.newPage();
+      await signIn(receiver);
+      await receiver.getByTestId(walletIds.coin('USDT')).click();
+      await receiver.getByTestId(walletIds.coinAction('receive')).click();
+      const address = await receiver.getByTestId(depositIds.address).innerText();
+      await receiver.getByTestId(depositIds.history).click();
+
+      await openForm(page, sandbox, 'USDT', '20000');
+      const before = await totalsOf(sandbox);
+      await shot(`withdraw-empty-${theme}`);
+      await fill(page, address, '15000');
+      const question = page.getByTestId(overlayIds.money);
+      await expect(question.getByTestId(overlayIds.leaves)).toHaveText('15,000 USDT');
+      await expect(question.getByTestId(overlayIds.fact('arrives'))).toContainText('14,999 USDT');
+      await expect(question.getByTestId(overlayIds.fact('address'))).toContainText(address);
+      await shot(`withdraw-question-${theme}`);
+      await confirmButton(page).click();
+      await expect(page.getByTestId(verificationIds.sendLink)).toBeInViewport();
+      await shot(`withdraw-link-${theme}`);
+      await openLink(page, sandbox, SENDER.email);
+      await typeCodes(page, sandbox, SENDER.email);
+      await page.getByTestId(identityWindowIds.handIn).click();
+      await expect(page.getByTestId(verificationIds.faceCheck)).toBeInViewport();
+      await shot(`withdraw-face-${theme}`);
+      await advance(5000);
+      await expect(page.getByTestId(transferIds.saveAddress)).toBeInViewport();
+      await shot(`withdraw-sent-${theme}`);
+      await page.getByTestId(transferIds.followWithdrawal).click();
+      await expect(status(page)).toContainText('In review');
+
+      await advance(60_000);
+      await expect(status(page)).toContainText('Completed');
+      await expect(status(receiver)).toContainText('Completed');
+      await expect(receiver.getByTestId(historyIds.record)).toContainText('14,999 USDT');
+      await shot(`withdraw-done-${theme}`);
+      expect(await totalsOf(sandbox)).toBe(before);
+    });
+  });
+}
+
+test.describe('coins leave', { tag: '@withdraw' }, () => {
+  test('once, however impatient people are, and whatever code they type first', async ({ page, sandbox, shot }) => {
+    await openForm(page, sandbox, 'USDT', '500');
+    await page.getByTestId(coinIds.address).fill(OUTSIDE);
+    await page.getByTestId(transferIds.amount).fill('50.');
+    await page.getByTestId(transferIds.submit).dblclick();
+    await expect(page.getByTestId(overlayIds.money)).toHaveCount(1);
+    await confirmButton(page).dblclick();
+    await typeCodes(page, sandbox, SENDER.email, '000000');
+    await expect(page.getByText('The verification code is wrong.')).toBeVisible();
+    await shot('withdraw-wrong-code');
+    expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(1);
+
+    await sandbox.command('faults', { ...WITHDRAW, kind: 'delay', ms: 1500, times: 1 });
+    const { authenticatorCode } = await codesOf(sandbox, SENDER.email);
+    await page.getByTestId(verificationIds.code('verify_otp')).fill(authenticatorCode);
+    await page.getByTestId(verificationIds.confirmCodes).dblclick();
+    await expect.poll(() => sent(sandbox)).toBe(1);
+    // Nobody takes it back by leaving now.
+    await back(page);
+    await back(page);
+    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('on its way');
+    await expect(page.getByTestId(walletIds.coin('USDT'))).toContainText('450');
+    expect(await sent(sandbox)).toBe(1);
+  });
+
+  test('once when the answer is lost: the history shows it, and can call it off', async ({
+    page,
+    sandbox,
+    expectError,
+    shot,
+  }) => {
+    expectError(/ERR_|Failed to load/);
+    await openForm(page, sandbox, 'USDT', '500');
+    const before = await totalsOf(sandbox);
+    await sandbox.command('withdrawals', { wait: true });
+    await sandbox.command('faults', { ...WITHDRAW, kind: 'lose', times: 1 });
+    await fill(page, OUTSIDE, '50');
+    await confirmButton(page).click();
+    await typeCodes(page, sandbox, SENDER.email);
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('history');
+    await shot('withdraw-lost');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(status(page)).toContainText('In review');
+    await expect(page.getByTestId(historyIds.record)).toHaveCount(1);
+    await page.getByTestId(historyIds.cancel).click();
+    await expect(status(page)).toContainText('Canceled');
+    await back(page);
+    await expect(page.getByTestId(coinIds.address)).toHaveValue('');
+    await expect(page.getByTestId(transferIds.balance('available'))).toContainText('500 USDT');
+    expect([await sent(sandbox), await totalsOf(sandbox)]).toEqual([1, before]);
+  });
+
+  test('with their memo, or without one only by those who say so', async ({ page, sandbox, shot }) => {
+    await openForm(page, sandbox, 'XLM', '300');
+    await fill(page, `G${'b2'.repeat(27)}c`, '100');
+    await expect(page.getByTestId(overlayIds.warnings)).toContainText("You didn't enter a Memo.");
+    await expect(confirmButton(page)).toBeDisabled();
+    await shot('withdraw-no-memo');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await page.getByTestId(transferIds.memo).fill('777');
+    await page.getByTestId(transferIds.submit).click();
+    await expect(page.getByTestId(overlayIds.fact('memo'))).toContainText('777');
+    await confirmButton(page).click();
+    await typeCodes(page, sandbox, SENDER.email);
+    await page.getByTestId(transferIds.followWithdrawal).click();
+    await expect(page.getByTestId(historyIds.record)).toContainText('777');
+  });
+
+  test('not over a closed network, nor more than may leave today', async ({ page, sandbox, shot }) => {
+    await openForm(page, sandbox, 'USDT', '2000000');
+    await fill(page, OUTSIDE, '1500000');
+    await expect(page.getByRole('alert')).toHaveText(/^You can withdraw up to 1,000,000/);
+    await shot('withdraw-limit');
+    await page.getByTestId(coinIds.chain('ERC20')).click();
+    await page.getByTestId(transferIds.amount).fill('100');
+    await page.getByTestId(transferIds.submit).click();
+    await expect(page.getByRole('alert')).toHaveCount(1);
+    await shot('withdraw-wrong-address');
+    await page.getByTestId(coinIds.chain('BEP20(BSC)')).click();
+    await expect(page.getByTestId(transferIds.maintenance)).toBeInViewport();
+    await expect(page.getByTestId(transferIds.submit)).toHaveCount(0);
+    await shot('withdraw-closed');
+    expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(0);
+  });
+
+  test('not in large sums without an authenticator, nor while the account is restricted', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await sandbox.command('restrict', { account: READY_ACCOUNT.email, reason: 'remote_login' });
+    await signIn(page);
+    await page.getByTestId(walletIds.coin('USDT')).click();
+    await page.getByTestId(walletIds.coinAction('send')).click();
+    const notice = page.getByText(/Somebody signed in to your account from a new place\. You can withdraw again after/);
+    await expect(notice).toBeInViewport();
+    await shot('withdraw-restricted');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await fill(page, OUTSIDE, '1000');
+    await expect(page.getByText('Set up your authenticator first')).toBeInViewport();
+    await shot('withdraw-authenticator');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await fill(page, OUTSIDE, '999');
+    await expect(notice).toBeInViewport();
+    await page.getByTestId(overlayIds.action(0)).click();
+    await confirmButton(page).click();
+    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('after');
+    await shot('withdraw-refused');
+    expect(await sent(sandbox)).toBe(0);
+  });
+});
