@@ -20,6 +20,8 @@ import { favourites } from './services/favourites';
 import { files } from './services/files';
 import { identity } from './services/identity';
 import { invitations } from './services/invitations';
+import { linkedBankPayments } from './services/linkedBankPayments';
+import { linkedBanks } from './services/linkedBanks';
 import { loans } from './services/loans';
 import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
@@ -81,6 +83,8 @@ export const services: readonly Service[] = [
   withdrawLimits,
   wallet,
   dollars,
+  linkedBanks,
+  linkedBankPayments,
   coinDeposits,
   trialFund,
   spotOrders,

@@ -238,10 +238,8 @@ export const dollars: Service = (routes, exchange) => {
     signed,
   );
 
-  // Nobody can pay by card yet, nor through the service for cards from a bank account.
-  for (const path of [DOLLAR_PATHS.cardDeposits, DOLLAR_PATHS.achDeposits]) {
-    routes.get(host + path, () => ({ records: [] }), signed);
-  }
+  // Nobody can pay by card yet.
+  routes.get(host + DOLLAR_PATHS.cardDeposits, () => ({ records: [] }), signed);
 
   /** Opens and closes ways for dollars: `{channel, deposit, withdraw}`, each "OPEN", "MAINTAIN" or "CLOSE". */
   exchange.command('channels', (body) => {

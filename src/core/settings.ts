@@ -82,6 +82,12 @@ export const identityScriptUrl = (): string =>
 /** Whom people write to when the app can't help them any further. */
 export const SUPPORT_EMAIL = process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? (USE_BETA ? 'support@zorvik.test' : '');
 
+/** What the processor of payments from linked bank accounts asks people to accept; without an address there is no link. */
+export const processorPages = () => ({
+  terms: process.env.EXPO_PUBLIC_PROCESSOR_TERMS_URL ?? (USE_BETA ? sandboxOrigin() : ''),
+  privacy: process.env.EXPO_PUBLIC_PROCESSOR_PRIVACY_URL ?? (USE_BETA ? sandboxOrigin() : ''),
+});
+
 /** Articles for people who need help; without it nothing links to them. */
 export const helpCentreUrl = (): string => process.env.EXPO_PUBLIC_HELP_CENTRE_URL ?? (USE_BETA ? sandboxOrigin() : '');
 

@@ -22,3 +22,11 @@ export const bankPaymentWindowIds = {
   failure: 'bankPaymentWindow.failure',
   cancel: 'bankPaymentWindow.cancel',
 } as const;
+
+/** The stand-in for the screens there on which people link a bank account. */
+export const bankLinkWindowIds = {
+  window: 'bankLinkWindow',
+  link: 'bankLinkWindow.link',
+  leave: 'bankLinkWindow.leave',
+  failure: 'bankLinkWindow.failure',
+} as const;

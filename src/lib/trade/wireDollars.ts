@@ -34,6 +34,13 @@ export const DOLLAR_PATHS = {
   newAccountChannel: '/circle/cards/channel/',
   cardDeposits: '/circle/cards/deposits/',
   achDeposits: '/circle/ach/deposits/',
+  /** Opens the vendor's screens on which people link a bank account. */
+  linkToken: '/plaid/link_token/',
+  linkedBanks: '/circle/ach/accounts/',
+  /** A linked account whose link had run out. */
+  linkRenewed: '/circle/ach/account/re_authenticated/',
+  /** What shows that a linked account is the user's. */
+  linkProof: '/circle/ach/account/further_verification/',
 } as const;
 
 /** Why the check of a payment refused it. */

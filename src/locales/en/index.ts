@@ -28,6 +28,7 @@ export const areas = {
   gridKinds: () => import('./gridKinds.json'),
   gridRecords: () => import('./gridRecords.json'),
   gridRules: () => import('./gridRules.json'),
+  linkedBanks: () => import('./linkedBanks.json'),
   martingaleForm: () => import('./martingaleForm.json'),
   martingaleLife: () => import('./martingaleLife.json'),
   martingaleRules: () => import('./martingaleRules.json'),

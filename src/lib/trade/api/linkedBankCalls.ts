@@ -1,0 +1,80 @@
+import { map, type Observable } from 'rxjs';
+import { isRecord } from '@/lib/common/isRecord';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { expecting, flag, listOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import type { WireNewLink } from '../wireLinkedBanks';
+import { signed } from './calls';
+import { dollarService } from './dollarCalls';
+
+const readLinkedBank = recordOf(
+  {
+    id: text,
+    status: text,
+    channel: text,
+    account_number: text,
+    routing_number: text,
+    plaid_info: recordOf({ plaid_institution_name: text }),
+    verify_required: flag,
+    fail_reason: text,
+  },
+  'id',
+);
+/** A bank account that a user has linked, as the service tells it. */
+export type LinkedBankRecord = ReadBy<typeof readLinkedBank>;
+
+export const requestLinkedBanks = (): Observable<LinkedBankRecord[]> =>
+  signed('GET', dollarService('linkedBanks')).pipe(map((answer) => listOf(readLinkedBank)(answer) ?? []));
+
+/** Who would process the payments of a new bank account. */
+export const requestAchProcessor = (): Observable<string> =>
+  signed('GET', dollarService('newAccountChannel'), { query: { type: 'ACH' } }).pipe(
+    map(expecting(recordOf({ channel: text }, 'channel'))),
+    map(({ channel }) => channel),
+  );
+
+/** Opens the vendor's screens: to link a new account, or to renew the link of the one that is named. */
+export const requestLinkToken = (ach_account_id?: string): Observable<string> =>
+  signed('GET', dollarService('linkToken'), { query: { ach_account_id } }).pipe(
+    map(expecting(recordOf({ token: text }, 'token'))),
+    map(({ token }) => token),
+  );
+
+export const addLinkedBank = (body: WireNewLink): Observable<LinkedBankRecord> =>
+  signed('POST', dollarService('linkedBanks'), { body }).pipe(map(expecting(readLinkedBank)));
+
+export const removeLinkedBank = (id: string): Observable<unknown> =>
+  signed('DELETE', `${dollarService('linkedBanks')}${encodeURIComponent(id)}/`);
+
+/** The vendor has let the user in again. */
+export const tellLinkRenewed = (id: string): Observable<unknown> =>
+  signed('POST', dollarService('linkRenewed'), { body: { id } });
+
+/** `file` names a picture in the exchange's store. */
+export const proveLinkedBank = (body: { id: string; is_joint: boolean; file: string }): Observable<unknown> =>
+  ObservableUtils.postWithTradeAuthV3(dollarService('linkProof'), undefined, body).pipe(tellLostOutcome());
+
+/** A payment from a linked account, as its user has signed it. */
+export interface LinkedBankPayment {
+  channel?: string;
+  ach_account_id: string;
+  /** US dollars. */
+  amount: string;
+  currency: 'USD';
+  /** "12/30/2026" */
+  authorization_date: string;
+  /** All that was signed, as JSON. */
+  agreement: string;
+  email_code: string;
+  email_code_id: string;
+}
+
+/** Pays each time it is sent. */
+export const payFromLinkedBank = (body: LinkedBankPayment): Observable<unknown> =>
+  ObservableUtils.postWithTradeAuthV3(dollarService('achDeposits'), undefined, body).pipe(tellLostOutcome());
+
+/** The word by which the payment services tell what they refused. */
+export function refusalOf(failure: unknown): string | undefined {
+  const data = isRecord(failure) ? failure.data : undefined;
+  return isRecord(data) && typeof data.mcode === 'string' && data.mcode ? data.mcode : undefined;
+}

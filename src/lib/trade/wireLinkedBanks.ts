@@ -1,0 +1,76 @@
+/** How far the service is with a linked bank account. */
+export const LinkedBankStatus = {
+  PENDING: 'PENDING',
+  SUCCESS: 'SUCCESS',
+  /** The bank no longer lets the vendor in. */
+  REAUTHENTICATION: 'REAUTHENTICATION',
+  FAILD: 'FAILD',
+} as const;
+export type LinkedBankStatus = keyof typeof LinkedBankStatus;
+
+/** Who processes the payments of an account. */
+export const ACH_PROCESSORS = ['CIRCLE', 'CHECKOUT'] as const;
+export type AchProcessor = (typeof ACH_PROCESSORS)[number];
+
+/** A linked bank account. */
+export interface WireLinkedBank {
+  id: string;
+  status: LinkedBankStatus;
+  channel: AchProcessor;
+  account_number: string;
+  routing_number: string;
+  plaid_info: { plaid_institution_name: string };
+  /** It waits for its user to show that it is theirs. */
+  verify_required: boolean;
+  fail_reason: string;
+}
+
+/** What the vendor told of the account that somebody has linked. */
+export interface WireNewLink {
+  channel: string;
+  plaid_public_token: string;
+  plaid_institution_id?: string;
+  plaid_institution_name?: string;
+  plaid_account_id?: string;
+  plaid_account_name?: string;
+  plaid_account_mask?: string;
+}
+
+/** What codes for payments from linked accounts are for, in the service's words. */
+export const ACH_DEPOSIT_USAGE = 'ach_deposit';
+
+/** Why a link, or a payment from it, was refused: in `mcode` of the answer's data. */
+export const LINK_REFUSALS = [
+  'CIRCLE_ACH_ACCOUNT_TOO_MUCH',
+  'CIRCLE_ACH_TRY_TOO_MUCH',
+  'CIRCLE_ACH_STATUS_INVALID',
+  'CIRCLE_ACH_PLAID_ERROR',
+  'CIRCLE_ACH_NOT_SUPPORT_JOINT_ACCOUNT',
+  'CIRCLE_ACH_NAME_NOT_MATCH',
+] as const;
+export const ACH_PAYMENT_REFUSALS = [
+  'CIRCLE_ACH_RE_AUTHENTICATION',
+  'CIRCLE_PARAMETER_ERROR',
+  'CIRCLE_ACH_ACCOUNT_INVALID',
+  'DATA_NOT_FOUND',
+  'CIRCLE_PAYMENT_CARD_NOT_MATCH',
+  'CIRCLE_KYC_NOT_PASSED',
+  'PAYMENT_CHANNEL_MAINTENANCE',
+  'CIRCLE_BALANCE_NOT_ENOUGH',
+  'INTERNAL_ERROR',
+] as const;
+/** Why a review ended with a refusal: in the account's `fail_reason`. */
+export const REVIEW_REFUSALS = [
+  'VERIFICATION_FAILED',
+  'BANK_ACCOUNT_AUTHORIZATION_EXPIRED',
+  'BANK_ACCOUNT_ERROR',
+  'BANK_ACCOUNT_INELIGIBLE',
+  'BANK_ACCOUNT_NOT_FOUND',
+  'BANK_ACCOUNT_UNAUTHORIZED',
+  'UNSUPPORTED_ROUTING_NUMBER',
+  'RISK_DENIED',
+  'MANUAL_REJECT',
+] as const;
+
+/** The test build's stand-in for the linking vendor tells the sandbox exchange here that somebody has linked an account. */
+export const TEST_LINK_PATH = '/link-vendor/links';
