@@ -10,6 +10,7 @@ import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScre
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
 import { screens as identity } from '@/features/identity/lazyScreens';
+import { screens as linkedBanks } from '@/features/linked-banks/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as martingale } from '@/features/martingale/lazyScreens';
 import { screens as rebalance } from '@/features/rebalance/lazyScreens';
@@ -42,6 +43,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...fundingAccounts,
   ...grid,
   ...identity,
+  ...linkedBanks,
   ...markets,
   ...martingale,
   ...rebalance,

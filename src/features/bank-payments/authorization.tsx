@@ -3,7 +3,7 @@ import { $st } from '@/core/i18n/translate';
 import { AppState } from '@/core/store/AppState';
 import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
-import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { AuthorizationText } from './parts/AuthorizationText';
 
 const HOUR = 3_600_000;
@@ -17,43 +17,45 @@ export function easternTime(time: number): string {
 }
 
 /** Who signs, as the identity check knows them, and from where. */
-function signer() {
+export function signer() {
   const { accountInfo, ipLocale } = AppState.getState();
   const { firstName, middleName, lastName } = accountInfo.kycData?.kycInfo?.userInfo ?? {};
   return { name: [firstName, middleName, lastName].filter(Boolean).join(' ') || '--', ip: ipLocale.data?.ip || '--' };
 }
 
-/** Lets people sign that their bank may pay. `send` tells the bank. Answers whether it was asked. */
-export async function askForAuthorization(amount: string, send: () => Promise<unknown>): Promise<boolean> {
-  const { name, ip } = signer();
-  const dollars = amountText(amount, 'USD', { exact: true });
+/** `confirmMoney` for what people sign: the time that it names stays true while they read. */
+export async function confirmSigned(ask: (signedAt: number) => MoneyQuestion): Promise<boolean> {
   const time = new BehaviorSubject(now());
   const renewing = interval(RENEWED_EVERY).pipe(map(now)).subscribe(time);
   try {
-    return await confirmMoney(
-      (signedAt: number) => ({
-        title: $st('stripe_authorize_title'),
-        leaves: dollars,
-        from: $st('stripe_authorize_from'),
-        facts: [
-          { name: 'fee', title: $st('stripe_authorize_fee'), value: '0 USD' },
-          { name: 'get', title: $st('stripe_authorize_get'), value: dollars },
-          { name: 'purpose', title: $st('stripe_authorize_purpose'), value: $st('stripe_authorize_purpose_text') },
-          { name: 'name', title: $st('stripe_authorize_name'), value: name },
-          { name: 'time', title: $st('stripe_authorize_time'), value: easternTime(signedAt) },
-          { name: 'ip', title: $st('stripe_authorize_ip'), value: ip },
-        ],
-        warnings: [$st('stripe_authorize_warning')],
-        children: <AuthorizationText />,
-        action: $st('stripe_authorize_action'),
-        send: async () => {
-          await send();
-          return true;
-        },
-      }),
-      time,
-    );
+    return await confirmMoney(ask, time);
   } finally {
     renewing.unsubscribe();
   }
+}
+
+/** Lets people sign that their bank may pay. `send` tells the bank. Answers whether it was asked. */
+export function askForAuthorization(amount: string, send: () => Promise<unknown>): Promise<boolean> {
+  const { name, ip } = signer();
+  const dollars = amountText(amount, 'USD', { exact: true });
+  return confirmSigned((signedAt) => ({
+    title: $st('stripe_authorize_title'),
+    leaves: dollars,
+    from: $st('stripe_authorize_from'),
+    facts: [
+      { name: 'fee', title: $st('stripe_authorize_fee'), value: '0 USD' },
+      { name: 'get', title: $st('stripe_authorize_get'), value: dollars },
+      { name: 'purpose', title: $st('stripe_authorize_purpose'), value: $st('stripe_authorize_purpose_text') },
+      { name: 'name', title: $st('stripe_authorize_name'), value: name },
+      { name: 'time', title: $st('stripe_authorize_time'), value: easternTime(signedAt) },
+      { name: 'ip', title: $st('stripe_authorize_ip'), value: ip },
+    ],
+    warnings: [$st('stripe_authorize_warning')],
+    children: <AuthorizationText />,
+    action: $st('stripe_authorize_action'),
+    send: async () => {
+      await send();
+      return true;
+    },
+  }));
 }

@@ -1,4 +1,5 @@
 // Screens that use these name the texts of "bankPayment" too.
+export { confirmSigned, signer } from './authorization';
 export { ACHActivityBanner, useAchActivityConfig } from './parts/ACHActivityBanner';
 export { UsdAmountInput } from './parts/UsdAmountInput';
 export { UsdNumberKeypad } from './parts/UsdNumberKeypad';

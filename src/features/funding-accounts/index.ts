@@ -2,3 +2,4 @@
 export { AccountPill } from './AccountPill';
 export { EBankState, type FundingAccount, type FundingAccounts } from './fundingAccount';
 export { useAccountPicker } from './useAccountPicker';
+export { useChosenAccount } from './useChosenAccount';

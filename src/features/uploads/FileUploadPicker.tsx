@@ -27,6 +27,10 @@ interface Props {
   /** What was reported before. */
   initFileUrlList?: readonly UploadedFile[];
   uploadFileTip?: string;
+  /** Takes pictures of the photo library only. */
+  photosOnly?: boolean;
+  /** Nobody can read what is smaller. */
+  leastBytes?: number;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -36,9 +40,15 @@ export function FileUploadPicker({ selectionLimit, getFileUrlList, initFileUrlLi
   const $st = useStr();
   const { open } = useSheetWithUI();
   const isOpen = useRef(false);
-  const { list, send, remove } = useUploads(initFileUrlList, getFileUrlList);
+  const { list, send, remove } = useUploads(initFileUrlList, getFileUrlList, props.leastBytes);
 
+  const pickAndSend = (kind: 'doc' | 'image', id?: number) =>
+    pickFile(kind).then((file) => file && send(file, id), toastError);
   const choose = (id?: number) => {
+    if (props.photosOnly) {
+      void pickAndSend('image', id);
+      return;
+    }
     if (isOpen.current) return;
     isOpen.current = true;
     const close = (sheet: { onClose: () => void }) => {
@@ -51,7 +61,7 @@ export function FileUploadPicker({ selectionLimit, getFileUrlList, initFileUrlLi
       getContent: (sheet) => {
         const pick = (kind: 'doc' | 'image') => () => {
           close(sheet);
-          pickFile(kind).then((file) => file && send(file, id), toastError);
+          void pickAndSend(kind, id);
         };
         return (
           <View style={styles.choices}>

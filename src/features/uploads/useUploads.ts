@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { PickedFile } from '@/platform/pickFile';
-import { FileTooLarge, uploadFile } from './uploadFile';
+import { FileTooLarge, FileTooSmall, uploadFile } from './uploadFile';
 
 /** A file that a user attaches. */
 export interface UploadedFile {
@@ -15,8 +15,17 @@ export interface UploadedFile {
 
 let lastId = 0;
 
+function reasonOf(error: unknown) {
+  if (error instanceof FileTooLarge) return 'upload_too_large';
+  return error instanceof FileTooSmall ? 'upload_too_small' : 'upload_failed';
+}
+
 /** The files of a picker and their ways to the store. The owner is told of every change. */
-export function useUploads(initial: readonly UploadedFile[], onChange: (list: UploadedFile[]) => void) {
+export function useUploads(
+  initial: readonly UploadedFile[],
+  onChange: (list: UploadedFile[]) => void,
+  leastBytes?: number,
+) {
   const $st = useStr();
   const [list, setList] = useState<UploadedFile[]>(() =>
     // Whoever left while a file was under way finds it not sent.
@@ -47,9 +56,9 @@ export function useUploads(initial: readonly UploadedFile[], onChange: (list: Up
     /** Sends a file, in place of the one of that id. */
     send: (file: PickedFile, id = ++lastId) => {
       put({ id, file, isLoading: true });
-      uploadFile(file).then(
+      uploadFile(file, leastBytes).then(
         (apiUrl) => end(file, { apiUrl }),
-        (error) => end(file, { errorMsg: $st(error instanceof FileTooLarge ? 'upload_too_large' : 'upload_failed') }),
+        (error) => end(file, { errorMsg: $st(reasonOf(error)) }),
       );
     },
     remove: (id: number) => setList((held) => held.filter((entry) => entry.id !== id)),

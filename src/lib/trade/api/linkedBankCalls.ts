@@ -55,7 +55,7 @@ export const proveLinkedBank = (body: { id: string; is_joint: boolean; file: str
   ObservableUtils.postWithTradeAuthV3(dollarService('linkProof'), undefined, body).pipe(tellLostOutcome());
 
 /** A payment from a linked account, as its user has signed it. */
-export interface LinkedBankPayment {
+export interface SignedPayment {
   channel?: string;
   ach_account_id: string;
   /** US dollars. */
@@ -65,13 +65,18 @@ export interface LinkedBankPayment {
   authorization_date: string;
   /** All that was signed, as JSON. */
   agreement: string;
+}
+
+interface EmailCode {
   email_code: string;
   email_code_id: string;
 }
 
 /** Pays each time it is sent. */
-export const payFromLinkedBank = (body: LinkedBankPayment): Observable<unknown> =>
-  ObservableUtils.postWithTradeAuthV3(dollarService('achDeposits'), undefined, body).pipe(tellLostOutcome());
+export const payFromLinkedBank = (payment: SignedPayment, code: EmailCode): Observable<unknown> =>
+  ObservableUtils.postWithTradeAuthV3(dollarService('achDeposits'), undefined, { ...payment, ...code }).pipe(
+    tellLostOutcome(),
+  );
 
 /** The word by which the payment services tell what they refused. */
 export function refusalOf(failure: unknown): string | undefined {

@@ -1,0 +1,42 @@
+import { webDomain } from '@/core/host/HostConfig';
+import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
+import { $st } from '@/core/i18n/translate';
+import { signer } from '@/features/bank-payments';
+import type { LinkedBankRecord, SignedPayment } from '@/lib/trade/api/linkedBankCalls';
+import { bankNameOf, bankNumberOf } from './achAccount';
+
+interface Payment {
+  /** US dollars. */
+  amount: string;
+  bank: LinkedBankRecord;
+  signedAt: number;
+}
+
+/** The processor reads American dates, by the user's own clock. */
+const dates = new DateFormatter(DateFormatterType.mdy);
+
+/** What people sign before a linked account pays: each field as the processor names it, in its order. */
+export function agreementOf({ amount, bank, signedAt }: Payment) {
+  const { name, ip } = signer();
+  const date = `${dates.year_minute(signedAt)} (${new Intl.DateTimeFormat().resolvedOptions().timeZone})`;
+  return {
+    Name: name,
+    Date: date,
+    'Financial Institution Name': bankNameOf(bank),
+    'Routing Number': bank.routing_number ?? '',
+    'Account Number': bankNumberOf(bank),
+    Amount: amount,
+    'Purpose of Payment': $st('ach_sign_purpose_text', { site: webDomain() }),
+    'Authorization Date and Time': date,
+    'IP Address': ip,
+  };
+}
+
+export const signedPayment = (payment: Payment): SignedPayment => ({
+  channel: payment.bank.channel,
+  ach_account_id: payment.bank.id,
+  amount: payment.amount,
+  currency: 'USD',
+  authorization_date: dates.year_day(payment.signedAt),
+  agreement: JSON.stringify(Object.entries(agreementOf(payment)).map(([label, value]) => ({ label, value }))),
+});

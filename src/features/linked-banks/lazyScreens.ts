@@ -1,0 +1,19 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith(
+  'linkedBanks',
+  'bankPayment',
+  'fundingAccounts',
+  'paymentFailures',
+  'uploads',
+  'verification',
+);
+
+export const screens = {
+  [MainRouterName.AddCashACH]: lazyScreen(() => import('./screens/AddCashACHPage')),
+  [MainRouterName.AddCashACHPreview]: lazyScreen(() => import('./screens/AddCashACHPreviewPage')),
+  [MainRouterName.AddCashACHVerifyCode]: lazyScreen(() => import('./screens/ACHVerifyCodePage')),
+  [MainRouterName.ACHResult]: lazyScreen(() => import('./screens/ACHResultPage')),
+};

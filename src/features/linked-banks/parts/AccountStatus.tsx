@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Icon, type IconName } from '@/ui/icons/Icon';
+import { CenterTitleText } from '@/ui/text/CenterTitleText';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { alignItems: 'center', gap: 12, paddingTop: 40 },
+    text: { marginBottom: 16, fontSize: 14, lineHeight: 21, textAlign: 'center', color: theme.accentSub },
+  });
+
+interface Props {
+  icon: IconName;
+  title: string;
+  text: string;
+  testID: string;
+  /** What helps. */
+  children?: ReactNode;
+}
+
+/** Why an account can't pay now. */
+export function AccountStatus({ icon, title, text, testID, children }: Props) {
+  const styles = useStyle(createStyles);
+  return (
+    <View testID={testID} style={styles.box}>
+      <Icon name={icon} size={64} />
+      <CenterTitleText text={title} />
+      <Text style={styles.text}>{text}</Text>
+      {children}
+    </View>
+  );
+}

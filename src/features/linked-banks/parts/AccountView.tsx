@@ -1,0 +1,51 @@
+import { useGlobalConfig } from '@/core/config/configFiles';
+import { useStr } from '@/core/i18n/useTranslators';
+import { EBankState } from '@/features/funding-accounts';
+import { PButton } from '@/ui/buttons/PButton';
+import type { AchAccount } from '../achAccount';
+import { getAchFailedDesc } from '../failureTexts';
+import { linkedBankIds } from '../testIds';
+import { ACHFurtherVerificationView } from './ACHFurtherVerificationView';
+import { ACHReauthenticationView } from './ACHReauthenticationView';
+import { AccountStatus } from './AccountStatus';
+
+interface Props {
+  account: AchAccount;
+  reload: () => void;
+  /** Links another one. */
+  onConnect: () => void;
+}
+
+/** What an account that can't pay waits for, and what its user can do. */
+export function AccountView({ account: { id, state, record }, reload, onConnect }: Props) {
+  const $st = useStr();
+  const texts = useGlobalConfig(({ errorMap }) => errorMap?.ach?.cardAsyncFailReason);
+  if (state === EBankState.Expired) return <ACHReauthenticationView accountId={id} refresh={reload} />;
+  if (state === EBankState.Pending) {
+    if (record.verify_required) return <ACHFurtherVerificationView accountId={id} onOk={reload} />;
+    return (
+      <AccountStatus
+        icon="clock"
+        title={$st('ach_pending_title')}
+        text={$st('ach_pending_text')}
+        testID={linkedBankIds.status(state)}
+      />
+    );
+  }
+  return (
+    <AccountStatus
+      icon="failureSolid"
+      title={$st('ach_rejected_title')}
+      text={getAchFailedDesc(record.fail_reason, texts, $st)}
+      testID={linkedBankIds.status(state)}
+    >
+      <PButton
+        block
+        type="primary"
+        text={$st('ach_connect_other')}
+        testID={linkedBankIds.connect}
+        onPress={onConnect}
+      />
+    </AccountStatus>
+  );
+}

@@ -1,0 +1,151 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAccountData } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate, popTo } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { ACHActivityBanner, UsdAmountInput, useAchActivityConfig } from '@/features/bank-payments';
+import {
+  AccountPill,
+  EBankState,
+  type FundingAccounts,
+  useAccountPicker,
+  useChosenAccount,
+} from '@/features/funding-accounts';
+import { useEmailBindSheet } from '@/features/security';
+import { removeLinkedBank } from '@/lib/trade/api/linkedBankCalls';
+import { PButton } from '@/ui/buttons/PButton';
+import { plainNumber } from '@/ui/inputs/numberText';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { Loaded } from '@/ui/loading/Loaded';
+import { type AchAccount, requestAchAccounts, useAchBindCards } from '../achAccount';
+import { amountProblem, useAchCardLimit } from '../achLimits';
+import { AccountView } from '../parts/AccountView';
+import { linkedBankIds } from '../testIds';
+import { useAchBind } from '../useBankLink';
+
+const styles = StyleSheet.create({
+  page: { width: '100%', maxWidth: 480, alignSelf: 'center', alignItems: 'center', padding: 24 },
+});
+
+const CHANNEL = { channel: 'ach' };
+
+interface Props {
+  accounts: readonly AchAccount[];
+  reload: () => void;
+}
+
+/** How the user's linked accounts are chosen, removed and added. */
+function useAccounts({ accounts, reload }: Props) {
+  const $st = useStr();
+  const navigation = useNavigation();
+  const openPicker = useAccountPicker();
+  const [account, choose] = useChosenAccount(accounts, LocalStorageKey.DEPOSTE_ACH_SELECTED_ID_CACHE);
+  const { isBusy, onCreate } = useAchBind((bank) => {
+    choose(bank.id);
+    reload();
+    // It may have been linked from the page of all accounts.
+    navigation.dispatch(popTo(MainRouterName.AddCashACH));
+  });
+  const managed: FundingAccounts = {
+    title: $st('ach_accounts'),
+    empty: $st('ach_accounts_none'),
+    question: $st('ach_remove_question'),
+    read: requestAchAccounts,
+    remove: (id) => {
+      void ReportManager.report(AppReportEventName.deposit_fiat_remove_card, CHANNEL);
+      return removeLinkedBank(id);
+    },
+    add: onCreate,
+  };
+  const open = () =>
+    openPicker({
+      title: $st('ach_choose'),
+      accounts,
+      chosenId: account?.id,
+      onSelect: ({ id }) => choose(id),
+      manage: { text: $st('ach_manage'), accounts: managed },
+    });
+  return { account, isBusy, connect: onCreate, pill: account && <AccountPill account={account} onPress={open} /> };
+}
+
+function AchDeposit(props: Props) {
+  const $st = useStr();
+  const { bottom } = useSafeAreaInsets();
+  const { account, isBusy, connect, pill } = useAccounts(props);
+  const [amount, setAmount] = useState('0');
+  const [problem, setProblem] = useState<string>();
+  const activity = useAchActivityConfig('deposit');
+  const limits = useAchCardLimit(account?.record.channel);
+  const [email] = useAccountData();
+  const askForEmail = useEmailBindSheet();
+
+  if (account && account.state !== EBankState.Approved) {
+    return (
+      <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
+        {pill}
+        <AccountView key={account.id} account={account} reload={props.reload} onConnect={connect} />
+      </ScrollView>
+    );
+  }
+  const preview = ({ record: bank }: AchAccount) => {
+    void ReportManager.report(AppReportEventName.deposit_fiat_submit, CHANNEL);
+    const wrong = amountProblem(amount, limits, $st);
+    setProblem(wrong);
+    if (wrong) return;
+    // The payment is confirmed by a code that comes by e-mail.
+    if (email) navigate(MainRouterName.AddCashACHPreview, { amount: plainNumber(amount), bank });
+    else askForEmail();
+  };
+  return (
+    <UsdAmountInput
+      amount={amount}
+      errorText={problem}
+      banner={activity && <ACHActivityBanner data={activity} />}
+      bankSelector={pill}
+      onAmountChange={(change) => {
+        setAmount(change);
+        setProblem(undefined);
+      }}
+      submitBtn={
+        account ? (
+          <PButton
+            block
+            type="primary"
+            text={$st('ach_preview')}
+            testID={linkedBankIds.preview}
+            onPress={() => preview(account)}
+          />
+        ) : (
+          <PButton
+            block
+            type="primary"
+            text={$st('ach_connect')}
+            testID={linkedBankIds.connect}
+            disabled={isBusy}
+            onPress={connect}
+          />
+        )
+      }
+    />
+  );
+}
+
+/** Takes the amount of a deposit from a linked bank account, or leads to one that can pay. */
+export default function AddCashACHPage() {
+  const $st = useStr();
+  const accounts = useAchBindCards();
+  useEffect(() => {
+    void ReportManager.report(AppReportEventName.deposit_fiat_enter, { app_enter_from: 'ach' });
+  }, []);
+  return (
+    <TitledPage title={$st('ach_title')}>
+      <Loaded of={accounts}>{(all) => <AchDeposit accounts={all} reload={accounts.reload} />}</Loaded>
+    </TitledPage>
+  );
+}
