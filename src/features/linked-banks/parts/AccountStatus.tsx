@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
@@ -14,6 +14,8 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   icon: IconName;
+  /** Of the icon; the brand's when absent. */
+  color?: string;
   title: string;
   text: string;
   testID: string;
@@ -22,11 +24,12 @@ interface Props {
 }
 
 /** Why an account can't pay now. */
-export function AccountStatus({ icon, title, text, testID, children }: Props) {
+export function AccountStatus({ icon, color, title, text, testID, children }: Props) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
   return (
     <View testID={testID} style={styles.box}>
-      <Icon name={icon} size={64} />
+      <Icon name={icon} size={56} color={color ?? theme.zorvik} />
       <CenterTitleText text={title} />
       <Text style={styles.text}>{text}</Text>
       {children}

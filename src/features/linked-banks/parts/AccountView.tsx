@@ -1,5 +1,6 @@
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
 import { EBankState } from '@/features/funding-accounts';
 import { PButton } from '@/ui/buttons/PButton';
 import type { AchAccount } from '../achAccount';
@@ -9,16 +10,35 @@ import { ACHFurtherVerificationView } from './ACHFurtherVerificationView';
 import { ACHReauthenticationView } from './ACHReauthenticationView';
 import { AccountStatus } from './AccountStatus';
 
-interface Props {
+interface ConnectProps {
+  /** Links an account. */
+  onConnect: () => void;
+}
+
+/** What people can do who have linked none. */
+export function NoAccount({ onConnect }: ConnectProps) {
+  const $st = useStr();
+  return (
+    <AccountStatus
+      icon="bank"
+      title={$st('ach_none_title')}
+      text={$st('ach_none_text')}
+      testID={linkedBankIds.status('none')}
+    >
+      <PButton block type="primary" text={$st('ach_connect')} testID={linkedBankIds.connect} onPress={onConnect} />
+    </AccountStatus>
+  );
+}
+
+interface Props extends ConnectProps {
   account: AchAccount;
   reload: () => void;
-  /** Links another one. */
-  onConnect: () => void;
 }
 
 /** What an account that can't pay waits for, and what its user can do. */
 export function AccountView({ account: { id, state, record }, reload, onConnect }: Props) {
   const $st = useStr();
+  const theme = useTheme();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.ach?.cardAsyncFailReason);
   if (state === EBankState.Expired) return <ACHReauthenticationView accountId={id} refresh={reload} />;
   if (state === EBankState.Pending) {
@@ -34,7 +54,8 @@ export function AccountView({ account: { id, state, record }, reload, onConnect 
   }
   return (
     <AccountStatus
-      icon="failureSolid"
+      icon="failure"
+      color={theme.errorText}
       title={$st('ach_rejected_title')}
       text={getAchFailedDesc(record.fail_reason, texts, $st)}
       testID={linkedBankIds.status(state)}

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAccountData } from '@/core/account/useAccount';
@@ -25,7 +25,7 @@ import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
 import { type AchAccount, requestAchAccounts, useAchBindCards } from '../achAccount';
 import { amountProblem, useAchCardLimit } from '../achLimits';
-import { AccountView } from '../parts/AccountView';
+import { AccountView, NoAccount } from '../parts/AccountView';
 import { linkedBankIds } from '../testIds';
 import { useAchBind } from '../useBankLink';
 
@@ -46,7 +46,7 @@ function useAccounts({ accounts, reload }: Props) {
   const navigation = useNavigation();
   const openPicker = useAccountPicker();
   const [account, choose] = useChosenAccount(accounts, LocalStorageKey.DEPOSTE_ACH_SELECTED_ID_CACHE);
-  const { isBusy, onCreate } = useAchBind((bank) => {
+  const { onCreate } = useAchBind((bank) => {
     choose(bank.id);
     reload();
     // It may have been linked from the page of all accounts.
@@ -71,29 +71,19 @@ function useAccounts({ accounts, reload }: Props) {
       onSelect: ({ id }) => choose(id),
       manage: { text: $st('ach_manage'), accounts: managed },
     });
-  return { account, isBusy, connect: onCreate, pill: account && <AccountPill account={account} onPress={open} /> };
+  return { account, connect: onCreate, pill: account && <AccountPill account={account} onPress={open} /> };
 }
 
-function AchDeposit(props: Props) {
+/** Takes the amount. */
+function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; pill: ReactNode }) {
   const $st = useStr();
-  const { bottom } = useSafeAreaInsets();
-  const { account, isBusy, connect, pill } = useAccounts(props);
   const [amount, setAmount] = useState('0');
   const [problem, setProblem] = useState<string>();
   const activity = useAchActivityConfig('deposit');
-  const limits = useAchCardLimit(account?.record.channel);
+  const limits = useAchCardLimit(bank.channel);
   const [email] = useAccountData();
   const askForEmail = useEmailBindSheet();
-
-  if (account && account.state !== EBankState.Approved) {
-    return (
-      <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
-        {pill}
-        <AccountView key={account.id} account={account} reload={props.reload} onConnect={connect} />
-      </ScrollView>
-    );
-  }
-  const preview = ({ record: bank }: AchAccount) => {
+  const preview = () => {
     void ReportManager.report(AppReportEventName.deposit_fiat_submit, CHANNEL);
     const wrong = amountProblem(amount, limits, $st);
     setProblem(wrong);
@@ -113,26 +103,25 @@ function AchDeposit(props: Props) {
         setProblem(undefined);
       }}
       submitBtn={
-        account ? (
-          <PButton
-            block
-            type="primary"
-            text={$st('ach_preview')}
-            testID={linkedBankIds.preview}
-            onPress={() => preview(account)}
-          />
-        ) : (
-          <PButton
-            block
-            type="primary"
-            text={$st('ach_connect')}
-            testID={linkedBankIds.connect}
-            disabled={isBusy}
-            onPress={connect}
-          />
-        )
+        <PButton block type="primary" text={$st('ach_preview')} testID={linkedBankIds.preview} onPress={preview} />
       }
     />
+  );
+}
+
+function AchDeposit(props: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const { account, connect, pill } = useAccounts(props);
+  if (account?.state === EBankState.Approved) return <AchAmount account={account} pill={pill} />;
+  return (
+    <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
+      {pill}
+      {account ? (
+        <AccountView key={account.id} account={account} reload={props.reload} onConnect={connect} />
+      ) : (
+        <NoAccount onConnect={connect} />
+      )}
+    </ScrollView>
   );
 }
 
