@@ -1,4 +1,5 @@
 import { botListFigures } from './botList';
+import { buyFormFigures } from './buyForm';
 import { chartFigures } from './chart';
 import { decimalFigures } from './decimal';
 import { gridFormFigures } from './gridForm';
@@ -19,6 +20,7 @@ const GROUPS: Record<string, () => Promise<Record<string, number>>> = {
   markets: marketFigures,
   bots: botListFigures,
   chart: chartFigures,
+  buyForm: buyFormFigures,
 };
 
 async function main(asked: string[]) {

@@ -3,8 +3,12 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { convertIds } from '@/features/buy-sell/convert/testIds';
 import { buySellIds } from '@/features/buy-sell/testIds';
+import { securityIds } from '@/features/security/testIds';
+import { settingsIds } from '@/features/settings/testIds';
+import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
@@ -158,4 +162,29 @@ test('all small balances become USDT, to their last digit @convert', async ({ pa
   await page.getByTestId(convertIds.smallRecord).click();
   await expect(page.getByText('12.3456789 DOGE')).toBeVisible();
   expect(await totals(sandbox)).toEqual(before);
+});
+
+test('once its small balances are changed, a nearly empty account can be closed @convert', async ({
+  page,
+  sandbox,
+}) => {
+  const user = { email: 'leaving@zorvik.test', password: 'Sandbox2024' };
+  await sandbox.command('accounts', { ...user, balances: { DOGE: '12.3456789', SOL: '0.01' } });
+  await signIn(page, user);
+  const close = async () => {
+    await page.getByTestId(securityIds.closeAccount).click();
+    await confirm(page).click();
+  };
+  await page.getByTestId(walletIds.profile).click();
+  await page.getByTestId(settingsIds.closeAccount).click();
+  await close();
+  await expect(page.getByTestId(securityIds.leftover)).toHaveCount(1);
+  await page.getByTestId(securityIds.leftover).getByRole('button').click();
+  await page.getByTestId(convertIds.smallAll).click();
+  await page.getByTestId(convertIds.smallSubmit).click();
+  await confirm(page).click();
+  await expect(page.getByText('You have no other coins to convert.')).toBeVisible();
+  await page.getByTestId(headerIds.back).last().click();
+  await close();
+  await expect(page.getByTestId(securityIds.documentNumber)).toBeVisible();
 });

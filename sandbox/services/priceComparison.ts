@@ -18,10 +18,12 @@ export const priceComparison: Service = (routes, exchange) => {
       if (headers['bcc-authorization'] !== TEST_COMPARISON.token) throw new Refusal(WRONG_TOKEN, 'Unknown token');
       const price = tradingOf(exchange).dollarPrice(textField(body, 'coin'));
       const amount = new SafeDecimal(String(body.amount));
-      const isBuy = optionalText(body, 'dir') === 'BUY';
+      const dir = optionalText(body, 'dir');
+      const isBuy = dir === 'BUY';
       return Object.entries(SELLERS).map(([name, share]) => {
         const own = price.mul(isBuy ? 1 + share : 1 - share).toDP(8);
-        const total = isBuy ? (own.gt(0) ? amount.div(own) : amount) : amount.mul(own);
+        // Who names dollars hears of the coin, and the other way round.
+        const total = dir === 'SELL_COIN' ? amount.mul(own) : own.gt(0) ? amount.div(own) : amount;
         return {
           id: name,
           name,

@@ -139,5 +139,6 @@ describe('a pair', () => {
     // Only what is to come: the coin given stays, unless it is that.
     expect(withCoins(map, before, { to: 'USD' })).toEqual({ from: 'USDT', to: 'USD' });
     expect(withCoins(map, before, { to: 'BTC' })).toEqual({ from: 'USD', to: 'BTC' });
+    expect(withCoins(map, { from: 'USD' }, { to: 'ETH' })).toEqual({ from: 'BTC', to: 'ETH' });
   });
 });

@@ -66,10 +66,11 @@ export function withTo(map: SwapMap, pair: SwapPair, to: string | undefined): Sw
 
 /**
  * Both at once: the second coin goes with the new first one, or isn't taken. Without a first one that one stays, unless it
- * is just what is wanted.
+ * can't be changed into what is wanted.
  */
 export function withCoins(map: SwapMap, pair: SwapPair, { from: asked, to }: SwapPair): SwapPair {
-  const from = asked || (to === pair.from ? pair.to : pair.from);
+  const canCome = (from?: string) => targetOf(map, { from, to }) !== undefined;
+  const from = asked || [pair.from, pair.to, ...(map.get(to ?? '') ?? []).map(({ coin }) => coin)].find(canCome);
   if (!from || !map.has(from)) return pair;
   return withTo(map, { from }, to);
 }

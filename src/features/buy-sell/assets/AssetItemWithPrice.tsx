@@ -22,6 +22,8 @@ import type { NamedCoin } from './coinNames';
 export const AssetItemWithPriceHeight = 60;
 
 const FIGURES_WIDTH = 104;
+/** Figures are narrow: so much of its height does a bold one take. */
+const FIGURE_SHAPE = 0.6;
 const FONT_SIZE = 15;
 
 export const createAssetStyles = (theme: Theme) =>
@@ -90,7 +92,7 @@ function Price({ symbol, isVisible }: Pick<Props, 'symbol' | 'isVisible'>) {
   const color = priceColor(ticker, theme);
   const price = `$${priceText(ticker?.latest, symbol)}`;
   // A price of many digits is written smaller: the lines of all rows stand below each other.
-  const fontSize = getFitFontSize(FIGURES_WIDTH, price.length, FONT_SIZE);
+  const fontSize = getFitFontSize(FIGURES_WIDTH / FIGURE_SHAPE, price.length, FONT_SIZE);
   const change = SafeDecimal.known(ticker?.changePercent)?.mul(100);
   return (
     <>

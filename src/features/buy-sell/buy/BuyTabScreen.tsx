@@ -101,7 +101,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         </View>
       )}
       <PaymentMethodSelector channel={channel} available={available} fee={feeRateText(fee)} />
-      <Estimate data={purchaseFacts(facts)} />
+      <Estimate data={purchaseFacts({ ...facts, channel })} />
       <PButton
         block
         type="primary"

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { BehaviorSubject } from 'rxjs';
+import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import { usePageSymbols } from '@/core/market/symbolListHooks';
 import { withPriority } from '@/core/market/symbolLists';
@@ -12,6 +13,12 @@ import type { TickerMap } from '@/lib/quotation/ticker';
 /** What most people look for. */
 const FIRST_COINS = ['BTC', 'ETH', 'USDT'];
 const NO_PRICES: TickerMap = new Map();
+
+/** Only coins that trade against dollars are sold for them. Before the markets are known, none is. */
+export function isSoldForDollars(coin: string): boolean {
+  const market = ExchangeSymbolCache.spot.getCachedSymbolData()?.symbolMap.get(`${coin}_USD`);
+  return market !== undefined && !market.isLeverage;
+}
 
 /** Stands beside the form, because the page that lists all coins changes it too. */
 const chosen = new BehaviorSubject<string | undefined>(undefined);

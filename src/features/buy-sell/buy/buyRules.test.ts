@@ -2,7 +2,14 @@ import { formatWith, type Translate } from '@/core/i18n/translate';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { sellableAssets } from '../assets/sellableAssets';
-import { type ComparisonDirection, OWN_NAME, type OwnFigures, rankSellers } from '../comparison/quotations';
+import {
+  type ComparisonDirection,
+  comparedDeal,
+  OWN_NAME,
+  type OwnFigures,
+  ownFigures,
+  rankSellers,
+} from '../comparison/quotations';
 import { swappableCoins } from '../shortfall/swappableCoins';
 import { mostToSpend, purchaseError } from './limits';
 
@@ -51,13 +58,26 @@ describe('the comparison', () => {
     ['BUY', {}, [OWN_NAME, 0, 'Near', 1, 'Far', 10]],
     // The app's own price is the one that its form shows, not what the service has heard.
     ['BUY', { price: '104' }, ['Near', 0, OWN_NAME, 3, 'Far', 9]],
-    ['SELL_COIN', { total: '95' }, ['Near', 0, OWN_NAME, 4, 'Far', 9]],
-    ['SELL', {}, ['Far', 0, 'Near', 10, OWN_NAME, 11]],
+    ['SELL_COIN', { total: '95' }, ['Near', 0, OWN_NAME, -4, 'Far', -9]],
+    ['SELL', {}, ['Far', 0, 'Near', -10, OWN_NAME, -11]],
   ])('of %s with the own figures %j', (dir, own, order) => {
     const sellers = rankSellers(rows, dir, own);
-    expect(sellers.slice(0, 3).flatMap(({ name, behind = -1 }) => [name, Math.round(behind)])).toEqual(order);
+    expect(sellers.slice(0, 3).flatMap(({ name, behind = Number.NaN }) => [name, Math.round(behind)])).toEqual(order);
     expect(sellers[3]).toMatchObject({ name: 'Mute', behind: undefined, isBest: false });
     expect(sellers).toHaveLength(4);
+  });
+
+  it('is of 100 dollars until something is typed, and knows all that the app wants or gives', () => {
+    const total = (amount: string, dir: ComparisonDirection) => {
+      const deal = comparedDeal({ coin: 'ETH', amount, dir });
+      return [deal.dir, String(ownFigures(deal, '4000').total)];
+    };
+    expect([total('', 'BUY'), total('', 'SELL_COIN'), total('2', 'SELL_COIN')]).toEqual([
+      ['BUY', '0.025'],
+      ['SELL', '0.025'],
+      ['SELL_COIN', '8000'],
+    ]);
+    expect(ownFigures({ coin: 'ETH', amount: '1', dir: 'BUY' }, undefined)).toEqual({});
   });
 });
 

@@ -3,7 +3,7 @@ import type { SwapEstimate } from '@/core/swap/estimate';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
-import type { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
+import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 
 /** What the form holds, at the price of now. */
@@ -22,13 +22,17 @@ export interface Purchase {
 
 export const feeRateText = (fee: number): string => percentText(SafeDecimal.mul(fee, 100));
 
+/** Before people have chosen how to pay, too. */
+type PurchaseFigures = Omit<Purchase, 'channel'> & Partial<Purchase>;
+
 /** What a purchase brings and costs. The form and the question before the order tell the same. */
-export function purchaseFacts({ symbol, amount, fee, estimate }: Omit<Purchase, 'channel'>): MoneyFact[] {
+export function purchaseFacts({ symbol, channel, amount, fee, estimate }: PurchaseFigures): MoneyFact[] {
   const coin = symbol.base;
   return [
     {
       name: 'get',
-      title: $st('buy_crypto_get'),
+      // A bank takes days: the price of now is only a hint.
+      title: $st(channel === PaymentMethodChannel.BALANCE_ACH_STRIPE ? 'buy_crypto_get_about' : 'buy_crypto_get'),
       value: amountText(amount && estimate?.quantityDisplay, coin, { exact: true }),
     },
     { name: 'price', title: $st('buy_crypto_price', { coin }), value: `${priceText(estimate?.price, symbol)} USD` },

@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { priceComparison } from '@/core/settings';
@@ -7,13 +8,14 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { percentText, priceText } from '@/lib/common/figures';
 import { poll } from '@/lib/common/polling';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { openURL } from '@/platform/openURL';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { buyIds } from '../buy/testIds';
-import { type ComparedDeal, type OwnFigures, rankSellers, requestQuotations } from './quotations';
+import { type ComparedDeal, comparedDeal, ownFigures, rankSellers, requestQuotations } from './quotations';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -40,27 +42,31 @@ const createStyles = (theme: Theme) =>
 
 const ASK_EVERY = 5000;
 
-/** What others want for a coin, while the page is in front. */
+/** What others want for a coin, or pay for it, and the deal that they were asked for; while the page is in front. */
 export function useExchangeQuotation({ coin, amount, dir }: ComparedDeal) {
   const isActive = usePageFocused();
-  const answers = useMemo(
-    () => (isActive ? poll(ASK_EVERY, () => requestQuotations({ coin, amount, dir })) : undefined),
-    [isActive, coin, amount, dir],
-  );
+  const answers = useMemo(() => {
+    if (!isActive) return undefined;
+    const deal = comparedDeal({ coin, amount, dir });
+    return poll(ASK_EVERY, () => requestQuotations(deal)).pipe(map((quotations) => ({ deal, quotations })));
+  }, [isActive, coin, amount, dir]);
   // Another amount changes what others want only a little: their rows stay until they have answered.
   return useLatest(answers, `${coin} ${dir}`);
 }
 
-interface Props extends ComparedDeal, OwnFigures {
+interface Props extends ComparedDeal {
+  /** What the app itself wants or pays for one coin, with its fee. */
+  price: DecimalInput;
   market: Pick<SymbolRecord, 'precision'>;
 }
 
-function Sellers({ coin, amount, dir, price, total, market }: Props) {
+function Sellers({ coin, amount, dir, price, market }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const quotations = useExchangeQuotation({ coin, amount, dir });
-  if (!quotations) return <LoadingView style={styles.loading} />;
-  return rankSellers(quotations, dir, { price, total }).map((seller) => (
+  const answer = useExchangeQuotation({ coin, amount, dir });
+  if (!answer) return <LoadingView style={styles.loading} />;
+  const { deal, quotations } = answer;
+  return rankSellers(quotations, deal.dir, ownFigures(deal, price)).map((seller) => (
     <View key={seller.name} testID={buyIds.seller(seller.name)} style={[styles.row, seller.isBest && styles.best]}>
       {!!seller.icon && <Image source={{ uri: seller.icon }} style={styles.icon} />}
       <Text numberOfLines={1} style={[styles.name, seller.isBest && styles.bestText]}>

@@ -10,7 +10,7 @@ export type ComparisonDirection = 'BUY' | 'SELL' | 'SELL_COIN';
 
 export interface ComparedDeal {
   coin: string;
-  /** As typed. Without one, 100 dollars are compared. */
+  /** Of dollars, or of the coin that is given. */
   amount: string;
   dir: ComparisonDirection;
 }
@@ -27,16 +27,17 @@ export type Quotation = ReadBy<typeof readQuotation>;
 
 const SOME_DOLLARS = '100';
 
-function asked({ coin, amount, dir }: ComparedDeal) {
-  if (new SafeDecimal(amount).gt(0)) return { coin, amount, dir };
-  return { coin, amount: SOME_DOLLARS, dir: dir === 'BUY' ? dir : 'SELL' };
+/** What is asked for a form: while nothing is typed, a deal that people can imagine. */
+export function comparedDeal(form: ComparedDeal): ComparedDeal {
+  if (new SafeDecimal(form.amount).gt(0)) return form;
+  return { ...form, amount: SOME_DOLLARS, dir: form.dir === 'BUY' ? 'BUY' : 'SELL' };
 }
 
 /** What others want for a coin. The service is none of ours: it hears the deal, and nothing of who asks. */
 export function requestQuotations(deal: ComparedDeal): Observable<Quotation[]> {
   const { host, token } = priceComparison();
   return requestData('POST', host + PRICE_COMPARISON_PATH, {
-    body: asked(deal),
+    body: deal,
     headers: { 'bcc-authorization': token },
     commonParams: false,
     repeatable: true,
@@ -56,7 +57,7 @@ export interface Seller {
   icon?: string;
   price?: number;
   isBest: boolean;
-  /** How far it is from the best, in percent; nothing where it names no figure. */
+  /** How far its price is from the best one, in percent; nothing where it names no figure. */
   behind?: number;
 }
 
@@ -64,6 +65,13 @@ export interface Seller {
 export interface OwnFigures {
   price?: DecimalInput;
   total?: DecimalInput;
+}
+
+/** All that the app wants or gives for a deal at its price. */
+export function ownFigures({ amount, dir }: ComparedDeal, price: DecimalInput): OwnFigures {
+  const known = SafeDecimal.known(price);
+  if (!known?.gt(0)) return {};
+  return { price, total: dir === 'SELL_COIN' ? known.mul(amount) : new SafeDecimal(amount).div(known) };
 }
 
 const figure = (value: DecimalInput): number | undefined => {
@@ -82,13 +90,17 @@ export function rankSellers(quotations: readonly Quotation[], dir: ComparisonDir
       return { name: id, icon, price: shown, ranked: dir === 'BUY' ? shown : total };
     });
   // Whoever gives a coin wants the most for it; all others want to give the least.
-  const worst = dir === 'SELL_COIN' ? 0 : Number.POSITIVE_INFINITY;
-  const sign = dir === 'SELL_COIN' ? -1 : 1;
-  rows.sort(({ ranked: one = worst }, { ranked: other = worst }) => (one === other ? 0 : sign * (one - other)));
+  const isMostBest = dir === 'SELL_COIN';
+  const worst = isMostBest ? 0 : Number.POSITIVE_INFINITY;
+  rows.sort(({ ranked: one = worst }, { ranked: other = worst }) => {
+    if (one === other) return 0;
+    return isMostBest ? other - one : one - other;
+  });
   const best = rows[0]?.ranked;
   return rows.map(({ ranked, ...row }, place) => ({
     ...row,
     isBest: place === 0,
-    behind: ranked && best ? (Math.abs(ranked - best) / best) * 100 : undefined,
+    // Who wants more of a coin for the same dollars pays less for it.
+    behind: ranked && best ? (100 * (dir === 'SELL' ? best - ranked : ranked - best)) / best : undefined,
   }));
 }

@@ -20,6 +20,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { Notes } from '@/ui/text/Notes';
+import { useKycPromptSheet } from '../useKycPromptSheet';
 import { ConvertAmountCard } from './ConvertAmountCard';
 import { convertIds } from './testIds';
 
@@ -37,6 +38,7 @@ export default function ConvertStableCoinPage() {
   const { base = 'USD' } = useRouteParams<'ConvertStableCoin'>();
   const [{ from, to }, setPair] = useState({ from: base, to: usualTarget(base) });
   const [amount, setAmount] = useState('');
+  const { kycPromptProxy } = useKycPromptSheet();
   const balance = useCoinBalance(from, usePageFocused());
   const available = balance && NumberCommonUtils.formatterDecimalToStr(balance.available, DECIMALS);
   const isTooMuch = available !== undefined && new SafeDecimal(amount).gt(available);
@@ -65,14 +67,7 @@ export default function ConvertStableCoinPage() {
       return true;
     }
   };
-  const submit = async () => {
-    const wrong = () => {
-      if (!new SafeDecimal(amount).gt(0)) return $st('convert_enter_amount');
-      if (available === undefined) return $st('convert_not_ready');
-      return isTooMuch ? $st('convert_error_balance') : undefined;
-    };
-    const text = wrong();
-    if (text) return toast(text);
+  const ask = async () => {
     const isSent = await confirmMoney({
       title: $st('convert_confirm', { from, to }),
       leaves: amountText(amount, from, { exact: true }),
@@ -81,6 +76,16 @@ export default function ConvertStableCoinPage() {
       send,
     });
     if (isSent) setAmount('');
+  };
+  const submit = () => {
+    const wrong = () => {
+      if (!new SafeDecimal(amount).gt(0)) return $st('convert_enter_amount');
+      if (available === undefined) return $st('convert_not_ready');
+      return isTooMuch ? $st('convert_error_balance') : undefined;
+    };
+    const text = wrong();
+    if (text) toast(text);
+    else kycPromptProxy(() => void ask());
   };
   return (
     <FormPage bodyStyle={styles.body} header={<NavigationHeader title={$st('convert_stable_coin_title')} />}>

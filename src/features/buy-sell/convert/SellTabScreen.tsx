@@ -1,6 +1,7 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { PriceComparison } from '../comparison/PriceComparison';
 import { SwapFormView } from './SwapFormView';
 import { useSwapForm } from './useSwapForm';
 import { useSwapOrder } from './useSwapOrder';
@@ -11,7 +12,8 @@ const DOLLAR = 'USD';
 export default function SellTabScreen() {
   const $st = useStr();
   const form = useSwapForm({ from: 'BTC', to: DOLLAR });
-  const { isBusy, submit } = useSwapOrder('sell', form.deal, () => form.setAmount(''));
+  const { deal } = form;
+  const { isBusy, submit } = useSwapOrder('sell', deal, () => form.setAmount(''));
   const chooseCoin = () =>
     navigate(MainRouterName.SellCryptoChooseAsset, {
       coins: form.swapCoinsFor(DOLLAR).map(({ coin }) => coin),
@@ -25,6 +27,16 @@ export default function SellTabScreen() {
       isBusy={isBusy}
       onSubmit={submit}
       onChooseFrom={chooseCoin}
-    />
+    >
+      {deal && (
+        <PriceComparison
+          coin={form.from}
+          amount={form.amount}
+          dir="SELL_COIN"
+          price={deal.estimate?.price}
+          market={deal.symbol}
+        />
+      )}
+    </SwapFormView>
   );
 }

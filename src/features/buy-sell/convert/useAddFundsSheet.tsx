@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { useGotoSignInOrSignUp } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
-import { ExchangeSymbolCache } from '@/core/market/ExchangeSymbolCache';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
@@ -19,6 +18,7 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { Text } from '@/ui/text/Text';
+import { isSoldForDollars } from '../buy/buyCoins';
 import { BuySellScreenName, openBuySell } from '../routes';
 import { convertIds } from './testIds';
 
@@ -73,12 +73,6 @@ function Ways({ ways, onClose }: { ways: readonly Way[]; onClose: () => void }) 
   );
 }
 
-/** Only coins that trade against dollars are sold for them. */
-const isSold = (coin: string): boolean => {
-  const market = ExchangeSymbolCache.spot.getCachedSymbolData()?.symbolMap.get(`${coin}_${DOLLAR}`);
-  return market !== undefined && !market.isLeverage;
-};
-
 /** Ways to get more of a coin. */
 export function useAddFundsSheet(): { showAddFundsSheet: (coin: string) => void } {
   const $st = useStr();
@@ -101,7 +95,7 @@ export function useAddFundsSheet(): { showAddFundsSheet: (coin: string) => void 
     }
   };
   const waysFor = (coin: string): Way[] => [
-    ...(isSold(coin)
+    ...(isSoldForDollars(coin)
       ? [
           {
             name: 'buy',

@@ -1,17 +1,29 @@
 import { useState } from 'react';
-import { useCoinBalance } from '@/core/balances/balanceHooks';
+import { useApiKey } from '@/core/account/useAccount';
+import { useBalanceByAPIKey, useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useCoinTransferQuantity } from '@/core/swap/estimate';
 import { spreadOf, useSymbolSwapConfig } from '@/core/swap/swapConfig';
 import { useSwapLimitByOrderBook } from '@/core/swap/swapLimits';
-import type { SwapPair } from '@/core/swap/swapPairs';
+import type { SwapCoin, SwapPair } from '@/core/swap/swapPairs';
 import { useSwapCoinPair } from '@/core/swap/useSwapCoinPair';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
+import { sellableAssets } from '../assets/sellableAssets';
 import { mostToGive, type SwapDeal, swapError } from './swapDeal';
 
 const SOME_DECIMALS = 4;
+
+/** What the user has most of among some coins; nothing while that isn't known, or isn't wanted. */
+function useDearestCoin(coins: readonly SwapCoin[] | undefined): string | undefined {
+  const apiKey = useApiKey();
+  const balances = useBalanceByAPIKey(coins && apiKey)?.trade.balances;
+  if (!coins || !balances) return undefined;
+  const named = coins.map(({ coin }) => ({ coin, fullName: coin }));
+  return sellableAssets(named, balances, true).find(({ available }) => new SafeDecimal(available).gt(0))?.coin;
+}
 
 /** A form that changes one coin into another, with the prices and the balance of now while its page is in front. */
 export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
@@ -19,11 +31,27 @@ export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
   const [pair, actions] = useSwapCoinPair({ initialFrom, initialTo });
   const asked = useRouteParams<{ from?: string | null; to?: string | null }>();
   const [taken, take] = useState<object>();
+  /** Comes for what the user has most of, as long as nobody has said what is given. */
+  const [wanted, setWanted] = useState(initialTo);
   if (asked !== taken) {
     // Each visit that names coins has them, once: what people choose afterwards stays.
     take(asked);
-    if (asked.from || asked.to) actions.updateSwap({ from: asked.from ?? undefined, to: asked.to ?? undefined });
+    if (asked.from || asked.to) {
+      actions.updateSwap({ from: asked.from ?? undefined, to: asked.to ?? undefined });
+      setWanted(asked.from ? undefined : (asked.to ?? undefined));
+    }
   }
+  const dearest = useDearestCoin(wanted ? actions.swapCoinsFor(wanted) : undefined);
+  if (wanted && dearest) {
+    setWanted(undefined);
+    actions.updateSwap({ from: dearest, to: wanted });
+  }
+  const byUser =
+    <T extends unknown[]>(act: (...values: T) => void) =>
+    (...values: T): void => {
+      setWanted(undefined);
+      act(...values);
+    };
 
   const { swapSymbol: symbol, swapSymbolTradeDirection: side } = pair;
   const { from = '', to = '' } = pair.swapCoin;
@@ -44,9 +72,13 @@ export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
     to,
     fromCoins: pair.swapFromCoins,
     toCoins: pair.swapToCoins,
-    ...actions,
+    swapCoinsFor: actions.swapCoinsFor,
+    updateSwap: byUser(actions.updateSwap),
+    onSelectSwapFrom: byUser(actions.onSelectSwapFrom),
+    onSelectSwapTo: byUser(actions.onSelectSwapTo),
+    onSwapDirExchange: byUser(actions.onSwapDirExchange),
     amount,
-    setAmount: (text: string) => setTyped({ coin: from, text }),
+    setAmount: byUser((text: string) => setTyped({ coin: from, text })),
     decimals,
     available,
     most: mostToGive(available, limits?.max, decimals),

@@ -73,15 +73,20 @@ export function achErrorMsg(status: string, cause: string, texts: AchTexts, $st:
 
 const NAMES: Partial<Record<string, (typeof PAYMENT_NAMES)[keyof typeof PAYMENT_NAMES]>> = PAYMENT_NAMES;
 const { BALANCE, ACH, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT, WIRE_TRANSFER } = PaymentMethodChannel;
+/** The dollars come to the balance first, and stay there when the purchase fails. */
+const PAID_OUTSIDE: readonly (string | undefined)[] = [BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT];
 /** Paid inside the app: such purchases name no account. */
-const OWN_WAYS: readonly (string | undefined)[] = [BALANCE, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT];
+const OWN_WAYS: readonly (string | undefined)[] = [BALANCE, ...PAID_OUTSIDE];
 
 export function purchase(order: BuyCryptoOrderRecord, texts: AchTexts, $st: Translate): HistoryOrder {
   const { order_id: id, status, buy_coin: to, channel, fail_reason } = order;
   const isBank = channel === ACH;
   const name = NAMES[(isBank ? BALANCE_ACH_STRIPE : channel) ?? ''];
   const hasFailed = status === TBuyCryptoOrderStatus.FAIL;
-  const bankText = isBank ? achErrorMsg(status, achCause(fail_reason), texts, $st) : undefined;
+  const reason = () => {
+    if (isBank) return achErrorMsg(status, achCause(fail_reason), texts, $st);
+    return PAID_OUTSIDE.includes(channel) ? $st('buy_history_dollars_stay') : convertOrdersFailReason($st, fail_reason);
+  };
   return {
     id,
     status,
@@ -89,7 +94,7 @@ export function purchase(order: BuyCryptoOrderRecord, texts: AchTexts, $st: Tran
     to,
     given: exact(order.fiat_amount, 'USD'),
     received: exact(order.buy_amount, to),
-    reason: hasFailed ? (bankText ?? convertOrdersFailReason($st, fail_reason)) : undefined,
+    reason: hasFailed ? reason() : undefined,
     createdAt: order.create_time,
     endedAt: endOf(status, order.update_time),
     payment: name && $st(name),

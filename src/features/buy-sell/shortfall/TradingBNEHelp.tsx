@@ -10,6 +10,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Text } from '@/ui/text/Text';
+import { isSoldForDollars } from '../buy/buyCoins';
 import { buyIds } from '../buy/testIds';
 import { BuySellScreenName, openBuySell } from '../routes';
 
@@ -71,7 +72,7 @@ export default function TradingBNEHelp() {
   const $st = useStr();
   const { showDepositSheet } = useDepositWithdrawSheet();
   const amount = amountText(lackingCount, quote, { rounding: SafeDecimal.ROUND_CEIL });
-  const isDollar = quote === 'USD';
+  const isSold = isSoldForDollars(quote);
   return (
     <TitledPage title={$st('form_get_more_coins', { coin: quote })}>
       <View style={styles.body}>
@@ -83,7 +84,7 @@ export default function TradingBNEHelp() {
           content={$st('trading_balance_not_enough_swap_content')}
           onPress={() => openBuySell(BuySellScreenName.convert, { to: quote })}
         />
-        {!isDollar && (
+        {isSold && (
           <TradingBNEHelpItem
             name="buy"
             icon="card"
@@ -97,7 +98,7 @@ export default function TradingBNEHelp() {
           icon="dollar"
           title={$st('trading_balance_not_enough_deposit_title')}
           content={$st(
-            isDollar ? 'trading_balance_not_enough_deposit_content' : 'trading_balance_not_enough_deposit_first',
+            isSold ? 'trading_balance_not_enough_deposit_first' : 'trading_balance_not_enough_deposit_content',
             { quote },
           )}
           onPress={showDepositSheet}

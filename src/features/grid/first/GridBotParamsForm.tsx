@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { TradeButton } from '@/features/bots';
+import { GetMoreCoins, shortfallOf, TradeButton } from '@/features/bots';
 import { useRequiredBalance } from '@/lib/bot-trading/grid/gridBalanceHooks';
+import { totalBalance } from '@/lib/bot-trading/grid/totalBalance';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { Notes } from '@/ui/text/Notes';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -34,6 +35,8 @@ export function GridBotParamsForm({ fields, onChange, desk }: Props) {
   const { quote, baseDisplay } = symbol;
   const [isBusy, run] = useOneAttempt();
   const needs = useRequiredBalance({ ...fields, ...funds }, latest, marketOfDesk(desk), $st);
+  const total = totalBalance(funds.baseAvailable, funds.quoteAvailable, latest);
+  const shortfall = shortfallOf(quote, total || undefined, needs.total);
   const field = (name: keyof FirstGridFields, label: string, precision: number, style?: object) => (
     <TradeField
       testID={gridIds[name === 'perVolume' ? 'invest' : name]}
@@ -63,6 +66,7 @@ export function GridBotParamsForm({ fields, onChange, desk }: Props) {
           needs.error === '' && needs.detail,
         ]}
       />
+      {shortfall && <GetMoreCoins {...shortfall} />}
       <TradeButton text={$st('trade_create')} isBusy={isBusy} onPress={create} />
     </View>
   );

@@ -81,6 +81,7 @@ test('a check that reached nobody tells no needs, not needs of 0', () => {
   const none = { needBase: 'None', needQuote: 'None', realNeedBase: 'None', realNeedQuote: 'None' };
   const texts = (change: Partial<GridBalanceAnswer>) => requiredTexts(needs(change), '200', BTC_USDT, $st);
   expect(texts({ enough: false, errMsg: 'timeout', ...nothing })).toEqual({
+    total: '',
     required: '--',
     detail: '--',
     error: 'timeout',

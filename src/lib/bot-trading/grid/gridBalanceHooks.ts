@@ -22,6 +22,8 @@ const leastTotal = ({ realNeedBase, realNeedQuote }: GridBalanceAnswer, price: D
   isNumber(realNeedBase) || isNumber(realNeedQuote) ? totalBalance(realNeedBase, realNeedQuote, price) : '';
 
 export interface RequiredTexts {
+  /** What it needs in all, in the quote coin; empty while that isn't known. */
+  total: string;
   required: string;
   detail: string;
   error: string;
@@ -36,14 +38,14 @@ export function requiredTexts(
   const total = leastTotal(answer, price);
   if (!total) {
     const error = transRequireBalanceErrMsg(answer.errMsg, symbol.baseDisplay, symbol.quote, $st);
-    return { required: UNKNOWN_FIGURE, detail: UNKNOWN_FIGURE, error };
+    return { total, required: UNKNOWN_FIGURE, detail: UNKNOWN_FIGURE, error };
   }
   const needs = { total, base: answer.needBase, quote: answer.needQuote };
   const [required, detail] = pairTexts(needs, symbol, SafeDecimal.ROUND_UP);
-  return { required, detail, error: '' };
+  return { total, required, detail, error: '' };
 }
 
-const NOTHING_ASKED: RequiredTexts = { required: UNKNOWN_FIGURE, detail: '', error: '' };
+const NOTHING_ASKED: RequiredTexts = { total: '', required: UNKNOWN_FIGURE, detail: '', error: '' };
 
 const questionOf = (grid: FirstGrid & GridFunds, { symbol, market }: GridMarket): string =>
   JSON.stringify([

@@ -1,0 +1,157 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { buyIds } from '@/features/buy-sell/buy/testIds';
+import { convertIds } from '@/features/buy-sell/convert/testIds';
+import { buySellIds } from '@/features/buy-sell/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { ONE_STEP_PATHS, PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
+import { bankPaymentWindowIds } from '@/platform/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { callsOf, signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
+const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
+const DAY = 86_400_000;
+
+const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'ETH/USD', price });
+const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
+const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
+const orders = (page: Page) => page.getByTestId(convertIds.order);
+const figure = (page: Page, name: string) => page.getByTestId(buyIds.figure(name));
+const lastLine = async (row: ReturnType<typeof figure>) => (await row.innerText()).split('\n').at(-1) ?? '';
+const sent = async (sandbox: TestSandbox) =>
+  (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(PURCHASES)).length;
+
+/** Signs in somebody who has some dollars, and leads them from the home page to ETH at 3,000 dollars. */
+async function chooseCoin(page: Page, sandbox: TestSandbox, USD = '250.55'): Promise<void> {
+  await setPrice(sandbox, '3000');
+  await sandbox.command('accounts', { ...NEWCOMER, balances: { USD } });
+  await signIn(page, NEWCOMER);
+  await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+  await page.getByTestId(homeIds.entry('Buy Crypto')).click();
+  await page.getByTestId(buyIds.option('ETH')).click();
+  await expect(page.getByTestId(buyIds.coin)).toContainText('ETH');
+}
+
+/** Up to the question. */
+async function ask(page: Page): Promise<void> {
+  await page.getByTestId(buyIds.quick('100')).click();
+  await expect(figure(page, 'get')).toContainText(/\d/);
+  await page.getByTestId(buyIds.submit).click();
+  await expect(page.getByTestId(overlayIds.money)).toBeInViewport();
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@buy' }, () => {
+    test.use({ theme });
+
+    test('a newcomer buys a coin for 100 dollars and gets what was shown, to the last digit', async ({
+      page,
+      sandbox,
+      shot,
+    }) => {
+      await chooseCoin(page, sandbox);
+      const before = await totals(sandbox);
+      await shot(`buy-empty-${theme}`);
+      await ask(page);
+      const shown = await lastLine(figure(page, 'get'));
+      await expect(page.getByTestId(overlayIds.leaves)).toHaveText('100 USD');
+      await expect(page.getByTestId(overlayIds.fact('get'))).toContainText(shown);
+      await shot(`buy-question-${theme}`);
+      await confirm(page).click();
+      await expect(page.getByTestId(buyIds.received)).toHaveText(shown);
+      await expect(page.getByTestId(buyIds.copyBot)).toBeVisible();
+      await shot(`buy-result-${theme}`);
+      await page.getByTestId(buyIds.done).click();
+      await expect(page.getByTestId(buyIds.amount)).toHaveValue('');
+      await expect(page.getByTestId(buyIds.payment)).toContainText('150.55 USD');
+      await page.getByTestId(buySellIds.history).click();
+      await expect(orders(page)).toContainText([shown]);
+      await shot(`buy-history-${theme}`);
+      expect(await totals(sandbox)).toEqual(before);
+    });
+  });
+}
+
+test('the question shows a new price before anything is bought @buy', async ({ page, sandbox }) => {
+  await chooseCoin(page, sandbox);
+  await ask(page);
+  const got = page.getByTestId(overlayIds.fact('get'));
+  await expect(got).toContainText('0.0331');
+  await setPrice(sandbox, '4000');
+  await expect(got).toContainText('0.0248');
+  expect(await sent(sandbox)).toBe(0);
+  const shown = await lastLine(got);
+  await confirm(page).click();
+  await expect(page.getByTestId(buyIds.received)).toHaveText(shown);
+});
+
+test('a lost answer and a double tap leave one purchase, which the history knows @buy', async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  expectError(/ERR_CONTENT_LENGTH_MISMATCH/);
+  await chooseCoin(page, sandbox);
+  await sandbox.command('faults', { method: 'POST', path: PURCHASES, kind: 'lose', times: 1 });
+  await ask(page);
+  await confirm(page).dblclick();
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText("We can't tell if your order went through");
+  await expect(page.getByTestId(buyIds.amount)).toHaveValue('');
+  await confirm(page).click();
+  await expect(orders(page)).toHaveCount(1);
+  expect(await sent(sandbox)).toBe(1);
+});
+
+test('a slow purchase is followed to its end by the open history @buy', async ({ page, sandbox, advance }) => {
+  await chooseCoin(page, sandbox);
+  await sandbox.command('oneStepOrders', { account: NEWCOMER.email, end: 'late' });
+  await ask(page);
+  await confirm(page).click();
+  await advance(11_000);
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('still under way');
+  await confirm(page).click();
+  const state = page.getByTestId(convertIds.orderStatus);
+  await expect(state).toHaveText('Under way');
+  await advance(30_000);
+  await expect(state).toHaveText('Done');
+  expect(await sent(sandbox)).toBe(1);
+});
+
+test('a bank pays, and the coin is bought when the dollars arrive @buy', async ({ page, sandbox, advance, shot }) => {
+  await chooseCoin(page, sandbox, '0');
+  await page.getByTestId(buyIds.payment).click();
+  await shot('buy-ways');
+  await page.getByTestId(buyIds.way('BALANCE-ACH-STRIPE')).click();
+  await ask(page);
+  await expect(page.getByTestId(overlayIds.money)).toContainText('when the dollars arrive');
+  await shot('buy-question-bank');
+  await confirm(page).click();
+  await page.getByTestId(bankPaymentWindowIds.pay).click();
+  await expect(page.getByTestId(overlayIds.money)).toBeInViewport();
+  await shot('buy-authorize');
+  await confirm(page).click();
+  await expect(page.getByText('Payment started')).toBeVisible();
+  await shot('buy-bank-result');
+  await page.getByTestId(headerIds.back).last().click();
+  await expect(page.getByTestId(buyIds.amount)).toHaveValue('');
+  await page.getByTestId(buySellIds.history).click();
+  const state = page.getByTestId(convertIds.orderStatus);
+  await expect(state).toHaveText('Under way');
+  for (const _ of 'abcd') await advance(DAY);
+  await expect(state).toHaveText('Done');
+  await shot('buy-bank-history');
+});
+
+test('whoever has left the page asks nobody for prices @buy', async ({ page, sandbox, advance }) => {
+  await chooseCoin(page, sandbox);
+  const asked = () => callsOf(sandbox, PRICE_COMPARISON_PATH);
+  await expect.poll(asked).toBeGreaterThan(0);
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  const before = await asked();
+  for (const _ of 'abc') await advance(6000);
+  expect(await asked()).toBe(before);
+});
