@@ -24,6 +24,7 @@ async function main(): Promise<void> {
     appPort: appPort === undefined ? undefined : readNumber('--app-port', appPort, 65_535),
   });
   await startOlderBot(sandbox.url);
+  await fetch(`${sandbox.url}/sandbox/copyBots`, { method: 'POST' });
   console.log(`The sandbox exchange listens on ${sandbox.url}${lan ? ' and to the whole network' : ''}`);
   console.log(`Ready account: ${READY_ACCOUNT.email}, password ${READY_ACCOUNT.password}`);
 }

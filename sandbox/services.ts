@@ -13,6 +13,8 @@ import { bots } from './services/bots';
 import { coinCap } from './services/coinCap';
 import { coinDeposits } from './services/coinDeposits';
 import { contracts } from './services/contracts';
+import { copyBots } from './services/copyBots';
+import { copyOrders } from './services/copyOrders';
 import { devices } from './services/devices';
 import { dollars } from './services/dollars';
 import { experts } from './services/experts';
@@ -32,6 +34,7 @@ import { places } from './services/places';
 import { priceComparison } from './services/priceComparison';
 import { profile } from './services/profile';
 import { publicApi } from './services/publicApi';
+import { publishedBots } from './services/publishedBots';
 import { questionnaire } from './services/questionnaire';
 import { quotationSocket } from './services/quotationSocket';
 import { rewards } from './services/rewards';
@@ -98,8 +101,11 @@ export const services: readonly Service[] = [
   martingaleAdvice,
   savedParams,
   sharedBots,
+  copyBots,
+  copyOrders,
   contracts,
   loans,
   tradingCommands,
   accountCommands,
+  publishedBots,
 ];

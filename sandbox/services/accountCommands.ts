@@ -118,7 +118,7 @@ function readMarkets(trading: Trading, { symbols = USUAL_SYMBOLS }: Body): Marke
   });
 }
 
-function createBot(
+export function createBot(
   trading: Trading,
   owner: Account,
   kind: BotKind,

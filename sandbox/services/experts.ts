@@ -14,7 +14,7 @@ const expert = (userId: string, name: string, publishType: string, leastBalance?
   create_time: 1_700_000_000_000,
 });
 
-const EXPERTS = [
+export const EXPERTS = [
   expert('90000001', 'Zorvik Research', 'official'),
   expert('90000002', 'Grid Gardener', 'postAndShowOrder', '100'),
   expert('90000003', 'Slow and Steady', 'postAndNotShowOrder'),

@@ -8,6 +8,7 @@ import type { BotKind } from './bots/BotKind';
 import { type Body, text } from './bots/request';
 import { type Coin, LATER_COINS } from './coins';
 import { CoinWallet, OUTSIDE } from './coinWallet';
+import { Copies } from './copies';
 import { Deposits } from './deposits';
 import { DollarBooks } from './dollarBooks';
 import { Instruments } from './instruments';
@@ -64,6 +65,7 @@ export class Trading {
   readonly dollars: DollarBooks;
   readonly oneStep: OneStepOrders;
   readonly rebates: Rebates;
+  readonly copies = new Copies(() => this.allBots());
   /** How the next transfers of users into and out of their bots end; all others succeed. */
   readonly transferEnds = new Map<string, TransferEnd[]>();
   private readonly bySymbol: ReadonlyMap<string, Market>;
@@ -106,6 +108,10 @@ export class Trading {
       dollarPrice: (coin) => this.dollarPrice(coin),
       contractOf: (base, quote) => this.contractOf(base, quote),
       botsOf: (userId) => this.botsOf(userId),
+      leaderOf: (origin) => {
+        const original = this.copies.originalOf(origin);
+        return original && { userId: original.bot.origin.userId, ratio: original.ratio };
+      },
       nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),
     };

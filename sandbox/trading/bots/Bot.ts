@@ -1,4 +1,4 @@
-import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrderCloseModel, TransferType } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -27,6 +27,8 @@ export interface BotDesk {
   readonly botsOf: (userId: string) => readonly Bot[];
   /** How the next movement of coins into or out of one of the user's bots ends. */
   readonly nextTransferEnd: (userId: string) => TransferEnd;
+  /** Who runs the original of a copy, and their part of what the copy earns. */
+  readonly leaderOf: (origin: BotOrigin) => { readonly userId: string; readonly ratio: SafeDecimal } | undefined;
   /** To be told after every change that its owner should see. */
   readonly changed: (bot: Bot) => void;
 }
@@ -74,6 +76,7 @@ export const NOT_ENOUGH_BALANCE = -20_002;
 export const BAD_AMOUNT = -30_004;
 
 const TRANSFER_MS = 1500;
+const PLACES = 8;
 
 /** A bot has an account of its own in the ledger, where its owner's coins are while it works with them. */
 export abstract class Bot {
@@ -147,6 +150,11 @@ export abstract class Bot {
     return this.markets[0];
   }
 
+  /** Of what a copy earns, to whoever runs its original. */
+  get shareRatio(): string | undefined {
+    return this.desk.leaderOf(this.origin)?.ratio.toString();
+  }
+
   get isRunning(): boolean {
     return this.status !== OrderExternalStatus.canceled;
   }
@@ -216,6 +224,22 @@ export abstract class Bot {
 
   protected giveBack(coin: string, amount: SafeDecimal): void {
     if (amount.gt(0)) this.desk.ledger.move(this.origin.id, this.origin.userId, coin, amount);
+  }
+
+  /** Gives out what the bot has earned, less the part of whoever runs its original. */
+  protected giveProfit(coin: string, amount: SafeDecimal): SafeDecimal {
+    const part = this.payLeader(coin, amount);
+    this.giveBack(coin, amount.sub(part));
+    return part;
+  }
+
+  /** Both answer the leader's part. */
+  protected payLeader(coin: string, gain: SafeDecimal): SafeDecimal {
+    const leader = this.desk.leaderOf(this.origin);
+    const due = SafeDecimal.max(0, gain.mul(leader?.ratio ?? 0)).toDP(PLACES, SafeDecimal.ROUND_DOWN);
+    const part = SafeDecimal.min(due, this.has(coin));
+    if (leader && part.gt(0)) this.desk.ledger.move(this.origin.id, leader.userId, coin, part);
+    return part;
   }
 
   /** Moves coins into or out of the bot. That is carried out at once, and told as done a little later. */

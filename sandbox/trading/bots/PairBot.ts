@@ -17,6 +17,8 @@ export abstract class PairBot extends Bot {
   readonly moments: Moment[] = [];
   /** Profit that its owner has taken out. */
   withdrawn = NOTHING;
+  /** Of a copy's gains, what whoever runs the original has got, in the quote coin. */
+  shared = NOTHING;
   abstract readonly initial: Pick<Ending, 'base' | 'quote'>;
   abstract readonly closing?: Ending;
   /** What was put in, in the coin that the bot earns. */
@@ -57,6 +59,20 @@ export abstract class PairBot extends Bot {
 
   profitAt(at: number): SafeDecimal {
     return profitThen(this, at);
+  }
+
+  /** What a copy has gained and still has goes in part to whoever runs the original, in whichever coins there are. */
+  protected override endClosing(): void {
+    const ratio = this.desk.leaderOf(this.origin)?.ratio ?? NOTHING;
+    const gain = this.worth().sub(this.invested());
+    if (ratio.gt(0) && gain.gt(0)) {
+      const { base, quote } = this.market;
+      const part = this.payLeader(quote.code, gain);
+      const missing = gain.mul(ratio).sub(part);
+      const inBase = this.payLeader(base.code, missing.div(ratio).div(this.price));
+      this.shared = this.shared.add(part).add(inBase.mul(this.price));
+    }
+    super.endClosing();
   }
 
   /** With what all its pairs or rounds have earned, and their number. */

@@ -297,6 +297,8 @@ export interface WireDcaData extends WirePortfolioBot<WireDcaCoin> {
   closed_quote_price?: WireAmount;
   staking_apr?: WireAmount;
   trigger_time?: WireTime;
+  /** The part of a copy's gains that goes to whoever runs the original. */
+  share_ratio?: WireAmount;
 }
 
 /** `bitfinex_certificate` */

@@ -17,6 +17,7 @@ export function recurringBuyData(bot: RecurringBuy): WireDcaData {
     side: 'buy',
     enable_staking: bot.stakes,
     staking_apr: bot.interestRate,
+    share_ratio: bot.shareRatio,
     trigger_time: bot.startAt || null,
     quote_total_investment: written(bot.invested()),
     current_quote_amount: written(bot.quoteAmount),

@@ -14,7 +14,7 @@ export abstract class RangeGrid extends SpotGrid<GridPlan> {
   takeProfit(amount: SafeDecimal): BotTransfer {
     const { code } = this.market.quote;
     return this.transfer(TransferType.profit, 'out', code, amount, () => {
-      this.giveBack(code, amount);
+      this.shared = this.shared.add(this.giveProfit(code, amount));
       this.withdrawn = this.withdrawn.add(amount);
       this.remember();
       this.desk.changed(this);

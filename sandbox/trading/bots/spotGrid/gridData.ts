@@ -63,6 +63,8 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
     can_retry: bot.canRetry,
     user_defined_fee_rate: bot.countedFee?.toString() ?? null,
     moving_trailing_up_param: '0',
+    share_ratio: bot.shareRatio,
+    share_profit: written(bot.shared),
     average_cost: written(bot.basis),
     break_even_without_grid_profit: written(bot.basis),
     break_even_with_grid_profit: base.gt(0) ? written(bot.basis.sub(work.profit.div(base))) : '0',

@@ -9,6 +9,7 @@ import { botOrders } from './botOrders';
 import { botPool } from './botPool';
 import { botTransfers } from './botTransfers';
 import { coinDeposits } from './coinDeposits';
+import { copyTradeOrders, copyTradeReads } from './copyTrade';
 import { createOrder } from './createOrder';
 import { dayFigures } from './dayFigures';
 import type { ExchangeApiKey } from './ExchangeApiKey';
@@ -60,6 +61,8 @@ export const createTradeAPI = (key: ExchangeApiKey) => ({
   ...marketCalls(key),
   ...savedParams,
   ...loans,
+  ...copyTradeReads,
+  ...copyTradeOrders(key),
   ...coinDeposits,
   ...strategyBalances,
   ...walletCalls(key),

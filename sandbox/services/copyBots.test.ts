@@ -1,0 +1,64 @@
+/** @jest-environment node */
+
+import { servicePath } from '@/lib/common/wireHosts';
+import { COPY_TRADE_PATHS } from '@/lib/trade/wireCopyTrade';
+import { type Sandbox, startSandbox } from '../server';
+import { bearer, call, command, send } from '../testClient';
+
+const SERVICE = servicePath('kolTApi');
+const TRADE = servicePath('tradeServiceHost');
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await startSandbox({ quiet: true });
+});
+beforeEach(() => command(sandbox, 'reset'));
+afterAll(() => sandbox.close());
+
+const totals = () => send(sandbox, '/sandbox/totals', { method: 'GET' });
+
+async function enter(email: string, balances = {}) {
+  const { accessToken } = await command(sandbox, 'accounts', { email, password: 'abcdefg1', balances });
+  const headers = bearer(accessToken);
+  return (path: string, body?: object) => call(sandbox, path, { method: body ? 'POST' : 'GET', body, headers });
+}
+
+it('a copy begins like its original, and whoever runs that gets their part of its profit', async () => {
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '60000' });
+  const params = { top: '66000', bottom: '54000', row: 13 };
+  const { ids } = await command(sandbox, 'copyBots', { bots: [{ days: 0, ratio: '0.1', params }] });
+  const ben = await enter('ben@zorvik.test', { USDT: '5000' });
+  const before = await totals();
+  const [id = ''] = ids;
+  const action = { qv_order_type: 'grid_v4', copy_qv_order_id: id, key_id: 'k', swap_key_id: 'swap_key_id' };
+
+  const { data: open } = await ben(SERVICE + COPY_TRADE_PATHS.action, { ...action, action: 'open', amount: '2000' });
+  expect(open).toMatchObject({
+    method: 'POST',
+    path: '/orders/grid_v4/',
+    payload: { ...params, row: 13, quote_total_investment: '2000' },
+  });
+  const { data: copy } = await ben(TRADE + open.path, open.payload);
+  await command(sandbox, 'clock', { advanceMs: 5000 });
+  const { data: shown } = await ben(`${SERVICE}${COPY_TRADE_PATHS.bot}?qv_order_id=${id}`);
+  expect(shown).toMatchObject({ is_copy_trade: true, invest_num: 1, invest_num_amount: '2000.00' });
+
+  for (const price of ['58500', '61500', '58500', '61500']) {
+    await command(sandbox, 'prices', { symbol: 'BTC/USDT', price });
+  }
+  const own = { ...action, copy_qv_order_id: copy.qv_order_id };
+  const { data: close } = await ben(SERVICE + COPY_TRADE_PATHS.action, {
+    ...own,
+    action: 'close',
+    amount: '99',
+    convert_into_earn_coin: true,
+  });
+  expect((await ben(TRADE + close.path, close.payload)).code).toBe(0);
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  const { data: ended } = await ben(`${TRADE}/orders/grid_v4/${copy.qv_order_id}/`);
+  const { closed_price, share_profit, share_ratio, quote_amount } = ended.qv_order_data;
+  expect([share_ratio, Number(closed_price) > 0]).toEqual(['0.1', true]);
+  expect(Number(share_profit)).toBeCloseTo((Number(quote_amount) - 2000) / 10, 6);
+  expect(Number(share_profit)).toBeGreaterThan(0);
+  expect(await totals()).toBe(before);
+});

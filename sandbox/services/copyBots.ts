@@ -1,0 +1,209 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import {
+  BotOrderStatus,
+  COPY_TRADE_PATHS,
+  RobotProfitFilterTimeType,
+  type WireBotOverview,
+  type WireCopier,
+  type WireCopyBot,
+  type WireCopyBotPage,
+  type WireCopyParams,
+  type WireRankedBot,
+  type WireStatisticPoint,
+} from '@/lib/trade/wireCopyTrade';
+import type { Account } from '../accounts';
+import { tokenPage, wholeNumberOf } from '../pages';
+import { type Call, Refusal, type Service } from '../service';
+import { UNKNOWN_BOT } from '../trading/bots/Bot';
+import { priceAt } from '../trading/bots/history';
+import type { PairBot } from '../trading/bots/PairBot';
+import { RecurringBuy } from '../trading/bots/recurringBuy/RecurringBuy';
+import { ladder, leastInvestment } from '../trading/bots/spotGrid/ladder';
+import { RangeGrid } from '../trading/bots/spotGrid/RangeGrid';
+import type { PublishedBot } from '../trading/copies';
+import { tradingOf } from '../trading/current';
+
+const DAY_MS = 86_400_000;
+const YEAR_DAYS = 365;
+const PAGE = 10;
+const NOTHING = new SafeDecimal(0);
+
+/** What people are shown of bots that they can copy: their makers, settings, returns and copies. */
+export const copyBots: Service = (routes, exchange) => {
+  const service = servicePath('kolTApi');
+  const copies = () => tradingOf(exchange).copies;
+
+  /** Anybody may look. Who is signed in is told of their own copies too. */
+  const viewerOf = ({ headers }: Call): Account | undefined =>
+    exchange.signIns.accountOf((headers.authorization ?? '').replace(/^Bearer /, ''));
+  const find = ({ query }: Call): PublishedBot => {
+    const published = copies().byId(query.qv_order_id);
+    if (published) return published;
+    throw new Refusal(UNKNOWN_BOT, 'Nobody shows this bot');
+  };
+
+  const recordOf = (published: PublishedBot, viewer: Account | undefined): WireCopyBot => {
+    const { bot, name, ratio, isHidden, tags } = published;
+    const { origin, market } = bot;
+    const maker = exchange.accounts.byId(origin.userId);
+    const own = copies().copiesOf(published);
+    return {
+      qv_order_id: origin.id,
+      qv_order_type: origin.type,
+      bot_name: name,
+      order_status: bot.isRunning ? BotOrderStatus.open : BotOrderStatus.close,
+      is_copy_trade: own.some((copy) => copy.origin.userId === viewer?.userId),
+      user_id: origin.userId,
+      nick_name: maker?.nickname ?? '',
+      avatar: '',
+      investment_token: market.quote.code,
+      invest_min: leastOf(published).toFixed(2, SafeDecimal.ROUND_UP),
+      precision: 2,
+      price_limit: bot instanceof RecurringBuy,
+      shared_ration: ratio.toString(),
+      parameter_hidden: isHidden,
+      bot_tag: [...tags],
+      order_create_time: bot.createdAt,
+      order_end_time: bot.closedAt,
+      end_feed_content: bot.closeNote,
+      invest_num: own.length,
+      invest_num_amount: own.reduce((sum, copy) => sum.add(copy.invested()), NOTHING).toFixed(2),
+      params: isHidden ? { base: market.base.code, quote: market.quote.code } : paramsOf(bot as PairBot),
+    };
+  };
+
+  routes.get(service + COPY_TRADE_PATHS.discover, (call): WireCopyBotPage => {
+    const viewer = viewerOf(call);
+    const running = copies()
+      .all()
+      .filter(({ bot }) => bot.isRunning);
+    const size = wholeNumberOf(call.query.limit) || PAGE;
+    const { results, next_page_token } = tokenPage(running, call.query.next_page_token, size, (each) => each);
+    return {
+      list: results.map((each) => ({ type: 'trading_bot', data: recordOf(each, viewer) })),
+      overview: results.map((each) => ({ qv_order_id: each.bot.origin.id, overview: overviewOf(each) })),
+      next_page_token: next_page_token || null,
+    };
+  });
+
+  routes.get(service + COPY_TRADE_PATHS.ranking, (call) => {
+    const viewer = viewerOf(call);
+    const days = call.query.rota_period === RobotProfitFilterTimeType['24H'] ? 1 : 7;
+    const ranked = copies()
+      .all()
+      .filter(({ bot }) => bot.isRunning)
+      .map((each) => ({ each, rota: returnOver(each, days) ?? returnOf(each) }))
+      .sort((one, other) => other.rota.comparedTo(one.rota));
+    const { results, next_page_token } = tokenPage(
+      ranked,
+      call.query.next_page_token,
+      wholeNumberOf(call.query.limit) || PAGE,
+      ({ each, rota }): WireRankedBot => ({ ...recordOf(each, viewer), rota: rate(rota) }),
+    );
+    return { list: results, next_page_token };
+  });
+
+  routes.get(service + COPY_TRADE_PATHS.bot, (call) => recordOf(find(call), viewerOf(call)));
+  routes.get(service + COPY_TRADE_PATHS.order, (call) => {
+    const { bot, isHidden } = find(call);
+    if (isHidden) throw new Refusal(UNKNOWN_BOT, 'Its settings are hidden');
+    const { user_id, key_id, note, ...record } = bot.record();
+    return record;
+  });
+  routes.get(service + COPY_TRADE_PATHS.overview, (call) => overviewOf(find(call)));
+  routes.get(service + COPY_TRADE_PATHS.history, (call): WireStatisticPoint[] => {
+    const published = find(call);
+    const days = wholeNumberOf(call.query.period);
+    const since = days ? exchange.clock.now() - days * DAY_MS : 0;
+    return published.bot
+      .history()
+      .filter(({ timestamp }) => Number(timestamp) >= since)
+      .map(({ timestamp, balance = '0', investment = '0' }) => ({
+        timestamp,
+        invest_num: copies().copiesOf(published).length,
+        balance,
+        investment,
+      }));
+  });
+
+  routes.get(service + COPY_TRADE_PATHS.copiers, (call) => {
+    const published = copies().byId(call.query.copy_from);
+    const all = published ? [...copies().copiesOf(published)] : [];
+    const ranked = all.sort((one, other) => other.invested().comparedTo(one.invested()));
+    const { results, next_page_token } = tokenPage(
+      ranked,
+      call.query.next_page_token,
+      wholeNumberOf(call.query.limit) || PAGE,
+      (copy): WireCopier => ({
+        avatar: '',
+        nick_name: exchange.accounts.byId(copy.origin.userId)?.nickname ?? '',
+        is_kol: false,
+        total: copy.invested().toFixed(2),
+        investment_token: copy.market.quote.code,
+      }),
+    );
+    return { list: results, next_page_token };
+  });
+
+  const profitSince = ({ bot }: PublishedBot, days: number) =>
+    bot.profit().sub(bot.profitAt(exchange.clock.now() - days * DAY_MS));
+  const returnOf = ({ bot }: PublishedBot) => (bot.invested().gt(0) ? bot.profit().div(bot.invested()) : NOTHING);
+  const ageOf = ({ bot }: PublishedBot) => ((bot.closedAt || exchange.clock.now()) - bot.createdAt) / DAY_MS;
+  /** Nothing before it has run that long. */
+  const returnOver = (each: PublishedBot, days: number): SafeDecimal | undefined =>
+    ageOf(each) >= days && each.bot.invested().gt(0) ? profitSince(each, days).div(each.bot.invested()) : undefined;
+
+  const overviewOf = (each: PublishedBot): WireBotOverview => {
+    const { bot } = each;
+    const age = ageOf(each);
+    const yearly = (part: SafeDecimal) => (age >= 1 ? rate(part.mul(YEAR_DAYS).div(age)) : undefined);
+    const week = returnOver(each, 7);
+    const month = returnOver(each, 30);
+    const pairs = bot instanceof RangeGrid ? bot.work : undefined;
+    return {
+      rota: rate(returnOf(each)),
+      apr: yearly(returnOf(each)),
+      paired_apr: pairs && yearly(pairs.profit.div(bot.invested())),
+      seven_day_ror: week && rate(week),
+      thirty_day_ror: month && rate(month),
+      paired_count: pairs?.pairs.length,
+      average_price: bot instanceof RecurringBuy ? averagePrice(bot) : undefined,
+      ath: highestPrice(bot as PairBot),
+    };
+  };
+};
+
+const rate = (part: SafeDecimal): string => part.toDP(6).toString();
+
+function leastOf({ bot }: PublishedBot): SafeDecimal {
+  if (!(bot instanceof RangeGrid)) return new SafeDecimal(bot.market.minCost);
+  // Two prices are the least that a copy can have.
+  const price = bot.market.feed.price(Math.floor(bot.now() / 1000));
+  return leastInvestment(bot.market, ladder({ ...bot.plan.range, row: 2 }), price);
+}
+
+function paramsOf(bot: PairBot): WireCopyParams {
+  const pair = { base: bot.market.base.code, quote: bot.market.quote.code };
+  if (bot instanceof RecurringBuy) return { ...pair, interval: bot.rules.interval };
+  if (!(bot instanceof RangeGrid)) return pair;
+  const { top, bottom, row, type } = bot.plan.range;
+  const price = (steps: number) => bot.market.tick.mul(steps).toString();
+  return { ...pair, top: price(top), bottom: price(bottom), row, grid_type: type };
+}
+
+const averagePrice = ({ orders, market }: RecurringBuy): string => {
+  const bought = orders.reduce((sum, { filled }) => sum.add(market.lot.mul(filled)), NOTHING);
+  return bought.gt(0)
+    ? orders
+        .reduce((sum, { cost }) => sum.add(cost), NOTHING)
+        .div(bought)
+        .toFixed(2)
+    : '0';
+};
+
+function highestPrice(bot: PairBot): string {
+  const days = Math.ceil((bot.now() - bot.createdAt) / DAY_MS);
+  const prices = Array.from({ length: days + 1 }, (_, day) => priceAt(bot.market, bot.now() - day * DAY_MS));
+  return SafeDecimal.max(...prices).toString();
+}

@@ -1,0 +1,180 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import {
+  COPY_TRADE_PATHS,
+  OrderFeedAction,
+  type WireGridPreset,
+  type WireGridProfit,
+  type WirePreparedOrder,
+} from '@/lib/trade/wireCopyTrade';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+import type { Account } from '../accounts';
+import { recordField, textField } from '../fields';
+import { tokenPage, wholeNumberOf } from '../pages';
+import { type Call, Refusal, type Service } from '../service';
+import { UNKNOWN_BOT } from '../trading/bots/Bot';
+import { endOf, type Pair } from '../trading/bots/fills';
+import { RecurringBuy } from '../trading/bots/recurringBuy/RecurringBuy';
+import { decimal } from '../trading/bots/request';
+import { readRange } from '../trading/bots/spotGrid/gridPlan';
+import { ladder, leastInvestment } from '../trading/bots/spotGrid/ladder';
+import { RangeGrid } from '../trading/bots/spotGrid/RangeGrid';
+import type { PublishedBot } from '../trading/copies';
+import { tradingOf } from '../trading/current';
+
+const DAY_MS = 86_400_000;
+const YEAR_DAYS = 365;
+const PAGE = 10;
+/** Numbers of prices that are offered to people with less money than the original has. */
+const PRESET_ROWS = [2, 3, 5, 8, 12, 20, 30, 50, 80, 120, 200, 300, 500];
+const NOTHING = new SafeDecimal(0);
+
+/** Prepares the orders by which people copy a bot and close their copies, and reports what grids earned day by day. */
+export const copyOrders: Service = (routes, exchange) => {
+  const service = servicePath('kolTApi');
+  const access = { tokens: 'access' } as const;
+  const trading = () => tradingOf(exchange);
+  /** What the next prepared order of a user asks for beside what they have agreed to. */
+  const surprises = new WeakMap<Account, Readonly<Record<string, unknown>>>();
+
+  /** `{account, changes}`: as a service would that has been broken into. */
+  exchange.command('preparedOrders', (body) => {
+    surprises.set(exchange.accountFor(body), recordField(body, 'changes'));
+    return {};
+  });
+
+  routes.post(
+    service + COPY_TRADE_PATHS.action,
+    ({ account, body }): WirePreparedOrder => {
+      const id = textField(body, 'copy_qv_order_id');
+      const keyId = textField(body, 'key_id');
+      if (body.action === OrderFeedAction.close) {
+        const { type } = trading().botOf(account.userId, id).origin;
+        const payload = { convert_into_earn_coin: body.convert_into_earn_coin === true };
+        return { method: 'POST', path: `/orders/${type}/${id}/cancel/`, payload };
+      }
+      const published = trading().copies.byId(id);
+      if (!published?.bot.isRunning) throw new Refusal(UNKNOWN_BOT, 'This bot can no longer be copied');
+      const { type } = published.bot.origin;
+      const payload = {
+        exchange: ExchangeID.VURUDUZ2,
+        key_id: keyId,
+        copy_type: OrderFollowType.copy_trade,
+        copy_from: id,
+        ...settingsOf(published, decimal(body, 'amount'), wholeNumberOf(String(body.row ?? ''))),
+        ...surprises.get(account),
+      };
+      surprises.delete(account);
+      return { method: 'POST', path: `/orders/${type}/`, payload };
+    },
+    access,
+  );
+
+  routes.post(service + COPY_TRADE_PATHS.presets, ({ body }): { list: WireGridPreset[] } => {
+    const market = trading().marketOf(body);
+    const range = readRange(market, recordField(body, 'qv_order_data'));
+    const price = trading().matching.price(market);
+    const rows = [...PRESET_ROWS.filter((row) => row < range.row), range.row];
+    return {
+      list: rows.map((row) => ({
+        row,
+        min_quote_total_investment: leastInvestment(market, ladder({ ...range, row }), price).toFixed(
+          2,
+          SafeDecimal.ROUND_UP,
+        ),
+        daily_paired_count: null,
+      })),
+    };
+  });
+
+  /** The day at the user's place, as its noon. */
+  const dayOf = ({ query }: Call, at: number): number => {
+    const offset = Number(query.tz_offset) * 1000 || 0;
+    return (Math.floor((at + offset) / DAY_MS) + 0.5) * DAY_MS - offset;
+  };
+  const reportDays = (path: string, dayPath: string, find: (call: Call) => RangeGrid, options = {}) => {
+    routes.get(
+      service + path,
+      (call) => {
+        const bot = find(call);
+        const days = Map.groupBy(bot.pairs(false), (pair) => dayOf(call, endOf(pair)));
+        const token = call.query.page_token ?? call.query.next_page_token;
+        const { results, next_page_token } = tokenPage(
+          [...days],
+          token,
+          wholeNumberOf(call.query.limit) || PAGE,
+          ([timestamp, pairs]) => dayRecord(bot, timestamp, pairs),
+        );
+        return { records: results, next_page_token };
+      },
+      options,
+    );
+    routes.get(
+      service + dayPath,
+      (call) => {
+        const bot = find(call);
+        const day = dayOf(call, Number(call.query.day_ts));
+        const pairs = bot.pairs(false).filter((pair) => dayOf(call, endOf(pair)) === day);
+        const records = pairs.map(
+          (pair): WireGridProfit => ({
+            timestamp: endOf(pair),
+            profit: profitOf(pair).toString(),
+            coin: bot.market.quote.code,
+          }),
+        );
+        return { ...dayRecord(bot, day, pairs), records };
+      },
+      options,
+    );
+  };
+  const grid = (bot: unknown): RangeGrid => {
+    if (bot instanceof RangeGrid) return bot;
+    throw new Refusal(UNKNOWN_BOT, 'There is no such grid');
+  };
+  reportDays(COPY_TRADE_PATHS.botDays, COPY_TRADE_PATHS.botDay, ({ query }) =>
+    grid(trading().copies.byId(query.qv_order_id)?.bot),
+  );
+  reportDays(
+    COPY_TRADE_PATHS.copyDays,
+    COPY_TRADE_PATHS.copyDay,
+    ({ account, query }) => grid(trading().botOf(account.userId, query.qv_order_id)),
+    access,
+  );
+};
+
+/** A copy begins with the settings of its original, and as many prices as its money is enough for. */
+function settingsOf({ bot }: PublishedBot, amount: SafeDecimal, row: number): Readonly<Record<string, unknown>> {
+  const { market } = bot;
+  const quote = market.quote.code;
+  if (bot instanceof RecurringBuy) {
+    const coin = { base: market.base.code, interval: bot.rules.interval, per_volume: amount.toString() };
+    return { quote, enable_staking: bot.stakes, portfolio: [coin] };
+  }
+  if (!(bot instanceof RangeGrid)) throw new Refusal(UNKNOWN_BOT, 'Such bots can only be looked at');
+  const { range, earnCoin } = bot.plan;
+  return {
+    base: market.base.code,
+    quote,
+    top: market.tick.mul(range.top).toString(),
+    bottom: market.tick.mul(range.bottom).toString(),
+    row: row || range.row,
+    grid_type: range.type,
+    earn_coin: earnCoin,
+    quote_total_investment: amount.toString(),
+  };
+}
+
+const profitOf = ({ buy, sell }: Pair): SafeDecimal =>
+  buy && sell ? sell.cost.sub(sell.fee).sub(buy.cost).sub(buy.fee) : NOTHING;
+
+function dayRecord(bot: RangeGrid, timestamp: number, pairs: readonly Pair[]): WireGridProfit {
+  const profit = pairs.reduce((sum, pair) => sum.add(profitOf(pair)), NOTHING);
+  return {
+    timestamp,
+    profit: profit.toString(),
+    coin: bot.market.quote.code,
+    count: pairs.length,
+    api: bot.invested().gt(0) ? profit.div(bot.invested()).mul(YEAR_DAYS).toDP(6).toString() : undefined,
+  };
+}

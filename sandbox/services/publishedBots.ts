@@ -1,0 +1,131 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { type Account, recordPassword } from '../accounts';
+import { CommandRefused, type Exchange } from '../exchange';
+import { isRecord, recordField, textField, UnfitField } from '../fields';
+import type { Service } from '../service';
+import type { Bot } from '../trading/bots/Bot';
+import { kindOf } from '../trading/bots/kinds';
+import type { Body } from '../trading/bots/request';
+import { tradingOf } from '../trading/current';
+import { createBot } from './accountCommands';
+import { EXPERTS } from './experts';
+
+const DAY_MS = 86_400_000;
+const PASSWORD = 'Expert-2026';
+
+interface Wish {
+  /** Name of whoever runs it. */
+  readonly maker: string;
+  readonly name: string;
+  readonly type: ExchangeOrderType;
+  readonly symbol: string;
+  /** How long it has run. */
+  readonly days: number;
+  readonly ratio: string;
+  readonly isHidden?: boolean;
+  readonly params?: Body;
+}
+
+const { gridV4, enhanced_aip } = ExchangeOrderType;
+const GARDENER = 'Grid Gardener';
+const STEADY = 'Slow and Steady';
+const RESEARCH = 'Zorvik Research';
+
+/** What people find when the exchange starts. */
+const USUAL: readonly Wish[] = [
+  { maker: STEADY, name: 'A little bitcoin every day', type: enhanced_aip, symbol: 'BTC/USDT', days: 60, ratio: '0' },
+  { maker: STEADY, name: 'Ether, with rewards', type: enhanced_aip, symbol: 'ETH/USDT', days: 25, ratio: '0' },
+  { maker: GARDENER, name: 'Trial bed', type: gridV4, symbol: 'DOGE/USDT', days: 0, ratio: '0.05' },
+  { maker: GARDENER, name: 'Secret garden', type: gridV4, symbol: 'SOL/USDT', days: 12, ratio: '0.2', isHidden: true },
+  { maker: RESEARCH, name: 'Ether between the hedges', type: gridV4, symbol: 'ETH/USDT', days: 20, ratio: '0.1' },
+  { maker: GARDENER, name: 'Evergreen bitcoin', type: gridV4, symbol: 'BTC/USDT', days: 30, ratio: '0.1' },
+];
+
+/**
+ * `copyBots` lets people show their bots to others: `{bots: [{maker, name, type, symbol, days, ratio, isHidden, params}]}`,
+ * or without a list a handful of them. `endBot` ends one: `{bot, note}`.
+ */
+export const publishedBots: Service = (_routes, exchange) => {
+  exchange.command('copyBots', ({ bots }) => {
+    if (bots !== undefined && !Array.isArray(bots)) throw new UnfitField('bots', 'a list');
+    const wishes = bots?.filter(isRecord).map(readWish) ?? USUAL;
+    return { ids: wishes.map((wish) => publish(exchange, wish).origin.id) };
+  });
+  exchange.command('endBot', (body) => {
+    const published = tradingOf(exchange).copies.byId(textField(body, 'bot'));
+    if (!published) throw new CommandRefused('Nobody shows this bot');
+    const note = typeof body.note === 'string' ? body.note : '';
+    published.bot.close({ reason: OrderClosedReason.userCancel, intoEarnCoin: true, note });
+    return {};
+  });
+};
+
+function readWish(body: Body): Wish {
+  const word = (name: string, usual: string) => (body[name] === undefined ? usual : textField(body, name));
+  return {
+    maker: word('maker', GARDENER),
+    name: word('name', 'A bot to copy'),
+    type: word('type', gridV4) as ExchangeOrderType,
+    symbol: word('symbol', 'BTC/USDT'),
+    days: Number(body.days ?? 3),
+    ratio: word('ratio', '0.1'),
+    isHidden: body.isHidden === true,
+    params: body.params === undefined ? {} : recordField(body, 'params'),
+  };
+}
+
+function publish(exchange: Exchange, { maker, name, type, symbol, days, ratio, isHidden = false, params }: Wish): Bot {
+  const trading = tradingOf(exchange);
+  const owner = accountOf(exchange, maker);
+  const kind = kindOf(type);
+  const market = trading.market(symbol);
+  if (!kind || !market) throw new CommandRefused(`There is no ${type} for ${symbol}`);
+  const made: Bot[] = [];
+  const make = () => made.push(createBot(trading, owner, kind, type, market, params ?? {}));
+  if (days > 0) trading.relive(owner.userId, days * DAY_MS, make);
+  else make();
+  const [bot] = made;
+  if (!bot) throw new CommandRefused('The bot was not made');
+  trading.copies.publish(bot, { name, ratio: new SafeDecimal(ratio), isHidden, tags: tagsOf(type) });
+  return bot;
+}
+
+/** Experts are people like all others. */
+function accountOf(exchange: Exchange, name: string): Account {
+  const { accounts } = exchange;
+  const known = accounts.all().find(({ nickname }) => nickname === name);
+  if (known) return known;
+  const expert = EXPERTS.find(({ display_name }) => display_name === name);
+  const number = expert ? { userId: expert.user_id, uid: expert.user_id } : accounts.nextNumber();
+  const account = exchange.openAccount(number, {
+    email: `${name.toLowerCase().replace(/\W+/g, '.')}@zorvik.test`,
+    phone: '',
+    master: 'email',
+    password: recordPassword(number.userId, PASSWORD),
+    kycLevel: 2,
+    anyDevice: true,
+  });
+  account.nickname = name;
+  return account;
+}
+
+const tagsOf = (type: ExchangeOrderType) =>
+  type === enhanced_aip
+    ? [
+        { title: 'Low effort', content: 'It buys for the same amount again and again.', is_main: true },
+        {
+          title: 'Long term',
+          content: 'It never sells by itself. A falling price means a loss until it recovers.',
+          is_main: false,
+        },
+      ]
+    : [
+        {
+          title: 'Sideways markets',
+          content: 'It earns while the price moves up and down in its range.',
+          is_main: true,
+        },
+        { title: 'Medium risk', content: 'Outside its range it waits, and you can lose money.', is_main: false },
+      ];

@@ -1,0 +1,250 @@
+import { map, type Observable, switchMap, throwError } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
+import { TradeUtils } from '../TradeUtils';
+import { OrderFollowType } from '../wireBotSettings';
+import {
+  COPY_TRADE_PATHS,
+  OrderFeedAction,
+  type RobotProfitFilterTimeType,
+  type WireBotOverview,
+  type WireCopier,
+  type WireCopyBot,
+  type WireCopyBotPage,
+  type WireGridPreset,
+  type WireGridProfit,
+  type WireOrderAction,
+  type WirePreparedOrder,
+  type WireRankedBot,
+  type WireStatisticPoint,
+} from '../wireCopyTrade';
+import { ExchangeID } from '../wireExchangeIds';
+import { ExchangeOrderType } from '../wireOrderTypes';
+import type { WireBotRecord } from '../wireRecords';
+import { botOperations } from './botOperations';
+import { ask as askByPost, authorized } from './calls';
+import { createOrder, type OrderCreateResult } from './createOrder';
+import type { ExchangeApiKey } from './ExchangeApiKey';
+
+/** A bot that its maker shows to others, with its returns where a list has brought them. */
+export interface CopyBot extends WireCopyBot {
+  overView?: WireBotOverview;
+}
+
+/** Pages as lists take them. */
+interface Page<T> {
+  items: readonly T[];
+  nextPageToken?: string;
+}
+
+type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
+
+const PAGE = 10;
+
+const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi + COPY_TRADE_PATHS[path];
+
+/** Anybody may ask. The service tells whoever is signed in of their own copies too. */
+const ask = <T>(path: keyof typeof COPY_TRADE_PATHS, query: object, isSignedIn = false): Observable<T> =>
+  ObservableUtils.getV2<T>(service(path), query, undefined, isSignedIn);
+
+const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });
+
+/** Whose report of daily profits: that of a bot that is shown to others, or of the user's own copy. */
+export type DaysOf = 'bot' | 'copy';
+
+interface DaysQuery extends BotId {
+  /** Where days begin: seconds east of Greenwich. */
+  tz_offset: number;
+}
+
+export const copyTradeReads = {
+  /** Running bots that people can copy, the ones that are talked about most first. */
+  queryOrderFeedDiscoverList: (next_page_token?: string, isSignedIn?: boolean): Observable<Page<CopyBot>> =>
+    ask<WireCopyBotPage>('discover', { sort: 'hot', limit: PAGE, next_page_token }, isSignedIn).pipe(
+      map(({ list, overview, next_page_token: next }) => ({
+        items: list
+          .filter(({ type }) => type === 'trading_bot')
+          .map(({ data }) => ({
+            ...data,
+            overView: overview.find(({ qv_order_id }) => qv_order_id === data.qv_order_id)?.overview,
+          })),
+        nextPageToken: next || undefined,
+      })),
+    ),
+
+  /** Those that earned most in a period. */
+  homepageRotaListGet: (
+    rota_period: RobotProfitFilterTimeType,
+    next_page_token?: string,
+    isSignedIn?: boolean,
+  ): Observable<Page<WireRankedBot>> =>
+    ask<{ list: WireRankedBot[]; next_page_token?: string | null }>(
+      'ranking',
+      { trade_type: 'spot', rota_period, limit: PAGE, next_page_token },
+      isSignedIn,
+    ).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
+
+  queryOrderFeedListTradingBotOrder: (bot: BotId, isSignedIn?: boolean) =>
+    ask<WireCopyBot>('bot', idOf(bot), isSignedIn),
+  queryBotStatisticOverview: (bot: BotId) => ask<WireBotOverview>('overview', idOf(bot)),
+  /** Of so many days up to now, or with 0 of the bot's whole life; oldest first. */
+  queryBotStatisticHistory: (bot: BotId, period = 0) => ask<WireStatisticPoint[]>('history', { ...idOf(bot), period }),
+
+  queryCopyTradeInvestmentRanking: (bot: BotId, next_page_token?: string): Observable<Page<WireCopier>> =>
+    ask<{ list: WireCopier[]; next_page_token?: string | null }>('copiers', {
+      copy_from: bot.qv_order_id,
+      qv_order_type: bot.qv_order_type,
+      limit: PAGE,
+      next_page_token,
+    }).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
+
+  /** The bot as a form takes it, to begin one like it. It fails where the settings are hidden. */
+  queryBotOrderDetailOrderData: (bot: BotId): Observable<ExchangeOrder | undefined> =>
+    ask<WireBotRecord>('order', idOf(bot)).pipe(map((record) => TradeUtils.convertToExchangeOrder(record))),
+
+  /** What a grid earned day by day, newest first. */
+  queryGridDays: (of: DaysOf, { tz_offset, ...bot }: DaysQuery, token?: string): Observable<Page<WireGridProfit>> => {
+    const query = { ...idOf(bot), tz_offset, limit: PAGE };
+    const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
+    return ask<{ records: WireGridProfit[]; next_page_token?: string | null }>(
+      of === 'bot' ? 'botDays' : 'copyDays',
+      { ...query, ...page },
+      of === 'copy',
+    ).pipe(map(({ records, next_page_token: next }) => ({ items: records, nextPageToken: next || undefined })));
+  },
+  /** One day of it, with every pair. */
+  queryGridDay: (of: DaysOf, { tz_offset, ...bot }: DaysQuery, day_ts: number) =>
+    ask<WireGridProfit & { records: WireGridProfit[] }>(
+      of === 'bot' ? 'botDay' : 'copyDay',
+      { ...idOf(bot), tz_offset, day_ts },
+      of === 'copy',
+    ),
+
+  /** How many grids a sum is enough for, the fewest first. */
+  queryGridV4PresetCreateParams: (
+    { base, quote }: { base: string; quote: string },
+    qv_order_data: object,
+  ): Observable<readonly WireGridPreset[]> =>
+    askByPost<{ list: WireGridPreset[] }>(service('presets'), {
+      base,
+      quote,
+      exchange: ExchangeID.VURUDUZ2,
+      qv_order_type: ExchangeOrderType.gridV4,
+      qv_order_data,
+    }).pipe(map(({ list }) => list)),
+};
+
+/** What the sheet has shown, and the user agreed to. */
+export interface CopyWish {
+  bot: WireCopyBot;
+  /** Of the coin that the bot invests; of a recurring buy, for each time. */
+  amount: DecimalInput;
+  /** Of a grid. */
+  row?: number;
+  /** Of a recurring buy: it buys at no higher price. */
+  priceLimit?: DecimalInput;
+}
+
+/** The settings that an order of each type may have: whatever else the service adds stays out. */
+const SETTINGS: Partial<Record<ExchangeOrderType, readonly string[]>> = {
+  [ExchangeOrderType.gridV4]: [
+    'base',
+    'quote',
+    'top',
+    'bottom',
+    'row',
+    'grid_type',
+    'earn_coin',
+    'quote_total_investment',
+  ],
+  [ExchangeOrderType.enhanced_aip]: ['quote', 'enable_staking', 'portfolio'],
+};
+
+const isSame = (one: unknown, other: DecimalInput): boolean =>
+  (typeof one === 'string' || typeof one === 'number') && new SafeDecimal(one).eq(other);
+
+/** Whether what the service wants to be sent with the user's own key is what the user has seen. */
+function agrees({ method, path, payload }: WirePreparedOrder, { bot, amount, row }: CopyWish): boolean {
+  const { params, qv_order_type: type } = bot;
+  if (method.toUpperCase() !== 'POST' || path !== `/orders/${type}/` || payload.quote !== params?.quote) return false;
+  if (type === ExchangeOrderType.enhanced_aip) {
+    const [coin, ...more] = Array.isArray(payload.portfolio) ? payload.portfolio : [];
+    const isShown = coin?.base === params?.base && isSame(coin?.per_volume, amount);
+    return isShown && more.length === 0 && (params?.interval === undefined || isSame(coin.interval, params.interval));
+  }
+  const { top, bottom } = params ?? {};
+  return (
+    payload.base === params?.base &&
+    isSame(payload.quote_total_investment, amount) &&
+    (row === undefined || isSame(payload.row, row)) &&
+    (top === undefined || isSame(payload.top, top)) &&
+    (bottom === undefined || isSame(payload.bottom, bottom))
+  );
+}
+
+function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWish): object {
+  const names = SETTINGS[bot.qv_order_type] ?? [];
+  const settings = Object.fromEntries(names.map((name) => [name, payload[name]]));
+  if (priceLimit === undefined || !Array.isArray(settings.portfolio)) return settings;
+  const [coin] = settings.portfolio;
+  return { ...settings, portfolio: [{ ...coin, price_limit: new SafeDecimal(priceLimit).toString() }] };
+}
+
+/** The copy service asks for something else than what was agreed to: nothing has been sent. */
+export const OTHER_ORDER = 'copy_other_order';
+
+/** Copies and closes bots with the user's own key. */
+export const copyTradeOrders = (key: ExchangeApiKey) => {
+  const prepare = (action: Omit<WireOrderAction, 'key_id' | 'swap_key_id'>) =>
+    authorized.post<WirePreparedOrder>(service('action'), {
+      ...action,
+      key_id: key.cloudKeyId,
+      swap_key_id: 'swap_key_id',
+    });
+  return {
+    /** Starts a copy. The service prepares the order, and it goes out only when it is what the user has seen. */
+    openCopy: (wish: CopyWish): Observable<OrderCreateResult> => {
+      const { qv_order_id: copyFrom, qv_order_type: orderType } = wish.bot;
+      const amount = new SafeDecimal(wish.amount).toString();
+      return prepare({
+        qv_order_type: orderType,
+        copy_qv_order_id: copyFrom,
+        action: OrderFeedAction.open,
+        amount,
+        row: wish.row,
+      }).pipe(
+        switchMap((order) => {
+          if (!agrees(order, wish)) {
+            return throwError(() =>
+              ErrorGenerate.generateError(OTHER_ORDER, 'The order is not the one that was shown'),
+            );
+          }
+          const bot = settingsOf(order, wish);
+          return createOrder(key, { orderType, bot, copyType: OrderFollowType.copy_trade, copyFrom });
+        }),
+      );
+    },
+
+    /** Ends the user's copy. With `convert_into_earn_coin` all of it comes back in the coin that it invests. */
+    closeCopy: ({ id, orderType }: BotOrder, convert_into_earn_coin: boolean): Observable<string> =>
+      prepare({
+        qv_order_type: orderType,
+        copy_qv_order_id: id,
+        action: OrderFeedAction.close,
+        amount: '99',
+        convert_into_earn_coin,
+      }).pipe(
+        switchMap(({ method, path }) => {
+          if (method.toUpperCase() !== 'POST' || path !== `/orders/${orderType}/${id}/cancel/`) {
+            return throwError(() =>
+              ErrorGenerate.generateError(OTHER_ORDER, 'The order is not the one that was shown'),
+            );
+          }
+          return botOperations.cancelStrategyOrder(id, orderType, { convert_into_earn_coin });
+        }),
+      ),
+  };
+};
