@@ -19,13 +19,13 @@ export { annualizedHandle, isFirstDay, isWaiting, lastingText, useLastingText, w
 export { BadgeTitle } from './card/BadgeTitle';
 export { BotHistoryChart } from './card/BotHistoryChart';
 export { CardTip } from './card/CardTip';
+export { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView } from './card/CopyBotOrderInfoView';
 export { GridProfitInfo } from './card/GridProfitInfo';
 export { InvestedAndProfit, useBotFigures } from './card/InvestedAndProfit';
 export { LiquidationTip } from './card/LiquidationTip';
 export { OrderCardItem, OrderCardPriceItem } from './card/OrderCardItem';
 export { type ProfitTone, RenderBorderContainer } from './card/RenderBorderContainer';
 export { conditionText, typedConditionText } from './conditionText';
-export { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView } from './copy/CopyBotOrderInfoView';
 export { AdvancedSettingRow } from './create/AdvancedSettingRow';
 export { AmountField, type AmountFieldProps } from './create/AmountField';
 export { BotUnAvailablePage } from './create/BotUnAvailablePage';

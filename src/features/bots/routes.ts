@@ -3,7 +3,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { BotFormOptions } from './BotKind';
-import type { BotEvent } from './copy/botEvents';
+import type { BotEvent } from './create/botEvents';
 import type { CoinAmount } from './release/releaseProfits';
 import { OrderPairType } from './vocabulary';
 

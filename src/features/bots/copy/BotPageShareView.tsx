@@ -15,11 +15,11 @@ import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import type { BotView } from '../BotKind';
+import { TradeOrderEvent } from '../create/botEvents';
+import { formKeyOf } from '../create/followed';
 import { useBotView } from '../hooks/useBotView';
 import { botFormOf, existingBotsOf, isBot } from '../kinds';
 import { botIds } from '../testIds';
-import { TradeOrderEvent } from './botEvents';
-import { formKeyOf } from './followed';
 
 const PLACE = 160;
 

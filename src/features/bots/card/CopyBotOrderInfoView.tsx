@@ -4,7 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
-import { OrderCardItem, OrderCardPriceItem } from '../card/OrderCardItem';
+import { OrderCardItem, OrderCardPriceItem } from './OrderCardItem';
 
 export const CopyBotOrderInfoType = { leftTab: 'leftTab', rightTab: 'rightTab' } as const;
 export type CopyBotOrderInfoType = (typeof CopyBotOrderInfoType)[keyof typeof CopyBotOrderInfoType];
