@@ -48,7 +48,9 @@ function renderInApp(page: ReactNode, state: State) {
   AppState.store = store as unknown as AppStore;
   return render(
     <Provider store={store}>
-      <AppInTest page={<NavigationContainer ref={navigationRef}>{page}</NavigationContainer>} />
+      <NavigationContainer ref={navigationRef}>
+        <AppInTest page={page} />
+      </NavigationContainer>
     </Provider>,
   );
 }

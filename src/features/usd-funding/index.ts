@@ -1,1 +1,2 @@
+export { jumpDepositUSDPage } from './jumpDepositUSDPage';
 export { useDepositWithdrawSheet } from './useDepositWithdrawSheet';

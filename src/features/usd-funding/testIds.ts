@@ -1,8 +1,7 @@
 export const fundingIds = {
-  amount: 'funding.amount',
-  bank: (id: string) => `funding.bank.${id}`,
-  field: (name: string) => `funding.field.${name}`,
-  withdraw: 'funding.withdraw',
+  /** A tab of the sheet. */
+  tab: (direction: 'deposit' | 'withdraw') => `funding.tab.${direction}`,
+  /** A way for dollars, by its name. */
+  way: (name: string) => `funding.way.${name}`,
   history: 'funding.history',
-  done: 'funding.done',
 };

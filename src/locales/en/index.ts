@@ -41,6 +41,7 @@ export const areas = {
   markets: () => import('./markets.json'),
   orderForms: () => import('./orderForms.json'),
   paymentFailures: () => import('./paymentFailures.json'),
+  usdFunding: () => import('./usdFunding.json'),
   usdHistory: () => import('./usdHistory.json'),
   usdWithdraw: () => import('./usdWithdraw.json'),
   questionnaire: () => import('./questionnaire.json'),

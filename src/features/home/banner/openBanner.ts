@@ -1,4 +1,4 @@
-import { type AccountInfo, KYCStatus } from '@/core/account/accountInfo';
+import type { AccountInfo } from '@/core/account/accountInfo';
 import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { kycLevelOf } from '@/core/account/kycStatus';
 import { navigate } from '@/core/navigation/navigate';
@@ -6,16 +6,12 @@ import { openAppRoute, readAppRoute } from '@/core/navigation/openAppRoute';
 import { isRoute, MainRouterName } from '@/core/navigation/routes';
 import { ReportDualTrialEnum } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { jumpDepositUSDPage } from '@/features/usd-funding';
 import { openURL } from '@/platform/openURL';
 import type { Banner, BannerEntry } from './banners';
 
 /** The web site's page for deposits: the app has one of its own. */
 const DOLLAR_DEPOSIT = '/en-US/signature_dw/deposit?utm_source=app_us_banner&from_app=1';
-
-function depositDollars({ kycStatus }: AccountInfo): void {
-  if (kycStatus === KYCStatus.level_2) navigate(MainRouterName.DepositUSDPage);
-  else navigate(MainRouterName.KycResultPage, { autoStart: true });
-}
 
 const PARAMS: Readonly<Record<string, Record<string, string>>> = {
   [MainRouterName.DCFMTrialFundPage]: { from: ReportDualTrialEnum.fromHomeBanner },
@@ -44,7 +40,7 @@ export function openBanner({ id, requireLogin, requireKYC }: BannerEntry, banner
   if (!account.userId && (requireLogin || requireKYC)) {
     gotoSignInOrSignUp(undefined, { params: { lastScreen: `home_banner_${id}` } });
   } else if (requireKYC && !isVerified) navigate(MainRouterName.KycResultPage);
-  else if (banner.link?.endsWith(DOLLAR_DEPOSIT)) depositDollars(account);
+  else if (banner.link?.endsWith(DOLLAR_DEPOSIT)) jumpDepositUSDPage(account);
   else openTarget(banner);
   void ReportManager.report(`app_banner_click_${id}`, { from_app: id }, 'all');
 }

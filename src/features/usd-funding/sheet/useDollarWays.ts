@@ -1,0 +1,119 @@
+import { useAccountInfo } from '@/core/account/useAccount';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
+import { isWireForUser } from '@/core/wallet/dollarChannels';
+import { useAchFeeConfig } from '@/core/wallet/dollarLimits';
+import { useACHWithdrawConfig, useWithdrawConfig } from '@/core/wallet/dollarPayouts';
+import { SignatureTransferType } from '@/lib/trade/dollarBanks';
+import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
+import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
+import { jumpDepositUSDPage } from '../jumpDepositUSDPage';
+import type { DollarWay } from './ways';
+
+const reportPress = (event: string) => void ReportManager.report(event, undefined, [DATA_REPORT_CHANNEL.enumMixpanel]);
+
+/** The ways to deposit, in their order. A new one is a new entry. */
+export function useDepositWays(): readonly DollarWay[] {
+  const $st = useStr();
+  const account = useAccountInfo();
+  const { text: bankFee } = useAchFeeConfig();
+  const openComingSoon = useComingSoonSheet();
+
+  const bank: DollarWay = {
+    name: 'bank',
+    icon: 'bank',
+    title: $st('deposit_usd_bank_ach_title'),
+    text: $st('deposit_usd_bank_ach_desc'),
+    tag: bankFee,
+    channels: ['STRIPE-ACH'],
+    isAlwaysThere: true,
+    open: () =>
+      ShowRootSheetSingleAlert({
+        title: $st('stripe_link_your_bank_account_title'),
+        content: $st('stripe_link_your_bank_account_content'),
+        actions: [
+          { text: $st('button_cancel') },
+          { text: $st('button_confirm'), onPress: () => navigate(MainRouterName.StripeACH) },
+        ],
+      }),
+  };
+  const linkedBank: DollarWay = {
+    name: 'linkedBank',
+    icon: 'link',
+    title: $st('deposit_usd_linked_bank_title'),
+    text: $st('deposit_usd_linked_bank_desc'),
+    channels: ['CIRCLE-ACH', 'CHECKOUT-ACH'],
+    open: () => openComingSoon($st('deposit_usd_linked_bank_title')),
+  };
+  const card: DollarWay = {
+    name: 'card',
+    icon: 'card',
+    title: $st('deposit_usd_bank_debit_card_title'),
+    text: $st('deposit_usd_bank_debit_card_desc'),
+    tag: $st('deposit_usd_bank_debit_card_tag'),
+    channels: ['CIRCLE-CARD', 'CHECKOUT-CARD'],
+    open: () => {
+      reportPress('uscard_click_deposit');
+      openComingSoon($st('deposit_usd_bank_debit_card_title'));
+    },
+  };
+  const applePay: DollarWay = {
+    name: 'applePay',
+    icon: 'wallet',
+    title: $st('deposit_usd_apple_pay_title'),
+    channels: ['CHECKOUT-MOBILE'],
+    open: () => {
+      reportPress('uscard_click_deposit');
+      openComingSoon($st('deposit_usd_apple_pay_title'));
+    },
+  };
+  const wire: DollarWay = {
+    name: 'wire',
+    icon: 'globe',
+    title: $st('deposit_usd_bank_transfer_title'),
+    text: $st('deposit_usd_bank_transfer_desc'),
+    tag: $st('deposit_usd_bank_transfer_tag'),
+    channels: ['FBO'],
+    isForUser: isWireForUser(account),
+    open: () => {
+      reportPress('uswire_click_deposit');
+      jumpDepositUSDPage(account);
+    },
+  };
+  return [bank, linkedBank, card, ...(AppConstants.isIos ? [applePay] : []), wire];
+}
+
+/** The ways to withdraw. What they cost and how long they take stands in the configuration. */
+export function useWithdrawWays(): readonly DollarWay[] {
+  const $st = useStr();
+  const { tips: achTips } = useACHWithdrawConfig();
+  const { tips: wireTips } = useWithdrawConfig();
+  const open = (type: SignatureTransferType) => () => {
+    void ReportManager.report(AppReportEventName.withdraw_fiat_enter, { app_enter_from: type });
+    navigate(MainRouterName.USDWithdraw, { type });
+  };
+  return [
+    {
+      name: 'ach',
+      icon: 'bank',
+      title: $st('deposit_usd_bank_ach_title'),
+      text: achTips?.depositSheetDesc,
+      tag: achTips?.depositSheetTag,
+      channels: ['FBO'],
+      open: open(SignatureTransferType.ACH),
+    },
+    {
+      name: 'wireOut',
+      icon: 'globe',
+      title: $st('deposit_usd_bank_transfer_title'),
+      text: wireTips?.depositSheetDesc,
+      tag: wireTips?.depositSheetTag,
+      channels: ['FBO'],
+      open: open(SignatureTransferType.WIRE),
+    },
+  ];
+}

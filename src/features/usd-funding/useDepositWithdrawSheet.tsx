@@ -1,0 +1,46 @@
+import { useMemo } from 'react';
+import { useAccountInfo, useGotoSignInOrSignUp } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import type { QuotaDirection } from '@/core/wallet/dollarChannels';
+import { useQuestionnaireGate } from '@/features/identity';
+import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
+import { DepositWithdrawSheet, type SheetOrigin } from './lazySheet';
+
+const REPORTS = { account: AppReportEventName.account_deposit, home: AppReportEventName.home_deposit } as const;
+
+/** Opens the ways to bring US dollars in and to take them out; people who aren't signed in are asked to sign in. */
+export function useDepositWithdrawSheet(from?: SheetOrigin) {
+  const { userId } = useAccountInfo();
+  const goToSignIn = useGotoSignInOrSignUp();
+  const whenAllowed = useQuestionnaireGate();
+  const { open } = useSheetWithUI();
+  const $st = useStr();
+  return useMemo(() => {
+    const show = (title: string, direction: QuotaDirection, hasBoth: boolean) => {
+      if (!userId) {
+        goToSignIn({ params: { lastScreen: 'wallet' } });
+        return;
+      }
+      const openSheet = () => {
+        if (from) void ReportManager.report(REPORTS[from]);
+        open({
+          title,
+          getContent: ({ onClose }) => (
+            <DepositWithdrawSheet direction={direction} hasBoth={hasBoth} from={from} onClose={onClose} />
+          ),
+          onClose: ({ onClose }) => onClose(),
+        });
+      };
+      if (direction === 'withdraw') whenAllowed(openSheet);
+      else openSheet();
+    };
+    return {
+      showDepositSheet: () => show($st('balance_deposit_usd_title'), 'deposit', false),
+      showWithdrawSheet: () => show($st('balance_withdraw_usd_title'), 'withdraw', false),
+      showDepositWithdrawSheet: (defaultWithdraw = false) =>
+        show($st('balance_deposit_and_withdraw'), defaultWithdraw ? 'withdraw' : 'deposit', true),
+    };
+  }, [userId, from, goToSignIn, whenAllowed, open, $st]);
+}
