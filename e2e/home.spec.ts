@@ -6,6 +6,7 @@ import { chartIds } from '@/features/charts/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { marketIds, pickerIds, searchIds } from '@/features/markets/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
+import { fundingIds } from '@/features/usd-funding/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -60,7 +61,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(homeIds.guide('deposit'))).toBeVisible();
       await shot(`home-deposit-${theme}`);
       await button(page, 'right').click();
-      await expect(page.getByTestId(overlayIds.sheet)).toContainText('Coming soon');
+      await expect(page.getByTestId(fundingIds.way('bank'))).toBeInViewport();
       await page.keyboard.press('Escape');
       await sandbox.command('deposits', { account: NEWCOMER.email, balances: { USD: '50' } });
       await pull(page);

@@ -43,6 +43,8 @@ const states = { 'STRIPE-ACH': { deposit: 'OPEN' }, FBO: { deposit: 'OPEN', with
 let isDown = true;
 beforeEach(() => jest.mocked(navigate).mockClear());
 beforeAll(() => {
+  // What is known of the channels is good for ten minutes: nobody waits for their end.
+  jest.useFakeTimers({ advanceTimers: true });
   new TestServer(() => (isDown ? 'lost' : { body: { code: 0, data: states } }));
 });
 
@@ -73,7 +75,7 @@ it('asks about the origin of money before it shows withdrawals', async () => {
   await press('Cancel');
   await press('Both');
   await press('Withdraw');
-  expect(screen.getByText('A few questions first')).toBeTruthy();
+  expect(await screen.findByText('A few questions first')).toBeTruthy();
   expect(screen.queryByTestId(fundingIds.history)).toBeNull();
   ask.mockReturnValue(of('complete'));
   await press('Cancel');

@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
       alignItems: 'center',
       gap: 12,
       borderRadius: 12,
-      backgroundColor: theme.c_F8F9FB_1B1C1F,
+      backgroundColor: theme.c_F8F9FB_26282C,
     },
     dim: { opacity: 0.4 },
     picture: {
