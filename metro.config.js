@@ -10,4 +10,6 @@ const publicValues = Object.entries(process.env)
   .sort(([a], [b]) => a.localeCompare(b));
 config.cacheVersion = JSON.stringify([__dirname, publicValues]);
 
+config.transformer.babelTransformerPath = require.resolve('./scripts/scriptAsText.cjs');
+
 module.exports = config;

@@ -10,6 +10,7 @@ import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
 import { botCalls } from './services/botCalls';
 import { bots } from './services/bots';
+import { cards } from './services/cards';
 import { coinCap } from './services/coinCap';
 import { coinDeposits } from './services/coinDeposits';
 import { contracts } from './services/contracts';
@@ -88,6 +89,7 @@ export const services: readonly Service[] = [
   dollars,
   linkedBanks,
   linkedBankPayments,
+  cards,
   coinDeposits,
   trialFund,
   spotOrders,

@@ -238,9 +238,6 @@ export const dollars: Service = (routes, exchange) => {
     signed,
   );
 
-  // Nobody can pay by card yet.
-  routes.get(host + DOLLAR_PATHS.cardDeposits, () => ({ records: [] }), signed);
-
   /** Opens and closes ways for dollars: `{channel, deposit, withdraw}`, each "OPEN", "MAINTAIN" or "CLOSE". */
   exchange.command('channels', (body) => {
     const channel = DOLLAR_CHANNELS.find((each) => each === body.channel);

@@ -6,7 +6,7 @@ import { optionalText, recordField, textField, UnfitField } from '../fields';
 import { DOCUMENT } from '../identityGate';
 import { finished } from '../operations';
 import { type Call, Refusal, Reply, type Service } from '../service';
-import { randomText } from '../signIns';
+import { admitToCheck, forgetChecks, handIn } from '../vendorChecks';
 
 const REVIEW_MS = 30_000;
 const MOST_RESETS = 3;
@@ -58,13 +58,16 @@ export const identity: Service = (routes, exchange) => {
   const host = servicePath('accountServiceHost');
   const access = { tokens: 'access' } as const;
   const resets = new WeakMap<Account, number>();
-  const admitted = new Map<string, Account>();
-  exchange.onReset(() => admitted.clear());
+  exchange.onReset(() => forgetChecks(exchange));
 
-  const admit = (account: Account) => {
-    const token = randomText();
-    admitted.set(token, account);
-    return { token };
+  const beginReview = (account: Account) => {
+    refuseEnded(account);
+    if (account.kycLevel !== 1) return;
+    const review: IdentityReview = { level: 2, result: 'REVIEWING', reasons: [], details: [] };
+    account.review = review;
+    exchange.clock.after(REVIEW_MS, () => {
+      if (account.review === review) pass(account, 2);
+    });
   };
 
   routes.get(host + IDENTITY_PATHS.record, ({ account }) => recordOf(account), access);
@@ -122,7 +125,7 @@ export const identity: Service = (routes, exchange) => {
     ({ account }) => {
       if (account.kycLevel === 0) throw new Refusal(LEVEL_MISSING, 'The first level is missing');
       refuseEnded(account);
-      return admit(account);
+      return { token: admitToCheck(exchange, () => beginReview(account)) };
     },
     access,
   );
@@ -150,19 +153,11 @@ export const identity: Service = (routes, exchange) => {
     { plain: true },
   );
 
-  // What the vendor does: the documents of the user whom the token admits are with the reviewers now.
+  // What the vendor does: what the token admits to is with the reviewers now.
   routes.post(
     `${TEST_VENDOR_PATH}/documents`,
     ({ body }) => {
-      const account = admitted.get(textField(body, 'token'));
-      if (!account) throw new Refusal(TOKEN_UNKNOWN, 'This token admits nobody');
-      refuseEnded(account);
-      if (account.kycLevel !== 1) return {};
-      const review: IdentityReview = { level: 2, result: 'REVIEWING', reasons: [], details: [] };
-      account.review = review;
-      exchange.clock.after(REVIEW_MS, () => {
-        if (account.review === review) pass(account, 2);
-      });
+      if (!handIn(exchange, textField(body, 'token'))) throw new Refusal(TOKEN_UNKNOWN, 'This token admits nobody');
       return {};
     },
     { bare: true },

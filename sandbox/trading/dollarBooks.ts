@@ -198,12 +198,13 @@ export class DollarBooks {
     this.tell({ ...withdrawal, type: 'WITHDRAW', isDone: withdrawal.status === 'success' });
   }
 
-  private tell(move: Own<{ order_id: string; amount: string } & Pick<DollarMove, 'type' | 'isDone'>>): void {
+  /** Whoever follows the user's dollars hears of it. */
+  tell(move: Own<{ order_id: string; amount: string } & Pick<DollarMove, 'type' | 'isDone'>>): void {
     const { userId, order_id: id, amount, type, isDone } = move;
     for (const tell of this.listeners) tell({ userId, id, type, amount, isDone, at: this.books.clock.now() });
   }
 
-  private newId(kind: string): string {
+  newId(kind: string): string {
     return `${kind}${++this.made}`;
   }
 }

@@ -5,6 +5,7 @@ import { screens as arbitrage } from '@/features/arbitrage/lazyScreens';
 import { screens as bankPayments } from '@/features/bank-payments/lazyScreens';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { BuySellTab, screens as buySell } from '@/features/buy-sell/lazyScreens';
+import { screens as cards } from '@/features/cards/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
@@ -39,6 +40,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   )(() => import('../catalogue/CreateBotScreen')),
   ...bankPayments,
   ...buySell,
+  ...cards,
   ...charts,
   ...fundingAccounts,
   ...grid,

@@ -9,6 +9,7 @@ import { isOutcomeUnknown } from '@/lib/common/failure';
 import { followByReading } from '@/lib/common/follow';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { LeaveButton } from '@/ui/buttons/LeaveButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { Icon } from '@/ui/icons/Icon';
@@ -94,5 +95,6 @@ function AccountList({ accounts }: { accounts: FundingAccounts }) {
 /** The user's cards, or bank accounts: removed here, and added. */
 export default function FundingAccountsPage() {
   const { accounts } = useRouteParams<'AddCashUserBankAccount'>();
-  return accounts && <AccountList accounts={accounts} />;
+  // After a reload in the browser nobody knows any more whose accounts these were.
+  return accounts ? <AccountList accounts={accounts} /> : <LeaveButton />;
 }

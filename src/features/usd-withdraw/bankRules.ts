@@ -1,5 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import { type NewBank, singleBlanks, withoutBlanks } from '@/lib/trade/dollarBanks';
+import { isHolderName } from '@/lib/trade/holderName';
 
 type Check = ($st: Translate, text: string) => string | undefined;
 
@@ -7,12 +8,11 @@ const ACCOUNT_NUMBER = /^\w{4,34}$/;
 /** What banks can write. */
 const PLAIN = /^[ -~]+$/;
 const POSTAL_CODE = /^[A-Za-z\d\s]*$/;
-const HOLDER = /^[A-Za-z][A-Za-z\s()（）·\-']*$/;
 
 export const validateCardName: Check = ($st, text) => {
   const name = text.trim();
   if (!name) return $st('circledw_addCard_step2_name_none');
-  if (!name.includes(' ') || name.length < 3 || !HOLDER.test(name)) return $st('circledw_addCard_step2_name_err');
+  if (!isHolderName(name)) return $st('circledw_addCard_step2_name_err');
   return name.length > 70 ? $st('common_length_max', { length: 70 }) : undefined;
 };
 

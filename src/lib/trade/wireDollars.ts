@@ -32,6 +32,11 @@ export const DOLLAR_PATHS = {
   withdrawals: '/fiatfacade/withdrawals/',
   /** Who processes new cards (`type` "CARD") or bank accounts ("ACH"). */
   newAccountChannel: '/circle/cards/channel/',
+  cards: '/circle/cards/',
+  /** The key that admits card data to a processor. */
+  cardKey: '/circle/public_key/',
+  /** Admits the user to the identity vendor's check of a card. */
+  cardCheck: '/circle/cards/access_token/',
   cardDeposits: '/circle/cards/deposits/',
   achDeposits: '/circle/ach/deposits/',
   /** Opens the vendor's screens on which people link a bank account. */

@@ -20,6 +20,7 @@ export const areas = {
   dollars: () => import('./dollars.json'),
   coinHistory: () => import('./coinHistory.json'),
   buyCrypto: () => import('./buyCrypto.json'),
+  cards: () => import('./cards.json'),
   closeAccount: () => import('./closeAccount.json'),
   charts: () => import('./charts.json'),
   convert: () => import('./convert.json'),

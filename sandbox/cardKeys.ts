@@ -1,0 +1,36 @@
+import { createHash } from 'node:crypto';
+import { decrypt, generateKey, type PrivateKey, readMessage } from 'openpgp';
+import { isRecord } from './fields';
+
+export const KEY_ID = 'key1';
+
+const base64 = (text: string) => Buffer.from(text).toString('base64');
+const plain = (text: string) => Buffer.from(text, 'base64').toString();
+
+let keys: Promise<{ privateKey: PrivateKey; armored: string }> | undefined;
+
+/** Made when the first card comes: nobody keeps it. */
+const ownKeys = () => {
+  keys ??= generateKey({ type: 'ecc', userIDs: [{ name: 'Card processor (test)' }], format: 'object' }).then(
+    ({ privateKey, publicKey }) => ({ privateKey, armored: publicKey.armor() }),
+  );
+  return keys;
+};
+
+/** Cards are encrypted for it. */
+export const publicCardKey = async (): Promise<string> => base64((await ownKeys()).armored);
+
+/** What a card has sent, or nothing where it can't be read. */
+export async function readCardData(encrypted: string): Promise<Readonly<Record<string, unknown>> | undefined> {
+  try {
+    const message = await readMessage({ armoredMessage: plain(encrypted) });
+    const { data } = await decrypt({ message, decryptionKeys: (await ownKeys()).privateKey });
+    const card: unknown = JSON.parse(String(data));
+    return isRecord(card) ? card : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The second processor compares digests. */
+export const digestOf = (text: string): string => createHash('md5').update(text).digest('hex');

@@ -1,0 +1,26 @@
+import type { Exchange } from './exchange';
+import { randomText } from './signIns';
+
+const admitted = new WeakMap<Exchange, Map<string, () => void>>();
+
+const checksOf = (exchange: Exchange): Map<string, () => void> => {
+  const checks = admitted.get(exchange) ?? new Map<string, () => void>();
+  admitted.set(exchange, checks);
+  return checks;
+};
+
+/** Admits a user to a check at the identity vendor's. Answers the token; who hands something in with it calls `onHandedIn`. */
+export function admitToCheck(exchange: Exchange, onHandedIn: () => void): string {
+  const token = randomText();
+  checksOf(exchange).set(token, onHandedIn);
+  return token;
+}
+
+/** Answers whether the token admits anybody. */
+export function handIn(exchange: Exchange, token: string): boolean {
+  const onHandedIn = checksOf(exchange).get(token);
+  onHandedIn?.();
+  return onHandedIn !== undefined;
+}
+
+export const forgetChecks = (exchange: Exchange): void => checksOf(exchange).clear();

@@ -1,0 +1,12 @@
+const upstream = require('@expo/metro-config/build/babel-transformer');
+
+/** Scripts that run in a page inside a web view: the app holds them as texts. */
+const AS_TEXT = /openpgp[\\/]dist[\\/]openpgp\.min\.js$/;
+
+module.exports = {
+  ...upstream,
+  transform: (file) =>
+    upstream.transform(
+      AS_TEXT.test(file.filename) ? { ...file, src: `export default ${JSON.stringify(file.src)};` } : file,
+    ),
+};

@@ -1,0 +1,189 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { map } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { type ChannelStates, getPayMethodStatus, useChannelStatus } from '@/core/wallet/dollarChannels';
+import { UsdAmountInput } from '@/features/bank-payments';
+import { AccountPill, type FundingAccounts, useAccountPicker } from '@/features/funding-accounts';
+import { VerifiedOnly } from '@/features/identity';
+import { type DebitCard, removeCard, requestCards } from '@/lib/trade/cards';
+import { PButton } from '@/ui/buttons/PButton';
+import { NavigationRight } from '@/ui/headers/NavigationHeader';
+import { plainNumber } from '@/ui/inputs/numberText';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { ListNotice } from '@/ui/lists/ListNotice';
+import { Loaded } from '@/ui/loading/Loaded';
+import { Text } from '@/ui/text/Text';
+import { useAddCard } from './AuthorizationSheet';
+import { CardCheckLine } from './CardCheckLine';
+import { CardGuide } from './CardGuide';
+import { type CardAccount, canPay, cardAccount } from './cardAccount';
+import { guideOf } from './cardGuides';
+import { openCardDeposits } from './payment/followPayment';
+import { useCardPayment } from './payment/useCardPayment';
+import { cardIds } from './testIds';
+import { useCardAmount } from './useCardAmount';
+import { useDebitCards } from './useDebitCards';
+import { openCardCheck } from './verification';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    card: { width: '100%', alignItems: 'center', gap: 8 },
+    note: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: theme.accentSub },
+    first: { paddingTop: 56 },
+  });
+
+/** The user's cards, for the page on which they are removed and added. */
+function useAllCards(channels: ChannelStates): FundingAccounts {
+  const $st = useStr();
+  const add = useAddCard();
+  return useMemo(
+    () => ({
+      title: $st('card_manage_title'),
+      empty: $st('card_manage_empty'),
+      question: $st('buy_crypto_delete_card'),
+      read: () => requestCards().pipe(map((cards) => cards.map((card) => cardAccount(card, channels)))),
+      remove: (id) => {
+        void ReportManager.report(AppReportEventName.deposit_fiat_remove_card, { channel: 'debit' });
+        return removeCard(id);
+      },
+      add,
+    }),
+    [$st, add, channels],
+  );
+}
+
+interface DepositProps {
+  account: CardAccount;
+  onChoose: () => void;
+  successButton?: string;
+}
+
+function CardDeposit({ account, onChoose, successButton }: DepositProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const addAnother = useAddCard();
+  const { limits, errorOf } = useCardAmount(account);
+  const { isBusy, pay, view } = useCardPayment();
+  const [amount, setAmount] = useState('0');
+  const [error, setError] = useState<string>();
+  const guide = guideOf(account, { check: () => openCardCheck(account.id), addAnother }, $st);
+  const submit = () => {
+    void ReportManager.report(AppReportEventName.deposit_fiat_submit, { channel: 'debit' });
+    const dollars = plainNumber(amount);
+    const problem = errorOf(dollars);
+    setError(problem);
+    if (!problem) pay({ account, amount: dollars, successButton, onHide: () => setAmount('0') });
+  };
+  return (
+    <>
+      <UsdAmountInput
+        amount={amount}
+        errorText={error}
+        isBusy={isBusy}
+        onAmountChange={(change) => {
+          setError(undefined);
+          setAmount(change);
+        }}
+        bankSelector={
+          <View style={styles.card}>
+            <AccountPill account={account} disabled={isBusy} onPress={onChoose} />
+            {canPay(account) && <CardCheckLine account={account} />}
+            {canPay(account) && <Text style={styles.note}>{limits}</Text>}
+          </View>
+        }
+        contentView={guide && <CardGuide {...guide} />}
+        submitBtn={
+          <PButton
+            block
+            type="primary"
+            text={$st('card_continue')}
+            testID={cardIds.continue}
+            disabled={isBusy}
+            onPress={submit}
+          />
+        }
+      />
+      {view}
+    </>
+  );
+}
+
+function FirstCard() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const add = useAddCard();
+  return (
+    <View style={styles.first}>
+      <CardGuide
+        icon="card"
+        title={$st('card_first_title')}
+        lines={[$st('card_first_text')]}
+        action={{ text: $st('card_first_action'), onPress: add }}
+      />
+    </View>
+  );
+}
+
+function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: ChannelStates }) {
+  const $st = useStr();
+  const { cardId, successButton } = useRouteParams<'AddCashDebitCard'>();
+  const [chosenId, choose] = useState(cardId);
+  useEffect(() => choose(cardId), [cardId]);
+  const openPicker = useAccountPicker();
+  const all = useAllCards(channels);
+  const accounts = cards.map((card) => cardAccount(card, channels));
+  const account = accounts.find(({ id }) => id === chosenId) ?? accounts.find(canPay) ?? accounts[0];
+  if (!account) return <FirstCard />;
+  const openCards = () =>
+    openPicker({
+      title: $st('card_choose'),
+      accounts,
+      chosenId: account.id,
+      onSelect: ({ id }) => choose(id),
+      manage: { text: $st('card_manage'), accounts: all },
+    });
+  return <CardDeposit key={account.id} account={account} successButton={successButton} onChoose={openCards} />;
+}
+
+/** US dollars from a debit card: which one, and how many. */
+export default function AddCashDebitCardPage() {
+  const $st = useStr();
+  const channels = useChannelStatus();
+  const cards = useDebitCards();
+  useEffect(() => {
+    void ReportManager.report(AppReportEventName.deposit_fiat_enter, { app_enter_from: 'debit' });
+  }, []);
+  const history = (
+    <NavigationRight
+      icon="clock"
+      accessibilityLabel={$st('card_history')}
+      testID={cardIds.history}
+      onPress={openCardDeposits}
+    />
+  );
+  return (
+    <TitledPage title={$st('card_title')} rightComponent={history}>
+      <VerifiedOnly from="deposit">
+        <Loaded of={channels}>
+          {(states) => (
+            <Loaded of={cards}>
+              {(list) =>
+                list.length === 0 && getPayMethodStatus('DEBIT', states, 'deposit') !== 'OPEN' ? (
+                  <ListNotice text={$st('card_guide_closed_text')} />
+                ) : (
+                  <Cards cards={list} channels={states} />
+                )
+              }
+            </Loaded>
+          )}
+        </Loaded>
+      </VerifiedOnly>
+    </TitledPage>
+  );
+}

@@ -1,0 +1,26 @@
+import { StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { requestCardProcessor } from '@/lib/trade/cards';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { FormPage } from '@/ui/layout/FormPage';
+import { Loaded } from '@/ui/loading/Loaded';
+import { CheckoutCardForm } from './CheckoutCardForm';
+import { CircleCardForm } from './CircleCardForm';
+import { useSaveCard } from './useSaveCard';
+
+const styles = StyleSheet.create({ form: { gap: 16, flexGrow: 1 } });
+
+/** A new debit card, as whoever processes new ones wants it. */
+export default function AddCardPage() {
+  const $st = useStr();
+  const save = useSaveCard();
+  const processor = useAnswer('card processor', requestCardProcessor);
+  return (
+    <FormPage header={<NavigationHeader title={$st('card_add_title')} />} bodyStyle={styles.form}>
+      <Loaded of={processor}>
+        {(name) => (name === 'CIRCLE' ? <CircleCardForm onSubmit={save} /> : <CheckoutCardForm onSubmit={save} />)}
+      </Loaded>
+    </FormPage>
+  );
+}

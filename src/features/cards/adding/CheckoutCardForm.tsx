@@ -1,0 +1,165 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { sandboxOrigin, USE_BETA } from '@/core/settings';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { type NewCard, requestCardKey } from '@/lib/trade/cards';
+import { TEST_CARD_PATH } from '@/lib/trade/wireCards';
+import type { MessageKey } from '@/locales/en';
+import { type CardElement, CardFields, HAS_CARD_FIELDS } from '@/platform/cardFields';
+import { PButton } from '@/ui/buttons/PButton';
+import { FormField } from '@/ui/inputs/FormField';
+import { FieldNote } from '@/ui/inputs/TradeField';
+import { noOutline } from '@/ui/layout/noOutline';
+import { ListNotice } from '@/ui/lists/ListNotice';
+import { Loaded } from '@/ui/loading/Loaded';
+import { toast } from '@/ui/overlays/toast';
+import { cardIds } from '../testIds';
+import { AddressFields, useAddress, wireHolder } from './AddressFields';
+import { wrongName } from './cardRules';
+import { FormIntro } from './FormIntro';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    input: {
+      ...noOutline,
+      height: 47,
+      paddingHorizontal: 15,
+      borderRadius: 12,
+      borderWidth: 1,
+      borderColor: theme.secondarySub,
+      fontFamily: 'Roboto',
+      fontSize: 14,
+      color: theme.accent,
+    },
+    wrong: { borderColor: theme.warning },
+  });
+
+const ELEMENTS: Readonly<Record<CardElement, [label: MessageKey, wrong: MessageKey]>> = {
+  'card-number': ['card_number', 'card_wrong_network'],
+  'expiry-date': ['card_expiry', 'card_wrong_expired'],
+  cvv: ['card_cvv', 'card_wrong_cvv'],
+};
+
+type Wrong = Partial<Record<CardElement, MessageKey>>;
+
+/** What the processor says of a card. The last one wins. */
+const REFUSALS: readonly [code: string, element: CardElement, text: MessageKey][] = [
+  ['card_number_invalid', 'card-number', 'card_wrong_network'],
+  ['card_expired', 'expiry-date', 'card_wrong_expired'],
+  ['card_expiry_year_invalid', 'expiry-date', 'card_wrong_date'],
+  ['cvv_invalid', 'cvv', 'card_wrong_cvv'],
+];
+
+interface Props {
+  onSubmit: (card: NewCard) => Promise<void>;
+}
+
+function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const address = useAddress();
+  const [name, setName] = useState('');
+  const [isChecked, setChecked] = useState(false);
+  const [wrong, setWrong] = useState<Wrong>({});
+  const [isBusy, setBusy] = useState(false);
+  /** A press is good for one card, however often the kit has heard it. */
+  const isAwaited = useRef(false);
+  const nameProblem = wrongName(name);
+  const isReady = address.isComplete && !nameProblem;
+  const { typed } = address;
+
+  const submit = () => {
+    setChecked(true);
+    address.check();
+    if (isReady) {
+      isAwaited.current = true;
+      setBusy(true);
+    } else toast($st('card_wrong_form'));
+  };
+  const send = async (token: string) => {
+    if (!isAwaited.current) return;
+    isAwaited.current = false;
+    try {
+      // The kit has its token made whatever else is filled in.
+      if (isReady) await onSubmit({ channel: 'CHECKOUT', token, user_info: wireHolder(name.trim(), address) });
+    } finally {
+      setBusy(false);
+    }
+  };
+  const refuse = (codes: readonly string[]) => {
+    setBusy(false);
+    const told = REFUSALS.filter(([code]) => codes.includes(code));
+    setWrong(Object.fromEntries(told.map(([, element, text]) => [element, text])));
+    if (told.length === 0) toast($st(codes.length > 0 ? 'card_wrong_form' : 'card_no_answer'));
+  };
+  return (
+    <>
+      <FormIntro text={$st('card_form_whole')} />
+      <FormField
+        label={$st('card_name')}
+        value={name}
+        error={isChecked && nameProblem ? $st(nameProblem) : undefined}
+        inputProps={{ testID: cardIds.field('name'), autoCapitalize: 'words', autoCorrect: false }}
+        onTextChanged={setName}
+      />
+      <AddressFields isOnlyUS address={address} />
+      <CardFields
+        publicKey={publicKey}
+        testUrl={USE_BETA ? sandboxOrigin() + TEST_CARD_PATH : ''}
+        holder={{
+          name: name.trim(),
+          billingAddress: {
+            addressLine1: typed.street.trim(),
+            city: typed.city.trim(),
+            state: typed.state,
+            zip: typed.zip.trim(),
+            country: typed.country,
+          },
+        }}
+        isReady={isReady}
+        isBusy={isBusy}
+        submitLabel={$st('card_form_submit')}
+        input={(element) => ({
+          placeholder: $st(ELEMENTS[element][0]),
+          placeholderTextColor: theme.accentSub,
+          testID: cardIds.field(element),
+          style: [styles.input, wrong[element] && styles.wrong],
+        })}
+        frame={(element, field) => (
+          <View key={element}>
+            {field}
+            <FieldNote error={wrong[element] && $st(wrong[element])} />
+          </View>
+        )}
+        button={(onPress) => (
+          <PButton
+            block
+            type="primary"
+            text={$st('card_form_submit')}
+            loading={isBusy}
+            testID={cardIds.submit}
+            onPress={onPress}
+          />
+        )}
+        onSubmit={submit}
+        onChecked={(element, isRight) =>
+          setWrong((before) => ({ ...before, [element]: isRight ? undefined : ELEMENTS[element][1] }))
+        }
+        onToken={send}
+        onFailure={refuse}
+      />
+    </>
+  );
+}
+
+/** A card for the second processor: its number, expiry and CVV go from the processor's own fields to the processor. */
+export function CheckoutCardForm({ onSubmit }: Props) {
+  const $st = useStr();
+  const key = useAnswer('card key', () => requestCardKey('CHECKOUT'));
+  if (!HAS_CARD_FIELDS) return <ListNotice text={$st('card_only_on_phones')} />;
+  return <Loaded of={key}>{({ public_key }) => <Form publicKey={public_key} onSubmit={onSubmit} />}</Loaded>;
+}

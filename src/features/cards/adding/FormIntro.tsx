@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { gap: 6 },
+    step: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.primary },
+    text: { fontSize: 15, lineHeight: 21, color: theme.accent },
+  });
+
+/** What a step of the form is about. */
+export function FormIntro({ step, text }: { step?: 1 | 2; text: string }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <View style={styles.box}>
+      {step && <Text style={styles.step}>{$st('card_form_step', { step })}</Text>}
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  );
+}

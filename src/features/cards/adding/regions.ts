@@ -1,0 +1,27 @@
+import type { SelectorOption } from '@/ui/selectors/selectorRoute';
+
+const options = (list: string): SelectorOption[] =>
+  list.split(', ').map((entry) => ({ value: entry.slice(0, 2), label: entry.slice(3) }));
+
+/** Where cards may come from. */
+export const COUNTRIES: readonly SelectorOption[] = options('US United States of America, CA Canada');
+
+const STATES: Readonly<Record<string, readonly SelectorOption[]>> = {
+  US: options(
+    'AL Alabama, AK Alaska, AZ Arizona, AR Arkansas, CA California, CO Colorado, CT Connecticut, DE Delaware, FL Florida, ' +
+      'GA Georgia, HI Hawaii, ID Idaho, IL Illinois, IN Indiana, IA Iowa, KS Kansas, KY Kentucky, LA Louisiana, ME Maine, ' +
+      'MD Maryland, MA Massachusetts, MI Michigan, MN Minnesota, MS Mississippi, MO Missouri, MT Montana, NE Nebraska, ' +
+      'NV Nevada, NH New Hampshire, NJ New Jersey, NM New Mexico, NY New York, NC North Carolina, ND North Dakota, ' +
+      'OH Ohio, OK Oklahoma, OR Oregon, PA Pennsylvania, RI Rhode Island, SC South Carolina, SD South Dakota, ' +
+      'TN Tennessee, TX Texas, UT Utah, VT Vermont, VA Virginia, WA Washington, WV West Virginia, WI Wisconsin, ' +
+      'WY Wyoming, DC District of Columbia, AS American Samoa, GU Guam, MP Northern Mariana Islands, PR Puerto Rico, ' +
+      'UM United States Minor Outlying Islands, VI U.S. Virgin Islands',
+  ),
+  CA: options(
+    'AB Alberta, BC British Columbia, MB Manitoba, NB New Brunswick, NL Newfoundland and Labrador, NS Nova Scotia, ' +
+      'ON Ontario, PE Prince Edward Island, QC Quebec, SK Saskatchewan, NT Northwest Territories, NU Nunavut, YT Yukon',
+  ),
+};
+
+/** States or provinces of a country, by their two letters. */
+export const statesOf = (country: string): readonly SelectorOption[] => STATES[country] ?? [];

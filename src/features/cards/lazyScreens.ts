@@ -1,0 +1,11 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith('cards', 'fundingAccounts', 'bankPayment', 'paymentFailures', 'identity', 'tools');
+
+export const screens = {
+  [MainRouterName.AddCashDebitCard]: lazyScreen(() => import('./AddCashDebitCardPage')),
+  [MainRouterName.AddCashResult]: lazyScreen(() => import('./AddCashResultPage')),
+  [MainRouterName.CreateDebitAccountForm]: lazyScreen(() => import('./adding/AddCardPage')),
+};

@@ -1,0 +1,70 @@
+import {
+  catchError,
+  defer,
+  exhaustMap,
+  firstValueFrom,
+  map,
+  type Observable,
+  of,
+  takeWhile,
+  timeout,
+  timer,
+} from 'rxjs';
+import { type CardCharge, type ChargeOrder, type DebitCard, requestCardKey, requestCharge } from '@/lib/trade/cards';
+import type { CardEncryptor } from '@/platform/cardEncryptor';
+import { digestOf } from '../digest';
+
+interface Order {
+  card: DebitCard;
+  amount: string;
+  cvv: string;
+}
+
+/** An order that only the card's processor can read. Nothing is charged yet. */
+export async function sealOrder({ card, amount, cvv }: Order, encrypt: CardEncryptor['encrypt']): Promise<ChargeOrder> {
+  const channel = card.channel ?? 'CHECKOUT';
+  const key = await firstValueFrom(requestCardKey(channel));
+  const data = { cvv };
+  const encrypted_data = channel === 'CIRCLE' ? await encrypt(data, key.public_key) : digestOf(JSON.stringify(data));
+  return { public_key_id: key.key_id, card_id: card.id, encrypted_data, amount, currency: 'USD' };
+}
+
+/** What is known of a payment. After "unknown" it may still go through. */
+export type ChargeProgress =
+  { state: 'pending' | 'unknown'; bankPage?: string } | { state: 'paid' | 'failed'; charge: CardCharge };
+
+const ASK_EVERY = 2000;
+const ANSWER_WITHIN = 10_000;
+/** Processors need a few seconds. */
+const PATIENCE = 20_000;
+/** People need their phone, and a code from their bank. The time counts from the last answer. */
+const BANK_PATIENCE = 900_000;
+
+/** Follows a payment to its end. A question without an answer says nothing about it: the next one may bring it. */
+export const followCharge = ({ id, action_type }: CardCharge): Observable<ChargeProgress> =>
+  defer(() => {
+    const began = Date.now();
+    let heardAt = began;
+    let bankPage: string | undefined;
+    const judge = (charge: CardCharge | undefined): ChargeProgress => {
+      const time = Date.now();
+      if (charge?.status === 'SUCCESS') return { state: 'paid', charge };
+      if (charge?.status === 'FAILED') return { state: 'failed', charge };
+      if (charge && action_type === 'three_d_secure_required') {
+        bankPage = charge.payment_info?.required_action?.redirect_url || bankPage;
+      }
+      const isLate = bankPage ? time - heardAt > BANK_PATIENCE : time - began > PATIENCE;
+      if (charge) heardAt = time;
+      return { state: isLate ? 'unknown' : 'pending', bankPage };
+    };
+    return timer(ASK_EVERY, ASK_EVERY).pipe(
+      exhaustMap(() =>
+        requestCharge(id).pipe(
+          timeout({ first: ANSWER_WITHIN }),
+          catchError(() => of(undefined)),
+        ),
+      ),
+      map(judge),
+      takeWhile(({ state }) => state === 'pending', true),
+    );
+  });

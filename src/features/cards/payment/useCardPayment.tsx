@@ -1,0 +1,82 @@
+import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { isOutcomeUnknown, isRequestFailure } from '@/lib/common/failure';
+import { amountText } from '@/lib/common/figures';
+import { isRecord } from '@/lib/common/isRecord';
+import { type CardCharge, chargeCard } from '@/lib/trade/cards';
+import { useCardEncryptor } from '@/platform/cardEncryptor';
+import { toast, toastError } from '@/ui/overlays/toast';
+import { confirmMoney } from '@/ui/sheets/confirmMoney';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import type { CardAccount } from '../cardAccount';
+import { CvvField, isCvv } from './CvvField';
+import { sealOrder } from './charge';
+import { type CardPurpose, followPayment, tellPaymentUnknown } from './followPayment';
+
+interface Payment {
+  account: CardAccount;
+  /** US dollars, as a plain number. */
+  amount: string;
+  /** What they are for. Without it they end on the balance. */
+  purpose?: CardPurpose;
+  successButton?: string;
+  onHide?: () => void;
+}
+
+/** The card service's own words on why it didn't charge. */
+const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } =>
+  isRequestFailure(failure) && isRecord(failure.data) ? failure.data : {};
+
+/**
+ * Pays US dollars with a card: names both, asks for the CVV, and charges the card once. What comes of it is told here,
+ * also when people have gone on. `view` belongs somewhere on the screen.
+ */
+export function useCardPayment() {
+  const $st = useStr();
+  const { encrypt, view } = useCardEncryptor();
+  const [isBusy, run] = useOneAttempt();
+
+  const ask = async ({ account, amount, ...payment }: Payment) => {
+    const cvv = new BehaviorSubject('');
+    let charge: CardCharge | undefined;
+    const send = async () => {
+      void ReportManager.report(AppReportEventName.deposit_fiat_submit_confirm, { channel: 'debit', amount });
+      let isOrdered = false;
+      try {
+        const order = await sealOrder({ card: account.card, amount, cvv: cvv.value }, encrypt);
+        isOrdered = true;
+        charge = await firstValueFrom(chargeCard(order));
+      } catch (failure) {
+        if (isOrdered && isOutcomeUnknown(failure)) {
+          tellPaymentUnknown();
+          return true;
+        }
+        const { mcode, fail_detail } = detailOf(failure);
+        if (mcode === 'TOO_MUCH_ORDERS') toast($st('debit_card_deposit_error_too_many_attempts'));
+        else if (fail_detail) toast(fail_detail);
+        else toastError(failure);
+        return false;
+      }
+      return true;
+    };
+    const dollars = amountText(amount, 'USD', { exact: true });
+    await confirmMoney(
+      (typed) => ({
+        title: $st('card_pay_title'),
+        leaves: dollars,
+        from: $st('card_pay_from', { card: account.name }),
+        notes: [$st('card_pay_fee')],
+        children: <CvvField onChange={(text) => cvv.next(text)} />,
+        action: $st('card_pay_action'),
+        isReady: isCvv(typed),
+        send,
+      }),
+      cvv,
+    );
+    cvv.next('');
+    if (charge) followPayment({ account, charge, ...payment });
+  };
+  return { isBusy, view, pay: (payment: Payment) => run(() => ask(payment).catch(toastError)) };
+}
