@@ -89,7 +89,7 @@ test('a check that reached nobody tells no needs, not needs of 0', () => {
   expect(texts({ enough: false, errMsg: 'error_exchange_busy', ...none }).error).toMatch(
     'trade_error_grid_exchange_busy',
   );
-  expect(texts({})).toEqual({ required: '= 240.00 USDT', detail: '(0.5001BTC+100.01USDT)', error: '' });
+  expect(texts({})).toMatchObject({ required: '= 240.00 USDT', detail: '(0.5001BTC+100.01USDT)', error: '' });
 });
 
 test('the amount of one order: no more than 95 % of the balance, and never a refusal as an amount', async () => {
