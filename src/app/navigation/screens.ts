@@ -7,6 +7,7 @@ import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { BuySellTab, screens as buySell } from '@/features/buy-sell/lazyScreens';
 import { screens as cards } from '@/features/cards/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
+import { screens as copyBots } from '@/features/copy-bots/lazyScreens';
 import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
@@ -42,6 +43,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...buySell,
   ...cards,
   ...charts,
+  ...copyBots,
   ...fundingAccounts,
   ...grid,
   ...identity,

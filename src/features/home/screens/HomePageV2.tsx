@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { type FlatList, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { defer, EMPTY } from 'rxjs';
 import { refreshKycData } from '@/core/account/kycData';
@@ -10,10 +10,11 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { AppState, useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { type HomeBot, useHomeBots } from '@/features/copy-bots';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton';
 import { linearGradient } from '@/ui/layout/linearGradient';
-import { RefreshControl } from '@/ui/lists/RefreshControl';
+import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { HomeBannerSwiper } from '../banner/HomeBannerSwiper';
 import { useHomeBannerData } from '../banner/useHomeBannerData';
@@ -57,18 +58,25 @@ export default function HomePageV2() {
   const $st = useStr();
   const { top } = useSafeAreaInsets();
   const isFocused = usePageFocused();
-  const list = useRef<ScrollView>(null);
+  const list = useRef<FlatList<HomeBot>>(null);
   const [isFarDown, setFarDown] = useState(false);
   const openComingSoon = useComingSoonSheet();
   const isSignedIn = useAppSelector(({ accountInfo }) => Boolean(accountInfo.userId));
   const hadDeposit = useHomeUserHadDeposit();
   const banners = useHomeBannerData();
-  const [refreshing, refresh] = usePull([banners.load, loadUser]);
+  const bots = useHomeBots();
+  const [, refreshUser] = usePull([banners.load, loadUser]);
+  const latest = useRef(bots);
+  latest.current = bots;
+  const refresh = useCallback(() => {
+    refreshUser();
+    latest.current.reload();
+  }, [refreshUser]);
   useVisitReport();
   // A second press on the tab.
   useEffect(() => {
     const commands = HomePageEvent.instance.commands.subscribe(() => {
-      list.current?.scrollTo({ y: 0 });
+      list.current?.scrollToOffset({ offset: 0 });
       refresh();
     });
     return () => commands.unsubscribe();
@@ -85,19 +93,29 @@ export default function HomePageV2() {
         onSupport={() => navigate(MainRouterName.SupportPage)}
       />
       <View style={styles.list}>
-        <ScrollView
-          ref={list}
+        <RefreshFlatList
+          listRef={list}
+          data={bots.rows}
+          refreshState={bots.state}
+          footerEmptyDataText={$st('copy_none')}
+          renderItem={({ item }) => item.draw()}
+          keyExtractor={({ key }) => key}
           showsVerticalScrollIndicator={false}
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+          onHeaderRefresh={refresh}
+          onFooterRefresh={bots.more}
           scrollEventThrottle={100}
           onScroll={onScroll}
           contentContainerStyle={styles.content}
-        >
-          <HomeGuideSection hadDeposit={hadDeposit} />
-          {isUserWithMoney && <HomeBalanceCard />}
-          <HomeGridMenu hadDeposit={isUserWithMoney} />
-          {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
-        </ScrollView>
+          ListHeaderComponent={
+            <>
+              <HomeGuideSection hadDeposit={hadDeposit} />
+              {isUserWithMoney && <HomeBalanceCard />}
+              <HomeGridMenu hadDeposit={isUserWithMoney} />
+              {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
+              {bots.header}
+            </>
+          }
+        />
         <PostButton />
       </View>
       {isFarDown && <BackToTopButton listRef={list.current} />}

@@ -1,0 +1,100 @@
+import { type ReactElement, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { report } from '@/core/reports/analytics';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { CopyBot } from '@/lib/trade/api/copyTrade';
+import { RobotProfitFilterTimeType, type WireRankedBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import type { RefreshState } from '@/ui/lists/RefreshFlatList';
+import { Text } from '@/ui/text/Text';
+import { CopyBotCard } from '../parts/CopyBotCard';
+import { PeriodSwitch } from '../parts/PeriodSwitch';
+import { RobotProfitRankItem } from '../parts/RobotProfitRankItem';
+import { copyIds } from '../testIds';
+import { useCopyBots, useRankedBots } from './botLists';
+import { useShownPages } from './useShownPages';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    tabs: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingTop: 20, paddingBottom: 12 },
+    tab: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: theme.accentSub },
+    chosen: { color: theme.accent },
+  });
+
+const Tab = { copy: 'copy', rank: 'rank' } as const;
+type Tab = (typeof Tab)[keyof typeof Tab];
+const TITLES = { copy: 'button_check_copy_bot', rank: 'home_bot_profit_rank_title' } as const;
+
+/** A row of either list, which draws itself. */
+export interface HomeBot {
+  key: string;
+  draw: () => ReactElement;
+}
+
+const { '7D': WEEK, '24H': DAY } = RobotProfitFilterTimeType;
+
+const copyRow = (item: CopyBot): HomeBot => ({
+  key: `copy ${item.qv_order_id}`,
+  draw: () => <CopyBotCard item={item} from="Home-discover" />,
+});
+const rankRow =
+  (period: RobotProfitFilterTimeType) =>
+  (item: WireRankedBot, index: number): HomeBot => ({
+    key: `${period} ${item.qv_order_id}`,
+    draw: () => <RobotProfitRankItem item={item} index={index} period={period} />,
+  });
+
+interface HomeBots {
+  rows: readonly HomeBot[];
+  state: RefreshState;
+  reload: () => void;
+  more: () => void;
+  header: ReactElement;
+}
+
+/** The foot of HOME: bots that people can copy, or those that earned most. Each list loads when it is first looked at. */
+export function useHomeBots(): HomeBots {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const [tab, setTab] = useState<Tab>(Tab.copy);
+  const [period, setPeriod] = useState<RobotProfitFilterTimeType>(WEEK);
+  const isRank = tab === Tab.rank;
+  const copies = useShownPages(useCopyBots(), !isRank);
+  const week = useShownPages(useRankedBots(WEEK), isRank && period === WEEK);
+  const day = useShownPages(useRankedBots(DAY), isRank && period === DAY);
+  const ranked = period === WEEK ? week : day;
+  const choose = (chosen: Tab) => {
+    if (chosen === Tab.rank) report('app_tab_ranking');
+    setTab(chosen);
+  };
+  const choosePeriod = (chosen: RobotProfitFilterTimeType) => {
+    report(chosen === WEEK ? 'app_tab_ranking_7d' : 'app_tab_ranking_24h');
+    setPeriod(chosen);
+  };
+  const header = (
+    <View>
+      <View style={styles.tabs} role="tablist">
+        {Object.values(Tab).map((each) => (
+          <TouchableOpacity
+            key={each}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: each === tab }}
+            testID={copyIds.tab(each)}
+            hitSlop={8}
+            onPress={() => choose(each)}
+          >
+            <Text style={[styles.tab, each === tab && styles.chosen]}>{$st(TITLES[each])}</Text>
+          </TouchableOpacity>
+        ))}
+      </View>
+      {isRank && <PeriodSwitch period={period} onChange={choosePeriod} />}
+    </View>
+  );
+  if (isRank) return { ...ranked, rows: ranked.items.map(rankRow(period)), header };
+  // Recurring buys stand in the ranking: whoever comes here looks for a bot that trades.
+  const grids = copies.items.filter(({ qv_order_type }) => qv_order_type === ExchangeOrderType.gridV4);
+  return { ...copies, rows: grids.map(copyRow), header };
+}

@@ -1,0 +1,13 @@
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { CopyBotTab } from './routes';
+
+/** Whoever has a copy of the bot comes to see that. */
+export const openCopyBot = ({ qv_order_id, qv_order_type, is_copy_trade }: WireCopyBot, from: string): void =>
+  navigate(MainRouterName.BotFeedDetail, {
+    qvOrderId: qv_order_id,
+    qvOrderType: qv_order_type,
+    defaultIndex: is_copy_trade ? CopyBotTab.own : CopyBotTab.bot,
+    from,
+  });

@@ -1,0 +1,87 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { now } from '@/lib/common/serverTime';
+import type { RobotProfitFilterTimeType, WireRankedBot } from '@/lib/trade/wireCopyTrade';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { Text } from '@/ui/text/Text';
+import { daysOf, returnText } from '../headline';
+import { openCopyBot } from '../openCopyBot';
+import { copyIds } from '../testIds';
+import { periodText } from './periods';
+
+/** Of the first three places. */
+const MEDALS = [
+  { backgroundColor: '#FFC700', color: '#69440B' },
+  { backgroundColor: '#BCC4E2', color: '#3F4F86' },
+  { backgroundColor: '#FFAB6F', color: '#6F3C18' },
+];
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: {
+      marginHorizontal: 14,
+      marginBottom: 8,
+      padding: 14,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      borderRadius: 16,
+      borderWidth: 1,
+      borderColor: theme.divider,
+      backgroundColor: theme.card,
+    },
+    place: { width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
+    number: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.accentSub },
+    texts: { flex: 1, minWidth: 0 },
+    name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    right: { alignItems: 'flex-end' },
+    value: { fontSize: 18, lineHeight: 24, fontWeight: '700' },
+  });
+
+interface Props {
+  item: WireRankedBot;
+  /** Its place in the list, from 0. */
+  index: number;
+  period: RobotProfitFilterTimeType;
+}
+
+/** A place in the ranking of bots, with what the bot earned in the period. */
+export const RobotProfitRankItem = memo(function RobotProfitRankItem({ item, index, period }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const value = returnText(item.rota);
+  const medal = MEDALS[index];
+  const days = daysOf(item, now());
+  const { base = '', quote = '' } = item.params ?? {};
+  return (
+    <TouchableOpacity
+      testID={copyIds.rank(item.qv_order_id)}
+      style={styles.row}
+      onPress={() => openCopyBot(item, 'ranking')}
+    >
+      <View style={[styles.place, medal && { backgroundColor: medal.backgroundColor }]}>
+        <Text style={[styles.number, medal && { color: medal.color }]}>{index + 1}</Text>
+      </View>
+      <IconCoinMarket target={base} size={32} />
+      <View style={styles.texts}>
+        <Text style={styles.name} numberOfLines={1}>
+          {item.bot_name}
+        </Text>
+        <Text style={styles.small} numberOfLines={1}>
+          {`${base}/${quote} · ${item.nick_name}`}
+        </Text>
+      </View>
+      <View style={styles.right}>
+        <Text style={[styles.value, { color: colorOf(value) }]}>{value}</Text>
+        <Text style={styles.small}>{periodText(period, days, $st)}</Text>
+      </View>
+    </TouchableOpacity>
+  );
+});

@@ -1,0 +1,13 @@
+import type { Translate } from '@/core/i18n/translate';
+import { RobotProfitFilterTimeType } from '@/lib/trade/wireCopyTrade';
+
+export const PERIODS = [
+  { period: RobotProfitFilterTimeType['7D'], title: 'copy_period_7d', days: 7 },
+  { period: RobotProfitFilterTimeType['24H'], title: 'copy_period_24h', days: 1 },
+] as const;
+
+/** The time in which a bot earned what its place shows: younger bots have had less than the period. */
+export function periodText(period: RobotProfitFilterTimeType, age: number, $st: Translate): string {
+  const { title, days } = PERIODS.find((each) => each.period === period) ?? PERIODS[0];
+  return age < days ? $st('copy_in_days', { days: age }) : $st(title);
+}
