@@ -2,7 +2,10 @@ import type { Page } from '@playwright/test';
 import { addressIds } from '@/features/address-book/testIds';
 import { historyIds, transferIds } from '@/features/transfers/testIds';
 import { walletIds } from '@/features/wallet/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 import { coinIds } from '@/ui/coins/testIds';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signInWithCode } from './account';
 import { typeCodes } from './confirmations';
@@ -10,12 +13,13 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
 const HOME = `T${'a1'.repeat(16)}b`;
+const FRIEND = `T${'b2'.repeat(16)}c`;
 
-/** The pages below keep their fields. */
-const onTop = (page: Page, id: string) => page.getByTestId(id).filter({ visible: true });
+/** The form from which the book was opened stays below, with its own fields. */
+const onTop = (page: Page, id: string) => page.getByTestId(id).last();
 
 async function openBook(page: Page, sandbox: TestSandbox): Promise<void> {
-  await sandbox.command('accounts', { ...ANN, authenticator: true, balances: { USDT: '5000', XRP: '300' } });
+  await sandbox.command('accounts', { ...ANN, phone: '', authenticator: true, balances: { USDT: '5000', XRP: '300' } });
   await signInWithCode(page, sandbox, ANN);
   await page.getByTestId(walletIds.action('send')).click();
   await page.getByTestId(transferIds.send).click();
@@ -24,6 +28,7 @@ async function openBook(page: Page, sandbox: TestSandbox): Promise<void> {
 
 async function fillAddress(page: Page, address: string, name: string): Promise<void> {
   await page.getByTestId(addressIds.add).click();
+  await expect(page.getByTestId(addressIds.name)).toBeInViewport();
   await onTop(page, coinIds.address).fill(address);
   await page.getByTestId(addressIds.name).fill(name);
 }
@@ -44,8 +49,8 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(addressIds.action('withdraw')).click();
 
       await expect(onTop(page, coinIds.address)).toHaveValue(HOME);
-      await onTop(page, transferIds.amount).fill('100');
-      await onTop(page, transferIds.submit).click();
+      await page.getByTestId(transferIds.amount).fill('100');
+      await page.getByTestId(transferIds.submit).click();
       await expect(page.getByTestId(overlayIds.fact('address'))).toContainText(HOME);
       await page.getByTestId(overlayIds.action(1)).click();
       await typeCodes(page, sandbox, ANN.email);
@@ -54,3 +59,106 @@ for (const theme of ['light', 'dark'] as const) {
     });
   });
 }
+
+test.describe('address book', { tag: '@address-book' }, () => {
+  test('coins go to the whitelist alone, once that is switched on with codes', async ({ page, sandbox, shot }) => {
+    const toast = page.getByTestId(overlayIds.toast);
+    const whitelistOnly = page.getByTestId(addressIds.whitelistOnly);
+    const choose = async (name: string, action: string) => {
+      await page.getByTestId(addressIds.saved(name)).click();
+      await page.getByTestId(addressIds.action(action)).click();
+    };
+    await openBook(page, sandbox);
+    await fillAddress(page, HOME, 'My wallet');
+    await page.getByTestId(addressIds.save).click();
+    await page.getByRole('tab', { name: 'Whitelist' }).click();
+    await whitelistOnly.click();
+    await shot('whitelist-question');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await typeCodes(page, sandbox, ANN.email, '000000');
+    await expect(toast).toContainText('authenticator');
+    await expect(whitelistOnly).not.toBeChecked();
+    await typeCodes(page, sandbox, ANN.email);
+    await expect(whitelistOnly).toBeChecked();
+    await shot('whitelist-on');
+
+    await page.getByRole('tab', { name: 'All addresses' }).click();
+    await choose('My wallet', 'withdraw');
+    await expect(toast).toHaveText('You can only withdraw to addresses on your whitelist.');
+    await page.getByTestId(addressIds.action('whitelist')).click();
+    await shot('whitelist-join');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await typeCodes(page, sandbox, ANN.email);
+    await choose('My wallet', 'withdraw');
+    await expect(onTop(page, coinIds.address)).toHaveValue(HOME);
+    // The form from which the book was opened is the one that people come back to.
+    await page.getByTestId(headerIds.back).click();
+    await expect(page.getByTestId(walletIds.action('send'))).toBeInViewport();
+  });
+
+  test('an address that joins the whitelist keeps its memo, gets another name, and goes', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await openBook(page, sandbox);
+    await page.getByTestId(addressIds.add).click();
+    await expect(page.getByTestId(addressIds.name)).toBeInViewport();
+    await onTop(page, coinIds.choose).click();
+    await page.getByTestId(transferIds.choice('XRP')).click();
+    await onTop(page, coinIds.address).fill('rSharedWallet1');
+    await page.getByTestId(addressIds.name).fill('Other exchange');
+    await page.getByTestId(addressIds.joins).click();
+    await page.getByTestId(addressIds.save).click();
+    await expect(page.getByTestId(overlayIds.action(1))).toBeDisabled();
+    await shot('address-without-memo');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await page.getByTestId(addressIds.memo).fill(' 77 ');
+    await page.getByTestId(addressIds.save).click();
+    await typeCodes(page, sandbox, ANN.email);
+    const card = page.getByTestId(addressIds.saved('Other exchange'));
+    await expect(card).toContainText('Tag: 77');
+    await expect(card).toContainText('Whitelist');
+    await shot('address-saved');
+
+    await card.click();
+    await page.getByTestId(addressIds.action('rename')).click();
+    await page.getByTestId(addressIds.name).fill('Exchange');
+    await shot('address-rename');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(addressIds.saved('Exchange')).click();
+    await page.getByTestId(addressIds.action('delete')).click();
+    await shot('address-delete');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByText("You haven't saved an address yet")).toBeVisible();
+  });
+
+  test('after a lost answer, or two quick presses, an address is saved once', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    const path = servicePath('walletApiHost') + WALLET_SERVICE_PATHS.addresses;
+    const save = page.getByTestId(addressIds.save);
+    await openBook(page, sandbox);
+    await fillAddress(page, HOME, 'My wallet');
+    await save.dblclick();
+    await expect(page.getByTestId(addressIds.saved('My wallet'))).toBeInViewport();
+
+    expectError(/ERR_|Failed to load/);
+    await sandbox.command('faults', { method: 'POST', path, kind: 'lose', times: 1 });
+    await fillAddress(page, FRIEND, 'Ben');
+    await save.click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Look at it before you try again');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toHaveCount(0);
+    await expect(onTop(page, coinIds.address)).toHaveValue(FRIEND);
+    // By the keyboard: a tap right where the dialog was tapped would be taken for a double one.
+    await save.press('Enter');
+    await expect(page.getByText('You have saved this address already, as "Ben".')).toBeVisible();
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(addressIds.saved('Ben'))).toHaveCount(1);
+    const saves = (await sandbox.requests()).filter((request) => request.method === 'POST' && request.path === path);
+    expect(saves).toHaveLength(3);
+  });
+});

@@ -63,23 +63,23 @@ export const addressBook: Service = (routes, exchange) => {
     wallet + WALLET_SERVICE_PATHS.addresses,
     ({ account, body }) => {
       const book = bookOf(account);
-      const added: WireSavedAddress = {
-        address_id: `a${++made}`,
+      const to = {
         coin: textField(body, 'coin'),
         chain: optionalText(body, 'chain'),
         address: textField(body, 'address'),
         memo: optionalText(body, 'memo'),
-        tag: newTag(book, body),
-        whitelist: body.whitelist === true,
       };
       // One address can be good for several chains.
       const isSame = ({ coin, chain, address, memo }: WireSavedAddress) =>
-        coin === added.coin && chain === added.chain && address === added.address && memo === added.memo;
+        coin === to.coin && chain === to.chain && address === to.address && memo === to.memo;
       const known = book.addresses.find(isSame);
       if (known) {
         throw new Refusal(DUPLICATE_ADDRESS, 'The address is saved already', { duplicate_address_tag: known.tag });
       }
-      if (added.whitelist) checkCodes(exchange, account, 'add_whitelist_address', body);
+      const tag = newTag(book, body);
+      const whitelist = body.whitelist === true;
+      if (whitelist) checkCodes(exchange, account, 'add_whitelist_address', body);
+      const added: WireSavedAddress = { ...to, address_id: `a${++made}`, tag, whitelist };
       book.addresses.unshift(added);
       return added;
     },

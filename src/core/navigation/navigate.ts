@@ -22,13 +22,15 @@ export function isPageCovered(key: string | undefined): boolean {
   return place < state.index || (!isForVisitors(page.name) && isSignedOut());
 }
 
+/** Pages that stand there once: going to one closes what lies above it. */
+const ONCE: readonly string[] = [MainRouterName.main, MainRouterName.withdraw];
+
 const WAIT = 200;
 const MOST_WAITING = 1000;
 
 /** Tries until the navigator is there, for little more than a second. */
 function navigateWhenReady(route: string, params: object | undefined, waited = 0): void {
-  // The tabs are there once, under all pages: going there closes those above.
-  if (navigationRef.isReady()) navigationRef.navigate(route, params, { pop: route === MainRouterName.main });
+  if (navigationRef.isReady()) navigationRef.navigate(route, params, { pop: ONCE.includes(route) });
   else if (waited <= MOST_WAITING) setTimeout(() => navigateWhenReady(route, params, waited + WAIT), WAIT);
 }
 

@@ -23,7 +23,7 @@ export interface DWRecord {
   address?: string;
   tag?: string;
   confirmations?: number;
-  statusInner: ServerStatus;
+  statusInner: string;
   /** Absent for a state that the app doesn't know. */
   status?: DWRecordStatus;
   canCancel: boolean;
@@ -53,14 +53,14 @@ const SHOWN_AS: Record<ServerStatus, DWRecordStatus> = {
   [WithdrawRecordStatus.TR_PENDING]: DWRecordStatus.tr_pending,
 };
 
-const CANCELLABLE: readonly ServerStatus[] = [WithdrawRecordStatus.APPLIED, WithdrawRecordStatus.SHORTAGE];
+const CANCELLABLE: readonly string[] = [WithdrawRecordStatus.APPLIED, WithdrawRecordStatus.SHORTAGE];
 
 export const DWUtils = {
   /** What a state of the wallet service is shown as. */
   convertState: (status: string): DWRecordStatus | undefined =>
     Object.hasOwn(SHOWN_AS, status) ? SHOWN_AS[status as ServerStatus] : undefined,
 
-  canCancel: (status: ServerStatus): boolean => CANCELLABLE.includes(status),
+  canCancel: (status: string): boolean => CANCELLABLE.includes(status),
 };
 
 export function readWalletPush(push: WireWalletPush): DWRecord {

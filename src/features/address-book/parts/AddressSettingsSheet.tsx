@@ -24,22 +24,26 @@ const styles = StyleSheet.create({ body: { paddingBottom: AppConstants.bottomOff
 interface Question {
   title: MessageKey;
   text: MessageKey;
+  keep: MessageKey;
   confirm: MessageKey;
 }
 
 const JOIN: Question = {
   title: 'confirm_add_whitelist_title',
   text: 'confirm_add_whitelist',
-  confirm: 'join_to_whitelist',
+  keep: 'button_cancel',
+  confirm: 'whitelist_add_button',
 };
 const LEAVE: Question = {
   title: 'confirm_remove_whitelist_title',
   text: 'confirm_remove_whitelist',
-  confirm: 'remove_from_whitelist',
+  keep: 'keep_address',
+  confirm: 'whitelist_remove_button',
 };
 const DELETE: Question = {
   title: 'confirm_delete_title',
   text: 'confirm_delete_whitelist',
+  keep: 'keep_address',
   confirm: 'delete_address',
 };
 
@@ -51,12 +55,12 @@ export function AddressSettingsSheet({ address: saved }: { address: SavedAddress
   const withdrawTo = useWithdrawTo();
   const whenProtected = useAuthenticatorGate();
 
-  const ask = async ({ title, text, confirm }: Question): Promise<boolean> => {
+  const ask = async ({ title, text, keep, confirm }: Question): Promise<boolean> => {
     const answer = await firstValueFrom(
       NormalAlert({
         title: $st(title),
         content: $st(text, { tag, address: handleMaxAddressLengthDisplay(address) }),
-        leftText: $st('keep_address'),
+        leftText: $st(keep),
         rightText: $st(confirm),
       }),
     );

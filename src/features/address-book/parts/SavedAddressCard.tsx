@@ -4,6 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { getMemoOrTag } from '@/core/wallet/chains';
 import type { SavedAddress } from '@/lib/balances/AssetAPILib';
+import { parseProtocolToDisplay } from '@/lib/trade/chainNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { TagView } from '@/ui/text/TagView';
@@ -47,7 +48,7 @@ export function SavedAddressCard({ item, showsCoin = false, isClosed = false, on
         <Text style={styles.name} numberOfLines={1}>
           {showsCoin ? coin : tag}
         </Text>
-        {chain ? <TagView tag={{ title: chain }} /> : null}
+        {chain ? <TagView tag={{ title: parseProtocolToDisplay(coin, chain) }} /> : null}
         {whitelist && <TagView tag={{ title: $st('white_list') }} titleColor={theme.c_FF7028_1} />}
       </View>
       {showsCoin && (

@@ -92,11 +92,20 @@ function CoinToSend({ coins }: { coins: readonly DWCoinInfo[] }) {
   );
 }
 
+/** Counts the times that the page was opened: from those above it people come back with another address. */
+function useOpenings(): number {
+  const params = useRouteParams<'withdraw'>();
+  const [last, setLast] = useState({ params, count: 0 });
+  if (last.params !== params) setLast({ params, count: last.count + 1 });
+  return last.count;
+}
+
 /** Crypto that goes out. */
 export default function WithdrawPage() {
   const $st = useStr();
   const coins = useDWCoins();
   const mustAddEmail = useMustAddEmail();
+  const openings = useOpenings();
   useDeviceFPInfo(MainRouterName.withdraw);
   useEffect(() => {
     void ReportManager.report(AppReportEventName.withdraw_coin_enter, { app_enter_from: '1' });
@@ -119,7 +128,7 @@ export default function WithdrawPage() {
         {mustAddEmail ? (
           <Notice text={$st('dw_error_not_bind_email')} action={$st('dw_bind_email')} onPress={addEmail} />
         ) : (
-          <Loaded of={coins}>{(list) => <CoinToSend coins={list} />}</Loaded>
+          <Loaded of={coins}>{(list) => <CoinToSend key={openings} coins={list} />}</Loaded>
         )}
       </VerifiedOnly>
     </FormPage>

@@ -1,10 +1,10 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { parseProtocolToDisplay } from '../chainNames';
 import { type DWRecord, DWUtils } from '../walletRecords';
-import { DepositRecordStatus, WITHDRAW_REJECT_REASON, WithdrawRecordStatus } from '../wireFunds';
+import { WITHDRAW_REJECT_REASON, WithdrawRecordStatus } from '../wireFunds';
 import { WALLET_SERVICE_PATHS } from '../wirePaths';
 import { ask } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
@@ -89,7 +89,6 @@ export type DWCoinInfo = ReturnType<typeof resolveDWCoin>;
 const readAddress = recordOf({ address: text, currency: text, tag: text }, 'address', 'currency');
 export type CoinAddressInfo = ReadBy<typeof readAddress>;
 
-const STATES = [...Object.values(DepositRecordStatus), ...Object.values(WithdrawRecordStatus)];
 const readTransaction = recordOf(
   {
     id: text,
@@ -103,7 +102,8 @@ const readTransaction = recordOf(
     address: text,
     tag: text,
     confirmations: number,
-    status: oneOf(STATES),
+    // Also one that is new: a withdrawal that isn't listed is taken for one that never went out.
+    status: text,
     reason: text,
   },
   'id',
