@@ -47,6 +47,12 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`grid-life-released-${theme}`);
       await page.getByTestId(botIds.releasedClose).click();
       expect(await balanceOf('USD')).toBeCloseTo(before + profit, 1);
+      // What it has earned in all stays on its card, beside the total of what is still in it.
+      const inAll = card.getByTestId(botIds.totalWithTaken);
+      await expect(inAll).toContainText(/\+\d/);
+      expect(amountIn(await inAll.textContent())).toBeGreaterThanOrEqual(profit);
+      await inAll.scrollIntoViewIfNeeded();
+      await shot(`grid-life-taken-${theme}`);
 
       await openOperation(page, id, 'release');
       expect(await offered(page)).toBe(0);

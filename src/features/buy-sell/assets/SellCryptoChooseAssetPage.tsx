@@ -1,8 +1,9 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -57,7 +58,7 @@ export default function SellCryptoChooseAssetPage() {
   const [search, setSearch] = useState('');
   const choose = useOneChoice(onSelect);
   const assets = useSellableAssets(useNamedCoins(coins), isConvertFrom);
-  const buy = () => navigation.dispatch(StackActions.replace(MainRouterName.BuyCryptoChooseAsset));
+  const buy = () => navigation.dispatch(replaceBy(MainRouterName.BuyCryptoChooseAsset));
   const list = (all: readonly SellableAsset[]) => {
     const found = all.filter((asset) => isFound(asset, search));
     if (found.length === 0) {

@@ -4,17 +4,31 @@ import { Icon } from '@/ui/icons/Icon';
 import { DataItem, DataItemRow } from '@/ui/rows/DataItem';
 import { LeftRightTextRow, SpacedRow } from '@/ui/rows/LeftRightTextRow';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
+import { WayRow } from '@/ui/rows/WayRow';
 import { ChangeText } from '@/ui/text/PriceText';
 import type { GalleryEntry } from '../entry';
 
 export const entry: GalleryEntry = {
   name: 'RowJumpView',
   from: '@/ui/rows/RowJumpView',
-  use: 'A card that leads on. Beside it in @/ui/rows: LeftRightTextRow and SpacedRow, and the DataItem cells that detail cards are made of.',
+  use: 'A card that leads on. Beside it in @/ui/rows: WayRow for ways between which people decide, LeftRightTextRow and SpacedRow, and the DataItem cells that detail cards are made of.',
   states: [
     {
       title: 'RowJumpView',
       render: () => <RowJumpView icon={<Icon name="bank" />} text="Deposit from your bank" onClick={() => {}} />,
+    },
+    {
+      title: 'WayRow',
+      render: () => (
+        <WayRow
+          isCard
+          testID="way"
+          icon="swap"
+          title="Convert"
+          text="Change what you have into USDT"
+          onPress={() => {}}
+        />
+      ),
     },
     {
       title: 'LeftRightTextRow',

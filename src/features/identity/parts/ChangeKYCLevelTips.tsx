@@ -8,6 +8,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { IdentityService } from '@/lib/account/IdentityService';
 import type { KycDocType } from '@/lib/account/kycVocabulary';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
@@ -43,12 +44,12 @@ export function ChangeKYCLevelTips({ failedReason, goToVerify, close }: Props) {
       error: (error) => {
         const { serverMessage } = ErrorGenerate.formatterError(error);
         if (serverMessage.startsWith(TOO_OFTEN)) toast(`Unsupported states, please send email to ${SUPPORT_EMAIL}`);
-        else toastError(error);
-        // People can begin anew a few times only: the page behind shows whether this one counted.
-        if (isOutcomeUnknown(error)) {
+        else if (isOutcomeUnknown(error)) {
+          // People can begin anew a few times only.
           refreshKycData();
           close();
-        }
+          tellOutcomeUnknown({ text: $st('kyc_reset_unknown') });
+        } else toastError(error);
       },
     });
   };

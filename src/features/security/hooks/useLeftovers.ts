@@ -1,8 +1,7 @@
-import { StackActions } from '@react-navigation/native';
 import { firstValueFrom, map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
-import { navigate, navigationRef } from '@/core/navigation/navigate';
+import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { openAllBots } from '@/features/bots/routes';
 import { EBuySellView } from '@/features/buy-sell';
@@ -23,8 +22,6 @@ const fetchBalances = () =>
     }),
   );
 
-const replaceWith = (page: string) => () => navigationRef.dispatch(StackActions.replace(page));
-
 /** Looks for what is left in the user's account, anew each time, and says how to clear it. Fails when one look does. */
 export function useLeftovers(): () => Promise<RejectedClose[]> {
   const $st = useStr();
@@ -43,12 +40,12 @@ export function useLeftovers(): () => Promise<RejectedClose[]> {
     coins: () => ({
       title: $st('close_account_asset_swap_small_balance'),
       pressStr: $st('close_account_asset_swap_small_balance_press_text'),
-      onPress: replaceWith(MainRouterName.AssetSwap),
+      onPress: () => navigationRef.dispatch(replaceBy(MainRouterName.AssetSwap)),
     }),
     money: () => ({
       title: $st('close_account_asset_withdraw', { value: MAY_STAY }),
       pressStr: $st('close_account_asset_withdraw_press_text'),
-      onPress: replaceWith(MainRouterName.withdraw),
+      onPress: () => navigationRef.dispatch(replaceBy(MainRouterName.withdraw)),
     }),
   };
   return async () => {

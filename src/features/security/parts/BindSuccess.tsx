@@ -1,6 +1,7 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { popTo } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { SubmitButton } from '@/features/verification';
 import { Notes } from '@/ui/text/Notes';
@@ -29,7 +30,7 @@ export function BindSuccess({ optKey }: { optKey: string }) {
       <SubmitButton
         text={$st('button_done')}
         testID={securityIds.done}
-        onPress={() => navigation.dispatch(StackActions.popTo(MainRouterName.MultiFactorAuth))}
+        onPress={() => navigation.dispatch(popTo(MainRouterName.MultiFactorAuth))}
       />
     </View>
   );

@@ -11,7 +11,7 @@ import type { TypedCodes } from './useTypedCodes';
 
 const styles = StyleSheet.create({ code: { gap: 16 } });
 
-interface Props {
+export interface CodeFormProps {
   kinds: readonly AskedCode[];
   typed: TypedCodes;
   /** What the codes are for, in the service's words. */
@@ -24,7 +24,7 @@ interface Props {
 }
 
 /** One field for each code, and the way from one to the next by the keyboard. */
-export function CodeForm({ kinds, typed, action, addresses, renderSent, onSubmit }: Props) {
+export function CodeForm({ kinds, typed, action, addresses, renderSent, onSubmit }: CodeFormProps) {
   const pageStyles = useAccountPageStyles();
   const $st = useStr();
 

@@ -1,21 +1,15 @@
-import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { MaskedAccount } from '@/lib/account/steps';
 import { codesOf } from '../codes/askedCodes';
-import { CodeForm } from '../codes/CodeForm';
+import { CodesPage } from '../codes/CodesPage';
 import { EditVerifyCodeItem } from '../codes/SentCodeField';
 import { useCodeStep } from '../codes/useCodeStep';
-import { AccountPage } from '../parts/AccountPage';
-import { SubmitButton } from '../parts/SubmitButton';
-import { useAccountPageStyles } from '../parts/useAccountPageStyles';
-import { verificationIds } from '../testIds';
 
 /** Asks for all codes of a transaction together. It sends them itself, each for this transaction alone. */
 export default function MultiVerifyCodesPage() {
   const params = useRouteParams<'MultiVerifyCodesPage'>();
   const { action = '', txnId, verifyTypes = [], maskAccounts = [] } = params;
-  const styles = useAccountPageStyles();
   const $st = useStr();
   const kinds = codesOf(verifyTypes);
   const { typed, isChecking, confirm } = useCodeStep(params, kinds);
@@ -26,24 +20,16 @@ export default function MultiVerifyCodesPage() {
   };
 
   return (
-    <AccountPage title={$st('withdraw_verify_title')}>
-      <View style={styles.form}>
-        <CodeForm
-          kinds={kinds}
-          typed={typed}
-          action={action}
-          addresses={{ phone: maskedName('phone_number'), email: maskedName('email') }}
-          renderSent={(props) => <EditVerifyCodeItem {...props} autoSend txnId={txnId} />}
-          onSubmit={submit}
-        />
-      </View>
-      <SubmitButton
-        text={$st('trade_enter')}
-        testID={verificationIds.confirmCodes}
-        loading={isChecking}
-        fakeDisable={!typed.isFilled || !typed.areSent}
-        onPress={submit}
-      />
-    </AccountPage>
+    <CodesPage
+      title={$st('withdraw_verify_title')}
+      kinds={kinds}
+      typed={typed}
+      action={action}
+      addresses={{ phone: maskedName('phone_number'), email: maskedName('email') }}
+      renderSent={(props) => <EditVerifyCodeItem {...props} autoSend txnId={txnId} />}
+      onSubmit={submit}
+      isReady={typed.isFilled && typed.areSent}
+      isChecking={isChecking}
+    />
   );
 }

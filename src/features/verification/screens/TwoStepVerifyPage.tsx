@@ -1,18 +1,13 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { VerifyCodeAction, VerifyType } from '@/lib/account/verifyVocabulary';
 import { RadioList } from '@/ui/choices/RadioList';
 import { codesOf } from '../codes/askedCodes';
-import { CodeForm } from '../codes/CodeForm';
+import { CodesPage } from '../codes/CodesPage';
 import { CodeVerifyItem } from '../codes/SentCodeField';
 import { useCodeStep } from '../codes/useCodeStep';
-import { AccountPage } from '../parts/AccountPage';
-import { SubmitButton } from '../parts/SubmitButton';
-import { useAccountPageStyles } from '../parts/useAccountPageStyles';
-import { verificationIds } from '../testIds';
 
 const ALTERNATIVES = {
   [VerifyType.sms_code]: 'verify_by_sms',
@@ -27,7 +22,6 @@ const isAlternative = (type: string): type is keyof typeof ALTERNATIVES => type 
 export default function TwoStepVerifyPage() {
   const params = useRouteParams<'TwoStepVerify'>();
   const { action = '', verifyTypes = [], optionalFlag = false } = params;
-  const styles = useAccountPageStyles();
   const $st = useStr();
   const alternatives = optionalFlag ? verifyTypes.filter(isAlternative) : [];
   const [chosen, setChosen] = useState(alternatives[0]);
@@ -41,31 +35,23 @@ export default function TwoStepVerifyPage() {
   };
 
   return (
-    <AccountPage title={$st(action === VerifyCodeAction.register ? 'verify_new_account_title' : 'verify_user_title')}>
-      <View style={styles.form}>
-        {alternatives.length > 1 && (
-          <RadioList
-            items={alternatives.map((key) => ({ key, name: $st(ALTERNATIVES[key]) }))}
-            defaultKey={chosen}
-            onChange={setChosen}
-          />
-        )}
-        <CodeForm
-          kinds={kinds}
-          typed={typed}
-          action={action}
-          addresses={params}
-          renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} />}
-          onSubmit={submit}
+    <CodesPage
+      title={$st(action === VerifyCodeAction.register ? 'verify_new_account_title' : 'verify_user_title')}
+      kinds={kinds}
+      typed={typed}
+      action={action}
+      addresses={params}
+      renderSent={(props) => <CodeVerifyItem {...props} tokenData={params.tokenData} />}
+      onSubmit={submit}
+      isChecking={isChecking}
+    >
+      {alternatives.length > 1 && (
+        <RadioList
+          items={alternatives.map((key) => ({ key, name: $st(ALTERNATIVES[key]) }))}
+          defaultKey={chosen}
+          onChange={setChosen}
         />
-      </View>
-      <SubmitButton
-        text={$st('trade_enter')}
-        testID={verificationIds.confirmCodes}
-        loading={isChecking}
-        fakeDisable={!typed.isFilled}
-        onPress={submit}
-      />
-    </AccountPage>
+      )}
+    </CodesPage>
   );
 }

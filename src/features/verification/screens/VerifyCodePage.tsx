@@ -1,19 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { Keyboard, View } from 'react-native';
+import { Keyboard } from 'react-native';
 import { catchError, of } from 'rxjs';
 import { accountDataOf, useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { AskedCode } from '../codes/CodeField';
-import { CodeForm } from '../codes/CodeForm';
+import { CodesPage } from '../codes/CodesPage';
 import { EditVerifyCodeItem } from '../codes/SentCodeField';
 import { useTypedCodes } from '../codes/useTypedCodes';
-import { AccountPage } from '../parts/AccountPage';
-import { SubmitButton } from '../parts/SubmitButton';
-import { useAccountPageStyles } from '../parts/useAccountPageStyles';
-import { verificationIds } from '../testIds';
 
 const INVALID = {
   sms_code: 'withdraw_sms_code_invalid',
@@ -28,7 +24,6 @@ const maskPhone = (phone: string): string => `${phone.slice(0, 6)}****${phone.sl
 export default function VerifyCodePage() {
   const { action = '', networkRequest, onResult, isMustOtp = true } = useRouteParams<'VerifyCode'>();
   const navigation = useNavigation();
-  const styles = useAccountPageStyles();
   const $st = useStr();
   const { accounts } = useAccountInfo();
   const [email, phone] = accountDataOf({ accounts: accounts?.slice(0, 2) });
@@ -54,23 +49,14 @@ export default function VerifyCodePage() {
   };
 
   return (
-    <AccountPage title={$st('verify_user_title')}>
-      <View style={styles.form}>
-        <CodeForm
-          kinds={kinds}
-          typed={typed}
-          action={action}
-          addresses={{ email: email && maskEmail(email), phone: phone && maskPhone(phone) }}
-          renderSent={(props) => <EditVerifyCodeItem {...props} autoSend />}
-          onSubmit={confirm}
-        />
-      </View>
-      <SubmitButton
-        text={$st('trade_enter')}
-        testID={verificationIds.confirmCodes}
-        fakeDisable={!typed.isFilled}
-        onPress={confirm}
-      />
-    </AccountPage>
+    <CodesPage
+      title={$st('verify_user_title')}
+      kinds={kinds}
+      typed={typed}
+      action={action}
+      addresses={{ email: email && maskEmail(email), phone: phone && maskPhone(phone) }}
+      renderSent={(props) => <EditVerifyCodeItem {...props} autoSend />}
+      onSubmit={confirm}
+    />
   );
 }
