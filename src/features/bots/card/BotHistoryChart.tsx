@@ -38,7 +38,8 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     chart: { height: LINE + BARS + 24, marginTop: 14 },
     line: { height: LINE },
-    axis: { position: 'absolute', top: 0, right: 0, height: LINE, justifyContent: 'space-between' },
+    // The upper figure stands above the line, which mostly ends there.
+    axis: { position: 'absolute', top: -12, right: 0, height: LINE + 12, justifyContent: 'space-between' },
     text: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
     zero: { position: 'absolute', left: 0, right: 0, marginHorizontal: 0, pointerEvents: 'none' },
     foot: { minHeight: 24, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
