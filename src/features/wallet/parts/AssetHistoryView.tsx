@@ -13,7 +13,7 @@ import { percentText } from '@/lib/common/figures';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { convertedAmount } from '@/ui/numbers/convertedAmount';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
@@ -115,7 +115,11 @@ export function AssetHistoryView({ isShown }: { isShown: boolean }) {
   return (
     <View style={styles.box}>
       <View style={styles.content}>
-        {points && days ? <HistoryChart points={points} days={days} isShown={isShown} /> : <LoadingView size={30} />}
+        {points && days ? (
+          <HistoryChart points={points} days={days} isShown={isShown} />
+        ) : (
+          <BalancesPending height={HEIGHT} />
+        )}
       </View>
       <PeriodTabs chosen={days} />
     </View>

@@ -10,7 +10,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { Icon } from '@/ui/icons/Icon';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { BalancesPending } from '@/ui/loading/BalancesPending';
 import { RowJumpView } from '@/ui/rows/RowJumpView';
 import { Text } from '@/ui/text/Text';
 import { shareOf, shareTotal, spotCoins } from '../coinRows';
@@ -38,7 +38,7 @@ function NoRows({ isKnown, hasHidden }: { isKnown: boolean; hasHidden: boolean }
       {isKnown ? (
         <Text style={styles.noticeText}>{$st(hasHidden ? 'wallet_small_coins_hidden' : 'wallet_no_coins')}</Text>
       ) : (
-        <LoadingView size={30} />
+        <BalancesPending height={90} />
       )}
     </View>
   );
