@@ -164,7 +164,12 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(securityIds.factors).click();
     const confirmUnheard = async (call: string, codes: Record<string, string>) => {
       await expect(page.getByTestId(verificationIds.confirmCodes)).toBeVisible();
-      await sandbox.command('faults', { method: 'POST', path: `/account/account_${call}`, kind: 'lose', times: 1 });
+      await sandbox.command('faults', {
+        method: 'POST',
+        path: `/account/account/account_${call}`,
+        kind: 'lose',
+        times: 1,
+      });
       await confirm(page, sandbox, codes);
       await expect(page.getByTestId(overlayIds.dialog)).toContainText('We got no answer.');
       await page.getByTestId(overlayIds.action(0)).click();
