@@ -10,7 +10,7 @@ import { navigationRef } from '@/core/navigation/navigate';
 import { RouterResolver, recordArbitrageTabPosition, recordTradeTabPosition } from '@/core/navigation/RouterResolver';
 import { report } from '@/core/reports/analytics';
 import { useTheme } from '@/core/theme/useTheme';
-import { AdjacentRouteStore } from '@/features/copy-bots';
+import { AdjacentRouteStore } from '@/features/copy-bots/AdjacentRouteStore';
 import { followBrowserHistory } from '@/platform/backButton';
 
 function useNavigationTheme(): NavigationTheme {

@@ -2,7 +2,7 @@ import type { Translate } from '@/core/i18n/translate';
 import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { CopyBot } from '@/lib/trade/api/copyTrade';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { BotOrderStatus } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';

@@ -1,4 +1,3 @@
 import './routes';
 
-export { AdjacentRouteStore } from './AdjacentRouteStore';
 export { type HomeBot, useHomeBots } from './lists/useHomeBots';

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { useAppSelector } from '@/core/store/AppState';
-import type { CopyBot } from '@/lib/trade/api/copyTrade';
-import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
+import { type CopyBot, copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+
 import type { RobotProfitFilterTimeType, WireRankedBot } from '@/lib/trade/wireCopyTrade';
 import { useTokenPages } from '@/ui/lists/useTokenPages';
 
@@ -14,7 +14,7 @@ const useUserId = () => useAppSelector(({ accountInfo }) => accountInfo.userId);
 export function useCopyBots() {
   const userId = useUserId();
   const read = useCallback(
-    (token?: string) => publicTradeAPI.queryOrderFeedDiscoverList(token, userId !== undefined),
+    (token?: string) => copyTradeReads.queryOrderFeedDiscoverList(token, userId !== undefined),
     [userId],
   );
   return useTokenPages<CopyBot>({ read, idOf });
@@ -24,7 +24,7 @@ export function useCopyBots() {
 export function useRankedBots(period: RobotProfitFilterTimeType) {
   const userId = useUserId();
   const read = useCallback(
-    (token?: string) => publicTradeAPI.homepageRotaListGet(period, token, userId !== undefined),
+    (token?: string) => copyTradeReads.homepageRotaListGet(period, token, userId !== undefined),
     [period, userId],
   );
   return useTokenPages<WireRankedBot>({ read, idOf });

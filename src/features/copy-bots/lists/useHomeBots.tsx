@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { report } from '@/core/reports/analytics';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { CopyBot } from '@/lib/trade/api/copyTrade';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { RobotProfitFilterTimeType, type WireRankedBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';

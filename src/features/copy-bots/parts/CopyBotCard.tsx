@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
-import type { CopyBot } from '@/lib/trade/api/copyTrade';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';

@@ -1,0 +1,119 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { requestData } from '@/lib/common/request';
+import {
+  COPY_TRADE_PATHS,
+  type RobotProfitFilterTimeType,
+  type WireBotOverview,
+  type WireCopier,
+  type WireCopyBot,
+  type WireCopyBotPage,
+  type WireGridPreset,
+  type WireGridProfit,
+  type WireRankedBot,
+  type WireStatisticPoint,
+} from '../wireCopyTrade';
+import { ExchangeID } from '../wireExchangeIds';
+import { ExchangeOrderType } from '../wireOrderTypes';
+
+/** A bot that its maker shows to others, with its returns where a list has brought them. */
+export interface CopyBot extends WireCopyBot {
+  overView?: WireBotOverview;
+}
+
+/** Pages as lists take them. */
+interface Page<T> {
+  items: readonly T[];
+  nextPageToken?: string;
+}
+
+type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
+
+const PAGE = 10;
+
+const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi + COPY_TRADE_PATHS[path];
+
+/** Anybody may ask. The service tells whoever is signed in of their own copies too. */
+const ask = <T>(path: keyof typeof COPY_TRADE_PATHS, query: object, isSignedIn = false): Observable<T> =>
+  ObservableUtils.getV2<T>(service(path), query, undefined, isSignedIn);
+
+const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });
+
+/** Whose report of daily profits: that of a bot that is shown to others, or of the user's own copy. */
+export type DaysOf = 'bot' | 'copy';
+
+interface DaysQuery extends BotId {
+  /** Where days begin: seconds east of Greenwich. */
+  tz_offset: number;
+}
+
+export const copyTradeReads = {
+  /** Running bots that people can copy, the ones that are talked about most first. */
+  queryOrderFeedDiscoverList: (next_page_token?: string, isSignedIn?: boolean): Observable<Page<CopyBot>> =>
+    ask<WireCopyBotPage>('discover', { sort: 'hot', limit: PAGE, next_page_token }, isSignedIn).pipe(
+      map(({ list, overview, next_page_token: next }) => ({
+        items: list
+          .filter(({ type }) => type === 'trading_bot')
+          .map(({ data }) => ({
+            ...data,
+            overView: overview.find(({ qv_order_id }) => qv_order_id === data.qv_order_id)?.overview,
+          })),
+        nextPageToken: next || undefined,
+      })),
+    ),
+
+  /** Those that earned most in a period. */
+  homepageRotaListGet: (
+    rota_period: RobotProfitFilterTimeType,
+    next_page_token?: string,
+    isSignedIn?: boolean,
+  ): Observable<Page<WireRankedBot>> =>
+    ask<{ list: WireRankedBot[]; next_page_token?: string | null }>(
+      'ranking',
+      { trade_type: 'spot', rota_period, limit: PAGE, next_page_token },
+      isSignedIn,
+    ).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
+
+  queryOrderFeedListTradingBotOrder: (bot: BotId, isSignedIn?: boolean) =>
+    ask<WireCopyBot>('bot', idOf(bot), isSignedIn),
+  queryBotStatisticOverview: (bot: BotId) => ask<WireBotOverview>('overview', idOf(bot)),
+  /** Of so many days up to now, or with 0 of the bot's whole life; oldest first. */
+  queryBotStatisticHistory: (bot: BotId, period = 0) => ask<WireStatisticPoint[]>('history', { ...idOf(bot), period }),
+
+  queryCopyTradeInvestmentRanking: (bot: BotId, next_page_token?: string): Observable<Page<WireCopier>> =>
+    ask<{ list: WireCopier[]; next_page_token?: string | null }>('copiers', {
+      copy_from: bot.qv_order_id,
+      qv_order_type: bot.qv_order_type,
+      limit: PAGE,
+      next_page_token,
+    }).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
+
+  /** What a grid earned day by day, newest first. */
+  queryGridDays: (of: DaysOf, { tz_offset, ...bot }: DaysQuery, token?: string): Observable<Page<WireGridProfit>> => {
+    const query = { ...idOf(bot), tz_offset, limit: PAGE };
+    const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
+    return ask<{ records: WireGridProfit[]; next_page_token?: string | null }>(
+      of === 'bot' ? 'botDays' : 'copyDays',
+      { ...query, ...page },
+      of === 'copy',
+    ).pipe(map(({ records, next_page_token: next }) => ({ items: records, nextPageToken: next || undefined })));
+  },
+  /** One day of it, with every pair. */
+  queryGridDay: (of: DaysOf, { tz_offset, ...bot }: DaysQuery, day_ts: number) =>
+    ask<WireGridProfit & { records: WireGridProfit[] }>(
+      of === 'bot' ? 'botDay' : 'copyDay',
+      { ...idOf(bot), tz_offset, day_ts },
+      of === 'copy',
+    ),
+
+  /** How many grids a sum is enough for, the fewest first. */
+  queryGridV4PresetCreateParams: (
+    { base, quote }: { base: string; quote: string },
+    qv_order_data: object,
+  ): Observable<readonly WireGridPreset[]> =>
+    requestData<{ list: WireGridPreset[] }>('POST', service('presets'), {
+      body: { base, quote, exchange: ExchangeID.VURUDUZ2, qv_order_type: ExchangeOrderType.gridV4, qv_order_data },
+      repeatable: true,
+    }).pipe(map(({ list }) => list)),
+};
