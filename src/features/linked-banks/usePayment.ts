@@ -1,0 +1,63 @@
+import { firstValueFrom } from 'rxjs';
+import { parseErrorTips } from '@/core/account/accountErrors';
+import { useGlobalConfig } from '@/core/config/configFiles';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate, navigationRef, popTo, replaceBy } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { AppReportEventName } from '@/core/reports/eventNames';
+import { ReportManager } from '@/core/reports/ReportManager';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { payFromLinkedBank, refusalOf, type SignedPayment } from '@/lib/trade/api/linkedBankCalls';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { paymentRefusalText } from './failureTexts';
+
+/** The code is wrong, or too old: another one may be right. */
+const CODE_REFUSED: readonly unknown[] = [-4209, -4210, -109_903];
+
+/** Back to the amount: as it was typed, or with another page in its place. */
+const leaveForm = () => navigationRef.dispatch(popTo(MainRouterName.AddCashACH));
+function replaceForm(...page: Parameters<typeof replaceBy>): void {
+  leaveForm();
+  navigationRef.dispatch(replaceBy(...page));
+}
+
+const openDeposits = (): void =>
+  navigate(MainRouterName.dwHistory, { screen: 'depositUSDRecord', subScreenActivity: 'depositUSDRecord' });
+
+/** Sends the payment with its code. Answers what is wrong with the code; everything else is told here. */
+export function usePayment(payment: SignedPayment) {
+  const $st = useStr();
+  const texts = useGlobalConfig(({ errorMap }) => errorMap?.ach?.depSubFailReason);
+  const { amount } = payment;
+  const report = (result: object) =>
+    void ReportManager.report(AppReportEventName.deposit_fiat_result, { channel: 'ach', amount, ...result });
+
+  return async (code: string, codeId: string): Promise<string | undefined> => {
+    void ReportManager.report(AppReportEventName.deposit_fiat_submit_confirm, { channel: 'ach', amount });
+    try {
+      await firstValueFrom(ProgressHud.during(payFromLinkedBank(payment, { email_code: code, email_code_id: codeId })));
+      report({ result: 'success' });
+      replaceForm(MainRouterName.ACHResult, { type: 'success' });
+    } catch (failure) {
+      const refusal = refusalOf(failure);
+      if (isOutcomeUnknown(failure)) {
+        // With an empty form nobody pays twice unseen.
+        replaceForm(MainRouterName.AddCashACH);
+        tellOutcomeUnknown({
+          title: $st('ach_payment_unknown_title'),
+          text: $st('ach_payment_unknown'),
+          check: { text: $st('ach_payment_check'), open: openDeposits },
+        });
+        return;
+      }
+      if (CODE_REFUSED.includes(ErrorGenerate.formatterError(failure).code)) return parseErrorTips($st, failure);
+      report({ result: 'fail', failed_reason: refusal });
+      if (refusal) {
+        leaveForm();
+        toast(paymentRefusalText(refusal, texts, $st));
+      } else replaceForm(MainRouterName.ACHResult, { type: 'fail' });
+    }
+  };
+}
