@@ -65,20 +65,20 @@ it('leads people to the verification before any way opens', async () => {
   await press('Wire transfer');
   expect(screen.getByText('Verify your identity')).toBeTruthy();
   expect(navigate).not.toHaveBeenCalled();
-  await press('Cancel');
+  await press('Not now');
 });
 
 it('asks about the origin of money before it shows withdrawals', async () => {
   const ask = jest.spyOn(IdentityService, 'getQuestionnaireStatus').mockReturnValue(of('required'));
   openAs(2);
   await press('Pay out');
-  await press('Cancel');
+  await press('Not now');
   await press('Both');
   await press('Withdraw');
   expect(await screen.findByText('A few questions first')).toBeTruthy();
   expect(screen.queryByTestId(fundingIds.history)).toBeNull();
   ask.mockReturnValue(of('complete'));
-  await press('Cancel');
+  await press('Not now');
   await press('Pay out');
   await press('Wire transfer');
   expect(screen.getByText('Under maintenance')).toBeTruthy();

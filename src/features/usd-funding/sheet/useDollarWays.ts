@@ -1,4 +1,5 @@
 import { useAccountInfo } from '@/core/account/useAccount';
+import { useGlobalConfig } from '@/core/config/configFiles';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -21,6 +22,7 @@ export function useDepositWays(): readonly DollarWay[] {
   const $st = useStr();
   const account = useAccountInfo();
   const { text: bankFee } = useAchFeeConfig();
+  const offersLinkedBank = useGlobalConfig(({ dw }) => dw?.d?.cir_ach?.enabled?.app) === true;
   const openComingSoon = useComingSoonSheet();
 
   const bank: DollarWay = {
@@ -47,7 +49,8 @@ export function useDepositWays(): readonly DollarWay[] {
     title: $st('deposit_usd_linked_bank_title'),
     text: $st('deposit_usd_linked_bank_desc'),
     channels: ['CIRCLE-ACH', 'CHECKOUT-ACH'],
-    open: () => openComingSoon($st('deposit_usd_linked_bank_title')),
+    isOnlyThereWhenOpen: true,
+    open: () => navigate(MainRouterName.AddCashACH),
   };
   const card: DollarWay = {
     name: 'card',
@@ -84,7 +87,7 @@ export function useDepositWays(): readonly DollarWay[] {
       jumpDepositUSDPage(account);
     },
   };
-  return [bank, linkedBank, card, ...(AppConstants.isIos ? [applePay] : []), wire];
+  return [bank, ...(offersLinkedBank ? [linkedBank] : []), card, ...(AppConstants.isIos ? [applePay] : []), wire];
 }
 
 /** The ways to withdraw. What they cost and how long they take stands in the configuration. */

@@ -11,6 +11,7 @@ const way = (name: string, rest: Partial<DollarWay>): DollarWay => ({
 });
 const ways = [
   way('bank', { channels: ['STRIPE-ACH'], isAlwaysThere: true }),
+  way('linkedBank', { channels: ['CIRCLE-ACH', 'CHECKOUT-ACH'], isOnlyThereWhenOpen: true }),
   way('card', { channels: ['CIRCLE-CARD', 'CHECKOUT-CARD'] }),
   way('wire', { channels: ['FBO'], isForUser: false }),
 ];
@@ -20,6 +21,11 @@ it.each<[string, ChannelStates, object]>([
     'one open channel is enough',
     { 'STRIPE-ACH': { deposit: 'OPEN' }, 'CIRCLE-CARD': { deposit: 'MAINTAIN' }, 'CHECKOUT-CARD': { deposit: 'OPEN' } },
     { open: ['bank', 'card'] },
+  ],
+  [
+    'linked accounts are there only when they can pay',
+    { 'STRIPE-ACH': { deposit: 'OPEN' }, 'CIRCLE-ACH': { deposit: 'MAINTAIN' } },
+    { open: ['bank'] },
   ],
   [
     'maintenance stands below what is open',

@@ -17,6 +17,8 @@ export interface DollarWay {
   isForUser?: boolean;
   /** When it is closed, it reads as under maintenance: people look for it. */
   isAlwaysThere?: boolean;
+  /** Nobody hears of its maintenance: another way does the same. */
+  isOnlyThereWhenOpen?: boolean;
   /** For verified users only; the sheet has closed. */
   open: () => void;
 }
@@ -29,6 +31,7 @@ export type WayState = (typeof WAY_STATES)[number];
 function stateOf(way: DollarWay, channels: ChannelStates, direction: QuotaDirection): WayState | undefined {
   const states = way.channels.map((channel) => channels[channel]?.[direction]);
   const isOpen = states.includes('OPEN');
+  if (!isOpen && way.isOnlyThereWhenOpen) return;
   if (!isOpen && !states.includes('MAINTAIN') && !way.isAlwaysThere) return;
   if (way.isForUser === false) return 'notForUser';
   return isOpen ? 'open' : 'maintenance';
