@@ -121,7 +121,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
         )}
       </View>
       {reason && <Text style={[styles.note, isFailed && styles.failure]}>{reason}</Text>}
-      {move.needsProof && <ProofOfPayment orderId={move.orderId} proof={move.proof} onSent={onChanged} />}
+      {move.needsProof && <ProofOfPayment orderId={move.orderId} proof={move.proof} onChanged={onChanged} />}
     </View>
   );
 }

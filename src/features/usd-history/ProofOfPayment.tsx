@@ -4,7 +4,9 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { FileUploadPicker, type UploadedFile } from '@/features/uploads';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 import { uploadStripeCertificate } from '@/lib/trade/api/dollarHistory';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PButton } from '@/ui/buttons/PButton';
 import { Icon } from '@/ui/icons/Icon';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -23,11 +25,12 @@ interface Props {
   orderId: string;
   /** Names the proof that was sent. */
   proof?: string;
-  onSent: () => void;
+  /** The exchange has the proof, or may have it. */
+  onChanged: () => void;
 }
 
 /** A payment whose owner isn't sure: the user shows that it is theirs. */
-export function ProofOfPayment({ orderId, proof, onSent }: Props) {
+export function ProofOfPayment({ orderId, proof, onChanged }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [files, setFiles] = useState<readonly UploadedFile[]>([]);
@@ -48,9 +51,14 @@ export function ProofOfPayment({ orderId, proof, onSent }: Props) {
       next: () => {
         setSent(true);
         toast($st('upload_proof_file_success'));
-        onSent();
+        onChanged();
       },
-      error: () => toast($st('upload_proof_file_failed')),
+      error: (failure) => {
+        if (isOutcomeUnknown(failure)) {
+          tellOutcomeUnknown({ text: $st('upload_proof_unknown') });
+          onChanged();
+        } else toast($st('upload_proof_file_failed'));
+      },
     });
   return (
     <View style={styles.box}>

@@ -1,0 +1,179 @@
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { historyIds } from '@/features/transfers/testIds';
+import { uploadIds } from '@/features/uploads/testIds';
+import { fundingIds } from '@/features/usd-funding/testIds';
+import { usdHistoryIds } from '@/features/usd-history/testIds';
+import { usdWithdrawIds } from '@/features/usd-withdraw/testIds';
+import { verificationIds } from '@/features/verification/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { OPEN_TRANSACTION_PATH } from '@/lib/account/wireTransactions';
+import { servicePath } from '@/lib/common/wireHosts';
+import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
+import { identityWindowIds } from '@/platform/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { callsOf, signInWithCode } from './account';
+import { openLink, totalsOf, typeCodes } from './confirmations';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
+const account = SAVER.email;
+const DOCUMENT = join(__dirname, 'files', 'addressCode.png');
+const WITHDRAW = { method: 'POST', path: servicePath('walletApiHost') + DOLLAR_PATHS.withdraw };
+
+const BANK = {
+  routing: '021000021',
+  bankName: 'First Test Bank',
+  account: '123456789012',
+  name: 'Ann Example',
+  city: 'San Francisco',
+  street: '1 Sandbox Street',
+  postalCode: '94105',
+};
+
+const confirmButton = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
+const moves = (page: Page) => page.getByTestId(/^usdHistory\.move\./);
+
+/** Somebody with an authenticator, on the account tab. */
+async function signInSaver(page: Page, sandbox: TestSandbox, dollars: string): Promise<void> {
+  await sandbox.command('accounts', { ...SAVER, authenticator: true, balances: { USD: dollars } });
+  await signInWithCode(page, sandbox, SAVER);
+}
+
+async function openForm(page: Page, way: 'ach' | 'wireOut'): Promise<void> {
+  await page.getByTestId(walletIds.coin('USD')).click();
+  await page.getByTestId(walletIds.coinAction('withdraw')).click();
+  await page.getByTestId(fundingIds.way(way)).click();
+}
+
+async function attach(page: Page): Promise<void> {
+  await page.getByTestId(uploadIds.upload).click();
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByTestId(uploadIds.kind('doc')).click(),
+  ]);
+  await chooser.setFiles(DOCUMENT);
+}
+
+async function describeBank(page: Page): Promise<void> {
+  for (const [field, text] of Object.entries(BANK)) await page.getByTestId(usdWithdrawIds.field(field)).fill(text);
+  await page.getByTestId(usdWithdrawIds.field('country')).click();
+  await page.getByTestId(verificationIds.area('US')).click();
+  await page.getByTestId(usdWithdrawIds.field('state')).click();
+  await page.getByText('California (CA)').click();
+  await attach(page);
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@dollar-withdrawal' }, () => {
+    test.use({ theme });
+
+    test('a large sum goes to a new bank, which is known from then on', async ({ page, sandbox, advance, shot }) => {
+      await signInSaver(page, sandbox, '20000');
+      const before = await totalsOf(sandbox);
+      await openForm(page, 'ach');
+      await page.getByTestId(usdWithdrawIds.amount).fill('15000.');
+      await page.getByTestId(usdWithdrawIds.submit).click();
+      await expect(page.getByRole('alert').first()).toBeVisible();
+      await shot(`dollars-out-missing-${theme}`);
+      await describeBank(page);
+      await shot(`dollars-out-bank-${theme}`);
+      await page.getByTestId(usdWithdrawIds.submit).click();
+      await expect(page.getByTestId(overlayIds.leaves)).toHaveText('15,000 USD');
+      await shot(`dollars-out-question-${theme}`);
+      await confirmButton(page).click();
+      await openLink(page, sandbox, account);
+      await typeCodes(page, sandbox, account);
+      await page.getByTestId(identityWindowIds.handIn).click();
+      await expect(page.getByTestId(verificationIds.faceCheck)).toBeInViewport();
+      await advance(5000);
+      await expect(page.getByTestId(usdWithdrawIds.done)).toBeInViewport();
+      await shot(`dollars-out-sent-${theme}`);
+
+      await page.getByTestId(usdWithdrawIds.history).click();
+      await expect(moves(page)).toContainText(['Pending']);
+      await sandbox.command('payouts', { account });
+      await expect(moves(page)).toContainText(['Completed']);
+      await shot(`dollars-out-history-${theme}`);
+
+      await page.getByTestId(headerIds.back).last().click();
+      await page.getByTestId(usdWithdrawIds.done).click();
+      await openForm(page, 'ach');
+      await expect(page.getByTestId(usdWithdrawIds.bank('b1'))).toContainText('First Test Bank (1234 **** **** 9012)');
+      await shot(`dollars-out-known-bank-${theme}`);
+      await page.getByTestId(usdWithdrawIds.amount).fill('25.');
+      await page.getByTestId(usdWithdrawIds.submit).click();
+      await confirmButton(page).click();
+      await typeCodes(page, sandbox, account);
+      await expect(page.getByTestId(usdWithdrawIds.done)).toBeInViewport();
+      await sandbox.command('payouts', { account });
+      expect(await totalsOf(sandbox)).toBe(before);
+    });
+  });
+}
+
+test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
+  test('once when the answer is lost, and come back when the bank refuses them', async ({
+    page,
+    sandbox,
+    expectError,
+    shot,
+  }) => {
+    expectError(/ERR_|Failed to load/);
+    await signInSaver(page, sandbox, '1000');
+    const before = await totalsOf(sandbox);
+    await openForm(page, 'wireOut');
+    await page.getByTestId(usdWithdrawIds.amount).fill('400');
+    await describeBank(page);
+    await page.getByTestId(usdWithdrawIds.submit).dblclick();
+    await expect(page.getByTestId(overlayIds.fact('arrives'))).toContainText('390.01 USD');
+    await confirmButton(page).dblclick();
+    await typeCodes(page, sandbox, account, '000000');
+    await expect(page.getByText('The verification code is wrong.')).toBeVisible();
+    await sandbox.command('faults', { ...WITHDRAW, kind: 'lose', times: 1 });
+    await typeCodes(page, sandbox, account);
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('history');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(moves(page)).toHaveCount(1);
+    expect([await callsOf(sandbox, OPEN_TRANSACTION_PATH), await callsOf(sandbox, WITHDRAW.path)]).toEqual([1, 1]);
+    await sandbox.command('payouts', { account, reason: 'OTHERS:The name differs' });
+    await expect(moves(page)).toContainText(['The name differs.']);
+    await shot('dollars-out-refused');
+    expect(await totalsOf(sandbox)).toBe(before);
+  });
+
+  test('not as long as a bank could still take them back', async ({ page, sandbox, shot }) => {
+    await signInSaver(page, sandbox, '100');
+    await sandbox.command('payments', { account, end: 'arrives', amount: '500' });
+    await openForm(page, 'ach');
+    await page.getByTestId(usdWithdrawIds.amount).fill('300');
+    await page.getByTestId(usdWithdrawIds.submit).click();
+    await expect(page.getByRole('alert').first()).toContainText('100 USD');
+    await shot('dollars-out-held');
+    expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(0);
+  });
+});
+
+test('a payment that its bank took back asks for a proof, once there is a file', { tag: '@history' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await signInSaver(page, sandbox, '100');
+  await sandbox.command('payments', { account, end: 'bounces', amount: '250' });
+  await page.getByTestId(walletIds.coin('USD')).click();
+  await page.getByTestId(walletIds.coinAction('deposit')).click();
+  await page.getByTestId(fundingIds.history).click();
+  await expect(page.getByTestId(historyIds.tab('deposit'))).toHaveAttribute('aria-selected', 'true');
+  await expect(moves(page)).toContainText(['Your bank returned the payment.']);
+  const send = page.getByTestId(usdHistoryIds.sendProof);
+  await expect(send).toBeDisabled();
+  await shot('proof-missing');
+  await attach(page);
+  await expect(send).toBeEnabled();
+  await shot('proof-ready');
+  await send.click();
+  await expect(send).toHaveCount(0);
+  await shot('proof-sent');
+});
