@@ -1,4 +1,6 @@
+import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { uploadIds } from '@/features/uploads/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { codesOf } from './account';
 import { expect, type TestSandbox } from './fixtures';
@@ -22,6 +24,16 @@ export async function typeCodes(page: Page, sandbox: TestSandbox, account: strin
   await page.getByTestId(verificationIds.code('email_code')).fill(code);
   await page.getByTestId(verificationIds.code('verify_otp')).fill(wrong ?? authenticatorCode);
   await page.getByTestId(verificationIds.confirmCodes).click();
+}
+
+/** Chooses a file where one has to prove something. */
+export async function attachDocument(page: Page): Promise<void> {
+  await page.getByTestId(uploadIds.upload).click();
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByTestId(uploadIds.kind('doc')).click(),
+  ]);
+  await chooser.setFiles(join(__dirname, 'files', 'addressCode.png'));
 }
 
 /** Every coin that there is, with its owners taken together: whatever moves, this stays. */

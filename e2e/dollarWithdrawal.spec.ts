@@ -1,9 +1,5 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { historyIds } from '@/features/transfers/testIds';
-import { uploadIds } from '@/features/uploads/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
-import { usdHistoryIds } from '@/features/usd-history/testIds';
 import { usdWithdrawIds } from '@/features/usd-withdraw/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
@@ -14,12 +10,11 @@ import { identityWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signInWithCode } from './account';
-import { openLink, totalsOf, typeCodes } from './confirmations';
+import { attachDocument, openLink, totalsOf, typeCodes } from './confirmations';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
 const account = SAVER.email;
-const DOCUMENT = join(__dirname, 'files', 'addressCode.png');
 const WITHDRAW = { method: 'POST', path: servicePath('walletApiHost') + DOLLAR_PATHS.withdraw };
 
 const BANK = {
@@ -47,22 +42,13 @@ async function openForm(page: Page, way: 'ach' | 'wireOut'): Promise<void> {
   await page.getByTestId(fundingIds.way(way)).click();
 }
 
-async function attach(page: Page): Promise<void> {
-  await page.getByTestId(uploadIds.upload).click();
-  const [chooser] = await Promise.all([
-    page.waitForEvent('filechooser'),
-    page.getByTestId(uploadIds.kind('doc')).click(),
-  ]);
-  await chooser.setFiles(DOCUMENT);
-}
-
 async function describeBank(page: Page): Promise<void> {
   for (const [field, text] of Object.entries(BANK)) await page.getByTestId(usdWithdrawIds.field(field)).fill(text);
   await page.getByTestId(usdWithdrawIds.field('country')).click();
   await page.getByTestId(verificationIds.area('US')).click();
   await page.getByTestId(usdWithdrawIds.field('state')).click();
   await page.getByText('California (CA)').click();
-  await attach(page);
+  await attachDocument(page);
 }
 
 for (const theme of ['light', 'dark'] as const) {
@@ -153,27 +139,4 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await shot('dollars-out-held');
     expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(0);
   });
-});
-
-test('a payment that its bank took back asks for a proof, once there is a file', { tag: '@history' }, async ({
-  page,
-  sandbox,
-  shot,
-}) => {
-  await signInSaver(page, sandbox, '100');
-  await sandbox.command('payments', { account, end: 'bounces', amount: '250' });
-  await page.getByTestId(walletIds.coin('USD')).click();
-  await page.getByTestId(walletIds.coinAction('deposit')).click();
-  await page.getByTestId(fundingIds.history).click();
-  await expect(page.getByTestId(historyIds.tab('deposit'))).toHaveAttribute('aria-selected', 'true');
-  await expect(moves(page)).toContainText(['Your bank returned the payment.']);
-  const send = page.getByTestId(usdHistoryIds.sendProof);
-  await expect(send).toBeDisabled();
-  await shot('proof-missing');
-  await attach(page);
-  await expect(send).toBeEnabled();
-  await shot('proof-ready');
-  await send.click();
-  await expect(send).toHaveCount(0);
-  await shot('proof-sent');
 });

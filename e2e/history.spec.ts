@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { historyIds } from '@/features/transfers/testIds';
+import { fundingIds } from '@/features/usd-funding/testIds';
+import { usdHistoryIds } from '@/features/usd-history/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
+import { listIds } from '@/ui/lists/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn } from './account';
+import { attachDocument } from './confirmations';
+import { expect, test } from './fixtures';
+
+const account = READY_ACCOUNT.email;
+const PAYMENTS = { method: 'GET', path: servicePath('walletApiHost') + DOLLAR_PATHS.payments };
+
+const moves = (page: Page) => page.getByTestId(/^usdHistory\.move\./);
+
+async function openHistory(page: Page): Promise<void> {
+  await page.getByTestId(walletIds.action('deposit')).click();
+  await page.getByTestId(fundingIds.history).click();
+}
+
+async function choose(page: Page, filter: string, option: string): Promise<void> {
+  await page.getByTestId(filter).click();
+  await page.getByText(option, { exact: true }).last().click();
+}
+
+test.describe('the history', { tag: '@history' }, () => {
+  test('follows dollars by itself, one way and state at a time, and says what it could not read', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await sandbox.command('payments', { account, end: 'arrives', amount: '500' });
+    await sandbox.command('rewards', { account, coin: 'USDT', amount: '5' });
+    await signIn(page);
+    await sandbox.command('faults', { ...PAYMENTS, kind: 'refuse', code: -7, times: 1 });
+    await openHistory(page);
+    await expect(moves(page)).toHaveCount(0);
+    await page.getByTestId(listIds.retry).click();
+    await expect(moves(page)).toContainText(['+500 USD']);
+    await sandbox.command('payments', { account, end: 'bounces', amount: '250' });
+    await expect(moves(page)).toContainText(['250 USD', '+500 USD']);
+    await shot('history-dollars');
+    await choose(page, usdHistoryIds.status, 'Failed');
+    await expect(moves(page)).toContainText(['250 USD']);
+    await choose(page, usdHistoryIds.channel, 'Wire');
+    await expect(page.getByTestId(listIds.empty)).toBeInViewport();
+    await expect(moves(page)).toHaveCount(0);
+    await shot('history-no-wires');
+
+    await page.getByText('Rewards', { exact: true }).click();
+    await expect(page.getByTestId(historyIds.record)).toContainText('5 USDT');
+    await shot('history-rewards');
+  });
+
+  test('takes a proof of a payment that its bank took back, once there is a file', async ({ page, sandbox, shot }) => {
+    await sandbox.command('payments', { account, end: 'bounces', amount: '250' });
+    await signIn(page);
+    await openHistory(page);
+    await expect(moves(page)).toContainText(['Your bank returned the payment.']);
+    const send = page.getByTestId(usdHistoryIds.sendProof);
+    await expect(send).toBeDisabled();
+    await attachDocument(page);
+    await expect(send).toBeEnabled();
+    await shot('proof-ready');
+    const path = servicePath('walletApiHost') + DOLLAR_PATHS.proof;
+    await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -7, times: 1 });
+    await send.click();
+    await expect(page.getByText("We couldn't send your proof.")).toBeVisible();
+    await send.click();
+    await expect(send).toHaveCount(0);
+    await expect(moves(page)).toContainText(['We have your proof of payment.']);
+    await page.reload();
+    await expect(moves(page)).toContainText(['We have your proof of payment.']);
+  });
+});
