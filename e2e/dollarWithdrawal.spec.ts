@@ -85,6 +85,8 @@ for (const theme of ['light', 'dark'] as const) {
 
       await page.getByTestId(headerIds.back).last().click();
       await page.getByTestId(usdWithdrawIds.done).click();
+      // Nobody gets two codes within a minute.
+      await advance(60_000);
       await openForm(page, 'ach');
       await expect(page.getByTestId(usdWithdrawIds.bank('b1'))).toContainText('First Test Bank (1234 **** **** 9012)');
       await shot(`dollars-out-known-bank-${theme}`);

@@ -5,6 +5,7 @@ import { usdHistoryIds } from '@/features/usd-history/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
+import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
@@ -23,7 +24,7 @@ async function openHistory(page: Page): Promise<void> {
 
 async function choose(page: Page, filter: string, option: string): Promise<void> {
   await page.getByTestId(filter).click();
-  await page.getByText(option, { exact: true }).last().click();
+  await page.getByRole('radio', { name: option, exact: true }).click();
 }
 
 test.describe('the history', { tag: '@history' }, () => {
@@ -72,7 +73,8 @@ test.describe('the history', { tag: '@history' }, () => {
     await send.click();
     await expect(send).toHaveCount(0);
     await expect(moves(page)).toContainText(['We have your proof of payment.']);
-    await page.reload();
+    await page.getByTestId(headerIds.back).click();
+    await openHistory(page);
     await expect(moves(page)).toContainText(['We have your proof of payment.']);
   });
 });

@@ -39,8 +39,43 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
   const [hasWaited, setWaited] = useState(false);
   const secondsLeft = useSecondsLeft(nextAt);
   const running = useRef<Subscription>(undefined);
+  /** Asked for too soon after a code for something else: it is sent as soon as it can be. */
+  const owed = useRef<VerifyCodeType>(undefined);
   useEffect(() => () => running.current?.unsubscribe(), []);
   if (!hasWaited && nextAt > 0 && secondsLeft === 0) setWaited(true);
+
+  const sendBy = (channel: VerifyCodeType): void => {
+    // Asked anew: a sheet that was opened during the wait may confirm after it.
+    if (isSending || Date.now() < nextAt) return;
+    owed.current = undefined;
+    setSending(true);
+    running.current = send(channel).subscribe({
+      next: (ids) => {
+        setSending(false);
+        setNextAt(Date.now() + RESEND_WAIT);
+        if (channel !== VerifyCodeType.email) setSends((known) => ({ ...known, [channel]: known[channel] + 1 }));
+        const field = FIELDS[channel];
+        changeCodeId(ids[VerifyCodeKey[field]] ?? '', field);
+        onSent?.(channel);
+      },
+      error: (error) => {
+        setSending(false);
+        if (ErrorGenerate.formatterError(error).code === TOO_SOON) {
+          owed.current = channel;
+          setNextAt(Date.now() + RESEND_WAIT);
+          toast($st('verification_code_comes_later'));
+        } else if (isOutcomeUnknown(error)) {
+          // It may have been sent, but without its id it can't be answered.
+          toast($st('verification_code_lost'));
+        } else toast(parseErrorTips($st, error, channel === VerifyCodeType.sms));
+      },
+    });
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: when the wait is over
+  useEffect(() => {
+    if (secondsLeft === 0 && owed.current) sendBy(owed.current);
+  }, [secondsLeft]);
 
   return {
     isSending,
@@ -49,30 +84,6 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
     sends,
     /** The first wait is over, and the code may not have come. */
     hasWaited,
-    sendBy(channel: VerifyCodeType): void {
-      // Asked anew: a sheet that was opened during the wait may confirm after it.
-      if (isSending || Date.now() < nextAt) return;
-      setSending(true);
-      running.current = send(channel).subscribe({
-        next: (ids) => {
-          setSending(false);
-          setNextAt(Date.now() + RESEND_WAIT);
-          if (channel !== VerifyCodeType.email) setSends((known) => ({ ...known, [channel]: known[channel] + 1 }));
-          const field = FIELDS[channel];
-          changeCodeId(ids[VerifyCodeKey[field]] ?? '', field);
-          onSent?.(channel);
-        },
-        error: (error) => {
-          setSending(false);
-          if (ErrorGenerate.formatterError(error).code === TOO_SOON) {
-            setNextAt(Date.now() + RESEND_WAIT);
-            toast($st('verification_code_send_too_quick'));
-          } else if (isOutcomeUnknown(error)) {
-            // It may have been sent, but without its id it can't be answered.
-            toast($st('verification_code_lost'));
-          } else toast(parseErrorTips($st, error, channel === VerifyCodeType.sms));
-        },
-      });
-    },
+    sendBy,
   };
 }

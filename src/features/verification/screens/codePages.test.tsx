@@ -8,6 +8,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { settle } from '@/ui/overlays/testing';
 import { openPage } from '@/ui/testing';
 import { verificationIds } from '../testIds';
+import MultiVerifyCodesPage from './MultiVerifyCodesPage';
 import TwoStepVerifyPage from './TwoStepVerifyPage';
 import VerifyCodePage from './VerifyCodePage';
 
@@ -91,6 +92,20 @@ test('a code whose answer was lost can be sent anew at once', () => {
   expect(screen.getByText(/We got no answer/)).toBeTruthy();
   type('email_code', '111111');
   press(verificationIds.sendCode('email_code'));
+  press(verificationIds.confirmCodes);
+  expect(verify).toHaveBeenCalledWith({ email_code_id: 'email', email_code: '111111' });
+});
+
+test('a code that was asked for too soon comes by itself once it can', () => {
+  sendCode.mockReturnValueOnce(throwError(() => ErrorGenerate.generateError(-4, 'too soon')));
+  const verify = jest.fn();
+  open(MultiVerifyCodesPage, { action: 'withdraw', txnId: 't', verifyTypes: ['email_code'], verify });
+  expect(screen.getByText(/comes in a minute/)).toBeTruthy();
+  type('email_code', '111111');
+  press(verificationIds.confirmCodes);
+  expect([sendCode.mock.calls.length, verify.mock.calls.length]).toEqual([1, 0]);
+  act(() => jest.advanceTimersByTime(61_000));
+  expect(sendCode).toHaveBeenCalledTimes(2);
   press(verificationIds.confirmCodes);
   expect(verify).toHaveBeenCalledWith({ email_code_id: 'email', email_code: '111111' });
 });
