@@ -34,6 +34,8 @@ export async function attachDocument(page: Page): Promise<void> {
     page.getByTestId(uploadIds.kind('doc')).click(),
   ]);
   await chooser.setFiles(join(__dirname, 'files', 'addressCode.png'));
+  // It has arrived.
+  await expect(page.getByText('Choose another')).toBeVisible();
 }
 
 /** Every coin that there is, with its owners taken together: whatever moves, this stays. */

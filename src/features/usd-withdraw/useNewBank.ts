@@ -26,6 +26,7 @@ export function useNewBank() {
 
   const needsState = isNeedState(country?.code);
   const fileId = files[0]?.apiUrl;
+  const isUploading = files[0]?.isLoading === true;
   const wrong = (field: BankField) => BANK_FIELDS[field]($st, typed[field]);
   const missing = (key: MessageKey, isMissing: boolean) => (isAllChecked && isMissing ? $st(key) : undefined);
   return {
@@ -38,7 +39,7 @@ export function useNewBank() {
     errorOf: (field: BankField) => (checked[field] ? wrong(field) : undefined),
     countryError: missing('kyc_choose_Country', !country),
     stateError: missing('usd_withdraw_choose_state', needsState && !state),
-    fileError: missing('bank_doc_upload_tips', !fileId),
+    fileError: missing('bank_doc_upload_tips', !fileId && !isUploading),
     type: (field: BankField, text: string) => {
       setTyped((before) => ({ ...before, [field]: text }));
       setChecked((before) => ({ ...before, [field]: false }));
@@ -67,7 +68,7 @@ export function useNewBank() {
       if (FIELDS.some(wrong) || !country || (needsState && !state)) {
         return { problem: $st('signature_dw_withdraw_step2') };
       }
-      if (!fileId) return { problem: $st('bank_doc_upload_tips') };
+      if (!fileId) return { problem: $st(isUploading ? 'usd_withdraw_uploading' : 'bank_doc_upload_tips') };
       return { bank: { ...typed, country: country.code, state: needsState ? state?.code : undefined }, fileId };
     },
   };
