@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { PButton } from '@/ui/buttons/PButton';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { openStack } from '@/ui/testing';
 import { transferIds } from './testIds';
 import { useSendReceiveSheet } from './useSendReceiveSheet';
@@ -54,8 +55,8 @@ it.each([
   expect(screen.getAllByText(told).length).toBeGreaterThan(0);
   expect(opened()).toBe('FAQPage');
   // A question stands above all pages, also those of the next test.
-  const cancel = screen.queryByText('Cancel');
-  if (cancel) press(cancel);
+  const leave = screen.queryByTestId(overlayIds.action(0));
+  if (leave) press(leave);
 });
 
 it('speaks of receiving alone as free: sending costs a fee', () => {
