@@ -1,33 +1,53 @@
 import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
 import { bankPaymentIds } from '@/features/bank-payments/testIds';
 import { cardIds } from '@/features/cards/testIds';
+import { fundingIds as accountIds } from '@/features/funding-accounts/testIds';
+import { fundingIds } from '@/features/usd-funding/testIds';
+import { usdHistoryIds } from '@/features/usd-history/testIds';
+import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
+const USER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
+const account = USER.email;
 const CHARGES = servicePath('walletApiHost') + DOLLAR_PATHS.cardDeposits;
 
-const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
+const action = (page: Page, place: number) => page.getByTestId(overlayIds.action(place)).last();
 
-async function openCards(page: Page): Promise<void> {
-  await signIn(page);
-  await page.goto('/?page=AddCashDebitCard');
+/** Somebody with 100 dollars, on the way from the account tab to the cards. */
+async function openCards(page: Page, sandbox: TestSandbox): Promise<void> {
+  await sandbox.command('accounts', { ...USER, kycLevel: 2, balances: { USD: '100' } });
+  await signIn(page, USER);
+  await page.getByTestId(walletIds.action('deposit')).click();
+  await page.getByTestId(fundingIds.way('card')).click();
+}
+
+/** The same with a card that can pay. */
+async function openWithCard(page: Page, sandbox: TestSandbox, payment: object): Promise<void> {
+  await sandbox.command('accounts', { ...USER, kycLevel: 2, balances: { USD: '100' } });
+  await sandbox.command('cards', { account });
+  await sandbox.command('cardPayments', { account, ...payment });
+  await signIn(page, USER);
+  await page.getByTestId(walletIds.action('deposit')).click();
+  await page.getByTestId(fundingIds.way('card')).click();
 }
 
 async function startNewCard(page: Page): Promise<void> {
-  await openCards(page);
   await page.getByTestId(cardIds.guideAction).click();
   await page.getByTestId(cardIds.agree).click();
   await page.getByTestId(cardIds.authorize).click();
 }
 
-const fill = async (page: Page, texts: Record<string, string>) => {
+async function fill(page: Page, texts: Record<string, string>): Promise<void> {
   for (const [name, text] of Object.entries(texts)) {
     await page.getByTestId(cardIds.field(name)).pressSequentially(text);
   }
-};
+}
 
 async function fillAddress(page: Page): Promise<void> {
   await page.getByTestId(cardIds.field('state')).click();
@@ -35,38 +55,154 @@ async function fillAddress(page: Page): Promise<void> {
   await fill(page, { street: '1 Sandbox Street', city: 'San Francisco', zip: '94105' });
 }
 
-/** Up to the question, which has the CVV. */
-async function typePayment(page: Page, dollars: string, cvv = '123'): Promise<void> {
-  for (const key of dollars) await page.getByTestId(bankPaymentIds.key(key)).click();
+/** 25 dollars, up to the press that pays. */
+async function pay(page: Page, shot?: () => Promise<void>): Promise<void> {
+  for (const key of '25') await page.getByTestId(bankPaymentIds.key(key)).click();
   await page.getByTestId(cardIds.continue).click();
-  await page.getByTestId(cardIds.cvv).fill(cvv);
+  await page.getByTestId(cardIds.cvv).fill('123');
+  await shot?.();
+  await action(page, 1).click();
 }
 
 const charges = async (sandbox: TestSandbox) =>
   (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path === CHARGES).length;
 
-test('a card is added, verified by its photos, and pays once', { tag: '@card' }, async ({ page, sandbox, shot }) => {
-  await sandbox.command('cards', { review: 'verify' });
-  await startNewCard(page);
-  await fill(page, { name: 'Alex Sample', number: '4242424242424242', expiry: '1230', cvv: '123' });
-  await shot('card-form');
-  await page.getByTestId(cardIds.submit).click();
-  await fillAddress(page);
-  await shot('card-address');
-  await page.getByTestId(cardIds.submit).click();
-  await page.frameLocator('iframe').getByText('Hand in').click();
-  await page.frameLocator('iframe').getByText('Handed in').waitFor();
-  await page.goBack();
-  await shot('card-pending');
-  await sandbox.command('clock', { advanceMs: 10_000 });
-  await expect(page.getByTestId(cardIds.continue)).toBeInViewport();
-  await typePayment(page, '25');
-  await shot('card-question');
-  await confirm(page).click();
-  await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
-  await shot('card-processing');
-  // 25 dollars less the fee of 2.5 %.
-  await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
-  await shot('card-result');
+/** The history has the payment once, and the card was charged once. */
+async function expectOnce(page: Page, sandbox: TestSandbox, state: string): Promise<void> {
+  const moves = page.getByTestId(/^usdHistory\.move\./);
+  await expect(moves).toHaveCount(1);
+  await expect(page.getByTestId(usdHistoryIds.move('cd2'))).toContainText(state);
   expect(await charges(sandbox)).toBe(1);
+}
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@card' }, () => {
+    test.use({ theme });
+
+    test('a card is added, verified by its photos, and pays once', async ({ page, sandbox, shot }) => {
+      await sandbox.command('cards', { review: 'verify' });
+      await openCards(page, sandbox);
+      await shot(`card-first-${theme}`);
+      await startNewCard(page);
+      await page.getByTestId(cardIds.submit).click();
+      await shot(`card-wrong-${theme}`);
+      await fill(page, { name: 'Alex Sample', number: '4242424242424242', expiry: '1230', cvv: '123' });
+      await page.getByTestId(cardIds.submit).click();
+      await fillAddress(page);
+      await page.getByTestId(cardIds.submit).click();
+      await page.frameLocator('iframe').getByText('Hand in').click();
+      await page.frameLocator('iframe').getByText('Handed in').waitFor();
+      await page.getByTestId(headerIds.back).last().click();
+      await shot(`card-pending-${theme}`);
+      await sandbox.command('clock', { advanceMs: 10_000 });
+      await expect(page.getByTestId(cardIds.continue)).toBeInViewport();
+      await shot(`card-amount-${theme}`);
+      await pay(page, () => shot(`card-question-${theme}`));
+      // 25 dollars less the fee of 2.5 %.
+      await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
+      await shot(`card-result-${theme}`);
+      await page.getByTestId(headerIds.back).last().click();
+      await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
+      await expect(page.getByText('124.37').first()).toBeInViewport();
+      expect(await charges(sandbox)).toBe(1);
+    });
+  });
+}
+
+test.describe('', { tag: '@card' }, () => {
+  test('the second processor’s own fields take a card, and no payment is sent before its address', async ({
+    page,
+    sandbox,
+    shot,
+  }) => {
+    await sandbox.command('cards', { processor: 'CHECKOUT' });
+    await openCards(page, sandbox);
+    await startNewCard(page);
+    await fill(page, { name: 'Alex Sample', 'card-number': '5555555555554444', 'expiry-date': '1230', cvv: '123' });
+    await page.getByTestId(cardIds.submit).click();
+    await shot('card-checkout');
+    await fillAddress(page);
+    await page.getByTestId(cardIds.submit).click();
+    await expect(page.getByTestId(accountIds.chosen)).toContainText('Mastercard ***4444');
+    await sandbox.command('clock', { advanceMs: 5000 });
+    await pay(page);
+    // The CVV of the vendor's token counts.
+    await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
+  });
+
+  test('a payment goes through the bank’s page and back', async ({ page, context, sandbox, shot }) => {
+    await openWithCard(page, sandbox, { asks: 'bank' });
+    const opened = context.waitForEvent('page');
+    await pay(page);
+    const bank = await opened;
+    await shot('card-bank');
+    // Closed by mistake: there is a way back to it.
+    await bank.close();
+    const again = context.waitForEvent('page');
+    await page.getByTestId(cardIds.openBank).click();
+    await (await again).getByText('Confirm', { exact: true }).click();
+    await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
+    await page.getByTestId(cardIds.history).click();
+    await expectOnce(page, sandbox, 'Complete');
+  });
+
+  test('a refused payment says why, and the card can pay again', async ({ page, sandbox, shot }) => {
+    await openWithCard(page, sandbox, { end: 'refused', reason: 'PAYMENT_NOT_FUNDED' });
+    await pay(page);
+    await expect(page.getByTestId(cardIds.result)).toBeInViewport();
+    await shot('card-refused');
+    await page.getByTestId(cardIds.resultAction).click();
+    await expect(page.getByTestId(cardIds.continue)).toBeInViewport();
+    await page.getByTestId(cardIds.history).click();
+    await expectOnce(page, sandbox, 'Failed');
+  });
+
+  test('a payment that takes minutes is never called failed', async ({ page, sandbox, advance, shot }) => {
+    await openWithCard(page, sandbox, { end: 'waits' });
+    await pay(page);
+    await expect(page.getByTestId(cardIds.processing)).toBeInViewport();
+    await advance(25_000);
+    await expect(page.getByText('may still go through')).toBeInViewport();
+    await shot('card-late');
+    await action(page, 1).click();
+    await expectOnce(page, sandbox, 'Pending');
+    await advance(600_000);
+    await expectOnce(page, sandbox, 'Complete');
+  });
+
+  test('lost answers cost no money', async ({ page, sandbox, expectError }) => {
+    expectError(/ERR_|Failed to load/);
+    await openWithCard(page, sandbox, {});
+    // How it stands is asked again.
+    await sandbox.command('faults', { method: 'GET', path: `${CHARGES}cd`, kind: 'lose', times: 1 });
+    await pay(page);
+    await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
+    await page.getByTestId(cardIds.history).click();
+    await expectOnce(page, sandbox, 'Complete');
+  });
+
+  test('an order whose answer was lost isn’t sent again, and the history tells', async ({
+    page,
+    sandbox,
+    expectError,
+  }) => {
+    expectError(/ERR_|Failed to load/);
+    await openWithCard(page, sandbox, {});
+    await sandbox.command('faults', { method: 'POST', path: CHARGES, kind: 'lose', times: 1 });
+    await pay(page);
+    await expect(page.getByText('may still go through')).toBeInViewport();
+    await action(page, 1).click();
+    await expectOnce(page, sandbox, 'Complete');
+  });
+
+  test('a card is removed after a question', async ({ page, sandbox, shot }) => {
+    await openWithCard(page, sandbox, {});
+    await page.getByTestId(accountIds.chosen).click();
+    await shot('card-choose');
+    await page.getByTestId(accountIds.manage).click();
+    await page.getByTestId(accountIds.remove('card1')).click();
+    await shot('card-remove');
+    await action(page, 1).click();
+    await expect(page.getByText('You have no cards')).toBeInViewport();
+  });
 });

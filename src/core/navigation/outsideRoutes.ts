@@ -27,7 +27,6 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.ReferralProgram]: nothing,
   [MainRouterName.SupportPage]: nothing,
   [MainRouterName.FAQPage]: nothing,
-  [MainRouterName.AddCashDebitCard]: nothing,
   [MainRouterName.Deposit]: coin,
   [MainRouterName.withdraw]: coin,
   [MainRouterName.KolPage]: recordOf({ kolUserId: text }, 'kolUserId'),

@@ -3,6 +3,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import { LoadingView } from '@/ui/loading/LoadingView';
 
 export type { SheetOrigin } from './sheet/DepositWithdrawSheet';
+export type { DepositOptions } from './sheet/useDollarWays';
 
 const styles = StyleSheet.create({ waiting: { flex: 0, height: 380 } });
 

@@ -6,7 +6,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import type { QuotaDirection } from '@/core/wallet/dollarChannels';
 import { useQuestionnaireGate } from '@/features/identity';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
-import { DepositWithdrawSheet, type SheetOrigin } from './lazySheet';
+import { type DepositOptions, DepositWithdrawSheet, type SheetOrigin } from './lazySheet';
 
 const REPORTS = { account: AppReportEventName.account_deposit, home: AppReportEventName.home_deposit } as const;
 
@@ -18,7 +18,7 @@ export function useDepositWithdrawSheet(from?: SheetOrigin) {
   const { open } = useSheetWithUI();
   const $st = useStr();
   return useMemo(() => {
-    const show = (title: string, direction: QuotaDirection, hasBoth: boolean) => {
+    const show = (title: string, direction: QuotaDirection, hasBoth: boolean, options?: DepositOptions) => {
       if (!userId) {
         goToSignIn({ params: { lastScreen: 'wallet' } });
         return;
@@ -28,7 +28,13 @@ export function useDepositWithdrawSheet(from?: SheetOrigin) {
         open({
           title,
           getContent: ({ onClose }) => (
-            <DepositWithdrawSheet direction={direction} hasBoth={hasBoth} from={from} onClose={onClose} />
+            <DepositWithdrawSheet
+              successButton={options?.successButton}
+              direction={direction}
+              hasBoth={hasBoth}
+              from={from}
+              onClose={onClose}
+            />
           ),
           onClose: ({ onClose }) => onClose(),
         });
@@ -37,7 +43,7 @@ export function useDepositWithdrawSheet(from?: SheetOrigin) {
       else openSheet();
     };
     return {
-      showDepositSheet: () => show($st('balance_deposit_usd_title'), 'deposit', false),
+      showDepositSheet: (options?: DepositOptions) => show($st('balance_deposit_usd_title'), 'deposit', false, options),
       showWithdrawSheet: () => show($st('balance_withdraw_usd_title'), 'withdraw', false),
       showDepositWithdrawSheet: (defaultWithdraw = false) =>
         show($st('balance_deposit_and_withdraw'), defaultWithdraw ? 'withdraw' : 'deposit', true),

@@ -94,7 +94,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
             <FieldNote error={error} />
           </View>
           {isPoor && (
-            <TouchableOpacity testID={buyIds.addDollars} style={styles.add} onPress={showDepositSheet}>
+            <TouchableOpacity testID={buyIds.addDollars} style={styles.add} onPress={() => showDepositSheet()}>
               <Text style={styles.addText}>{$st('buy_crypto_add_dollars')}</Text>
             </TouchableOpacity>
           )}

@@ -6,6 +6,7 @@ import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -55,6 +56,7 @@ export function BalanceHelp({ base, amount, quote, least, funds, canSwitch = tru
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
+  const { showDepositSheet } = useDepositWithdrawSheet();
   const isInUsd = quote === 'USD';
   const other = useSymbol(base, isInUsd ? 'USDT' : 'USD');
   if (!funds || amount === '') return null;
@@ -77,7 +79,10 @@ export function BalanceHelp({ base, amount, quote, least, funds, canSwitch = tru
     event: isInUsd ? insufficient_usd_deposit : insufficient_usdt_receive,
     text: $st('aip_balance_too_low', { quote }),
     button: $st('aip_get_more'),
-    run: () => navigate('TradingBNEHelp', { lackingCount: sum.sub(own).toString(), quote }),
+    run: () =>
+      isInUsd
+        ? showDepositSheet({ successButton: $st('debit_card_deposit_result_turn_to_recurring_buy') })
+        : navigate('TradingBNEHelp', { lackingCount: sum.sub(own).toString(), quote }),
   };
   const { event, text, button, run } = switchPair || getMore;
   return (

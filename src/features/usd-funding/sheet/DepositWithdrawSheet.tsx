@@ -16,7 +16,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
 import { Text } from '@/ui/text/Text';
 import { fundingIds } from '../testIds';
-import { useDepositWays, useWithdrawWays } from './useDollarWays';
+import { type DepositOptions, useDepositWays, useWithdrawWays } from './useDollarWays';
 import { WayList } from './WayList';
 
 const createStyles = (theme: Theme) =>
@@ -56,7 +56,7 @@ function HistoryView({ onPress }: { onPress: () => void }) {
   );
 }
 
-interface Props {
+interface Props extends DepositOptions {
   /** What it shows first. */
   direction: QuotaDirection;
   /** People can change to the other direction. */
@@ -66,12 +66,12 @@ interface Props {
 }
 
 /** Every way for US dollars into the balance and out of it. */
-export default function DepositWithdrawSheet({ direction, hasBoth, from, onClose }: Props) {
+export default function DepositWithdrawSheet({ direction, hasBoth, from, successButton, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [selected, select] = useState(direction);
   const channels = useChannelStatus();
-  const ways = { deposit: useDepositWays(), withdraw: useWithdrawWays() };
+  const ways = { deposit: useDepositWays({ successButton }), withdraw: useWithdrawWays() };
   const isSeen = withdrawalsSeen.useChoice();
   const whenAllowed = useQuestionnaireGate();
   useEffect(() => {

@@ -15,10 +15,15 @@ import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { jumpDepositUSDPage } from '../jumpDepositUSDPage';
 import type { DollarWay } from './ways';
 
+export interface DepositOptions {
+  /** Names the way back for whoever waits for the dollars: payments that arrive at once end with it. */
+  successButton?: string;
+}
+
 const reportPress = (event: string) => void ReportManager.report(event, undefined, [DATA_REPORT_CHANNEL.enumMixpanel]);
 
 /** The ways to deposit, in their order. A new one is a new entry. */
-export function useDepositWays(): readonly DollarWay[] {
+export function useDepositWays({ successButton }: DepositOptions = {}): readonly DollarWay[] {
   const $st = useStr();
   const account = useAccountInfo();
   const { text: bankFee } = useAchFeeConfig();
@@ -61,7 +66,7 @@ export function useDepositWays(): readonly DollarWay[] {
     channels: ['CIRCLE-CARD', 'CHECKOUT-CARD'],
     open: () => {
       reportPress('uscard_click_deposit');
-      openComingSoon($st('deposit_usd_bank_debit_card_title'));
+      navigate(MainRouterName.AddCashDebitCard, { successButton });
     },
   };
   const applePay: DollarWay = {
