@@ -16,7 +16,7 @@ module.exports = {
   setupFiles: ['<rootDir>/src/testSetup.ts'],
   // These packages ship as ES modules only.
   transformIgnorePatterns: [
-    '/node_modules/(?!(react-native|@react-native|react-navigation|@react-navigation|expo|@expo|@noble|@formatjs|intl-messageformat|react-intl|react-redux|redux))',
+    '/node_modules/(?!(react-native|frames-react-native|@react-native|react-navigation|@react-navigation|expo|@expo|@noble|@formatjs|intl-messageformat|react-intl|react-redux|redux))',
     '/node_modules/@react-native/babel-preset/',
   ],
 };

@@ -5,11 +5,12 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type ChannelStates, getPayMethodStatus, useChannelStatus } from '@/core/wallet/dollarChannels';
 import { UsdAmountInput } from '@/features/bank-payments';
-import { AccountPill, type FundingAccounts, useAccountPicker } from '@/features/funding-accounts';
+import { AccountPill, type FundingAccounts, useAccountPicker, useChosenAccount } from '@/features/funding-accounts';
 import { VerifiedOnly } from '@/features/identity';
 import { type DebitCard, removeCard, requestCards } from '@/lib/trade/cards';
 import { PButton } from '@/ui/buttons/PButton';
@@ -28,6 +29,7 @@ import { openCardDeposits } from './payment/followPayment';
 import { useCardPayment } from './payment/useCardPayment';
 import { cardIds } from './testIds';
 import { useCardAmount } from './useCardAmount';
+import { useCardCheckSheet } from './useCardCheckSheet';
 import { useDebitCards } from './useDebitCards';
 import { openCardCheck } from './verification';
 
@@ -68,6 +70,7 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const addAnother = useAddCard();
+  const openCheckSheet = useCardCheckSheet();
   const { limits, errorOf } = useCardAmount(account);
   const { isBusy, pay, view } = useCardPayment();
   const [amount, setAmount] = useState('0');
@@ -78,7 +81,13 @@ function CardDeposit({ account, onChoose, successButton }: DepositProps) {
     const dollars = plainNumber(amount);
     const problem = errorOf(dollars);
     setError(problem);
-    if (!problem) pay({ account, amount: dollars, successButton, onHide: () => setAmount('0') });
+    if (problem) return;
+    const onGone = (way: string) => {
+      setAmount('0');
+      // Verified cards are waited for less.
+      if (way === 'hidden' && account.card.verify_status === 'NOT_STARTED') openCheckSheet(account);
+    };
+    pay({ account, amount: dollars, successButton, onGone });
   };
   return (
     <>
@@ -133,12 +142,14 @@ function FirstCard() {
 function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: ChannelStates }) {
   const $st = useStr();
   const { cardId, successButton } = useRouteParams<'AddCashDebitCard'>();
-  const [chosenId, choose] = useState(cardId);
-  useEffect(() => choose(cardId), [cardId]);
   const openPicker = useAccountPicker();
   const all = useAllCards(channels);
   const accounts = cards.map((card) => cardAccount(card, channels));
-  const account = accounts.find(({ id }) => id === chosenId) ?? accounts.find(canPay) ?? accounts[0];
+  const [account, choose] = useChosenAccount(accounts, LocalStorageKey.DEPOSTE_DEBIT_CARD_SELECTED_ID_CACHE);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a card that was just added is the one that pays
+  useEffect(() => {
+    if (cardId) choose(cardId);
+  }, [cardId]);
   if (!account) return <FirstCard />;
   const openCards = () =>
     openPicker({
@@ -148,7 +159,7 @@ function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: Cha
       onSelect: ({ id }) => choose(id),
       manage: { text: $st('card_manage'), accounts: all },
     });
-  return <CardDeposit key={account.id} account={account} successButton={successButton} onChoose={openCards} />;
+  return <CardDeposit account={account} successButton={successButton} onChoose={openCards} />;
 }
 
 /** US dollars from a debit card: which one, and how many. */

@@ -48,7 +48,9 @@ function AccountList({ accounts }: { accounts: FundingAccounts }) {
   );
   const remove = async ({ id, name }: FundingAccount) => {
     const texts = { leftText: $st('button_cancel'), rightText: $st('funding_remove') };
-    const answer = await firstValueFrom(NormalAlert({ title: name, content: accounts.question, ...texts }));
+    const answer = await firstValueFrom(
+      NormalAlert({ title: $st('funding_remove_title', { name }), content: accounts.question, ...texts }),
+    );
     if (answer !== 'right') return;
     try {
       await firstValueFrom(ProgressHud.during(accounts.remove(id)));

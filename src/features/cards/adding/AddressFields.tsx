@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
 import type { CardHolder } from '@/lib/trade/cards';
 import { FormField } from '@/ui/inputs/FormField';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
@@ -52,6 +53,7 @@ interface Props {
 
 export function AddressFields({ address, isOnlyUS = false }: Props) {
   const $st = useStr();
+  const theme = useTheme();
   const { typed, wrong, change } = address;
   const errorOf = (field: keyof AddressTexts) => {
     const problem = wrong[field];
@@ -81,6 +83,7 @@ export function AddressFields({ address, isOnlyUS = false }: Props) {
         value={typed.state}
         options={statesOf(typed.country)}
         errorText={errorOf('state')}
+        borderColor={wrong.state && theme.warning}
         testID={cardIds.field('state')}
         onChange={(state) => change('state', state)}
       />

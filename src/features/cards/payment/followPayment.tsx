@@ -33,8 +33,8 @@ export interface StartedPayment {
   charge: CardCharge;
   purpose?: CardPurpose;
   successButton?: string;
-  /** People don't wait any longer. */
-  onHide?: () => void;
+  /** The dollars have left the card, or may have: the form that sent them empties. */
+  onGone?: (way: 'paid' | 'unknown' | 'hidden') => void;
 }
 
 /** The history of deposits by card. */
@@ -69,7 +69,7 @@ function showResult(result: RouteParams['AddCashResult']): void {
  * Follows a payment that was sent, over whatever page people go to, and tells what comes of it. It ends with the dollars on
  * the balance, or with what they are for.
  */
-export function followPayment({ account, charge, purpose, successButton, onHide }: StartedPayment): void {
+export function followPayment({ account, charge, purpose, successButton, onGone }: StartedPayment): void {
   const progress = new BehaviorSubject<ChargeProgress>({ state: 'pending' });
   let isHidden = false;
   let bankTimer: ReturnType<typeof setTimeout> | undefined;
@@ -83,7 +83,7 @@ export function followPayment({ account, charge, purpose, successButton, onHide 
     hide();
     purpose?.onLeft(charge.id);
     toast($st('card_hidden'));
-    onHide?.();
+    onGone?.('hidden');
   };
   const layer = showLayer(<ProcessingDialog progress={progress} onHide={leave} />, {
     level: Level.dialog,
@@ -94,7 +94,9 @@ export function followPayment({ account, charge, purpose, successButton, onHide 
     const wasHidden = isHidden;
     hide();
     if (!('charge' in now)) {
-      if (!wasHidden) tellPaymentUnknown();
+      if (wasHidden) return;
+      tellPaymentUnknown();
+      onGone?.('unknown');
       return;
     }
     const { fail_reason: failReason, fail_detail: failDetail } = now.charge;
@@ -105,6 +107,7 @@ export function followPayment({ account, charge, purpose, successButton, onHide 
       failed_reason: failReason,
     });
     const arrived = isPaid ? (arrivedOf(now.charge) ?? arrivedOf(charge)) : undefined;
+    if (isPaid && !wasHidden) onGone?.('paid');
     if (wasHidden) {
       toast(isPaid ? $st('card_arrived', { amount: amountText(arrived, 'USD', { exact: true }) }) : $st('card_failed'));
     } else if (isPaid && purpose) purpose.onPaid(charge.id);

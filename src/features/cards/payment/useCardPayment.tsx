@@ -10,19 +10,13 @@ import { useCardEncryptor } from '@/platform/cardEncryptor';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import type { CardAccount } from '../cardAccount';
 import { CvvField, isCvv } from './CvvField';
 import { sealOrder } from './charge';
-import { type CardPurpose, followPayment, tellPaymentUnknown } from './followPayment';
+import { followPayment, type StartedPayment, tellPaymentUnknown } from './followPayment';
 
-interface Payment {
-  account: CardAccount;
+interface Payment extends Omit<StartedPayment, 'charge'> {
   /** US dollars, as a plain number. */
   amount: string;
-  /** What they are for. Without it they end on the balance. */
-  purpose?: CardPurpose;
-  successButton?: string;
-  onHide?: () => void;
 }
 
 /** The card service's own words on why it didn't charge. */
@@ -51,6 +45,7 @@ export function useCardPayment() {
       } catch (failure) {
         if (isOrdered && isOutcomeUnknown(failure)) {
           tellPaymentUnknown();
+          payment.onGone?.('unknown');
           return true;
         }
         const { mcode, fail_detail } = detailOf(failure);
