@@ -36,6 +36,12 @@ export function useUserCircleAchDebitCardLimitConfig(): { min: string; max: stri
   return useMemo(() => ({ min: '10', max: '3000', ...limit }), [limit]);
 }
 
+/** What one payment with Apple Pay may be. Nobody can pay before the configuration says so. */
+export function useApplePayLimitConfig(): { min: string; max: string } {
+  const limit = useGlobalConfig((config) => config.dw?.d?.apple?.limit);
+  return useMemo(() => ({ min: '0', max: '0', ...limit }), [limit]);
+}
+
 /** What a payment from or to a bank account costs, and how that is written. A campaign can lower it for a while. */
 export function useAchFeeConfig(direction: QuotaDirection = 'deposit') {
   const fee = useGlobalConfig(({ dw }) => (direction === 'withdraw' ? dw?.w : dw?.d)?.cir_ach?.fee);

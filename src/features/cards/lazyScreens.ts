@@ -7,5 +7,6 @@ const lazyScreen = lazyScreenWith('cards', 'fundingAccounts', 'bankPayment', 'pa
 export const screens = {
   [MainRouterName.AddCashDebitCard]: lazyScreen(() => import('./AddCashDebitCardPage')),
   [MainRouterName.AddCashResult]: lazyScreen(() => import('./AddCashResultPage')),
+  [MainRouterName.ApplePay]: lazyScreen(() => import('./ApplePayPage')),
   [MainRouterName.CreateDebitAccountForm]: lazyScreen(() => import('./adding/AddCardPage')),
 };

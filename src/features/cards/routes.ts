@@ -19,5 +19,8 @@ declare module '@/core/navigation/routes' {
       successButton?: string;
     };
     CreateDebitAccountForm: undefined;
+    ApplePay: undefined;
+    /** Decimal texts, in US dollars. */
+    AddCashApplePayPreview: { amount: string; balanceLimit: string };
   }
 }

@@ -76,7 +76,7 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
     channels: ['CHECKOUT-MOBILE'],
     open: () => {
       reportPress('uscard_click_deposit');
-      openComingSoon($st('deposit_usd_apple_pay_title'));
+      navigate(MainRouterName.ApplePay);
     },
   };
   const wire: DollarWay = {
