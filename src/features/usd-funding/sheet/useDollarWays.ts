@@ -11,7 +11,6 @@ import { useAchFeeConfig } from '@/core/wallet/dollarLimits';
 import { useACHWithdrawConfig, useWithdrawConfig } from '@/core/wallet/dollarPayouts';
 import { SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { ShowRootSheetSingleAlert } from '@/ui/sheets/SingleAlertView';
-import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { jumpDepositUSDPage } from '../jumpDepositUSDPage';
 import type { DollarWay } from './ways';
 
@@ -28,7 +27,6 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
   const account = useAccountInfo();
   const { text: bankFee } = useAchFeeConfig();
   const offersLinkedBank = useGlobalConfig(({ dw }) => dw?.d?.cir_ach?.enabled?.app) === true;
-  const openComingSoon = useComingSoonSheet();
 
   const bank: DollarWay = {
     name: 'bank',
