@@ -33,6 +33,18 @@ async function fillAddress(page: Page, address: string, name: string): Promise<v
   await page.getByTestId(addressIds.name).fill(name);
 }
 
+/** Sends coins to the address that has been chosen for the form. */
+async function send(page: Page, sandbox: TestSandbox, address: string): Promise<void> {
+  await expect(onTop(page, coinIds.address)).toHaveValue(address);
+  await page.getByTestId(transferIds.amount).fill('100');
+  await page.getByTestId(transferIds.submit).click();
+  await expect(page.getByTestId(overlayIds.fact('address'))).toContainText(address);
+  await page.getByTestId(overlayIds.action(1)).click();
+  await typeCodes(page, sandbox, ANN.email);
+  await page.getByTestId(transferIds.followWithdrawal).click();
+  await expect(page.getByTestId(historyIds.record)).toContainText(address);
+}
+
 for (const theme of ['light', 'dark'] as const) {
   test.describe(theme, { tag: '@address-book' }, () => {
     test.use({ theme });
@@ -48,14 +60,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`address-settings-${theme}`);
       await page.getByTestId(addressIds.action('withdraw')).click();
 
-      await expect(onTop(page, coinIds.address)).toHaveValue(HOME);
-      await page.getByTestId(transferIds.amount).fill('100');
-      await page.getByTestId(transferIds.submit).click();
-      await expect(page.getByTestId(overlayIds.fact('address'))).toContainText(HOME);
-      await page.getByTestId(overlayIds.action(1)).click();
-      await typeCodes(page, sandbox, ANN.email);
-      await page.getByTestId(transferIds.followWithdrawal).click();
-      await expect(page.getByTestId(historyIds.record)).toContainText(HOME);
+      await send(page, sandbox, HOME);
     });
   });
 }
@@ -90,17 +95,10 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await page.getByTestId(overlayIds.action(1)).click();
     await typeCodes(page, sandbox, ANN.email);
     await choose('My wallet', 'withdraw');
-    await expect(onTop(page, coinIds.address)).toHaveValue(HOME);
-    // The form from which the book was opened is the one that people come back to.
-    await page.getByTestId(headerIds.back).click();
-    await expect(page.getByTestId(walletIds.action('send'))).toBeInViewport();
+    await send(page, sandbox, HOME);
   });
 
-  test('an address that joins the whitelist keeps its memo, gets another name, and goes', async ({
-    page,
-    sandbox,
-    shot,
-  }) => {
+  test('an address gets another name, and brings its memo into the form', async ({ page, sandbox, shot }) => {
     await openBook(page, sandbox);
     await page.getByTestId(addressIds.add).click();
     await expect(page.getByTestId(addressIds.name)).toBeInViewport();
@@ -127,16 +125,19 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await shot('address-rename');
     await page.getByTestId(overlayIds.action(1)).click();
     await page.getByTestId(addressIds.saved('Exchange')).click();
-    await page.getByTestId(addressIds.action('delete')).click();
-    await shot('address-delete');
-    await page.getByTestId(overlayIds.action(1)).click();
-    await expect(page.getByText("You haven't saved an address yet")).toBeVisible();
+    await page.getByTestId(addressIds.action('withdraw')).click();
+    await expect(onTop(page, coinIds.address)).toHaveValue('rSharedWallet1');
+    await expect(page.getByTestId(transferIds.memo)).toHaveValue('77');
+    // The form from which the book was opened is the one that people come back to.
+    await page.getByTestId(headerIds.back).click();
+    await expect(page.getByTestId(walletIds.action('send'))).toBeInViewport();
   });
 
   test('after a lost answer, or two quick presses, an address is saved once', async ({
     page,
     sandbox,
     expectError,
+    shot,
   }) => {
     const path = servicePath('walletApiHost') + WALLET_SERVICE_PATHS.addresses;
     const save = page.getByTestId(addressIds.save);
@@ -160,5 +161,12 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await expect(page.getByTestId(addressIds.saved('Ben'))).toHaveCount(1);
     const saves = (await sandbox.requests()).filter((request) => request.method === 'POST' && request.path === path);
     expect(saves).toHaveLength(3);
+
+    await page.getByTestId(addressIds.saved('Ben')).click();
+    await page.getByTestId(addressIds.action('delete')).click();
+    await shot('address-delete');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(addressIds.saved('Ben'))).toHaveCount(0);
+    await expect(page.getByTestId(addressIds.saved('My wallet'))).toBeInViewport();
   });
 });

@@ -175,7 +175,12 @@ function readWithdrawal(exchange: Exchange, account: Account, request: Call['bod
   if (isShared && !trading.wallet.ownerOf(chain, to)) throw refuse('COIN_ADDRESS_ABNORMAL');
   const { whitelist, addresses } = bookOf(account);
   const isListed = addresses.some(
-    (saved) => saved.whitelist && saved.address === to.address && (saved.memo ?? '') === to.tag,
+    (saved) =>
+      saved.whitelist &&
+      saved.coin === chain.coin &&
+      (!saved.chain || saved.chain.toUpperCase() === chain.protocol.toUpperCase()) &&
+      saved.address === to.address &&
+      (saved.memo ?? '') === to.tag,
   );
   if (whitelist === 'on' && !isListed) throw new Refusal(NOT_WHITELISTED, 'The address is not on the whitelist');
   return { chain, to, amount };

@@ -231,6 +231,7 @@ export const PLAIN_ROUTES = [
   'leverageCoinExamFailed',
   'Share',
   'WithdrawResult',
+  'TransferPage',
 ] as const;
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];

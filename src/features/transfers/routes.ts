@@ -13,8 +13,13 @@ export const TransactionRouterName = named(
 );
 export type TransactionRouterName = (typeof TransactionRouterName)[keyof typeof TransactionRouterName];
 
+/** The balances between which a user can move coins. */
+export const BalanceType = named('SPOT', 'FUND', 'FUTURES');
+export type BalanceType = (typeof BalanceType)[keyof typeof BalanceType];
+
 declare module '@/core/navigation/routes' {
   interface RouteParams {
+    TransferPage: { fromAccount?: BalanceType; toAccount?: BalanceType; transferCoin?: string } | undefined;
     /** Crypto that comes in; without a coin the page lets people choose one. */
     Deposit: { currentCoin?: string } | undefined;
     /** Crypto that goes out. */

@@ -17,6 +17,7 @@ export const transferIds = {
   followWithdrawal: 'transfer-follow',
   saveAddress: 'transfer-save-address',
   walletSwitch: 'transfer-wallet-switch',
+  turn: 'transfer-turn',
   receive: 'transfer-receive',
   send: 'transfer-send',
 };
