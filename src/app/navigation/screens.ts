@@ -23,6 +23,7 @@ import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
 import { screens as transfers } from '@/features/transfers/lazyScreens';
+import { screens as usdFunding } from '@/features/usd-funding/lazyScreens';
 import { screens as usdWithdraw } from '@/features/usd-withdraw/lazyScreens';
 import { screens as verification } from '@/features/verification/lazyScreens';
 import { AccountTab } from '@/features/wallet/lazyScreens';
@@ -58,6 +59,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...signIn,
   ...tools,
   ...transfers,
+  ...usdFunding,
   ...usdWithdraw,
   ...verification,
   ...webPage,

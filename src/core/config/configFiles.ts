@@ -95,7 +95,14 @@ const readAppConfig = recordOf({
   advertisements: anything,
   appGuide: recordOf({
     feeActivity: recordOf({ sheet: anything }),
-    wireDepTip: recordOf({ enabled: flag, id: text, tip: text, btnText: text, route: text, displayRules: anything }),
+    wireDepTip: recordOf({
+      enabled: flag,
+      id: text,
+      tip: text,
+      btnText: text,
+      route: anything,
+      displayRules: anything,
+    }),
     entryModal: anything,
   }),
   oauth3rd: recordOf({

@@ -15,10 +15,11 @@ function startAnew() {
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 describe('texts', () => {
-  it('come with the areas that a screen names, and can then have plurals', async () => {
+  it('come with the areas that a screen names, and can then have plurals and marks', async () => {
     const { $st, loadTexts } = startAnew();
     expect($st('button_ok')).toBe('OK');
-    await loadTexts('markets');
+    await loadTexts('markets', 'wireDeposit');
+    expect($st('deposit_wire_read_email', { email: 'a@b.test' })).toMatch(/ <tag>a@b\.test<\/tag>$/);
     expect($st('column_sorted_up', { column: 'Price' })).toBe('Price, sorted ascending');
     expect($st('account_verify_error', { times: 1 })).toMatch(/ 1 attempt is left\.$/);
   });

@@ -5,3 +5,14 @@ export const fundingIds = {
   way: (name: string) => `funding.way.${name}`,
   history: 'funding.history',
 };
+
+export const wireIds = {
+  next: 'wire.next',
+  /** One of the lines that people give to their bank. */
+  line: (name: string) => `wire.line.${name}`,
+  copy: (name: string) => `wire.copy.${name}`,
+  sent: 'wire.sent',
+  done: 'wire.done',
+  guide: 'wire.guide',
+  closeGuide: 'wire.closeGuide',
+};

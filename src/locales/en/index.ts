@@ -75,6 +75,7 @@ export const areas = {
   wallet: () => import('./wallet.json'),
   walletErrors: () => import('./walletErrors.json'),
   withdraw: () => import('./withdraw.json'),
+  wireDeposit: () => import('./wireDeposit.json'),
   webPage: () => import('./webPage.json'),
   trading: () => import('./trading.json'),
 };

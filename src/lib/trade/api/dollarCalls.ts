@@ -60,14 +60,13 @@ export const cancelPayment = (order_id: string): Observable<unknown> =>
 
 const readBank = recordOf(
   {
-    beneficiary: recordOf({ name: text, address1: text, address2: text }),
-    beneficiary_bank: recordOf({
-      name: text,
-      address: text,
-      account_number: text,
-      routing_number: text,
-      swift_code: text,
-    }),
+    beneficiary: recordOf({ name: text, address1: text, address2: text }, 'name'),
+    // No wire arrives without these two.
+    beneficiary_bank: recordOf(
+      { name: text, address: text, account_number: text, routing_number: text, swift_code: text },
+      'name',
+      'account_number',
+    ),
     deposit_message: text,
     deposit_tips: listOf(text),
   },

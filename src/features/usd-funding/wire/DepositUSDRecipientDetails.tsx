@@ -1,0 +1,51 @@
+import { NEVER } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useOwnLive } from '@/core/useLive';
+import { VerifiedOnly } from '@/features/identity';
+import { followByReading } from '@/lib/common/follow';
+import { requestWireDetails, type WireDepositBank } from '@/lib/trade/api/dollarCalls';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { ListEmptyView } from '@/ui/lists/ListEmptyView';
+import { Loaded } from '@/ui/loading/Loaded';
+import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
+import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
+import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
+import { BankScene } from './BankScene';
+
+/** Nobody calls this bank by its whole name. */
+const shortName = ({ beneficiary_bank: { name } }: WireDepositBank): string =>
+  name === 'JPMorgan Chase Bank' ? 'Chase Bank' : name;
+
+function NoBanks() {
+  const $st = useStr();
+  const openComingSoon = useComingSoonSheet();
+  const title = $st('account_check_version');
+  return <ListEmptyView text={$st('deposit_wire_no_banks')} buttonText={title} onPress={() => openComingSoon(title)} />;
+}
+
+/** The banks that take the user's wires. Without the user's own reference none is shown: such a wire finds no owner. */
+export default function DepositUSDRecipientDetails() {
+  const $st = useStr();
+  const details = useOwnLive('wire details', (reloads) =>
+    followByReading({ name: 'wire_details', read: requestWireDetails, gaps: NEVER, reloads }),
+  );
+  return (
+    <TitledPage title={$st('deposit_wire_title')}>
+      <VerifiedOnly from="deposit">
+        <Loaded of={details}>
+          {({ banks, account_identifier }) => {
+            const scenes = banks.map((bank) => (
+              <BankScene key={bank.beneficiary_bank.account_number} bank={bank} accountId={account_identifier} />
+            ));
+            if (scenes.length < 2) return scenes[0] ?? <NoBanks />;
+            return (
+              <IndicatorViewPager indicator={<PagerTitleIndicator titles={banks.map(shortName)} />}>
+                {scenes}
+              </IndicatorViewPager>
+            );
+          }}
+        </Loaded>
+      </VerifiedOnly>
+    </TitledPage>
+  );
+}
