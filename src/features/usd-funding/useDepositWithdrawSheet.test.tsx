@@ -6,6 +6,7 @@ import { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { TestServer } from '@/lib/common/testing';
 import { PButton } from '@/ui/buttons/PButton';
 import { listIds } from '@/ui/lists/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { openPage } from '@/ui/testing';
 import { fundingIds } from './testIds';
 import { useDepositWithdrawSheet } from './useDepositWithdrawSheet';
@@ -39,6 +40,12 @@ const press = async (text: string) => {
   await act(async () => fireEvent.press(target));
 };
 
+/** A question, by its first button. */
+const leave = async () => {
+  const out = await screen.findByTestId(overlayIds.action(0));
+  await act(async () => fireEvent.press(out));
+};
+
 const states = { 'STRIPE-ACH': { deposit: 'OPEN' }, FBO: { deposit: 'OPEN', withdraw: 'MAINTAIN' } };
 let isDown = true;
 beforeEach(() => jest.mocked(navigate).mockClear());
@@ -65,20 +72,20 @@ it('leads people to the verification before any way opens', async () => {
   await press('Wire transfer');
   expect(screen.getByText('Verify your identity')).toBeTruthy();
   expect(navigate).not.toHaveBeenCalled();
-  await press('Not now');
+  await leave();
 });
 
 it('asks about the origin of money before it shows withdrawals', async () => {
   const ask = jest.spyOn(IdentityService, 'getQuestionnaireStatus').mockReturnValue(of('required'));
   openAs(2);
   await press('Pay out');
-  await press('Not now');
+  await leave();
   await press('Both');
   await press('Withdraw');
   expect(await screen.findByText('A few questions first')).toBeTruthy();
   expect(screen.queryByTestId(fundingIds.history)).toBeNull();
   ask.mockReturnValue(of('complete'));
-  await press('Not now');
+  await leave();
   await press('Pay out');
   await press('Wire transfer');
   expect(screen.getByText('Under maintenance')).toBeTruthy();
