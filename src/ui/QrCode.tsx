@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { encode } from 'uqr';
 import { Path, Svg } from './icons/svg';
 
@@ -9,20 +9,24 @@ const styles = StyleSheet.create({ frame: { padding: 12, borderRadius: 12, backg
 interface Props {
   text: string;
   size?: number;
+  /** So many parts of a point can be drawn: more than one only where nothing has fewer pixels. */
+  fineness?: number;
+  /** Of the frame. */
+  style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
 /** A text that another phone can read. */
-export function QrCode({ text, size = 150, testID }: Props) {
+export function QrCode({ text, size = 150, fineness = 1, style, testID }: Props) {
   const { squares, dark } = useMemo(() => {
     const code = encode(text, { border: 0 });
     const rows = code.data.map((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : '')).join(''));
     return { squares: code.size, dark: rows.join('') };
   }, [text]);
-  // Squares of whole points leave no seams between them.
-  const side = squares * Math.max(Math.floor(size / squares), 1);
+  // Squares of whole pixels leave no seams between them.
+  const side = (squares * Math.max(Math.floor((size * fineness) / squares), 1)) / fineness;
   return (
-    <View testID={testID} aria-label={text} role="img" style={styles.frame}>
+    <View testID={testID} aria-label={text} role="img" style={[styles.frame, style]}>
       <Svg width={side} height={side} viewBox={`0 0 ${squares} ${squares}`}>
         <Path d={dark} fill="#000000" />
       </Svg>

@@ -20,6 +20,7 @@ import { screens as recurringBuy } from '@/features/recurring-buy/lazyScreens';
 import { screens as referral } from '@/features/referral/lazyScreens';
 import { screens as security } from '@/features/security/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
+import { screens as sharing } from '@/features/sharing/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
 import { screens as transfers } from '@/features/transfers/lazyScreens';
@@ -56,6 +57,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...referral,
   ...security,
   ...settings,
+  ...sharing,
   ...signIn,
   ...tools,
   ...transfers,

@@ -1,4 +1,3 @@
-import { Share } from 'react-native';
 import { catchError, defer, from, map, type Observable, of, throwError, timeout } from 'rxjs';
 import { isRecord } from '@/lib/common/isRecord';
 import { requestCaptchaToken, solveGeeTest } from '@/platform/captcha';
@@ -40,7 +39,3 @@ export function requestReCaptcha(request: { siteKey: string; action: string }): 
 /** What the risk checks of sign-in and withdrawals know the device by. */
 export const getFingerPrint = (userId?: string): Observable<Record<string, unknown>> =>
   from(readFingerPrint()).pipe(map((facts) => ({ ...facts, ...(userId && { user_id: userId }) })));
-
-/** The system's share sheet with a picture, named by its address, and a text. */
-export const shareNative = (image: string, text: string): Promise<unknown> =>
-  Share.share({ message: text, url: image });

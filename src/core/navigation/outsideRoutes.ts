@@ -43,14 +43,21 @@ const TABS: readonly MainTabRouterName[] = [
   MainTabRouterName.ACCOUNT,
 ];
 
+/** What they take from there. */
+const TAB_PARAMS: Partial<Record<MainTabRouterName, Reader<object>>> = {
+  [MainTabRouterName.TRADE]: recordOf({ share_id: text }),
+};
+
+const withParams = (name: Route, params: object): { name: Route; params?: object } =>
+  Object.keys(params).length > 0 ? { name, params } : { name };
+
 /** Where something from outside the app leads, or nothing when it may not. Other parameters are left out. */
 export function outsideRoute(name: unknown, params?: unknown): { name: Route; params?: object } | undefined {
   if (typeof name !== 'string') return undefined;
   const tab = TABS.find((each) => each === name.replace(/^main\./, ''));
-  if (tab) return { name: `${MainRouterName.main}.${tab}` };
+  if (tab) return withParams(`${MainRouterName.main}.${tab}`, TAB_PARAMS[tab]?.(params ?? {}) ?? {});
   if (!Object.hasOwn(OUTSIDE_ROUTES, name)) return undefined;
   const route = name as StackRoute;
   const taken = OUTSIDE_ROUTES[route]?.(params ?? {});
-  if (!taken) return undefined;
-  return Object.keys(taken).length > 0 ? { name: route, params: taken } : { name: route };
+  return taken && withParams(route, taken);
 }

@@ -1,6 +1,7 @@
 import type { ComponentType, FunctionComponent } from 'react';
 import type { Observable } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
+import type { ShareProfitItem } from '@/features/sharing';
 import type { FollowOrder, NewOrder } from '@/features/trading';
 import type { RestoreCheck } from '@/lib/bot-trading/retryParams';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -8,6 +9,7 @@ import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey, TextArea } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
@@ -108,6 +110,18 @@ export interface Operation {
 /** Something about a bot, in words. */
 export type BotFact = readonly [title: string, value: string];
 
+/** What pictures for others tell of a bot, beside its name and how long it has worked. */
+export interface BotPicture {
+  /** What it does, in one sentence for people who have never seen a bot. */
+  slogan: string;
+  /** One picture for each: the return in percent comes first, amounts stand by themselves. */
+  results: readonly ShareProfitItem[];
+  /** On every picture, two at most. None tells what its owner has put in. */
+  facts: readonly BotFact[];
+  /** Whose icons it shows, where those of its pair don't say it. */
+  coins?: readonly string[];
+}
+
 export type Recovery = (desk: Desk) => Observable<RestoreCheck>;
 
 export interface BotDetailProps<T extends BotType = BotType> {
@@ -134,8 +148,10 @@ export interface BotView<T extends BotType> {
   more?: (bot: BotOrder<T>, desk: Desk) => readonly Operation[];
   /** For a bot that may run again after the exchange has stopped it: the check whether it may now. */
   recovery?: (bot: BotOrder<T>) => Recovery | undefined;
-  /** What the bot was set up with, for people who think of one like it. Without it bots of the type can't be shared. */
+  /** What the bot was set up with, for people who think of one like it. Without it bots of the type can't be shared as a link. */
   facts?: (bot: BotOrder<T>, $st: Translate) => readonly BotFact[];
+  /** Of a bot at the latest prices, with its profit. It may use hooks. */
+  usePicture: (bot: BotOrder<T>, profit: ProfitFigures, $st: Translate) => BotPicture;
 }
 
 export interface ExistingBots<T extends BotType> {

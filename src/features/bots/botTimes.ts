@@ -43,6 +43,14 @@ export function lastingText(minutes: number, isRunning: boolean, $st: Translate)
   return `${$st(isRunning ? 'lasting' : 'lasting_closed')} ${parts.join(' ')}`;
 }
 
+/** The same in short, for pictures: "12d 4h", or "4h 15m" on the first day. */
+export function workedFor(minutes: number, $st: Translate): string {
+  const { day, hour, minute } = DateFormatter.getFormatTimeLasting(minutes * MINUTE);
+  const days = `${day}${$st('grid_order_lasting_day')}`;
+  const hours = `${hour}${$st('grid_order_lasting_hour')}`;
+  return day > 0 ? `${days} ${hours}` : `${hours} ${minute}${$st('grid_order_lasting_minute')}`;
+}
+
 /** How long a bot has worked, kept up to date while that is active. */
 export function useLastingText(bot: BotOrder, isActive: boolean): string {
   const $st = useStr();

@@ -9,6 +9,7 @@ export type {
   BotKind,
   BotLine,
   BotLineOfForm,
+  BotPicture,
   BotView,
   BotWork,
   Desk,
@@ -71,6 +72,7 @@ export { useTransferRecords } from './records/useTransferRecords';
 export { openProfitRelease } from './release/openProfitRelease';
 export { drawnProfit } from './release/profitFigures';
 export { profitTransfer, releaseProfits } from './release/releaseProfits';
+export { profitResults, totalResults, yearlyFacts } from './share/profitResults';
 export { CloseChoices } from './stop/CloseChoices';
 export { CloseCoinsSheet } from './stop/CloseCoinsSheet';
 export { cancelSingleOrder } from './stop/cancelSingleOrder';

@@ -8,7 +8,7 @@ const lazyScreen = lazyScreenWith('bots', 'botLife', 'signIn');
 export const BotTab = lazyScreen(() => import('./screens/BotTabPage'));
 const lazyCreateScreen = lazyScreenWith(...FORM_TEXTS);
 
-export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import('./copy/BotPageShareView'));
+export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import('./share/BotPageShareView'));
 
 /** What a form needs around it, for pages of their own that hold one. */
 export const BotFormHost = lazyCreateScreen(() => import('./create/PlaceContainer'));
@@ -37,6 +37,7 @@ export const screens = {
   )(() => import('./operations/BotAboutPage')),
   BotOrderNote: lazyScreen(() => import('./operations/BotOrderNotePage')),
   [MainRouterName.ShareGuideModalPage]: lazyScreen(() => import('./release/ProfitShareResultPage')),
+  [MainRouterName.ShareModalV3]: lazyScreenWith('sharing', ...VIEW_TEXTS)(() => import('./share/BotSharePage')),
   [MainRouterName.GridProfitWithdraw]: lazyScreen(() => import('./records/GridProfitWithdrawPage')),
   [MainRouterName.HistoryOrder]: lazyScreen(() => import('./screens/HistoryOrderPage')),
 };

@@ -32,6 +32,8 @@ declare module '@/core/navigation/routes' {
     CreateBotDetails: { botType?: string; botParams?: BotFormOptions; pair?: PairName; params?: BotEvent };
     /** What has come out of bots, one amount for each coin. `order`: the one bot that it came from. */
     ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder };
+    /** Pictures and a link of a bot for others. */
+    ShareModalV3: { order: BotOrder };
     BotDetail: BotPageParams;
     GridProfitWithdraw: { exchangeOrder: BotOrder };
     /** `orderType`: also of bots that this app can't show. `close_time`: absent while the bot runs. */

@@ -8,6 +8,7 @@ import { gridParameters } from './gridParameters';
 import { gridWork } from './gridWork';
 import type { PairGridType } from './pairGrid';
 import { stopGrid } from './stopGrid';
+import { useGridPicture } from './useGridPicture';
 
 const view: BotView<PairGridType> = {
   CardBody: GridOrderCardBody,
@@ -16,6 +17,7 @@ const view: BotView<PairGridType> = {
   stop: stopGrid,
   more: gridMore,
   facts: gridParameters,
+  usePicture: useGridPicture,
   recovery(bot) {
     if (bot.orderType !== ExchangeOrderType.grid || !bot.exchangeGridOrder.canRetry) return undefined;
     return ({ api, $st }) => RetryOrderUtils.checkGridOrderRestore(bot, api, $st);

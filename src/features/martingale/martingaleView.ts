@@ -3,6 +3,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import { MartingaleCardBody } from './card/MartingaleCardBody';
 import { martingaleFacts } from './detail/params/parameters';
 import { martingaleMore, stopMartingale } from './martingaleMore';
+import { martingalePicture } from './martingalePicture';
 import { martingaleWork } from './martingaleWork';
 
 const view: BotView<'martingale'> = {
@@ -12,6 +13,7 @@ const view: BotView<'martingale'> = {
   stop: stopMartingale,
   more: martingaleMore,
   facts: martingaleFacts,
+  usePicture: martingalePicture,
 };
 
 export default view;

@@ -1,6 +1,7 @@
 import type { Translate } from '@/core/i18n/translate';
-import type { BotFact, BotView } from '@/features/bots';
+import { type BotFact, type BotPicture, type BotView, profitResults } from '@/features/bots';
 import { ruleNameOf } from '@/lib/bot-trading/rebalance/ruleItems';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { RebalanceCardBody } from './card/RebalanceCardBody';
 import { shareText } from './coins/portfolioChanges';
@@ -20,6 +21,13 @@ const facts = (bot: Rebalance, $st: Translate): readonly BotFact[] => [
   [$st('sr_card_rule'), ruleNameOf(bot, $st)],
 ];
 
+const picture = (bot: Rebalance, profit: ProfitFigures, $st: Translate): BotPicture => ({
+  slogan: $st('grid_share_sr_mutil_slogan'),
+  results: profitResults(profit, bot.quote, $st),
+  facts: [[$st('grid_share_sr_rebalance_count'), String(bot.exchangeSROrder.rebalanceRecordCount)]],
+  coins: coinsOf(bot).map(({ base }) => base),
+});
+
 const view: BotView<Rebalance['orderType']> = {
   CardBody: RebalanceCardBody,
   Detail: lazyScreenWith(
@@ -31,6 +39,7 @@ const view: BotView<Rebalance['orderType']> = {
   stop: stopRebalance,
   more: rebalanceMore,
   facts,
+  usePicture: picture,
 };
 
 export default view;

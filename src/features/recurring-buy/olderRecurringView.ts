@@ -4,6 +4,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import { AipCardBody } from './card/AipCardBody';
 import { olderMore } from './operations/olderMore';
 import { recurringFacts } from './recurringFacts';
+import { recurringPicture } from './recurringPicture';
 
 const view: BotView<'aip'> = {
   CardBody: AipCardBody,
@@ -12,6 +13,7 @@ const view: BotView<'aip'> = {
   stop: showCancelAlertDialog,
   more: olderMore,
   facts: recurringFacts,
+  usePicture: recurringPicture,
   recovery(bot) {
     if (!bot.exchangeAIPOrder.canRetry) return undefined;
     return ({ api, $st }) => checkDCAOrderRestore(bot, api, $st);

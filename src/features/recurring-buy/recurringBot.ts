@@ -29,6 +29,10 @@ export interface SheetProps {
 export const averagePriceOf = ({ exchangeAIPOrder: { investment, traded } }: OlderRecurringBuy): number =>
   traded ? new SafeDecimal(investment).div(traded).toNumber() : 0;
 
+/** Between two buys, in seconds. */
+export const intervalOf = (bot: AnyRecurringBuy): number =>
+  isRecurringBuy(bot) ? (coinOf(bot)?.interval ?? 0) : bot.exchangeAIPOrder.interval;
+
 /** What each buy costs, in the quote coin. */
 export const costOfBuy = (bot: AnyRecurringBuy): SafeDecimal =>
   new SafeDecimal(isRecurringBuy(bot) ? coinOf(bot)?.perVolume : bot.exchangeAIPOrder.perVolume);

@@ -4,15 +4,14 @@ import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
-import { type AnyRecurringBuy, coinOf, costOfBuy, isRecurringBuy } from './recurringBot';
+import { type AnyRecurringBuy, coinOf, costOfBuy, intervalOf, isRecurringBuy } from './recurringBot';
 
 /** How the bot was set up, for people who think of one like it. */
 export function recurringFacts(bot: AnyRecurringBuy, $st: Translate): readonly BotFact[] {
   const coin = isRecurringBuy(bot) ? coinOf(bot) : undefined;
-  const interval = isRecurringBuy(bot) ? (coin?.interval ?? 0) : bot.exchangeAIPOrder.interval;
   const limit = numberOf(coin?.priceLimit);
   return [
-    [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],
+    [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, intervalOf(bot)) || UNKNOWN_FIGURE],
     [$st('aipcard_unit_investment'), amountText(costOfBuy(bot), bot.quote, { exact: true })],
     ...(limit ? [[$st('recurring_price_limit'), amountText(limit, bot.quote, { exact: true })] as const] : []),
   ];

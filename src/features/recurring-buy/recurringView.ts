@@ -4,6 +4,7 @@ import { EnhancedAipCardBody } from './card/EnhancedAipCardBody';
 import { recurringMore } from './operations/recurringMore';
 import { stopRecurringBuy } from './operations/stopRecurringBuy';
 import { recurringFacts } from './recurringFacts';
+import { recurringPicture } from './recurringPicture';
 
 const view: BotView<'enhanced_aip'> = {
   CardBody: EnhancedAipCardBody,
@@ -12,6 +13,7 @@ const view: BotView<'enhanced_aip'> = {
   stop: stopRecurringBuy,
   more: recurringMore,
   facts: recurringFacts,
+  usePicture: recurringPicture,
 };
 
 export default view;

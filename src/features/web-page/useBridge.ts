@@ -10,9 +10,6 @@ import { type BridgeActions, handleMessage } from './bridge';
 const readDestination = recordOf({ page: text, params: anything, replace: flag, closeWebView: flag }, 'page');
 const readFaceCheck = recordOf({ sumsubToken: text });
 
-/** The kind of picture that pages ask to share. */
-const POSTER = 14;
-
 /** Does what the page in this screen asks for. */
 export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' | 'onEvent'>) {
   const navigation = useNavigation();
@@ -53,7 +50,9 @@ export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' 
   const actions: BridgeActions = {
     setTitle,
     close,
-    share: whileShown((data) => navigate('Share', { type: POSTER, data })),
+    share: whileShown((data) => {
+      if (typeof data === 'string' && data) navigate('Share', { picture: data });
+    }),
     navigate: whileShown(go),
     verifyFace: whileShown(verifyFace),
     onEvent,

@@ -62,6 +62,7 @@ export const areas = {
   search: () => import('./search.json'),
   security: () => import('./security.json'),
   settings: () => import('./settings.json'),
+  sharing: () => import('./sharing.json'),
   signIn: () => import('./signIn.json'),
   strategies: () => import('./strategies.json'),
   tools: () => import('./tools.json'),

@@ -1,1 +1,1 @@
-export { Circle, Defs, G, Line, LinearGradient, Path, Stop, Svg } from 'react-native-svg';
+export { Circle, Defs, G, Line, LinearGradient, Path, RadialGradient, Stop, Svg } from 'react-native-svg';

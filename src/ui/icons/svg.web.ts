@@ -17,4 +17,5 @@ export const Line = element<native.LineProps>('line');
 export const G = element<native.GProps>('g');
 export const Defs = element<{ children: ReactNode }>('defs');
 export const LinearGradient = element<native.LinearGradientProps>('linearGradient');
+export const RadialGradient = element<native.RadialGradientProps>('radialGradient');
 export const Stop = element<native.StopProps>('stop');

@@ -18,6 +18,7 @@ const { gridV3 } = ExchangeOrderType;
 const stop = jest.fn();
 const move = jest.fn();
 const view: BotView<typeof gridV3> = {
+  usePicture: () => ({ slogan: '', results: [], facts: [] }),
   CardBody: () => null,
   Detail: ({ bot }) => <Text>{`inside ${bot.id}`}</Text>,
   workOf: () => undefined,

@@ -10,7 +10,6 @@ import { useStyle } from '@/core/theme/useTheme';
 import { SignInPromptView } from '@/features/sign-in';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { CenterTitleText } from '@/ui/text/CenterTitleText';
-import { useSharedBot } from '../copy/useSharedBot';
 import { BotFilterProvider, useBotFilterInfo } from '../filter';
 import { useBotList } from '../hooks/useBotList';
 import { createBot } from '../openBot';
@@ -19,6 +18,7 @@ import { BotListFilterHeader } from '../parts/BotListFilterHeader';
 import { BotListLoading } from '../parts/BotListLoading';
 import { BotOrderList } from '../parts/BotOrderList';
 import { FirstBotView } from '../parts/FirstBotView';
+import { useSharedBot } from '../share/useSharedBot';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -26,8 +26,9 @@ import { isPaused } from '../operations/pauseOperations';
 import { borrows, type GridFacts, gridFacts, type PairGrid, type PairGridType, profitCoinOf } from '../pairGrid';
 import { isSpotGrid } from '../spotGrid';
 import { triggerText } from '../triggerText';
+import { tellsDollars } from '../useDollarResult';
 import { DebtTip } from './DebtTip';
-import { GridV4PnlByUsdtRow, tellsDollars } from './GridV4PnlByUsdtRow';
+import { GridV4PnlByUsdtRow } from './GridV4PnlByUsdtRow';
 import { OlderFacts } from './OlderFacts';
 import { PriceRange } from './PriceRange';
 

@@ -1,12 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { useTradeAPI } from '@/core/market/providerHooks';
-import { useTickerForUI } from '@/core/market/tickerHooks';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { calcGridValuationInfo } from '@/lib/bot-trading/grid/valuation';
 import { amountText, GAIN, percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -17,8 +14,7 @@ import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet'
 import { Text } from '@/ui/text/Text';
 import type { SpotGrid } from '../spotGrid';
 import { gridCardIds } from '../testIds';
-
-const DOLLARS: readonly string[] = ['USDT', 'USD', 'BUSD', 'USDC'];
+import { useDollarResult } from '../useDollarResult';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -35,11 +31,6 @@ const createStyles = (theme: Theme) =>
     title: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
   });
-
-/** Whether a running grid counts in a coin whose own price moves, so that its result in dollars is another one. */
-export function tellsDollars({ quote, isRunning, exchangeGridV4Order: grid }: SpotGrid): boolean {
-  return isRunning && !DOLLARS.includes(quote) && grid.openInitPrice > 0 && grid.openQuotePrice > 0;
-}
 
 function GridV4PnlByUsdtTipSheet() {
   const $st = useStr();
@@ -61,13 +52,8 @@ export function GridV4PnlByUsdtRow({ bot, visible }: { bot: SpotGrid; visible: b
   const sheet = useAppSheet();
   const colorOf = useGainColor();
   const isActive = usePageFocused() && visible;
-  const quotePrice = useTickerForUI(useTradeAPI(), bot.quote, 'USD', isActive)?.latest;
   const { order } = useOrderProfit(bot, visible);
-  const price = order.exchangeGridV4Order.latestPrice;
-  const dollars =
-    price && quotePrice
-      ? calcGridValuationInfo({ order, baseQuotePrice: price, quoteUSDTPrice: quotePrice }).usdtValuation
-      : undefined;
+  const dollars = useDollarResult(order, isActive);
   const text = dollars
     ? `${amountText(dollars.totalProfit, 'USD', GAIN)} (${percentText(dollars.totalProfitPercent, { sign: true })})`
     : UNKNOWN_FIGURE;

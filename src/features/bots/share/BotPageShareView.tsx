@@ -16,10 +16,10 @@ import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import type { BotView } from '../BotKind';
 import { TradeOrderEvent } from '../create/botEvents';
-import { formKeyOf } from '../create/followed';
 import { useBotView } from '../hooks/useBotView';
-import { botFormOf, existingBotsOf, isBot } from '../kinds';
+import { existingBotsOf, isBot } from '../kinds';
 import { botIds } from '../testIds';
+import { canBeStarted } from './useShareLink';
 
 const PLACE = 160;
 
@@ -68,7 +68,7 @@ export default function BotPageShareView({ shareId }: { shareId: string }) {
   const shared = useAnswer(shareId, () => api.queryOrderShare(shareId));
   const order = shared.data?.parseOrder;
   const view = useBotView(order?.orderType ?? '');
-  const canBeMade = order && isBot(order) && botFormOf(formKeyOf(order)) !== undefined;
+  const canBeMade = order && isBot(order) && canBeStarted(order);
   const facts = canBeMade && order.isRunning ? view?.facts : undefined;
 
   const content = ({ user_info: sharer }: NonNullable<typeof shared.data>) => {

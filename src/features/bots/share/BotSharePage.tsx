@@ -1,0 +1,50 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useBot } from '@/core/orders/liveOrderHooks';
+import { useOrderProfit } from '@/core/orders/useOrderProfit';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { SharePage } from '@/features/sharing';
+import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
+import { ComingSoon } from '@/ui/ComingSoon';
+import type { BotView } from '../BotKind';
+import { isWaiting, workedFor, workingTime } from '../botTimes';
+import { botTitle } from '../botTitle';
+import { useBotView } from '../hooks/useBotView';
+import { existingBotsOf, isBot } from '../kinds';
+import { useShareLink } from './useShareLink';
+
+const MINUTE = 60_000;
+
+function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
+  const $st = useStr();
+  const { order, profit } = useOrderProfit(bot);
+  const { slogan, results, facts, coins = [bot.base, bot.quote] } = view.usePicture(order, profit, $st);
+  const link = useShareLink(bot, view);
+  const minutes = useEverySecond(() => Math.floor(workingTime(bot) / MINUTE), bot.isRunning);
+  const time = isWaiting(bot) ? $st('lasting_none') : workedFor(minutes, $st);
+  const name = existingBotsOf(bot.orderType)?.name;
+  const infos = [...facts, [$st(bot.isRunning ? 'lasting' : 'lasting_closed'), time] as const];
+  return (
+    <SharePage
+      data={{
+        botName: botTitle(bot),
+        kind: name && $st(name),
+        slogan,
+        coins,
+        newProfitItems: results,
+        infoItems: infos.map(([title, value]) => ({ title, value })),
+        link,
+      }}
+    />
+  );
+}
+
+/** Pictures of one of the user's bots, with the figures that the app shows at that moment. */
+export default function BotSharePage() {
+  const { order } = useRouteParams<'ShareModalV3'>();
+  const live = useBot({ orderId: order?.id ?? '', orderType: order?.orderType as BotOrder['orderType'] });
+  const bot = live.data?.gridOrder ?? order;
+  const view = useBotView(order?.orderType ?? '');
+  if (!bot || !isBot(bot)) return <ComingSoon />;
+  return view ? <Pictures bot={bot} view={view} /> : <SharePage data={undefined} />;
+}

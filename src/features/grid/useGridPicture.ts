@@ -1,0 +1,42 @@
+import type { Translate } from '@/core/i18n/translate';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { type BotPicture, profitResults, totalResults, yearlyFacts } from '@/features/bots';
+import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { MessageKey } from '@/locales/en';
+import { borrows, gridFacts, type PairGrid, profitCoinOf } from './pairGrid';
+import { isSpotGrid } from './spotGrid';
+import { tellsDollars, useDollarResult } from './useDollarResult';
+
+function sloganOf(bot: PairGrid): MessageKey {
+  if (borrows(bot)) return 'grid_share_loan_slogan';
+  if (bot.orderType === ExchangeOrderType.gridShort) return 'grid_share_short_slogan';
+  return bot.orderType === ExchangeOrderType.ig ? 'grid_share_ig_slogan' : 'grid_share_grid_slogan';
+}
+
+const DOLLAR = 'USD';
+
+/** A grid that earns another coin than dollars also tells its result in dollars, and that first where the other is a loss. */
+function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPicture['results'] {
+  const inDollars = isSpotGrid(bot) && tellsDollars(bot) ? bot : undefined;
+  const isActive = usePageFocused() && inDollars !== undefined;
+  const dollars = useDollarResult(inDollars, isActive);
+  const coin = profitCoinOf(bot);
+  if (!inDollars) return profitResults(profit, coin, $st);
+  const resultsIn = (name: string, total: Parameters<typeof totalResults>[0]) =>
+    totalResults(total, name, [$st('share_return_in', { coin: name }), $st('share_profit_in', { coin: name })]);
+  const own = resultsIn(coin, profit);
+  const others = resultsIn(DOLLAR, dollars ?? {});
+  const isBetter = (profit.totalProfitPercent ?? 0) < 0 && (dollars?.totalProfitPercent ?? -1) >= 0;
+  const [first, second] = isBetter ? [others, own] : [own, others];
+  return [first[0], second[0], first[1], second[1]];
+}
+
+/** What pictures tell of grids of all generations. */
+export function useGridPicture(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPicture {
+  return {
+    slogan: $st(sloganOf(bot)),
+    results: useResults(bot, profit, $st),
+    facts: [...yearlyFacts(bot, profit, $st), [$st('grid_trades_total'), String(gridFacts(bot).trx_history)]],
+  };
+}

@@ -1,0 +1,101 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { fastReport } from '@/core/reports/fastReport';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { LoadingView } from '@/ui/loading/LoadingView';
+import { SettingItemRow } from '@/ui/rows/SettingItemRow';
+import { outOfReach } from '@/ui/tabs/outOfReach';
+import { Text } from '@/ui/text/Text';
+import { ShareActions } from './parts/ShareActions';
+import { ShareCards } from './parts/ShareCards';
+import { ShareChoices } from './parts/ShareChoices';
+import { Poster } from './poster/Poster';
+import { POSTER } from './poster/size';
+import type { ShareData } from './ShareData';
+import { sharingIds } from './testIds';
+import { useShareAddress } from './useShareAddress';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    withName: { paddingTop: 14, paddingBottom: 8, paddingHorizontal: 24 },
+    notice: {
+      paddingTop: 10,
+      paddingHorizontal: 24,
+      fontSize: 12,
+      lineHeight: 17,
+      textAlign: 'center',
+      color: theme.errorText,
+    },
+    /** Beside the screen: pictures are taken of it in their full size, whatever the phone. */
+    original: { position: 'absolute', top: 0, left: '100%', ...POSTER },
+  });
+
+function Pictures({ data }: { data: ShareData }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { nickname } = useAccountInfo();
+  const [chosen, choose] = useState(0);
+  const [isPrivate, setPrivate] = useState(false);
+  const original = useRef<View>(null);
+  const { address, link, code, retry } = useShareAddress(data);
+  const items = data.newProfitItems;
+  const current = Math.min(chosen, items.length - 1);
+  const item = items[current];
+  const owner = { data, address, code, isPrivate };
+  const choices = {
+    items,
+    current,
+    onChoose: (position: number) => {
+      fastReport({ key: 'share_Swipetoswitch' });
+      choose(position);
+    },
+  };
+  return (
+    <>
+      <ShareCards {...choices}>{(each) => <Poster {...owner} item={each} />}</ShareCards>
+      {items.length > 1 && <ShareChoices {...choices} />}
+      {!!nickname && !item?.picture && (
+        <SettingItemRow
+          useSwitch
+          testID={sharingIds.withName}
+          text={$st('share_with_name')}
+          switchValue={!isPrivate}
+          onPress={(isShown) => setPrivate(!isShown)}
+          style={styles.withName}
+        />
+      )}
+      {retry && (
+        <TouchableOpacity testID={sharingIds.retry} onPress={retry}>
+          <Text style={styles.notice}>{$st('share_link_missing')}</Text>
+        </TouchableOpacity>
+      )}
+      <ShareActions
+        view={original}
+        name={data.botName}
+        isReady={address !== undefined && item !== undefined && item.value !== UNKNOWN_FIGURE}
+        hasLink={data.link !== undefined}
+        link={link}
+      />
+      <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.original} {...outOfReach}>
+        <View ref={original} collapsable={false}>
+          {item && <Poster {...owner} item={item} />}
+        </View>
+      </View>
+    </>
+  );
+}
+
+/** Makes pictures and a link of a record, which may change while the page is open. Without one, the page waits for it. */
+export default function SharePage({ data }: { data: ShareData | undefined }) {
+  const $st = useStr();
+  useEffect(() => fastReport({ key: 'app_share_click' }), []);
+  return (
+    <TitledPage title={$st('order_share_sheet_title')}>{data ? <Pictures data={data} /> : <LoadingView />}</TitledPage>
+  );
+}

@@ -1,0 +1,8 @@
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+const lazyScreen = lazyScreenWith('sharing');
+
+export const SharePage = lazyScreen(() => import('./SharePage'));
+
+export const screens = { Share: lazyScreen(() => import('./screens/ShareScreen')) };

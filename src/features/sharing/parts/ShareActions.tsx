@@ -1,0 +1,67 @@
+import type { RefObject } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStr } from '@/core/i18n/useTranslators';
+import { PButton } from '@/ui/buttons/PButton';
+import { sharingIds } from '../testIds';
+import { useShareActions } from '../useShareActions';
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16, paddingTop: 8 },
+  action: { flexGrow: 1, flexBasis: '40%' },
+});
+
+interface Props {
+  /** Shows the picture. */
+  view: RefObject<View | null>;
+  /** Of the picture, as a file. */
+  name: string;
+  /** The picture says all that it should. */
+  isReady: boolean;
+  hasLink: boolean;
+  /** Absent until it is known. */
+  link: string | undefined;
+}
+
+/** The ways for a picture and its link out of the app. */
+export function ShareActions({ view, name, isReady, hasLink, link }: Props) {
+  const $st = useStr();
+  const { bottom } = useSafeAreaInsets();
+  const { isBusy, save, send, sendLink } = useShareActions(view, name);
+  const isHeld = !isReady || isBusy;
+  return (
+    <View style={[styles.actions, { paddingBottom: bottom + 16 }]}>
+      {hasLink && (
+        <PButton
+          testID={sharingIds.link}
+          type="cancelV2"
+          text={$st('order_share_sheet_url_tips')}
+          leftImage="link"
+          disabled={!link || isBusy}
+          style={styles.action}
+          onPress={() => link && sendLink(link)}
+        />
+      )}
+      <PButton
+        testID={sharingIds.save}
+        type={send ? 'cancelV2' : 'primary'}
+        text={$st('share_target_save_image')}
+        leftImage="download"
+        disabled={isHeld}
+        style={styles.action}
+        onPress={save}
+      />
+      {send && (
+        <PButton
+          type="primary"
+          testID={sharingIds.send}
+          text={$st('order_share_sheet_image_tips')}
+          leftImage="share"
+          disabled={isHeld}
+          style={styles.action}
+          onPress={send}
+        />
+      )}
+    </View>
+  );
+}

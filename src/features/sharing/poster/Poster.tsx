@@ -1,0 +1,144 @@
+import { Image, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Path, Svg } from '@/ui/icons/svg';
+import { getFitFontSize } from '@/ui/text/AutoFitText';
+import { Text } from '@/ui/text/Text';
+import type { ShareData, ShareInfoItem, ShareProfitItem } from '../ShareData';
+import { sharingIds } from '../testIds';
+import { PosterFoot } from './PosterFoot';
+import { PosterSky } from './PosterSky';
+import { POSTER } from './size';
+
+const EDGE = 24;
+const INNER = POSTER.width - 2 * EDGE;
+const LARGEST = 64;
+/** Most characters of a figure are narrower than they are high. */
+const NARROW = 0.6;
+const MOST_COINS = 4;
+
+const styles = StyleSheet.create({
+  poster: { ...POSTER, overflow: 'hidden', backgroundColor: '#170F2E' },
+  content: { flex: 1, paddingHorizontal: EDGE, paddingTop: EDGE },
+  brand: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  brandName: { fontSize: 17, lineHeight: 22, fontWeight: '700', color: '#FFFFFF' },
+  brandText: { flex: 1, fontSize: 11, lineHeight: 14, textAlign: 'right', color: '#FFFFFFB8' },
+  coins: { flexDirection: 'row', marginTop: 34, height: 30 },
+  coin: { borderRadius: 15, borderWidth: 2, borderColor: '#FFFFFF', backgroundColor: '#FFFFFF' },
+  next: { marginLeft: -8 },
+  name: { marginTop: 10, fontSize: 24, lineHeight: 30, fontWeight: '700', color: '#FFFFFF' },
+  kind: { marginTop: 2, fontSize: 14, lineHeight: 19, color: '#FFFFFFCC' },
+  title: { marginTop: 22, fontSize: 14, lineHeight: 19, color: '#FFFFFFCC' },
+  figure: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
+  value: { fontWeight: '700', color: '#FFFFFF' },
+  coinName: { fontSize: 18, fontWeight: '700', color: '#FFFFFF' },
+  slogan: { marginTop: 6, maxWidth: 300, fontSize: 13, lineHeight: 18, color: '#FFFFFFCC' },
+  bottom: { paddingHorizontal: 16, paddingBottom: 10 },
+  infos: {
+    flexDirection: 'row',
+    gap: 12,
+    marginBottom: 10,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderRadius: 14,
+    backgroundColor: '#0D081AA6',
+  },
+  info: { flexGrow: 1, flexShrink: 1 },
+  infoTitle: { fontSize: 11, lineHeight: 15, color: '#FFFFFFB8' },
+  infoValue: { marginTop: 2, fontSize: 15, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+  past: { marginTop: 7, fontSize: 9, lineHeight: 12, textAlign: 'center', color: '#FFFFFF99' },
+});
+
+/** The mark of the app's icon. */
+const Mark = () => (
+  <Svg width={28} height={28} viewBox="0 0 1024 1024" fill="none">
+    <Path
+      d="M230 0H794A230 230 0 0 1 1024 230V794A230 230 0 0 1 794 1024H230A230 230 0 0 1 0 794V230A230 230 0 0 1 230 0Z"
+      fill="#FF4F29"
+    />
+    <Path
+      d="M308 324H716L308 699H716"
+      stroke="#FFFFFF"
+      strokeWidth={102}
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
+  </Svg>
+);
+
+function Figure({ item: { title, value, coin } }: { item: ShareProfitItem }) {
+  const room = coin ? INNER - 12 * coin.length - 6 : INNER;
+  const fontSize = getFitFontSize(room / NARROW, value.length, LARGEST);
+  return (
+    <>
+      <Text style={styles.title}>{title}</Text>
+      <View style={styles.figure}>
+        <Text testID={sharingIds.figure} style={[styles.value, { fontSize, lineHeight: 1.2 * fontSize }]}>
+          {value}
+        </Text>
+        {coin && <Text style={styles.coinName}>{coin}</Text>}
+      </View>
+    </>
+  );
+}
+
+const Infos = ({ items }: { items: readonly ShareInfoItem[] }) => (
+  <View style={styles.infos}>
+    {items.map(({ title, value }) => (
+      <View key={title} style={styles.info}>
+        <Text numberOfLines={1} style={styles.infoTitle}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={styles.infoValue}>
+          {value}
+        </Text>
+      </View>
+    ))}
+  </View>
+);
+
+export interface PosterProps {
+  data: ShareData;
+  item: ShareProfitItem;
+  /** Where the QR code leads; absent while that isn't known. */
+  address: string | undefined;
+  code: string | undefined;
+  isPrivate: boolean;
+}
+
+/** One picture: for many people the first thing that they see of the app. */
+export function Poster({ data, item, ...owner }: PosterProps) {
+  const $st = useStr();
+  const { botName, kind, slogan, coins = [], infoItems = [], link } = data;
+  if (item.picture) return <Image source={{ uri: item.picture }} resizeMode="contain" style={styles.poster} />;
+  return (
+    <View style={styles.poster}>
+      <PosterSky type={item.backgroundType ?? 'increase1'} />
+      <View style={styles.content}>
+        <View style={styles.brand}>
+          <Mark />
+          <Text style={styles.brandName}>Zorvik</Text>
+          <Text style={styles.brandText}>{$st('share_exchange_title')}</Text>
+        </View>
+        <View style={styles.coins}>
+          {coins.slice(0, MOST_COINS).map((coin, index) => (
+            <View key={coin} style={[styles.coin, index > 0 && styles.next]}>
+              <IconCoinMarket target={coin} size={26} />
+            </View>
+          ))}
+        </View>
+        <Text numberOfLines={2} style={styles.name}>
+          {botName}
+        </Text>
+        {kind && <Text style={styles.kind}>{kind}</Text>}
+        <Figure item={item} />
+        {slogan && <Text style={styles.slogan}>{slogan}</Text>}
+      </View>
+      <View style={styles.bottom}>
+        {infoItems.length > 0 && <Infos items={infoItems} />}
+        <PosterFoot {...owner} call={$st(link ? 'share_scan_same' : 'share_scan_join')} />
+        <Text style={styles.past}>{$st('share_past_results')}</Text>
+      </View>
+    </View>
+  );
+}

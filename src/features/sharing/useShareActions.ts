@@ -1,0 +1,49 @@
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
+import { defer, firstValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { Log } from '@/core/log/Log';
+import { fastReport } from '@/core/reports/fastReport';
+import { sendText } from '@/platform/sendText';
+import { savePicture, sendPicture, takePicture } from '@/platform/viewPicture';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+
+/** What can be done with the picture that `view` shows, and with a link. Whatever goes wrong is told, and can be tried again. */
+export function useShareActions(view: RefObject<View | null>, name: string) {
+  const $st = useStr();
+  const [isBusy, attempt] = useOneAttempt();
+  const trying = (what: () => Promise<void>) => () =>
+    attempt(() =>
+      what().catch((failure) => {
+        Log.w('sharing', 'Nothing was shared', failure);
+        toast($st('toast_share_failed'));
+      }),
+    );
+  const take = () => {
+    fastReport({ key: 'app_share_poster' });
+    return firstValueFrom(
+      ProgressHud.during(
+        defer(async () => {
+          if (!view.current) throw new Error('There is no picture');
+          return takePicture(view.current);
+        }),
+      ),
+    );
+  };
+  return {
+    isBusy,
+    save: trying(async () => {
+      const isSaved = await savePicture(await take(), name);
+      toast($st(isSaved ? 'share_save_image_successfully' : 'permission_tips_share_storage'));
+    }),
+    /** Absent where pictures can only be saved. */
+    send: sendPicture && trying(async () => sendPicture?.(await take())),
+    sendLink: (link: string) =>
+      trying(async () => {
+        fastReport({ key: 'app_share_link' });
+        if ((await sendText(link)) === 'copied') toast($st('share_link_copied'));
+      })(),
+  };
+}

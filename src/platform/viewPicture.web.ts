@@ -1,0 +1,52 @@
+import type { View } from 'react-native';
+import { FONT_FILES } from './fonts.web';
+
+/** Sharp on every phone that it is sent to. */
+const PIXELS = 3;
+
+const asDataAddress = (file: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });
+
+async function readFonts(): Promise<string> {
+  const faces = FONT_FILES.map(async ({ weight, url }) => {
+    const file = await (await fetch(url)).blob();
+    return `@font-face{font-family:Roboto;font-weight:${weight};src:url(${await asDataAddress(file)})}`;
+  });
+  return (await Promise.all(faces)).join('');
+}
+
+let fonts: Promise<string> | undefined;
+
+/** The picture is drawn by itself, without the page's fonts: it takes them along, or its words would stand elsewhere. */
+function fontStyles(): Promise<string> {
+  fonts ??= readFonts().catch((failure) => {
+    fonts = undefined;
+    throw failure;
+  });
+  return fonts;
+}
+
+export async function takePicture(view: View): Promise<string> {
+  const [{ toBlob }, fontEmbedCSS] = await Promise.all([import('html-to-image'), fontStyles()]);
+  const picture = await toBlob(view as unknown as HTMLElement, { pixelRatio: PIXELS, fontEmbedCSS });
+  if (!picture) throw new Error('The browser has drawn no picture');
+  return URL.createObjectURL(picture);
+}
+
+/** As a download. */
+export async function savePicture(picture: string, name: string): Promise<boolean> {
+  const link = document.createElement('a');
+  link.href = picture;
+  link.download = `${name}.png`;
+  link.click();
+  // The browser reads it after the click.
+  setTimeout(() => URL.revokeObjectURL(picture), 60_000);
+  return true;
+}
+
+export const sendPicture: ((picture: string) => Promise<void>) | undefined = undefined;
