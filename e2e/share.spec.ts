@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Download, Page } from '@playwright/test';
 import readCode from 'jsqr';
+import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { sharingIds } from '@/features/sharing/testIds';
@@ -101,7 +102,11 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await friend.getByRole('link', { name: 'Open the app' }).click();
     await expect(friend.getByTestId(botIds.shared)).toContainText('50,000 – 70,000 USD');
     await friend.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
-    await friend.getByTestId(signInIds.promptSignIn).filter({ visible: true }).click();
+    const prompt = friend.getByTestId(signInIds.promptSignIn).filter({ visible: true });
+    // The page before has one too, until it is covered.
+    await expect(friend.getByTestId(createBotIds.pair)).toBeVisible();
+    await expect(prompt).toHaveCount(1);
+    await prompt.click();
     await typePassword(friend, FRIEND);
     await expect(friend.getByTestId(gridIds.top)).toHaveValue('70000');
     await friend.clock.fastForward(INVITE_WAIT);
