@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useFreshKycData } from '@/core/account/kycData';
 import { isTradeEnabled } from '@/core/account/kycGates';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { PButton } from '@/ui/buttons/PButton';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { Text } from '@/ui/text/Text';
 import { verifyIdentity } from '../useKYCDirect';
 
@@ -24,16 +25,23 @@ interface Props {
 export function VerifiedOnly({ from, children }: Props) {
   const $st = useStr();
   const isAllowed = isTradeEnabled(useAccountInfo());
-  if (isAllowed === undefined) return <LoadingView />;
-  if (isAllowed) return children;
+  const record = useFreshKycData();
   const verify = () => {
     ReportUtils.reportKYCEnterFrom(from);
     verifyIdentity(undefined, { autoStart: true });
   };
   return (
-    <View style={styles.place}>
-      <Text style={styles.text}>{$st('KYC_permission_failed')}</Text>
-      <PButton type="primary" text={$st('account_kyc_go_certify')} onPress={verify} />
-    </View>
+    <Loaded of={{ ...record, data: isAllowed }}>
+      {(allowed) =>
+        allowed ? (
+          children
+        ) : (
+          <View style={styles.place}>
+            <Text style={styles.text}>{$st('KYC_permission_failed')}</Text>
+            <PButton type="primary" text={$st('account_kyc_go_certify')} onPress={verify} />
+          </View>
+        )
+      }
+    </Loaded>
   );
 }

@@ -6,7 +6,7 @@ import { adviceSettings } from '@/lib/bot-trading/martingale/aiParameters';
 import type { Asked } from '@/lib/bot-trading/martingale/serviceHooks';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireMartingaleAdvice } from '@/lib/trade/wireAdvice';
-import { LoadingView } from '@/ui/loading/LoadingView';
+import { Loaded } from '@/ui/loading/Loaded';
 import { SingleChooseSheet } from '@/ui/sheets/SingleChooseSheet';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AdviceCard } from './AdviceCard';
@@ -16,7 +16,7 @@ import type { EvenFields } from './fields';
 import { useCreateMartingale } from './useCreateMartingale';
 import { useMartingaleParams } from './useMartingaleParams';
 
-const styles = StyleSheet.create({ form: { gap: 18 }, waiting: { height: 240 } });
+const styles = StyleSheet.create({ form: { gap: 18 } });
 
 /** What the user decides here: how much risk, and the investment. */
 export interface ProposalFields extends EvenFields {
@@ -25,6 +25,7 @@ export interface ProposalFields extends EvenFields {
 
 interface Props extends BotCreateFormProps {
   advice: Asked<WireMartingaleAdvice[]>;
+  onAskAgain: () => void;
   fields: ProposalFields;
   onChange: (change: Partial<ProposalFields>) => void;
   /** Takes the proposed settings to the form by hand. */
@@ -32,7 +33,8 @@ interface Props extends BotCreateFormProps {
 }
 
 /** A martingale as the trade service proposes it. */
-export function MartingaleAITrading({ advice: [tastes, isLoading], fields, onChange, copyOrder, ...host }: Props) {
+export function MartingaleAITrading({ advice, onAskAgain, fields, onChange, copyOrder, ...host }: Props) {
+  const [tastes, isLoading, failure] = advice;
   const $st = useStr();
   const sheet = useAppSheet();
   const { choice, ...ownFields } = fields;
@@ -48,11 +50,11 @@ export function MartingaleAITrading({ advice: [tastes, isLoading], fields, onCha
     onChange({ stopPrice: SafeDecimal.mul(currentPrice, 2).toDP(host.symbol.precision).toString() });
   }, [isRangeKnown, currentPrice, host.symbol.precision, onChange]);
 
-  if (isLoading) {
+  if (isLoading || failure) {
     return (
-      <View style={styles.waiting}>
-        <LoadingView />
-      </View>
+      <Loaded of={{ failure, reload: onAskAgain }} height={240}>
+        {() => null}
+      </Loaded>
     );
   }
   const chooseTaste = () =>

@@ -26,7 +26,8 @@ export function MartingaleStandard(props: BotCreateFormProps) {
   const { symbol, tradeAPI, followOrder } = props;
   const [followed] = useState(() => followedFields(followOrder, normal, $st));
   const [tab, setTab] = useState<number>(followed ? tabOf(followed) : Tab.ai);
-  const advice = useMartingaleAIInfo(tradeAPI, symbol.base, symbol.quote);
+  const [attempt, setAttempt] = useState(0);
+  const advice = useMartingaleAIInfo(tradeAPI, symbol.base, symbol.quote, attempt);
   const [, , adviceError] = advice;
   useEffect(() => {
     if (adviceError) toast(adviceError);
@@ -53,6 +54,7 @@ export function MartingaleStandard(props: BotCreateFormProps) {
         <MartingaleAITrading
           {...props}
           advice={advice}
+          onAskAgain={() => setAttempt(attempt + 1)}
           fields={proposal}
           onChange={changeProposal}
           copyOrder={copyOrder}

@@ -20,11 +20,17 @@ export const askService = <T>(name: string, ask: () => Observable<T>, nothing: T
 
 const NO_ADVICE: WireMartingaleAdvice[] = [];
 
-/** Recommended parameters for a pair, one set for each taste of risk. */
-export function useMartingaleAIInfo(tradeApi: TradeAPI, base: string, quote: string): Asked<WireMartingaleAdvice[]> {
+/** Recommended parameters for a pair, one set for each taste of risk. Another attempt asks anew. */
+export function useMartingaleAIInfo(
+  tradeApi: TradeAPI,
+  base: string,
+  quote: string,
+  attempt = 0,
+): Asked<WireMartingaleAdvice[]> {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt is another question
   const answers = useMemo(
     () => askService('martingale advice', () => tradeApi.requestMTGAIStrategyWithSymbol(base, quote), NO_ADVICE),
-    [tradeApi, base, quote],
+    [tradeApi, base, quote, attempt],
   );
-  return useLatest(answers, `${base}/${quote}`) ?? [NO_ADVICE, true, ''];
+  return useLatest(answers, `${base}/${quote} ${attempt}`) ?? [NO_ADVICE, true, ''];
 }
