@@ -27,6 +27,9 @@ async function makeBots(sandbox: TestSandbox, type: string): Promise<{ running: 
   return { running: made.running[0], closed: made.closed[0] };
 }
 
+/** 4.3 may read "4.30". */
+const withZeros = (amount: number): RegExp => new RegExp(`${String(amount).replace('.', '\\.')}\\.?0* USDT`);
+
 test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
   test('tell of each fee, also of one that comes while their page is open, and of all together', async ({
     page,
@@ -85,13 +88,14 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     const earned = Number.parseFloat(await funding.innerText());
     await cardOf(page, running).getByTestId(botIds.detail).click();
     await page.getByTestId(ids.tab('FSAOrderParams')).click();
-    await expect(page.getByTestId(ids.parameter('profit'))).toContainText(`${earned} USDT`);
+    await expect(page.getByTestId(ids.parameter('profit'))).toContainText(withZeros(earned));
     await page.getByTestId(ids.parameter('settlement')).click();
     await page.getByText('Kept in BTC').last().click();
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(ids.parameter('settlement'))).toContainText('Kept in BTC');
 
     const withdrawable = page.getByTestId(ids.parameter('withdrawable'));
+    await expect(withdrawable).toContainText(/0\.0000\d+ BTC/);
     const amount = /0\.0000\d+ BTC/.exec((await withdrawable.textContent()) ?? '')?.[0] ?? 'some coins';
     await withdrawable.click();
     await expect(page.getByTestId(overlayIds.leaves)).toContainText(amount);
