@@ -49,7 +49,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(walletIds.empty)).toHaveText('Coins that you buy or receive appear here.');
       await shot(`wallet-new-${theme}`);
       await page.getByTestId(walletIds.action('deposit')).click();
-      await expect(page.getByTestId(overlayIds.sheet)).toContainText('Verify your identity');
+      await expect(page.getByTestId(overlayIds.sheet)).toContainText('complete identity verification first');
       await page.keyboard.press('Escape');
       await page.getByTestId(walletIds.action('buy')).click();
       await page.getByTestId(headerIds.back).click();
