@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { bankPaymentIds } from '@/features/bank-payments/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { cardIds } from '@/features/cards/testIds';
 import { fundingIds as accountIds } from '@/features/funding-accounts/testIds';
+import { recurringIds } from '@/features/recurring-buy/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
 import { usdHistoryIds } from '@/features/usd-history/testIds';
 import { walletIds } from '@/features/wallet/testIds';
@@ -61,7 +64,7 @@ async function pay(page: Page, shot?: () => Promise<void>): Promise<void> {
   await page.getByTestId(cardIds.continue).click();
   await page.getByTestId(cardIds.cvv).fill('123');
   await shot?.();
-  await action(page, 1).click();
+  await action(page, 1).dblclick();
 }
 
 const charges = async (sandbox: TestSandbox) =>
@@ -109,7 +112,7 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
-test.describe('', { tag: '@card' }, () => {
+test.describe('a debit card', { tag: '@card' }, () => {
   test('the second processor’s own fields take a card, and no payment is sent before its address', async ({
     page,
     sandbox,
@@ -193,6 +196,50 @@ test.describe('', { tag: '@card' }, () => {
     await expect(page.getByText('may still go through')).toBeInViewport();
     await action(page, 1).click();
     await expectOnce(page, sandbox, 'Complete');
+  });
+
+  test('who doesn’t wait still hears what came of it', async ({ page, sandbox }) => {
+    await openWithCard(page, sandbox, {});
+    await pay(page);
+    await page.getByTestId(cardIds.hide).click();
+    // Payments with a verified card are easier.
+    await action(page, 0).click();
+    await page.getByTestId(headerIds.back).last().click();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText('24.37 USD arrived');
+  });
+
+  test('a card that can’t pay says why, and what helps', async ({ page, sandbox, shot }) => {
+    await sandbox.command('accounts', { ...USER, kycLevel: 2 });
+    await sandbox.command('cards', { account, review: 'refused', reason: 'CARD_EXPIRED' });
+    await sandbox.command('clock', { advanceMs: 5000 });
+    await signIn(page, USER);
+    await page.getByTestId(walletIds.action('deposit')).click();
+    await page.getByTestId(fundingIds.way('card')).click();
+    await expect(page.getByTestId(cardIds.guide)).toContainText('has expired');
+    await shot('card-expired');
+    await page.getByTestId(cardIds.guideAction).click();
+    await shot('card-authorization');
+    await expect(page.getByTestId(cardIds.authorize)).toBeDisabled();
+  });
+
+  test('a recurring buy that lacks dollars gets them from a card', async ({ page }) => {
+    await signIn(page);
+    await page.getByTestId(navigationIds.tab('TRADE')).click();
+    await page.getByTestId(botIds.create).click();
+    await page.getByTestId(createBotIds.line('top-RecurringBuy')).click();
+    await page.getByTestId(recurringIds.field('amount')).fill('25000.01');
+    await page.getByTestId(recurringIds.help).click();
+    await page.getByTestId(fundingIds.way('card')).click();
+    await startNewCard(page);
+    await fill(page, { name: 'Alex Sample', number: '4242424242424242', expiry: '1230', cvv: '123' });
+    await page.getByTestId(cardIds.submit).click();
+    await fillAddress(page);
+    await page.getByTestId(cardIds.submit).click();
+    await expect(page.getByTestId(cardIds.continue)).toBeInViewport();
+    await pay(page);
+    await page.getByTestId(cardIds.resultAction).click();
+    await expect(page.getByTestId(recurringIds.field('amount'))).toHaveValue('25000.01');
+    await expect(page.getByTestId(recurringIds.help)).toHaveCount(0);
   });
 
   test('a card is removed after a question', async ({ page, sandbox, shot }) => {
