@@ -85,6 +85,7 @@ for (const theme of ['light', 'dark'] as const) {
     test('a card is added, verified by its photos, and pays once', async ({ page, sandbox, shot }) => {
       await sandbox.command('cards', { review: 'verify' });
       await openCards(page, sandbox);
+      await expect(page.getByTestId(cardIds.guideAction)).toBeInViewport();
       await shot(`card-first-${theme}`);
       await startNewCard(page);
       await page.getByTestId(cardIds.submit).click();

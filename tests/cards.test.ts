@@ -4,7 +4,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { compileFunction } from 'node:vm';
 import { firstValueFrom } from 'rxjs';
-import { digestOf } from '@/features/cards/digest';
+import { digestOf } from '@/features/cards/seal';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { addCard, type CardHolder, chargeCard, requestCardKey, requestCards, requestCharge } from '@/lib/trade/cards';
 import { encryptionPage } from '@/platform/encryptionPage';

@@ -11,7 +11,7 @@ import { FormField } from '@/ui/inputs/FormField';
 import type { TextInputProps } from '@/ui/inputs/TextInput';
 import { toastError } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { digestOf } from '../digest';
+import { digestOf, sealFor } from '../seal';
 import { cardIds } from '../testIds';
 import { AddressFields, useAddress, wireHolder } from './AddressFields';
 import { type CardTexts, isRight, readExpiry, writeCvv, writeExpiry, writeNumber, wrongCard } from './cardRules';
@@ -46,7 +46,7 @@ export function CircleCardForm({ onSubmit }: { onSubmit: (card: NewCard) => Prom
     return {
       card_info: {
         public_key_id: key.key_id,
-        encrypted_data: await encrypt({ number, cvv: typed.cvv }, key.public_key),
+        encrypted_data: await sealFor(key, { number, cvv: typed.cvv }, encrypt),
         exp_year: year,
         exp_month: month,
         card_number: digestOf(number),

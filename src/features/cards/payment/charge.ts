@@ -12,7 +12,7 @@ import {
 } from 'rxjs';
 import { type CardCharge, type ChargeOrder, type DebitCard, requestCardKey, requestCharge } from '@/lib/trade/cards';
 import type { CardEncryptor } from '@/platform/cardEncryptor';
-import { digestOf } from '../digest';
+import { digestOf, sealFor } from '../seal';
 
 interface Order {
   card: DebitCard;
@@ -25,7 +25,7 @@ export async function sealOrder({ card, amount, cvv }: Order, encrypt: CardEncry
   const channel = card.channel ?? 'CHECKOUT';
   const key = await firstValueFrom(requestCardKey(channel));
   const data = { cvv };
-  const encrypted_data = channel === 'CIRCLE' ? await encrypt(data, key.public_key) : digestOf(JSON.stringify(data));
+  const encrypted_data = channel === 'CIRCLE' ? await sealFor(key, data, encrypt) : digestOf(JSON.stringify(data));
   return { public_key_id: key.key_id, card_id: card.id, encrypted_data, amount, currency: 'USD' };
 }
 

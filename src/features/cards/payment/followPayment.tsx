@@ -109,6 +109,8 @@ export function followPayment({ account, charge, purpose, successButton, onGone 
     const arrived = isPaid ? (arrivedOf(now.charge) ?? arrivedOf(charge)) : undefined;
     if (isPaid && !wasHidden) onGone?.('paid');
     if (wasHidden) {
+      // What the dollars are for tells by itself how it ends.
+      if (isPaid && purpose) return;
       toast(isPaid ? $st('card_arrived', { amount: amountText(arrived, 'USD', { exact: true }) }) : $st('card_failed'));
     } else if (isPaid && purpose) purpose.onPaid(charge.id);
     else {
