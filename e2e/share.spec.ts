@@ -4,6 +4,7 @@ import readCode from 'jsqr';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridIds } from '@/features/grid/testIds';
+import { martingaleIds } from '@/features/martingale/testIds';
 import { sharingIds } from '@/features/sharing/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
@@ -151,6 +152,20 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
       .click();
     await page.getByTestId(sharingIds.retry).click();
     await expect(page.getByTestId(sharingIds.link)).toBeEnabled();
+  });
+
+  test('a link shows the orders that somebody has laid out one by one', async ({ page, sandbox }) => {
+    const data = [
+      { price_scale: '0.01', shares: '1' },
+      { price_scale: '0.03', shares: '2' },
+    ];
+    const coin = { base: 'BTC', price_scale_type: 'custom', price_scale_param: JSON.stringify({ data }) };
+    const params = { portfolio: [{ ...coin, take_profit_ratio: '0.015', safety_orders: 2 }] };
+    const { running } = await giveBots(sandbox, { type: 'martingale', running: 1, symbols: ['BTC/USDT'], params });
+    const { order_share_id } = await sandbox.command('share', { account: READY_ACCOUNT.email, bot: running[0] });
+    await page.goto(`/share-bot/martingale/${order_share_id}`);
+    await page.getByRole('link', { name: 'Open the app' }).click();
+    await expect(page.getByTestId(martingaleIds.ladderRow('02'))).toHaveText('023%2');
   });
 
   test('every kind of bot has its picture', async ({ page, sandbox, shot }) => {

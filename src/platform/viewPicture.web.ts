@@ -1,6 +1,9 @@
 import type { View } from 'react-native';
 import { FONT_FILES } from './fonts.web';
 
+/** In place of an icon or a photo whose host doesn't let pages read it: the rest of the picture is drawn all the same. */
+const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
+
 /** Sharp on every phone that it is sent to. */
 const PIXELS = 3;
 
@@ -33,7 +36,11 @@ function fontStyles(): Promise<string> {
 
 export async function takePicture(view: View): Promise<string> {
   const [{ toBlob }, fontEmbedCSS] = await Promise.all([import('html-to-image'), fontStyles()]);
-  const picture = await toBlob(view as unknown as HTMLElement, { pixelRatio: PIXELS, fontEmbedCSS });
+  const picture = await toBlob(view as unknown as HTMLElement, {
+    pixelRatio: PIXELS,
+    fontEmbedCSS,
+    imagePlaceholder: NOTHING,
+  });
   if (!picture) throw new Error('The browser has drawn no picture');
   return URL.createObjectURL(picture);
 }

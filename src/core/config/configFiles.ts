@@ -76,7 +76,8 @@ const readGlobalConfig = recordOf({
   }),
   feesV2: recordOf({ spot: anything }),
   buyCrypto: recordOf({ balance: recordOf({ minLimit: text }) }),
-  share: recordOf({ bot: anything }),
+  // Backgrounds for pictures of bots, while a campaign runs.
+  share: recordOf({ bot: recordOf({ win: recordOf({ bg: text }), loss: recordOf({ bg: text }) }) }),
   kol: recordOf({ follow: recordOf({ baCheck: anything }) }),
   taxes: recordOf({ taxesYear: anything, availableTimestamp: number, shareModal: anything }),
   trade: recordOf({

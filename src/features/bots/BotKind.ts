@@ -150,6 +150,8 @@ export interface BotView<T extends BotType> {
   recovery?: (bot: BotOrder<T>) => Recovery | undefined;
   /** What the bot was set up with, for people who think of one like it. Without it bots of the type can't be shared as a link. */
   facts?: (bot: BotOrder<T>, $st: Translate) => readonly BotFact[];
+  /** What of that no rows can say: below them. */
+  Plan?: ComponentType<{ bot: BotOrder<T> }>;
   /** Of a bot at the latest prices, with its profit. It may use hooks. */
   usePicture: (bot: BotOrder<T>, profit: ProfitFigures, $st: Translate) => BotPicture;
 }

@@ -2,6 +2,7 @@ import type { BotView } from '@/features/bots';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { MartingaleCardBody } from './card/MartingaleCardBody';
 import { martingaleFacts } from './detail/params/parameters';
+import { SharedLadder } from './detail/params/SharedLadder';
 import { martingaleMore, stopMartingale } from './martingaleMore';
 import { martingalePicture } from './martingalePicture';
 import { martingaleWork } from './martingaleWork';
@@ -13,6 +14,7 @@ const view: BotView<'martingale'> = {
   stop: stopMartingale,
   more: martingaleMore,
   facts: martingaleFacts,
+  Plan: SharedLadder,
   usePicture: martingalePicture,
 };
 

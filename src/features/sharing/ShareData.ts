@@ -22,6 +22,8 @@ export interface ShareProfitItem {
   /** Of an amount: stands small behind it. */
   coin?: string;
   backgroundType?: ShareBackgroundImageType;
+  /** The address of a picture that takes the place of the usual background. */
+  background?: string;
   /** The address of a picture that is ready: nothing else is drawn. */
   picture?: string;
 }

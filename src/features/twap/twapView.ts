@@ -1,10 +1,11 @@
 import { type BotView, showCancelAlertDialog, stoppingWork } from '@/features/bots';
 import { checkTWAPOrderRestore } from '@/lib/bot-trading/twap/checkTWAPOrderRestore';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText } from '@/lib/common/figures';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { TWAPCardBody } from './card/TWAPCardBody';
 import { twapMore } from './twapMore';
 import { intervalText, progressOf } from './twapOrder';
+import { twapPicture } from './twapPicture';
 
 const view: BotView<'twap'> = {
   CardBody: TWAPCardBody,
@@ -21,18 +22,7 @@ const view: BotView<'twap'> = {
       [$st(isBuy ? 'twap_buy_current_traded_count' : 'twap_sell_current_traded_count'), String(pieces)],
     ];
   },
-  /** It only trades: there is no profit to tell. */
-  usePicture(bot, _, $st) {
-    const { completion, averagePrice, done, pieces } = progressOf(bot);
-    return {
-      slogan: $st('twap_share_slogan'),
-      results: [
-        { title: $st('twap_share_done'), value: completion },
-        { title: $st('twap_avg_buy_price'), value: priceText(averagePrice, bot), coin: bot.quote },
-      ],
-      facts: [[$st('twap_buy_current_traded_count'), `${done}/${pieces}`]],
-    };
-  },
+  usePicture: twapPicture,
   recovery(bot) {
     if (!bot.exchangeTWAPOrder.canRetry) return undefined;
     return ({ api, $st }) => checkTWAPOrderRestore(bot, api, $st);

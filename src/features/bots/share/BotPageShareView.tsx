@@ -6,7 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useAnswer } from '@/lib/common/streamHooks';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { Loaded } from '@/ui/loading/Loaded';
 import { LoadingView } from '@/ui/loading/LoadingView';
@@ -32,15 +32,7 @@ const createStyles = (theme: Theme) =>
   });
 
 /** What another user has set their bot up with. */
-function Parameters({
-  bot,
-  facts,
-  sharer,
-}: {
-  bot: BotOrder;
-  facts: NonNullable<BotView<never>['facts']>;
-  sharer?: string;
-}) {
+function Parameters({ bot, view, sharer }: { bot: BotOrder; view: BotView<BotType>; sharer?: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const name = existingBotsOf(bot.orderType)?.name;
@@ -52,9 +44,10 @@ function Parameters({
           ? $st('share_trade_order_mainTitle', { KOL: sharer, bot: kind })
           : $st('share_trade_order_of', { bot: kind })}
       </Text>
-      {facts(bot as never, $st).map(([title, value]) => (
+      {view.facts?.(bot, $st).map(([title, value]) => (
         <LeftRightTextRow key={title} leftText={title} rightText={value} leftTextStyle={styles.name} />
       ))}
+      {view.Plan && <view.Plan bot={bot} />}
     </View>
   );
 }
@@ -69,15 +62,15 @@ export default function BotPageShareView({ shareId }: { shareId: string }) {
   const order = shared.data?.parseOrder;
   const view = useBotView(order?.orderType ?? '');
   const canBeMade = order && isBot(order) && canBeStarted(order);
-  const facts = canBeMade && order.isRunning ? view?.facts : undefined;
+  const isShown = canBeMade && order.isRunning && view?.facts !== undefined;
 
   const content = ({ user_info: sharer }: NonNullable<typeof shared.data>) => {
     if (order && !order.isRunning) return <Text style={styles.text}>{$st('share_trade_order_expired_tip')}</Text>;
     if (!canBeMade || (view && !view.facts)) {
       return <Text style={styles.text}>{$st('share_trade_order_over_current_version')}</Text>;
     }
-    if (!facts) return <LoadingView style={styles.waiting} />;
-    return <Parameters bot={order as BotOrder} facts={facts} sharer={sharer?.nickname || undefined} />;
+    if (!isShown) return <LoadingView style={styles.waiting} />;
+    return <Parameters bot={order} view={view} sharer={sharer?.nickname || undefined} />;
   };
   return (
     <SheetContentWrap
@@ -90,7 +83,7 @@ export default function BotPageShareView({ shareId }: { shareId: string }) {
       cancelButton={$st('trade_cancel')}
       onCancel={sheet.dismissAll}
       confirmButton={$st('share_trade_order_same')}
-      confirmDisabled={!facts}
+      confirmDisabled={!isShown}
       onConfirm={() => {
         sheet.dismissAll();
         const value = { order, copyType: OrderFollowType.webshare, copyFrom: order?.id };

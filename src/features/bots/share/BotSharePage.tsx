@@ -1,3 +1,4 @@
+import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
@@ -23,6 +24,8 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   const minutes = useEverySecond(() => Math.floor(workingTime(bot) / MINUTE), bot.isRunning);
   const time = isWaiting(bot) ? $st('lasting_none') : workedFor(minutes, $st);
   const name = existingBotsOf(bot.orderType)?.name;
+  const campaign = useGlobalConfig().share?.bot;
+  const background = ((profit.totalProfit ?? 0) < 0 ? campaign?.loss : campaign?.win)?.bg;
   const infos = [...facts, [$st(bot.isRunning ? 'lasting' : 'lasting_closed'), time] as const];
   return (
     <SharePage
@@ -31,7 +34,7 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
         kind: name && $st(name),
         slogan,
         coins,
-        newProfitItems: results,
+        newProfitItems: results.map((item) => ({ ...item, background })),
         infoItems: infos.map(([title, value]) => ({ title, value })),
         link,
       }}

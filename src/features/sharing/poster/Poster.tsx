@@ -19,6 +19,7 @@ const MOST_COINS = 4;
 
 const styles = StyleSheet.create({
   poster: { ...POSTER, overflow: 'hidden', backgroundColor: '#170F2E' },
+  background: { position: 'absolute', ...POSTER },
   content: { flex: 1, paddingHorizontal: EDGE, paddingTop: EDGE },
   brand: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   brandName: { fontSize: 17, lineHeight: 22, fontWeight: '700', color: '#FFFFFF' },
@@ -114,6 +115,7 @@ export function Poster({ data, item, ...owner }: PosterProps) {
   return (
     <View style={styles.poster}>
       <PosterSky type={item.backgroundType ?? 'increase1'} />
+      {item.background && <Image source={{ uri: item.background }} resizeMode="cover" style={styles.background} />}
       <View style={styles.content}>
         <View style={styles.brand}>
           <Mark />
