@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
@@ -47,7 +48,7 @@ it.each([
   const bot = await shown(type);
   const before = await copies();
   await command(sandbox, 'preparedOrders', { account: user.email, changes });
-  await expect(answer(api.openCopy({ bot, amount: '100' }))).rejects.toMatchObject({ code: 'copy_other_order' });
+  await expect(answer(api.openCopy({ bot, amount: '100' }))).rejects.toMatchObject({ code: OTHER_ORDER });
   expect([await copies(), await free('USDT')]).toEqual([before, '5000']);
 });
 

@@ -62,7 +62,12 @@ export const copyOrders: Service = (routes, exchange) => {
         key_id: keyId,
         copy_type: OrderFollowType.copy_trade,
         copy_from: id,
-        ...settingsOf(published, decimal(body, 'amount'), wholeNumberOf(String(body.row ?? ''))),
+        ...settingsOf(
+          published,
+          decimal(body, 'amount'),
+          wholeNumberOf(String(body.row ?? '')),
+          trading().matching.price(published.bot.market),
+        ),
         ...surprises.get(account),
       };
       surprises.delete(account);
@@ -144,7 +149,12 @@ export const copyOrders: Service = (routes, exchange) => {
 };
 
 /** A copy begins with the settings of its original, and as many prices as its money is enough for. */
-function settingsOf({ bot }: PublishedBot, amount: SafeDecimal, row: number): Readonly<Record<string, unknown>> {
+function settingsOf(
+  { bot }: PublishedBot,
+  amount: SafeDecimal,
+  row: number,
+  price: number,
+): Readonly<Record<string, unknown>> {
   const { market } = bot;
   const quote = market.quote.code;
   if (bot instanceof RecurringBuy) {
@@ -158,11 +168,17 @@ function settingsOf({ bot }: PublishedBot, amount: SafeDecimal, row: number): Re
     quote,
     top: market.tick.mul(range.top).toString(),
     bottom: market.tick.mul(range.bottom).toString(),
-    row: row || range.row,
+    row: row || mostRows(bot, amount, price),
     grid_type: range.type,
     earn_coin: earnCoin,
     quote_total_investment: amount.toString(),
   };
+}
+
+/** For people who leave that to the service. */
+function mostRows({ plan: { range }, market }: RangeGrid, amount: SafeDecimal, price: number): number {
+  const rows = [...PRESET_ROWS.filter((row) => row < range.row), range.row];
+  return rows.findLast((row) => leastInvestment(market, ladder({ ...range, row }), price).lte(amount)) ?? 2;
 }
 
 const profitOf = ({ buy, sell }: Pair): SafeDecimal =>

@@ -102,6 +102,8 @@ export interface Operation {
   /** No sheet has two rows of one type. */
   type: string;
   name: MessageKey;
+  /** In place of the name, where that isn't enough. */
+  text?: string;
   icon: IconName;
   /** Opens a sheet in place of the list, or closes it and goes on; or says why it can't be done. */
   run: () => void;

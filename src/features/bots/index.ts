@@ -18,6 +18,7 @@ export type {
 } from './BotKind';
 export { annualizedHandle, isFirstDay, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
 export { BadgeTitle } from './card/BadgeTitle';
+export { BotCard } from './card/BotCard';
 export { BotHistoryChart } from './card/BotHistoryChart';
 export { CardTip } from './card/CardTip';
 export { type CopyBotOrderInfoTab, CopyBotOrderInfoType, CopyBotOrderInfoView } from './card/CopyBotOrderInfoView';
@@ -39,7 +40,7 @@ export { TradeButton } from './create/TradeButton';
 export { TradingSubCard } from './create/TradingSubCard';
 export { BotSettingRow } from './detail/BotSettingRow';
 export { BotStateView } from './detail/BotStateView';
-export { BotTabs, botTabOf } from './detail/BotTabs';
+export { type BotTab, BotTabs, botTabOf } from './detail/BotTabs';
 export { useCanChange, useFromCopyTrade } from './detail/fromCopyTrade';
 export { OrderDetailTransactionList } from './detail/OrderDetailTransactionList';
 export { ParameterRow } from './detail/ParameterRow';
@@ -48,6 +49,7 @@ export { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle } from './
 export { tradesPerDay } from './detail/tradesPerDay';
 export { UnfoldingRow } from './detail/UnfoldingRow';
 export { useBotActions } from './hooks/useBotActions';
+export { loadBotView } from './hooks/useBotView';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, useProfitWriter } from './hooks/useProfitTexts';

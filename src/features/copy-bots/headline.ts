@@ -37,5 +37,7 @@ export function headlineOf(bot: CopyBot, $st: Translate, now: number): Headline 
   const total = { title: $st('copy_return_total', { coin, days }), value: returnText(overView?.rota) };
   const pairs = SafeDecimal.known(overView?.paired_apr);
   if (type === ExchangeOrderType.enhanced_aip || !pairs || pairs.lte(overView?.rota ?? 0)) return total;
-  return { title: $st('copy_return_pairs', { days }), value: returnText(overView?.paired_apr) };
+  // Trades can earn while the coins lose more.
+  const title = $st('copy_return_pairs', { days, total: total.value });
+  return { title, value: returnText(overView?.paired_apr) };
 }

@@ -1,19 +1,26 @@
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { GridReport } from './report/useGridDays';
 
 /** The tabs of the page of a bot that people can copy. */
 export const CopyBotTab = { bot: 0, own: 1, comments: 2 } as const;
 export type CopyBotTab = (typeof CopyBotTab)[keyof typeof CopyBotTab];
 
+/** The name of the tab with the user's copies. */
+export const OWN_TAB = 'own';
+
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `defaultIndex`: the tab to open. `followOrderId`: of the user's copies, the one to show. */
+    /** `defaultIndex`: the tab to open. `screen`: its name, for a page that may be open already. */
     BotFeedDetail: {
       qvOrderId: string;
       qvOrderType: ExchangeOrderType;
       defaultIndex?: CopyBotTab;
-      followOrderId?: string;
+      screen?: string;
       from?: string;
     };
     HomeRobotProfitRanking: undefined;
+    GridV4BotReportDayListPage: GridReport;
+    /** `timestamp`: of the day, as the list tells it. */
+    GridV4BotReportDayDetailPage: GridReport & { timestamp: number };
   }
 }

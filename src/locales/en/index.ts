@@ -23,6 +23,7 @@ export const areas = {
   cards: () => import('./cards.json'),
   closeAccount: () => import('./closeAccount.json'),
   charts: () => import('./charts.json'),
+  copyBot: () => import('./copyBot.json'),
   copyBots: () => import('./copyBots.json'),
   convert: () => import('./convert.json'),
   fundingAccounts: () => import('./fundingAccounts.json'),

@@ -15,14 +15,14 @@ const createStyles = (theme: Theme) =>
   });
 
 /** A row of a sheet that offers what can be done. */
-export function ActionSheetItem({ operation: { type, name, icon, run } }: { operation: Operation }) {
+export function ActionSheetItem({ operation: { type, name, text, icon, run } }: { operation: Operation }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
   return (
     <TouchableOpacity testID={botIds.operation(type)} accessibilityRole="button" style={styles.row} onPress={run}>
       <Icon name={icon} size={20} />
-      <Text style={styles.name}>{$st(name)}</Text>
+      <Text style={styles.name}>{text ?? $st(name)}</Text>
       <Icon name="chevronRight" size={18} color={theme.secondary} />
     </TouchableOpacity>
   );

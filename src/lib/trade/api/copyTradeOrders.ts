@@ -79,7 +79,7 @@ function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWis
 }
 
 /** The copy service asks for something else than what was agreed to: nothing has been sent. */
-export const OTHER_ORDER = 'copy_other_order';
+export const OTHER_ORDER = -100002;
 
 /** Copies and closes bots with the user's own key. */
 export const copyTradeOrders = (key: ExchangeApiKey) => {

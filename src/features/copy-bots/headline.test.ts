@@ -1,0 +1,25 @@
+import type { Translate } from '@/core/i18n/translate';
+import type { WireBotOverview } from '@/lib/trade/wireCopyTrade';
+import { headlineOf } from './headline';
+
+const $st = ((key: string, values: object) => `${key} ${Object.values(values).join(' ')}`) as Translate;
+const NOW = 1_800_000_000_000;
+const bot = {
+  qv_order_type: 'grid_v4',
+  investment_token: 'USDT',
+  order_status: 'open',
+  order_create_time: NOW - 3 * 86_400_000,
+} as never as Parameters<typeof headlineOf>[0];
+
+it.each<[string, WireBotOverview | undefined, string, string]>([
+  ['what it has earned, with the time', { rota: '0.05', paired_apr: '0.04' }, '+5.00%', 'copy_return_total USDT 3'],
+  [
+    'what its trades have earned, beside a loss',
+    { rota: '-0.05', paired_apr: '0.2' },
+    '+20.00%',
+    'copy_return_pairs 3 -5.00%',
+  ],
+  ['nothing as long as it is not known', undefined, '--', 'copy_return_total USDT 3'],
+])('a bot is summed up by %s', (_what, overView, value, title) => {
+  expect(headlineOf({ ...bot, overView }, $st, NOW)).toEqual({ value, title });
+});

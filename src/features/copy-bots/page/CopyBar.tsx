@@ -1,0 +1,72 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useGotoSignInOrSignUp } from '@/core/account/useAccount';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useAppSelector } from '@/core/store/AppState';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useDesk } from '@/features/bots';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { PButton } from '@/ui/buttons/PButton';
+import { useCopySheet } from '../sheets/CopySheet';
+import { copyIds } from '../testIds';
+import { addToCopy, withCopy } from './chooseCopy';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    bar: {
+      flexDirection: 'row',
+      gap: 12,
+      paddingHorizontal: 14,
+      paddingTop: 10,
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderColor: theme.divider,
+      backgroundColor: theme.bg,
+    },
+    button: { flex: 1 },
+  });
+
+const COPYABLE: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, ExchangeOrderType.enhanced_aip];
+
+interface Props {
+  bot: WireCopyBot;
+  copies: readonly BotOrder[];
+}
+
+/** What people can do about the bot: copy it, or put more into their copy. */
+export function CopyBar({ bot, copies }: Props) {
+  const styles = useStyle(createStyles);
+  const { bottom } = useSafeAreaInsets();
+  const $st = useStr();
+  const desk = useDesk();
+  const openSheet = useCopySheet();
+  const goToSignIn = useGotoSignInOrSignUp();
+  const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
+  const canCopy = bot.order_status === BotOrderStatus.open && COPYABLE.includes(bot.qv_order_type);
+  const running = copies.filter(({ isRunning }) => isRunning);
+  if (!canCopy && running.length === 0) return null;
+  return (
+    <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
+      {running.length > 0 && (
+        <PButton
+          type="cancelV2"
+          style={styles.button}
+          testID={copyIds.add}
+          text={$st('copy_add_money')}
+          onPress={() => withCopy(running, desk, addToCopy(desk))}
+        />
+      )}
+      {canCopy && (
+        <PButton
+          type="primary"
+          style={styles.button}
+          testID={copyIds.copy}
+          text={$st(running.length > 0 ? 'copy_once_more' : 'copy_trade_action')}
+          onPress={() => (isSignedIn ? openSheet(bot) : goToSignIn())}
+        />
+      )}
+    </View>
+  );
+}

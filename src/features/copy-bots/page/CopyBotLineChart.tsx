@@ -1,0 +1,94 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { percentText } from '@/lib/common/figures';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+import type { WireCopyBot, WireStatisticPoint } from '@/lib/trade/wireCopyTrade';
+import { ChartMarker } from '@/ui/charts/ChartMarker';
+import { LineChart } from '@/ui/charts/LineChart';
+import { Loaded } from '@/ui/loading/Loaded';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { Text } from '@/ui/text/Text';
+
+const HEIGHT = 140;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { height: HEIGHT + 20 },
+    chart: { height: HEIGHT },
+    times: { flexDirection: 'row', justifyContent: 'space-between' },
+    time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
+  });
+
+interface Point {
+  x: number;
+  /** The return until then, in percent. */
+  y: number;
+}
+
+/** Charts take numbers: nobody reads money off them. */
+export function returnPoints(history: readonly WireStatisticPoint[]): readonly Point[] {
+  return history.map(({ timestamp, balance, investment }) => {
+    const invested = Number(investment);
+    return { x: Number(timestamp), y: invested > 0 ? ((Number(balance) - invested) / invested) * 100 : 0 };
+  });
+}
+
+interface Props {
+  bot: WireCopyBot;
+  /** Days up to now; 0 for the whole life of the bot. */
+  period: number;
+}
+
+/** How a bot's return has gone. */
+export function CopyBotLineChart({ bot, period }: Props) {
+  const styles = useStyle(createStyles);
+  const dates = useDateFormatter();
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const history = useAnswer(`${bot.qv_order_id} ${period}`, () => copyTradeReads.queryBotStatisticHistory(bot, period));
+  const points = useMemo(() => history.data && returnPoints(history.data), [history.data]);
+  const [marked, mark] = useState<Point>();
+  return (
+    <View style={styles.box}>
+      <Loaded of={{ ...history, data: points }} height={HEIGHT} empty={$st('copy_no_history')}>
+        {(line) => {
+          const [first, last] = [line[0], line.at(-1)];
+          const total = percentText(last?.y, { sign: true });
+          const selected = marked && line.includes(marked) ? marked : undefined;
+          return (
+            <>
+              <LineChart
+                points={line}
+                color={colorOf(total)}
+                selected={selected}
+                onSelect={mark}
+                leastSpan={1}
+                accessibilityLabel={$st('copy_chart_label', { percent: total })}
+                style={styles.chart}
+              />
+              {selected ? (
+                <ChartMarker
+                  facts={[{ label: dates.year_day(selected.x), value: percentText(selected.y, { sign: true }) }]}
+                  onPress={() => mark(undefined)}
+                />
+              ) : (
+                <View style={styles.times}>
+                  {[first, last].map((point, place) => (
+                    <Text key={place === 0 ? 'first' : 'last'} style={styles.time}>
+                      {point && dates.year_day(point.x)}
+                    </Text>
+                  ))}
+                </View>
+              )}
+            </>
+          );
+        }}
+      </Loaded>
+    </View>
+  );
+}

@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { ParameterRow } from '@/features/bots';
+import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { Text } from '@/ui/text/Text';
+import { copyIds } from '../testIds';
+import { Section } from './Section';
+import { useCustomCopyParams } from './useCustomCopyParams';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ note: { marginTop: 8, fontSize: 13, lineHeight: 19, color: theme.accentSub } });
+
+/** How the bot is set up, beside what its coin costs now; and which part of a copy's profit goes to its maker. */
+export function CopyBotSettings({ bot }: { bot: WireCopyBot }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { base = '', quote = '', top, bottom, row, interval } = bot.params ?? {};
+  const symbol = useSymbol(base, quote);
+  const latest = useTicker(base, quote)?.latest;
+  const openForm = useCustomCopyParams(bot);
+  const price = (value: typeof top) => priceText(value, { exact: true });
+  const rows: (readonly [title: string, value: string] | false)[] = [
+    [$st('copy_pair'), `${base}/${quote}`],
+    [$st('copy_price_now'), `${priceText(latest, symbol ?? {})} ${quote}`],
+    top !== undefined && [$st('copy_price_range'), `${price(bottom)} – ${price(top)} ${quote}`],
+    row !== undefined && [$st('copy_grids'), String(row - 1)],
+    interval !== undefined && [$st('copy_interval'), transferToAipDuration(interval, $st)],
+    [$st('copy_least'), amountText(bot.invest_min, bot.investment_token)],
+  ];
+  const ratio = new SafeDecimal(bot.shared_ration);
+  return (
+    <Section title={$st('copy_settings')} testID={copyIds.settings}>
+      <View>{rows.map((line) => line && <ParameterRow key={line[0]} title={line[0]} value={line[1]} />)}</View>
+      {bot.parameter_hidden && <Text style={styles.note}>{$st('copy_settings_hidden')}</Text>}
+      <Text style={styles.note}>
+        {ratio.gt(0)
+          ? $st('copy_share_note', { percent: percentText(ratio.mul(100)), name: bot.nick_name })
+          : $st('copy_share_none')}
+      </Text>
+      {!bot.parameter_hidden && (
+        <ParameterRow title={$st('custom_params')} value="" testID={copyIds.custom} onPress={openForm} />
+      )}
+    </Section>
+  );
+}

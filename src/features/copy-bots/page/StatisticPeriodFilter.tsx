@@ -1,0 +1,65 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { WireBotOverview } from '@/lib/trade/wireCopyTrade';
+import type { WireAmount } from '@/lib/trade/wireRecords';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { Text } from '@/ui/text/Text';
+import { returnText } from '../headline';
+import { copyIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { marginTop: 12, flexDirection: 'row', borderRadius: 10, borderWidth: 1, borderColor: theme.divider },
+    period: { flex: 1, paddingVertical: 6, alignItems: 'center', borderRadius: 9 },
+    chosen: { backgroundColor: theme.divider },
+    title: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
+    rate: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  });
+
+interface Period {
+  /** 0 for the whole life of the bot. */
+  days: number;
+  rate: WireAmount | undefined;
+}
+
+interface Props {
+  overview: WireBotOverview | undefined;
+  selected: number;
+  onSelect: (days: number) => void;
+}
+
+/** The times over which a bot's return is told. Those that it hasn't run yet can't be chosen. */
+export function StatisticPeriodFilter({ overview, selected, onSelect }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const periods: Period[] = [
+    { days: 0, rate: overview?.rota },
+    { days: 7, rate: overview?.seven_day_ror },
+    { days: 30, rate: overview?.thirty_day_ror },
+  ];
+  return (
+    <View style={styles.row} role="tablist">
+      {periods.map(({ days, rate }) => {
+        const value = returnText(rate);
+        return (
+          <TouchableOpacity
+            key={days}
+            accessibilityRole="tab"
+            accessibilityState={{ selected: days === selected, disabled: rate === undefined }}
+            disabled={rate === undefined}
+            testID={copyIds.returns(days)}
+            style={[styles.period, days === selected && styles.chosen]}
+            onPress={() => onSelect(days)}
+          >
+            <Text style={styles.title}>{days === 0 ? $st('copy_since_start') : $st('copy_days', { days })}</Text>
+            <Text style={[styles.rate, { color: colorOf(value) }]}>{value}</Text>
+          </TouchableOpacity>
+        );
+      })}
+    </View>
+  );
+}

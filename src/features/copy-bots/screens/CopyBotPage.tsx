@@ -1,0 +1,64 @@
+import { createContext, useContext } from 'react';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useAppSelector } from '@/core/store/AppState';
+import type { LiveData } from '@/core/useLive';
+import { type BotTab, BotTabs } from '@/features/bots';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ComingSoon } from '@/ui/ComingSoon';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { Loaded } from '@/ui/loading/Loaded';
+import { BotTabPage } from '../page/BotTabPage';
+import { CopyBar } from '../page/CopyBar';
+import { OwnCopiesPage } from '../page/OwnCopiesPage';
+import { useCopiesOf, useCopyBot } from '../page/useCopyBot';
+import { CopyBotTab, OWN_TAB } from '../routes';
+import { copyIds } from '../testIds';
+
+interface Shown {
+  bot: WireCopyBot;
+  copies: LiveData<readonly BotOrder[]>;
+}
+
+const ShownBot = createContext<Shown | undefined>(undefined);
+
+function BotPart() {
+  const shown = useContext(ShownBot);
+  return shown && <BotTabPage {...shown} />;
+}
+
+function OwnPart() {
+  const shown = useContext(ShownBot);
+  return shown && <OwnCopiesPage {...shown} />;
+}
+
+const BOT: BotTab = { name: 'bot', title: 'copy_tab_bot', testID: copyIds.pageTab('bot'), component: BotPart };
+const OWN: BotTab = { name: OWN_TAB, title: 'copy_tab_own', testID: copyIds.pageTab('own'), component: OwnPart };
+const COMMENTS: BotTab = {
+  name: 'comments',
+  title: 'copy_tab_comments',
+  testID: copyIds.pageTab('comments'),
+  component: ComingSoon,
+};
+
+/** A bot that its maker shows to others, and the user's copies of it. */
+export default function CopyBotPage() {
+  const { qvOrderId = '', qvOrderType = ExchangeOrderType.gridV4, defaultIndex } = useRouteParams<'BotFeedDetail'>();
+  const bot = useCopyBot({ qvOrderId, qvOrderType });
+  const copies = useCopiesOf({ qvOrderId, qvOrderType });
+  const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
+  const initial = isSignedIn && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;
+  return (
+    <TitledPage title={bot.data?.bot_name}>
+      <Loaded of={bot}>
+        {(known) => (
+          <ShownBot value={{ bot: known, copies }}>
+            <BotTabs tabs={isSignedIn ? [BOT, OWN, COMMENTS] : [BOT, COMMENTS]} initial={initial} />
+            <CopyBar bot={known} copies={copies.data ?? []} />
+          </ShownBot>
+        )}
+      </Loaded>
+    </TitledPage>
+  );
+}

@@ -1,0 +1,80 @@
+import { FlatList, StyleSheet, View } from 'react-native';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { amountText, percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+import type { WireGridProfit } from '@/lib/trade/wireCopyTrade';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { Loaded } from '@/ui/loading/Loaded';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { Text } from '@/ui/text/Text';
+import { useGridReport } from '../report/useGridDays';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    head: { margin: 12, padding: 16, flexDirection: 'row', gap: 12, borderRadius: 16, backgroundColor: theme.card },
+    figure: { flex: 1, gap: 2 },
+    title: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
+    value: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
+    row: { minHeight: 44, marginHorizontal: 20, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    time: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    profit: { fontSize: 14, lineHeight: 20, fontWeight: '500' },
+  });
+
+function Figure({ title, value, color }: { title: string; value: string; color?: string }) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={styles.figure}>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={[styles.value, color !== undefined && { color }]}>{value}</Text>
+    </View>
+  );
+}
+
+/** One day of a grid, with every pair of trades that it finished. */
+export default function GridDayPage() {
+  const styles = useStyle(createStyles);
+  const dates = useDateFormatter();
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const { timestamp = 0 } = useRouteParams<'GridV4BotReportDayDetailPage'>();
+  const { source, ...bot } = useGridReport();
+  const day = useAnswer(`${bot.qv_order_id} ${timestamp}`, () =>
+    copyTradeReads.queryGridDay(source, { ...bot, tz_offset: AppConstants.tzOffset }, timestamp),
+  );
+  const profitOf = ({ profit, coin }: WireGridProfit) => amountText(profit, coin, { sign: true });
+  return (
+    <TitledPage title={dates.year_day(timestamp)}>
+      <Loaded of={day}>
+        {(report) => (
+          <FlatList
+            data={report.records}
+            keyExtractor={({ timestamp: at }, place) => `${at} ${place}`}
+            ListHeaderComponent={
+              <View style={styles.head}>
+                <Figure title={$st('copy_day_profit')} value={profitOf(report)} color={colorOf(profitOf(report))} />
+                <Figure
+                  title={$st('copy_day_yearly')}
+                  value={percentText(report.api === undefined ? undefined : new SafeDecimal(report.api).mul(100))}
+                />
+                <Figure title={$st('copy_day_trades')} value={String(report.count ?? report.records.length)} />
+              </View>
+            }
+            renderItem={({ item }) => (
+              <View style={styles.row}>
+                <Text style={styles.time}>{dates.hour_second(Number(item.timestamp))}</Text>
+                <Text style={[styles.profit, { color: colorOf(profitOf(item)) }]}>{profitOf(item)}</Text>
+              </View>
+            )}
+          />
+        )}
+      </Loaded>
+    </TitledPage>
+  );
+}

@@ -1,0 +1,44 @@
+import { firstValueFrom } from 'rxjs';
+import type { Translate } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { existingBotsOf } from '@/features/bots';
+import { CreateOrderPrepare, OrderCreator } from '@/features/trading';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { type CopyWish, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { toast } from '@/ui/overlays/toast';
+import { CopyBotTab, OWN_TAB } from '../routes';
+
+/** Starts a copy, once, and leads to it. What was refused has been told. */
+export async function startCopy(wish: CopyWish, tradeAPI: TradeAPI, $st: Translate): Promise<void> {
+  const { qv_order_id: qvOrderId, qv_order_type: qvOrderType, params } = wish.bot;
+  const showCopies = () =>
+    navigate(MainRouterName.BotFeedDetail, { qvOrderId, qvOrderType, defaultIndex: CopyBotTab.own, screen: OWN_TAB });
+  try {
+    await OrderCreator.createOrder({
+      baseDisplay: params?.base ?? '',
+      quote: params?.quote ?? '',
+      params: { bot: {} },
+      orderType: qvOrderType,
+      botName: existingBotsOf(qvOrderType)?.name,
+      followOrder: { copyType: OrderFollowType.copy_trade, copyFrom: qvOrderId },
+      // The copy service prepares the order: it goes out by this one call.
+      tradeAPI: { ...tradeAPI, createOrderObservable: () => tradeAPI.openCopy(wish) },
+      ownErrors: [OTHER_ORDER],
+      successText: $st('copy_started'),
+      $st,
+      prepareCreateOrder: () => firstValueFrom(CreateOrderPrepare()),
+      onOutcomeUnknown: () => {
+        showCopies();
+        tellOutcomeUnknown({ title: $st('create_bot_unknown_title'), text: $st('copy_unknown') });
+      },
+    });
+    showCopies();
+  } catch (failure) {
+    if (ErrorGenerate.formatterError(failure).code === OTHER_ORDER) toast($st('copy_other_order'));
+    throw failure;
+  }
+}
