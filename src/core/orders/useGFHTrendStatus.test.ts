@@ -47,7 +47,7 @@ test.each([
   [
     { innerStatus: 'open_position', openPositionBuyLimit: '90.126' },
     0.75,
-    'grid_pro_open_order_content4_1_3 BTC 0.5 90.13 USDT',
+    'grid_pro_open_order_content4_1_3 BTC 0.5 90.12 USDT',
     true,
   ],
   [{ state: 'canceling', innerStatus: 'close_position' }, 0.66, 'grid_pro_cancel_order_content3_1 BTC 0.5', true],

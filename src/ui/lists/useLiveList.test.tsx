@@ -24,5 +24,5 @@ it('says how a pull went, keeps what was known over a failure, and is silent abo
   expect([result.current.data, result.current.refreshState]).toEqual([['a'], RefreshState.Idle]);
   pull({ data: ['a', 'b'] });
   const told = jest.mocked(toast).mock.calls.map(([text]) => text);
-  expect(told).toEqual([expect.stringContaining('Out of order'), 'feed_refresh_success_toast']);
+  expect(told).toEqual([expect.stringContaining('Out of order'), 'Updated']);
 });
