@@ -139,6 +139,8 @@ test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
     await dialog.getByTestId(overlayIds.action(1)).click();
     await expect(payments(page)).toHaveCount(1);
     await expect(payments(page)).toContainText('Pending');
+    await page.getByTestId(headerIds.back).click();
+    await expect(page.getByTestId(bankPaymentIds.amount)).toHaveText('$0');
     expect(await totalsOf(sandbox)).toBe(before);
   });
 

@@ -6,13 +6,14 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { sandboxOrigin, USE_BETA } from '@/core/settings';
 import { AppState } from '@/core/store/AppState';
-import { cancelPayment, type PaymentOrder, queryStripePublicKey } from '@/lib/trade/api/dollarCalls';
+import { type PaymentOrder, queryStripePublicKey } from '@/lib/trade/api/dollarCalls';
 import { TEST_PAYMENT_PATH } from '@/lib/trade/wireDollars';
 import { chooseBank, confirmBankPayment, type PaymentStep } from '@/platform/bankPayment';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { askForAuthorization } from './authorization';
+import { cancelPaymentOrder } from './paymentOrder';
 
 /** The history of deposits from bank accounts. */
 export const openBankDeposits = (): void =>
@@ -21,9 +22,6 @@ export const openBankDeposits = (): void =>
     subScreenActivity: 'depositUSDRecord',
     defaultChannel: 2,
   });
-
-/** Nobody pays it any more. Without it the vendor forgets the order too, only later. */
-export const cancelPaymentOrder = (orderId: string): Promise<unknown> => firstValueFrom(cancelPayment(orderId));
 
 async function letChooseBank({ channel_client_secret: clientSecret }: PaymentOrder): Promise<PaymentStep> {
   const publicKey = await firstValueFrom(ProgressHud.during(queryStripePublicKey()));
@@ -46,17 +44,20 @@ async function cancelAloud(orderId: string): Promise<void> {
 }
 
 /**
- * Lets people choose the bank account that pays an order, and authorize the payment. Answers whether the bank was told to
- * pay; everything else is told here.
+ * Lets people choose the bank account that pays an order, and authorize the payment. Answers what came of telling
+ * the bank to pay, if it was told; all but "done" is told to people here.
  */
-export async function invokeStripePaymentSdk(order: PaymentOrder, amount: string): Promise<boolean> {
+export async function invokeStripePaymentSdk(
+  order: PaymentOrder,
+  amount: string,
+): Promise<PaymentStep['end'] | undefined> {
   try {
     const choice = await letChooseBank(order);
     if (choice.end !== 'done') throw choice.end === 'refused' && choice.message;
   } catch (failure) {
     toastError(failure || $st('stripe_payment_refused'));
     cancelPaymentOrder(order.order_id).catch(() => {});
-    return false;
+    return;
   }
   let step: PaymentStep | undefined;
   const isAuthorized = await askForAuthorization(amount, async () => {
@@ -72,5 +73,5 @@ export async function invokeStripePaymentSdk(order: PaymentOrder, amount: string
       check: { text: $st('stripe_payment_unknown_check'), open: openBankDeposits },
     });
   }
-  return step?.end === 'done';
+  return step?.end;
 }

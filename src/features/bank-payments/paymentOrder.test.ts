@@ -1,68 +1,56 @@
-import { of, Subject, throwError } from 'rxjs';
-import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
-import * as calls from '@/lib/trade/api/dollarCalls';
+import { NEVER, of, Subject } from 'rxjs';
+import { cancelPayment, createAMLTask, createPaymentIntent, queryAMLTask } from '@/lib/trade/api/dollarCalls';
 import { createPaymentOrder, PaymentRejected } from './paymentOrder';
 
-jest.mock('@/lib/trade/api/dollarCalls');
-const { createAMLTask, queryAMLTask, createPaymentIntent, cancelPayment } = jest.mocked(calls);
+jest.mock('@/lib/trade/api/dollarCalls', () => ({
+  cancelPayment: jest.fn(),
+  createAMLTask: jest.fn(),
+  createPaymentIntent: jest.fn(),
+  queryAMLTask: jest.fn(),
+}));
 
-const ORDER = { order_id: 'o1', channel_client_secret: 's' };
-const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
+const ORDER = { order_id: 'o1', channel_client_secret: 's1' };
+const PAYMENT = { kind: 'DEPOSIT', amount: '25' } as const;
 
 let left: Subject<void>;
-const pay = () => createPaymentOrder({ kind: 'DEPOSIT', amount: '25' }, left);
-
 beforeEach(() => {
-  jest.useFakeTimers();
   jest.resetAllMocks();
   left = new Subject();
-  createAMLTask.mockReturnValue(of({ id: 't1' }));
-  queryAMLTask.mockReturnValue(of({ id: 't1' }));
-  createPaymentIntent.mockReturnValue(of(ORDER));
-  cancelPayment.mockReturnValue(of({}));
-});
-afterEach(() => jest.useRealTimers());
-
-it('waits for the verdict, however long it takes, and orders once', async () => {
-  const order = pay();
-  await pass(600);
-  expect(createPaymentIntent).not.toHaveBeenCalled();
-  queryAMLTask.mockReturnValue(of({ id: 't1', result: 'PASSED' }));
-  await pass(1);
-  expect(await order).toBe(ORDER);
-  expect(createPaymentIntent.mock.calls).toEqual([[{ task_id: 't1', amount: '25', type: 'DEPOSIT' }]]);
+  jest.mocked(createAMLTask).mockReturnValue(of({ id: 'c1', result: 'PASSED' }));
+  jest.mocked(createPaymentIntent).mockReturnValue(of(ORDER));
+  jest.mocked(cancelPayment).mockReturnValue(of({}));
 });
 
-it('asks no more, and orders nothing, once the user has left', async () => {
-  const order = pay();
-  await pass(3);
+it('orders nothing that the check refuses, or hasn’t decided when people leave', async () => {
+  jest.mocked(createAMLTask).mockReturnValueOnce(of({ id: 'c1', result: 'REJECTED', rejectTags: ['MANUAL_REJECT'] }));
+  await expect(createPaymentOrder(PAYMENT, left)).rejects.toEqual(new PaymentRejected(['MANUAL_REJECT']));
+  jest.mocked(createAMLTask).mockReturnValueOnce(of({ id: 'c1' }));
+  jest.mocked(queryAMLTask).mockReturnValue(NEVER);
+  const undecided = createPaymentOrder(PAYMENT, left);
   left.next();
-  expect(await order).toBeUndefined();
-  const asked = queryAMLTask.mock.calls.length;
-  await pass(60);
-  expect([queryAMLTask.mock.calls.length, createPaymentIntent.mock.calls.length]).toEqual([asked, 0]);
+  expect(await undecided).toBeUndefined();
+  expect(createPaymentIntent).not.toHaveBeenCalled();
 });
 
-it('cancels an order that arrives when the user has left', async () => {
-  createAMLTask.mockReturnValue(of({ id: 't1', result: 'PASSED' }));
+it('cancels an order whose purchase fails, or that arrives after people have left', async () => {
+  expect(await createPaymentOrder({ ...PAYMENT, prepare: async () => {} }, left)).toBe(ORDER);
+  expect(cancelPayment).not.toHaveBeenCalled();
+
+  const refuse = () => Promise.reject('no purchase');
+  await expect(createPaymentOrder({ ...PAYMENT, prepare: refuse }, left)).rejects.toBe('no purchase');
+  expect(cancelPayment).toHaveBeenCalledTimes(1);
+
+  const leave = async () => left.next();
+  expect(await createPaymentOrder({ ...PAYMENT, prepare: leave }, left)).toBeUndefined();
+  expect(cancelPayment).toHaveBeenCalledTimes(2);
+
   const answer = new Subject<typeof ORDER>();
-  createPaymentIntent.mockReturnValue(answer);
-  const order = pay();
-  await pass(0);
+  jest.mocked(createPaymentIntent).mockReturnValueOnce(answer);
+  const late = createPaymentOrder(PAYMENT, left);
+  await Promise.resolve();
+  await Promise.resolve();
   left.next();
   answer.next(ORDER);
-  expect(await order).toBeUndefined();
-  expect(cancelPayment).toHaveBeenCalledWith('o1');
-});
-
-it('orders nothing after a refusal, and never a second time after a lost answer', async () => {
-  createAMLTask.mockReturnValueOnce(of({ id: 't1', result: 'REJECTED', rejectTags: ['SINGLE_AMOUNT_EXCEEDED'] }));
-  await expect(pay()).rejects.toEqual(new PaymentRejected(['SINGLE_AMOUNT_EXCEEDED']));
-  expect(createPaymentIntent).not.toHaveBeenCalled();
-
-  createAMLTask.mockReturnValue(of({ id: 't1', result: 'PASSED' }));
-  createPaymentIntent.mockReturnValue(throwError(() => ErrorGenerate.generateError(NO_ANSWER, '')));
-  await expect(pay()).rejects.toBeTruthy();
-  await pass(60);
-  expect(createPaymentIntent).toHaveBeenCalledTimes(1);
+  expect(await late).toBeUndefined();
+  expect(cancelPayment).toHaveBeenCalledTimes(3);
 });

@@ -39,9 +39,15 @@ const askUntilDecided = (amount: string): Observable<PaymentCheck> =>
     first(({ result }) => result === 'PASSED'),
   );
 
-interface Payment {
+/** Nobody pays it any more. Without it the vendor forgets the order too, only later. */
+export const cancelPaymentOrder = (orderId: string): Promise<unknown> => firstValueFrom(cancelPayment(orderId));
+
+export interface Payment {
   kind: PaymentKind;
+  /** US dollars. */
   amount: string;
+  /** What else the order needs before it is paid, such as the purchase that it is for. Without that it is canceled. */
+  prepare?: (orderId: string) => Promise<unknown>;
 }
 
 /**
@@ -49,7 +55,7 @@ interface Payment {
  * `left` meanwhile: an order that still arrives is canceled.
  */
 export async function createPaymentOrder(
-  { kind, amount }: Payment,
+  { kind, amount, prepare }: Payment,
   left: Observable<unknown>,
 ): Promise<PaymentOrder | undefined> {
   let hasLeft = false;
@@ -60,8 +66,15 @@ export async function createPaymentOrder(
     const check = await firstValueFrom(askUntilDecided(amount).pipe(takeUntil(left)), { defaultValue: undefined });
     if (!check) return;
     const order = await firstValueFrom(createPaymentIntent({ task_id: check.id, amount, type: kind }));
+    const cancel = () => void cancelPaymentOrder(order.order_id).catch(() => {});
+    try {
+      if (!hasLeft) await prepare?.(order.order_id);
+    } catch (failure) {
+      cancel();
+      throw failure;
+    }
     if (!hasLeft) return order;
-    cancelPayment(order.order_id).subscribe({ error: () => {} });
+    cancel();
   } finally {
     leaving.unsubscribe();
   }

@@ -5,14 +5,13 @@ import { $st } from '@/core/i18n/translate';
 import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { PaymentKind } from '@/lib/trade/api/dollarCalls';
 import type { RejectTag } from '@/lib/trade/wireDollars';
 import type { MessageKey } from '@/locales/en';
 import { plainNumber } from '@/ui/inputs/numberText';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { cancelPaymentOrder, invokeStripePaymentSdk } from './payAtBank';
-import { createPaymentOrder, PaymentRejected } from './paymentOrder';
+import { invokeStripePaymentSdk } from './payAtBank';
+import { createPaymentOrder, type Payment, PaymentRejected } from './paymentOrder';
 
 type Limits = ReturnType<typeof useUserAchStripeLimitConfig>;
 
@@ -38,19 +37,12 @@ function reasonText(tags: readonly RejectTag[], limits: Limits): string {
   return $st(text, limit && { limit: dollars(limits[limit]) });
 }
 
-interface Payment {
-  kind: PaymentKind;
-  /** As typed, in US dollars. */
-  amount: string;
-  /** What else the order needs before it is paid, such as the purchase that it is for. Without that it is canceled. */
-  prepare?: (orderId: string) => Promise<unknown>;
-}
-
 /**
  * Pays US dollars from a bank account: the payment is checked, ordered, authorized by the user and then on its way for
  * days. One payment at a time; whoever leaves the page while it is checked cancels it. What goes wrong is told here.
+ * `onLost` empties the form after an answer that was lost: the bank may pay.
  */
-export function useStripeDepositProcess(onPaid: (amount: string) => void) {
+export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost: () => void) {
   const limits = useUserAchStripeLimitConfig();
   const isFocused = useIsFocused();
   const [isBusy, run] = useOneAttempt();
@@ -59,23 +51,18 @@ export function useStripeDepositProcess(onPaid: (amount: string) => void) {
     if (isFocused) return () => left.next();
   }, [isFocused, left]);
 
-  const start = async ({ kind, amount: typed, prepare }: Payment) => {
-    const amount = plainNumber(typed);
+  const start = async (payment: Payment) => {
+    const amount = plainNumber(payment.amount);
     const error = amountError(amount, limits);
     if (error) {
       toast(error);
       return;
     }
     try {
-      const order = await createPaymentOrder({ kind, amount }, left);
-      if (!order) return;
-      try {
-        await prepare?.(order.order_id);
-      } catch (failure) {
-        cancelPaymentOrder(order.order_id).catch(() => {});
-        throw failure;
-      }
-      if (await invokeStripePaymentSdk(order, amount)) onPaid(amount);
+      const order = await createPaymentOrder({ ...payment, amount }, left);
+      const end = order && (await invokeStripePaymentSdk(order, amount));
+      if (end === 'done') onPaid(amount);
+      else if (end === 'unknown') onLost();
     } catch (failure) {
       if (failure instanceof PaymentRejected) toast(reasonText(failure.tags, limits));
       else toastError(failure);

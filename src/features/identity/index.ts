@@ -6,7 +6,6 @@ export { KycEntryBanner } from './parts/KycEntryBanner';
 
 export { KycVerifyPrompt } from './parts/KycTips';
 export { VerifiedOnly } from './parts/VerifiedOnly';
-export { openQuestionnaireTipsSheet } from './questionnaire/openQuestionnaireTipsSheet';
 export { getQuestionnaireStatus, useQuestionnaireStatus, useQuestions } from './questionnaire/status';
 export { useQuestionnaireGate } from './questionnaire/useQuestionnaireGate';
 export { useKYCDirect } from './useKYCDirect';

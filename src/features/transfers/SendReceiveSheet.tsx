@@ -9,7 +9,7 @@ import { transferIds } from './testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
+    text: { marginBottom: 8, fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
     rows: { marginTop: 8 },
     row: { paddingHorizontal: 0 },
     dim: { opacity: 0.5 },

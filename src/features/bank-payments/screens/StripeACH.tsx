@@ -28,11 +28,14 @@ export default function StripeACH() {
   const navigation = useNavigation<StackNavigationProp<ParamListBase>>();
   const { min, max } = useUserAchStripeLimitConfig();
   const [amount, setAmount] = useState('0');
-  const { isBusy, pay } = useStripeDepositProcess((paid) => {
-    const fromType = StripeACHPageFromType.deposit;
-    void ReportManager.report(fromType);
-    navigation.replace(MainRouterName.StripeBuyResult, { amount: paid, fromType });
-  });
+  const { isBusy, pay } = useStripeDepositProcess(
+    (paid) => {
+      const fromType = StripeACHPageFromType.deposit;
+      void ReportManager.report(fromType);
+      navigation.replace(MainRouterName.StripeBuyResult, { amount: paid, fromType });
+    },
+    () => setAmount('0'),
+  );
   const limits = { min: amountText(min, 'USD', { unit: false }), max: amountText(max, 'USD', { unit: false }) };
   return (
     <TitledPage title={$st('stripe_deposit_title')}>

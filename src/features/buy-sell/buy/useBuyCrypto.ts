@@ -48,7 +48,7 @@ export function useBuyCrypto(purchase: Purchase | undefined, onDone: () => void)
   const { isBusy: isPaying, pay } = useStripeDepositProcess((amount) => {
     onDone();
     navigate(MainRouterName.StripeBuyResult, { amount, fromType: StripeACHPageFromType.buyCrypto });
-  });
+  }, onDone);
 
   const isCleared = async ({ symbol: { base, quote }, amount }: Purchase) => {
     const type = ExchangeOrderType.market;

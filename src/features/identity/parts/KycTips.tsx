@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -13,13 +13,12 @@ const createStyles = (theme: Theme) =>
       flexDirection: 'row',
       alignItems: 'center',
       gap: 8,
-      marginTop: 8,
-      marginHorizontal: 18,
       paddingVertical: 10,
       paddingHorizontal: 12,
       borderRadius: 10,
       backgroundColor: theme.isLight ? '#F048481A' : theme.bgSub,
     },
+    onPage: { marginTop: 8, marginHorizontal: 18 },
     text: { flex: 1, fontSize: 12, lineHeight: 17, color: theme.errorText },
     verify: {
       minWidth: 58,
@@ -35,12 +34,17 @@ const createStyles = (theme: Theme) =>
     },
   });
 
+interface Props {
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** Says that the identity check is missing, and leads there. */
-export function KycTips({ onPress }: { onPress: () => void }) {
+export function KycTips({ onPress, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
-    <TouchableOpacity style={styles.row} onPress={onPress}>
+    <TouchableOpacity style={[styles.row, style]} onPress={onPress}>
       <Icon name="warningSolid" size={18} />
       <Text style={styles.text}>{$st('kyc_verify_prompt')}</Text>
       <Text style={styles.verify}>{$st('account_kyc_go_certify')}</Text>
@@ -50,6 +54,7 @@ export function KycTips({ onPress }: { onPress: () => void }) {
 
 /** Asks users who can't trade yet to verify themselves. */
 export function KycVerifyPrompt({ pageName }: { pageName: string }) {
+  const styles = useStyle(createStyles);
   const verify = useKYCToDo(pageName);
-  return verify ? <KycTips onPress={() => verify({ autoStart: true })} /> : null;
+  return verify ? <KycTips style={styles.onPage} onPress={() => verify({ autoStart: true })} /> : null;
 }

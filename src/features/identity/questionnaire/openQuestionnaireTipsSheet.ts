@@ -1,38 +1,37 @@
 import type { Translate } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import type { QuestionnaireStatus } from '@/lib/account/questionnaire';
 import { openBaseTextSheet } from '@/ui/sheets/openBaseTextSheet';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 
-interface Tips {
-  type: QuestionnaireStatus;
-  /** Follows the main button. */
-  onNext?: () => void;
-}
+const TIPS = {
+  required: {
+    title: 'questionnaire_sheet_required_title',
+    desc: 'questionnaire_sheet_required_desc',
+    action: 'fill_out',
+    page: MainRouterName.QuestionnairePage,
+  },
+  reviewing: {
+    title: 'questionnaire_reviewing_title',
+    desc: 'questionnaire_sheet_reviewing_desc',
+    action: 'dw_warning_contact',
+    page: MainRouterName.CustomSupport,
+  },
+} as const;
 
 /** Stops a withdrawal until the questionnaire is filled in and accepted. */
-export function openQuestionnaireTipsSheet(appSheet: AppSheet, $st: Translate, { type, onNext }: Tips): void {
-  const cancel = { text: $st('button_not_now'), action: appSheet.dismissAll };
-  const goOn = (act?: () => void) => () => {
+export function openQuestionnaireTipsSheet(appSheet: AppSheet, $st: Translate, status: keyof typeof TIPS): void {
+  const { title, desc, action, page } = TIPS[status];
+  const goOn = () => {
     appSheet.dismissAll();
-    act?.();
-    onNext?.();
+    navigate(page);
   };
-  if (type === 'required') {
-    openBaseTextSheet(appSheet, {
-      title: $st('questionnaire_sheet_required_title'),
-      desc: $st('questionnaire_sheet_required_desc'),
-      actions: [
-        cancel,
-        { text: $st('fill_out'), primary: true, action: goOn(() => navigate(MainRouterName.QuestionnairePage)) },
-      ],
-    });
-  } else {
-    openBaseTextSheet(appSheet, {
-      title: $st('questionnaire_reviewing_title'),
-      desc: $st('questionnaire_sheet_reviewing_desc'),
-      actions: [cancel, { text: $st('dw_warning_contact'), primary: true, action: goOn() }],
-    });
-  }
+  openBaseTextSheet(appSheet, {
+    title: $st(title),
+    desc: $st(desc),
+    actions: [
+      { text: $st('button_not_now'), action: appSheet.dismissAll },
+      { text: $st(action), primary: true, action: goOn },
+    ],
+  });
 }
