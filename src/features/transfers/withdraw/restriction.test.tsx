@@ -1,0 +1,40 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
+import { formatWith, type Translate } from '@/core/i18n/translate';
+import * as navigation from '@/core/navigation/navigate';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { settle } from '@/ui/overlays/testing';
+import { openPage } from '@/ui/testing';
+import { parseWithdrawContent, tellRestriction, type WithdrawRestrictData } from './restriction';
+
+const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
+const dates = new DateFormatter(DateFormatterType.mdy);
+const restriction = (restrict_reason: string, restrict_expired_on?: number): WithdrawRestrictData => ({
+  restrict_withdraw: true,
+  restrict_reason,
+  restrict_expired_on,
+});
+const END = 1_800_000_000;
+const DAY = 86_400_000;
+
+beforeEach(() => jest.useFakeTimers({ now: END * 1000 - DAY }));
+afterEach(() => jest.useRealTimers());
+
+it.each([
+  ['confirm_otp', END],
+  // Such a stop lasts a day.
+  ['change_password', undefined],
+])('tells why withdrawals are stopped after "%s", and until when', (reason, end) => {
+  expect(parseWithdrawContent(restriction(reason, end), $st, dates)).toContain(dates.year_minute(END * 1000));
+});
+
+it('leads to support, and no further, where only that can tell the reason', () => {
+  const navigate = jest.spyOn(navigation, 'navigate').mockReturnValue(undefined);
+  openPage(() => null);
+  const mayTry = jest.fn();
+  act(() => void tellRestriction(restriction('constructor', END), $st, dates).subscribe(mayTry));
+  settle();
+  act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
+  settle();
+  expect([mayTry.mock.calls, navigate.mock.calls]).toEqual([[[false]], [['SupportPage']]]);
+});
