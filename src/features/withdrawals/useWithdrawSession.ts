@@ -1,3 +1,4 @@
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppDeviceInfo } from '@/core/native/deviceInfo';
@@ -42,6 +43,9 @@ export function useWithdrawSession() {
 
   const send = <Result>({ action, begin, onGone, onSent, openHistory }: Withdrawal<Result>) =>
     new Promise<void>((resolve) => {
+      const user = signedInUserId();
+      // It can end when they have signed out, and is nothing that the next user should hear of.
+      const isTheirs = () => signedInUserId() === user;
       run<Result>({
         action,
         begin: (params) => {
@@ -53,12 +57,14 @@ export function useWithdrawSession() {
         },
         onSuccess: () => {
           resolve();
+          if (!isTheirs()) return;
           onGone();
           if (closePages()) onSent();
           else toast($st('withdraw_on_its_way'));
         },
         onError: (error, { isUnknown }) => {
           resolve();
+          if (!isTheirs()) return;
           if (!isUnknown) {
             toast(reasonOf(error));
             return;

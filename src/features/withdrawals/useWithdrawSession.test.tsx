@@ -1,0 +1,74 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import * as signedInUser from '@/core/account/signedInUser';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import type { AccountSessionParams } from '@/lib/account/AccountSession';
+import type { BaseWithdrawSession } from '@/lib/account/transactionSessions';
+import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { settle } from '@/ui/overlays/testing';
+import { openStack } from '@/ui/testing';
+import { useWithdrawSession } from './useWithdrawSession';
+
+let session: AccountSessionParams<string>;
+const told = { onGone: jest.fn(), onSent: jest.fn(), openHistory: jest.fn() };
+const calls = () => [told.onGone, told.onSent, told.openHistory].map((mock) => mock.mock.calls.length);
+
+function Form() {
+  const { send } = useWithdrawSession();
+  const begin = (params: typeof session) => {
+    session = params;
+    return { isSent: true, cancel: () => {} } as BaseWithdrawSession<string>;
+  };
+  return <Text onPress={() => void send<string>({ action: 'withdraw', begin, ...told })}>Withdraw</Text>;
+}
+
+const user = jest.spyOn(signedInUser, 'signedInUserId');
+const lost = ErrorGenerate.generateError(TIME_OUT, '');
+const toastText = () => screen.queryByTestId(overlayIds.toast);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  for (const mock of Object.values(told)) mock.mockClear();
+  user.mockReturnValue('ann');
+  openStack({ withdraw: Form, FAQPage: () => null });
+  act(() => navigate('withdraw'));
+  act(() => screen.getByText('Withdraw').props.onPress());
+});
+afterEach(() => {
+  settle();
+  jest.useRealTimers();
+});
+
+it('shows the result on the page of the form, and elsewhere says a word', async () => {
+  await act(async () => session.onSuccess('w1'));
+  expect(calls()).toEqual([1, 1, 0]);
+
+  act(() => screen.getByText('Withdraw').props.onPress());
+  act(() => navigate('FAQPage'));
+  await act(async () => session.onSuccess('w2'));
+  expect(calls()).toEqual([2, 1, 0]);
+  expect(navigationRef.getCurrentRoute()?.name).toBe('FAQPage');
+  expect(toastText()).toHaveTextContent(/on its way/);
+});
+
+it('keeps the form after a refusal, and empties it when nobody knows', () => {
+  act(() => session.onError(ErrorGenerate.generateError(-1, 'TAPI_WALLET_ABOVE_DAILY_LIMIT')));
+  expect(calls()).toEqual([0, 0, 0]);
+  expect(toastText()).toBeTruthy();
+
+  act(() => screen.getByText('Withdraw').props.onPress());
+  act(() => session.onError(lost));
+  settle();
+  act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
+  expect(calls()).toEqual([1, 0, 1]);
+});
+
+it.each([
+  ['success', () => session.onSuccess('w1')],
+  ['lost answer', () => session.onError(lost)],
+])('tells whoever signed in next nothing of a %s', async (_, end) => {
+  user.mockReturnValue('ben');
+  await act(async () => end());
+  expect([calls(), toastText(), screen.queryByTestId(overlayIds.dialog)]).toEqual([[0, 0, 0], null, null]);
+});
