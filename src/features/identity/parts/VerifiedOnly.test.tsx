@@ -19,6 +19,8 @@ const open = (kycStatus: 'loading' | 'level_1' | 'level_2', kycLevel?: number) =
   openPage(Page, {}, { accountInfo: { userId: 'ann', kycStatus, kycData } });
 };
 
+const ask = jest.spyOn(AccountService, 'getKycData').mockReturnValue(of(UNKNOWN_KYC));
+
 it.each([
   ['level_2', 2, 'The form'],
   ['level_1', 1, 'Verify'],
@@ -28,7 +30,6 @@ it.each([
 });
 
 it('refuses nobody whose level is not known, and lets them ask again', async () => {
-  const ask = jest.spyOn(AccountService, 'getKycData');
   ask.mockReturnValue(throwError(() => ErrorGenerate.generateError(NO_ANSWER, '')));
   open('loading');
   const retry = await screen.findByTestId(listIds.retry);
