@@ -98,10 +98,12 @@ function Failure() {
 export default function AddCashResultPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { arrived } = useRouteParams<'AddCashResult'>();
+  const { arrived, account } = useRouteParams<'AddCashResult'>();
+  // After a reload in the browser nobody knows any more how it ended: the history tells.
+  const isKnown = arrived !== undefined || account !== undefined;
   return (
     <FormPage testID={cardIds.result} header={<NavigationHeader title={$st('card_title')} />}>
-      {arrived ? <Success arrived={arrived} /> : <Failure />}
+      {isKnown && (arrived ? <Success arrived={arrived} /> : <Failure />)}
       <View style={styles.more}>
         <PButton small text={$st('card_history')} testID={cardIds.history} onPress={openCardDeposits} />
         <AdvertisementSlot k="debit_result" />

@@ -16,6 +16,7 @@ import { cardIds } from './testIds';
 
 const styles = StyleSheet.create({
   body: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 24, paddingBottom: AppConstants.bottomOffset },
+  notes: { gap: 10 },
   tick: { marginVertical: 20 },
 });
 
@@ -25,7 +26,7 @@ function DebitCardAuthorizationSheet({ onClose, onConfirm }: { onClose: () => vo
   return (
     <View style={styles.body}>
       <SheetTitle title={$st('card_authorization_title')} />
-      <SheetScrollView fits>
+      <SheetScrollView fits contentContainerStyle={styles.notes}>
         <Notes lines={[$st('card_authorization_own'), $st('card_authorization_alone')]} />
         <Notes isWarning lines={[$st('card_authorization_fraud')]} />
       </SheetScrollView>
