@@ -3,6 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { marketIds } from '@/features/markets/testIds';
+import { sharingIds } from '@/features/sharing/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { expect, test } from './fixtures';
@@ -40,4 +41,22 @@ test('our own web pages lead through the app and know the user, those of others 
   await page.getByTestId(createBotIds.tutorial).click();
   await frame.getByRole('button', { name: 'See the markets' }).click();
   await expect(page.getByTestId(marketIds.search)).toBeInViewport();
+});
+
+test('a page of ours shares a picture of its own', { tag: ['@web-page', '@share'] }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await signIn(page);
+  const frame = await openTutorial(page);
+  await expect(frame.getByRole('status')).toContainText(READY_ACCOUNT.email);
+  const data = `${sandbox.url}/statics/app/banner/grid-bot.png`;
+  await frame
+    .locator('body')
+    .evaluate((_, wish) => window.parent.postMessage(wish, '*'), JSON.stringify({ eventName: 'share', data }));
+  await expect(page.getByTestId(sharingIds.poster).locator('img')).toHaveAttribute('src', data);
+  await shot('share-ready');
+  const [picture] = await Promise.all([page.waitForEvent('download'), page.getByTestId(sharingIds.save).click()]);
+  await picture.saveAs('test-results/shots/share-ready-saved.png');
 });

@@ -13,6 +13,12 @@ export function getShareBackgroundType(percent: number | undefined): ShareBackgr
   return `${percent < 0 ? 'decrease' : 'increase'}${band}`;
 }
 
+export interface ReadyPicture {
+  address: string;
+  width: number;
+  height: number;
+}
+
 /** One figure, with a picture of its own: nobody tells amounts who only wants to tell a return. */
 export interface ShareProfitItem {
   /** What it is: also the name under which people choose it. */
@@ -24,8 +30,8 @@ export interface ShareProfitItem {
   backgroundType?: ShareBackgroundImageType;
   /** The address of a picture that takes the place of the usual background. */
   background?: string;
-  /** The address of a picture that is ready: nothing else is drawn. */
-  picture?: string;
+  /** One that is ready: nothing else is drawn. */
+  picture?: ReadyPicture;
 }
 
 /** Something in words about what is shared. */

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
       color: theme.errorText,
     },
     /** Beside the screen: pictures are taken of it in their full size, whatever the phone. */
-    original: { position: 'absolute', top: 0, left: '100%', ...POSTER },
+    original: { position: 'absolute', top: 0, left: '100%', alignItems: 'flex-start', ...POSTER },
   });
 
 function Pictures({ data }: { data: ShareData }) {

@@ -9,8 +9,15 @@ const NO_PICTURE = 'zorvik_app_default';
 
 const styles = StyleSheet.create({ circle: { alignItems: 'center', justifyContent: 'center' } });
 
+interface Props {
+  url: string | undefined;
+  size: number;
+  /** Of the drawn one, where the theme has no say. */
+  colors?: { line: string; ground: string };
+}
+
 /** The picture of a user, or a drawn one. */
-export function UserAvatar({ url, size }: { url: string | undefined; size: number }) {
+export function UserAvatar({ url, size, colors }: Props) {
   const theme = useTheme();
   const [missing, setMissing] = useState('');
   if (url && url !== missing && !url.includes(NO_PICTURE)) {
@@ -18,9 +25,12 @@ export function UserAvatar({ url, size }: { url: string | undefined; size: numbe
   }
   return (
     <View
-      style={[styles.circle, { width: size, height: size, borderRadius: size / 2, backgroundColor: theme.primarySub }]}
+      style={[
+        styles.circle,
+        { width: size, height: size, borderRadius: size / 2, backgroundColor: colors?.ground ?? theme.primarySub },
+      ]}
     >
-      <Icon name="user" size={size * 0.65} color={theme.primary} />
+      <Icon name="user" size={size * 0.65} color={colors?.line ?? theme.primary} />
     </View>
   );
 }

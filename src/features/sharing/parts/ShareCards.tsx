@@ -13,7 +13,7 @@ const styles = StyleSheet.create({
   room: { flex: 1 },
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: { overflow: 'hidden', borderRadius: 18 },
-  scaled: { ...POSTER, transformOrigin: 'top left' },
+  scaled: { ...POSTER, alignItems: 'center', justifyContent: 'center', transformOrigin: 'top left' },
 });
 
 interface Props {

@@ -8,6 +8,7 @@ import type { ShareData, ShareInfoItem, ShareProfitItem } from '../ShareData';
 import { sharingIds } from '../testIds';
 import { PosterFoot } from './PosterFoot';
 import { PosterSky } from './PosterSky';
+import { ReadyPoster } from './ReadyPoster';
 import { POSTER } from './size';
 
 const EDGE = 24;
@@ -111,7 +112,7 @@ export interface PosterProps {
 export function Poster({ data, item, ...owner }: PosterProps) {
   const $st = useStr();
   const { botName, kind, slogan, coins = [], infoItems = [], link } = data;
-  if (item.picture) return <Image source={{ uri: item.picture }} resizeMode="contain" style={styles.poster} />;
+  if (item.picture) return <ReadyPoster picture={item.picture} />;
   return (
     <View style={styles.poster}>
       <PosterSky type={item.backgroundType ?? 'increase1'} />

@@ -8,6 +8,7 @@ import { sharingIds } from '../testIds';
 import { POSTER_PIXELS } from './size';
 
 const QR_SIZE = 78;
+const DRAWN = { line: '#FF4F29', ground: '#FFF1EA' };
 
 const styles = StyleSheet.create({
   foot: {
@@ -45,7 +46,7 @@ export function PosterFoot({ address, call, code, isPrivate }: Props) {
       <View style={styles.texts}>
         {!isPrivate && !!nickname && (
           <View style={styles.owner}>
-            <UserAvatar url={avatar} size={26} />
+            <UserAvatar url={avatar} size={26} colors={DRAWN} />
             <Text numberOfLines={1} style={styles.name}>
               {nickname}
             </Text>
