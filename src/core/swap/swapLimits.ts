@@ -17,14 +17,18 @@ export interface SwapDepth {
   bidMaxCalc: number;
 }
 
+/** In plain numbers: it is worked out anew with each price. */
 function sumWithin(
   levels: readonly OrderBookLevel[],
   isNear: (price: number) => boolean,
-  amountOf: (level: OrderBookLevel) => SafeDecimal,
+  amountOf: (level: OrderBookLevel) => number,
 ): number {
-  const end = levels.findIndex(({ price }) => !isNear(price));
-  const near = end < 0 ? levels : levels.slice(0, end);
-  return near.reduce((sum, level) => sum.add(amountOf(level)), new SafeDecimal(0)).toNumber();
+  let sum = 0;
+  for (const level of levels) {
+    if (!isNear(level.price)) break;
+    sum += amountOf(level);
+  }
+  return sum;
 }
 
 /** How much can be traded before the price moves out of its band. */
@@ -34,18 +38,21 @@ export function depthNear(
   config: Pick<SwapSymbolConfig, 'askMaxPer' | 'bidMaxPer'> = {},
 ): SwapDepth {
   if (!book || !(price > 0)) return { askMaxCalc: 0, bidMaxCalc: 0 };
-  const cap = new SafeDecimal(config.askMaxPer || USUAL_BAND).add(1).mul(price);
-  const floor = new SafeDecimal(1).sub(config.bidMaxPer || USUAL_BAND).mul(price);
+  const cap = new SafeDecimal(config.askMaxPer || USUAL_BAND).add(1).mul(price).toNumber();
+  const floor = new SafeDecimal(1)
+    .sub(config.bidMaxPer || USUAL_BAND)
+    .mul(price)
+    .toNumber();
   return {
     askMaxCalc: sumWithin(
       book.asks,
-      (ask) => cap.gte(ask),
-      (level) => SafeDecimal.mul(level.price, level.quantity),
+      (ask) => ask <= cap,
+      (level) => level.price * level.quantity,
     ),
     bidMaxCalc: sumWithin(
       book.bids,
-      (bid) => floor.lte(bid),
-      ({ quantity }) => new SafeDecimal(quantity),
+      (bid) => bid >= floor,
+      ({ quantity }) => quantity,
     ),
   };
 }

@@ -1,5 +1,6 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { memo, useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { BehaviorSubject } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
@@ -10,13 +11,14 @@ import { spreadOf, useSymbolSwapConfig } from '@/core/swap/swapConfig';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useSnapshot } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { FieldNote } from '@/ui/inputs/TradeField';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
-import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { PriceComparison } from '../comparison/PriceComparison';
 import { chooseBuyCoin, useBuyCoin } from './buyCoins';
@@ -25,7 +27,7 @@ import { InputArea, type QuickAmount } from './InputArea';
 import { mostToSpend, purchaseError, useBuyCryptoLimit } from './limits';
 import { PaymentMethodSelector } from './PaymentMethodSelector';
 import { usePaymentMethod } from './payments';
-import { feeRateText, purchaseFacts } from './purchase';
+import { feeRateText, type Purchase, purchaseFacts } from './purchase';
 import { buyIds } from './testIds';
 import { useBuyCrypto } from './useBuyCrypto';
 
@@ -43,42 +45,76 @@ const QUICK_AMOUNTS = ['50', '100', '500'];
 /** What the price is shown for while nothing is typed. */
 const SOME_DOLLARS = '100';
 
+type LivePurchase = BehaviorSubject<Purchase | undefined>;
+
+interface FiguresProps {
+  symbol: SymbolRecord;
+  amount: string;
+  channel?: PaymentMethodChannel;
+  available?: string;
+  fee: number;
+  live: LivePurchase;
+}
+
+/**
+ * What the amount brings, and whether it can be: at each price. Whoever needs it beside this finds it in `live`, so that
+ * the rest of the form stands still.
+ */
+const LiveEstimate = memo(function LiveEstimate({ live, ...form }: FiguresProps) {
+  const $st = useStr();
+  const { symbol, amount, channel, available, fee } = form;
+  const limits = useBuyCryptoLimit(channel, symbol, available);
+  const estimate = useCoinTransferQuantity({ symbol, isBuy: true, amount: amount || SOME_DOLLARS, spread: fee });
+  const purchase: Purchase = { ...form, limits, estimate, error: purchaseError(amount, limits, $st) };
+  useEffect(() => live.next(purchase));
+  return <Estimate data={purchaseFacts(purchase)} />;
+});
+
+function Problem({ live }: { live: LivePurchase }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const error = useSnapshot(live, () => live.value?.error);
+  const { showDepositSheet } = useDepositWithdrawSheet();
+  if (!error) return null;
+  return (
+    <View style={styles.problem}>
+      <View testID={buyIds.error} style={styles.error}>
+        <FieldNote error={error} />
+      </View>
+      {error === $st('buy_crypto_error_balance') && (
+        <TouchableOpacity testID={buyIds.addDollars} style={styles.add} onPress={() => showDepositSheet()}>
+          <Text style={styles.addText}>{$st('buy_crypto_add_dollars')}</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+function Comparison({ symbol, amount, live }: Pick<FiguresProps, 'symbol' | 'amount' | 'live'>) {
+  const price = useSnapshot(live, () => live.value?.estimate?.price);
+  return <PriceComparison coin={symbol.base} amount={amount} dir="BUY" price={price} market={symbol} />;
+}
+
+const chooseCoin = () => navigate(MainRouterName.BuyCryptoChooseAsset);
+
 function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const [amount, setAmount] = useState('');
   const { channel, available } = usePaymentMethod();
-  const limits = useBuyCryptoLimit(channel, symbol, available);
   const fee = spreadOf(useSymbolSwapConfig(symbol), true);
-  const estimate = useCoinTransferQuantity({ symbol, isBuy: true, amount: amount || SOME_DOLLARS, spread: fee });
-  const error = purchaseError(amount, limits, $st);
-  const isPoor = available !== undefined && error === $st('buy_crypto_error_balance');
-  const { showDepositSheet } = useDepositWithdrawSheet();
-  const facts = { symbol, amount, fee, estimate };
-  const purchase = channel && { ...facts, channel, error };
-  const { isBusy, buy } = useBuyCrypto(purchase, () => setAmount(''));
+  const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
+  const { isBusy, submit } = useBuyCrypto(live, () => setAmount(''));
 
-  const all = channel === PaymentMethodChannel.BALANCE ? mostToSpend(limits) : undefined;
-  const quickAmounts = useMemo<QuickAmount[]>(
-    () => [
-      ...QUICK_AMOUNTS.map((value) => ({ name: value, label: `$${value}`, value })),
-      ...(all && all !== '0' ? [{ name: 'all', label: $st('buy_crypto_all'), value: all }] : []),
-    ],
-    [all, $st],
-  );
-  const chooseCoin = useCallback(() => navigate(MainRouterName.BuyCryptoChooseAsset), []);
-
-  const submit = () => {
-    const missing = () => {
-      if (!channel) return $st('buy_crypto_no_payment');
-      if (!amount) return $st('buy_crypto_enter_amount');
-      return error ?? (estimate ? undefined : $st('buy_crypto_no_price'));
-    };
-    const text = isSignedIn ? missing() : undefined;
-    if (text) toast(text);
-    else buy(purchase ?? { ...facts, channel: PaymentMethodChannel.BALANCE });
-  };
+  const hasAll = channel === PaymentMethodChannel.BALANCE && new SafeDecimal(available).gt(0);
+  const quickAmounts = useMemo<QuickAmount[]>(() => {
+    const all = () => (live.value && mostToSpend(live.value.limits)) ?? '';
+    return [
+      ...QUICK_AMOUNTS.map((value) => ({ name: value, label: `$${value}`, value: () => value })),
+      ...(hasAll ? [{ name: 'all', label: $st('buy_crypto_all'), value: all }] : []),
+    ];
+  }, [hasAll, live, $st]);
   return (
     <ScrollView style={styles.scroll} contentContainerStyle={styles.page} keyboardShouldPersistTaps="handled">
       <InputArea
@@ -88,20 +124,9 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         onChangeText={setAmount}
         onChooseCoinPress={chooseCoin}
       />
-      {error && (
-        <View style={styles.problem}>
-          <View testID={buyIds.error} style={styles.error}>
-            <FieldNote error={error} />
-          </View>
-          {isPoor && (
-            <TouchableOpacity testID={buyIds.addDollars} style={styles.add} onPress={() => showDepositSheet()}>
-              <Text style={styles.addText}>{$st('buy_crypto_add_dollars')}</Text>
-            </TouchableOpacity>
-          )}
-        </View>
-      )}
+      <Problem live={live} />
       <PaymentMethodSelector channel={channel} available={available} fee={feeRateText(fee)} />
-      <Estimate data={purchaseFacts({ ...facts, channel })} />
+      <LiveEstimate symbol={symbol} amount={amount} channel={channel} available={available} fee={fee} live={live} />
       <PButton
         block
         type="primary"
@@ -110,7 +135,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         text={isSignedIn ? $st('buy_crypto_submit', { coin: symbol.base }) : $st('buy_crypto_sign_in')}
         onPress={submit}
       />
-      <PriceComparison coin={symbol.base} amount={amount} dir="BUY" price={estimate?.price} market={symbol} />
+      <Comparison symbol={symbol} amount={amount} live={live} />
     </ScrollView>
   );
 }

@@ -54,7 +54,8 @@ const CENTS = 2;
 
 export interface QuickAmount {
   label: string;
-  value: string;
+  /** The amount, at the moment of the press. */
+  value: () => string;
   /** For tests. */
   name: string;
 }
@@ -114,7 +115,7 @@ export const InputArea = memo(function InputArea({ coin, value, quickAmounts, ..
               style={styles.quickButton}
               onPress={() => {
                 Keyboard.dismiss();
-                props.onChangeText(amount);
+                props.onChangeText(amount());
               }}
             >
               <Text style={styles.quickText}>{text}</Text>

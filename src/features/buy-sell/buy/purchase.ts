@@ -5,28 +5,28 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+import type { PurchaseLimits } from './limits';
 
 /** What the form holds, at the price of now. */
 export interface Purchase {
   symbol: SymbolRecord;
-  channel: PaymentMethodChannel;
+  /** Nothing before people have chosen how to pay. */
+  channel?: PaymentMethodChannel;
   /** Dollars, as typed. */
   amount: string;
   /** The part of it that the exchange keeps. */
   fee: number;
   /** Nothing while there is no price. */
   estimate?: SwapEstimate;
+  limits: PurchaseLimits;
   /** What is wrong with the amount. */
   error?: string;
 }
 
 export const feeRateText = (fee: number): string => percentText(SafeDecimal.mul(fee, 100));
 
-/** Before people have chosen how to pay, too. */
-type PurchaseFigures = Omit<Purchase, 'channel'> & Partial<Purchase>;
-
 /** What a purchase brings and costs. The form and the question before the order tell the same. */
-export function purchaseFacts({ symbol, channel, amount, fee, estimate }: PurchaseFigures): MoneyFact[] {
+export function purchaseFacts({ symbol, channel, amount, fee, estimate }: Purchase): MoneyFact[] {
   const coin = symbol.base;
   return [
     {
@@ -46,13 +46,13 @@ export function purchaseFacts({ symbol, channel, amount, fee, estimate }: Purcha
 
 /** What a purchase from the balance is sent as. */
 export const balanceBuyCryptoSubmitDataFormat = (
-  { symbol, channel, amount, fee }: Purchase,
+  { symbol, amount, fee }: Purchase,
   { quantity, price }: SwapEstimate,
 ) => ({
   buy_amount: quantity,
   buy_coin: symbol.base,
   buy_price: price,
-  channel,
+  channel: PaymentMethodChannel.BALANCE,
   channel_fee: String(fee),
   fiat_amount: amount,
 });

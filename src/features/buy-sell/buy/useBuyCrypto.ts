@@ -1,4 +1,4 @@
-import { firstValueFrom } from 'rxjs';
+import { type BehaviorSubject, firstValueFrom } from 'rxjs';
 import { useApiKey } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeDataProvider } from '@/core/market/providerHooks';
@@ -7,7 +7,6 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { StripeACHPageFromType, useStripeDepositProcess } from '@/features/bank-payments';
 import { useOrderChecks } from '@/features/trading';
 import { amountText } from '@/lib/common/figures';
-import { useHandedOn } from '@/lib/common/streamHooks';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -38,13 +37,12 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase): Promise<boolea
 }
 
 /** Buys what the form shows: all checks come first, then the question, whose button is the order. */
-export function useBuyCrypto(purchase: Purchase | undefined, onDone: () => void) {
+export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone: () => void) {
   const $st = useStr();
   const api = useExchangeDataProvider(useApiKey())?.api;
   const { kycPromptProxy } = useKycPromptSheet();
   const check = useOrderChecks();
   const [isChecking, run] = useOneAttempt();
-  const live = useHandedOn(purchase);
   const { isBusy: isPaying, pay } = useStripeDepositProcess((amount) => {
     onDone();
     navigate(MainRouterName.StripeBuyResult, { amount, fromType: StripeACHPageFromType.buyCrypto });
@@ -69,14 +67,18 @@ export function useBuyCrypto(purchase: Purchase | undefined, onDone: () => void)
       from: isFromBank ? $st('buy_crypto_confirm_from_bank') : undefined,
       facts: [
         ...purchaseFacts(now),
-        { name: 'payment', title: $st('buy_crypto_payment_method_label'), value: $st(PAYMENT_NAMES[now.channel]) },
+        {
+          name: 'payment',
+          title: $st('buy_crypto_payment_method_label'),
+          value: now.channel ? $st(PAYMENT_NAMES[now.channel]) : '--',
+        },
       ],
       notes: isFromBank
         ? [$st('buy_crypto_confirm_bank_account_tips', { coin }), $st('buy_crypto_confirm_bank_account_warning')]
         : [$st('buy_crypto_confirm_tips')],
       warnings: [now.error],
       action: $st(isFromBank ? 'buy_crypto_go_to_bank' : 'buy_crypto_submit', { coin }),
-      isReady: now.estimate !== undefined && !now.error,
+      isReady: now.channel !== undefined && now.estimate !== undefined && !now.error,
       send,
     };
   };
@@ -97,5 +99,17 @@ export function useBuyCrypto(purchase: Purchase | undefined, onDone: () => void)
       prepare: (id) => firstValueFrom(api.fiatBuyCrypto({ deposit_order_id: id, coin: symbol.base })),
     });
   };
-  return { isBusy: isChecking || isPaying, buy: (now: Purchase) => kycPromptProxy(() => run(() => buy(now))) };
+  const wrong = (now: Purchase | undefined): string | undefined => {
+    if (!now?.channel) return $st('buy_crypto_no_payment');
+    if (!now.amount) return $st('buy_crypto_enter_amount');
+    return now.error ?? (now.estimate ? undefined : $st('buy_crypto_no_price'));
+  };
+  const submit = () =>
+    kycPromptProxy(() => {
+      const now = live.value;
+      const text = wrong(now);
+      if (text || !now) toast(text);
+      else run(() => buy(now));
+    });
+  return { isBusy: isChecking || isPaying, submit };
 }

@@ -60,6 +60,30 @@ interface Props extends ComparedDeal {
   market: Pick<SymbolRecord, 'precision'>;
 }
 
+interface SellerProps {
+  name: string;
+  icon?: string;
+  price: string;
+  behind: string;
+  isBest: boolean;
+}
+
+/** Most rows stay as they are when the app's own price moves. */
+const SellerRow = memo(function SellerRow({ name, icon, price, behind, isBest }: SellerProps) {
+  const styles = useStyle(createStyles);
+  const bestText = isBest && styles.bestText;
+  return (
+    <View testID={buyIds.seller(name)} style={[styles.row, isBest && styles.best]}>
+      {!!icon && <Image source={{ uri: icon }} style={styles.icon} />}
+      <Text numberOfLines={1} style={[styles.name, bestText]}>
+        {name}
+      </Text>
+      <Text style={[styles.price, bestText]}>{price}</Text>
+      <Text style={[styles.behind, bestText]}>{behind}</Text>
+    </View>
+  );
+});
+
 function Sellers({ coin, amount, dir, price, market }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -67,16 +91,14 @@ function Sellers({ coin, amount, dir, price, market }: Props) {
   if (!answer) return <LoadingView style={styles.loading} />;
   const { deal, quotations } = answer;
   return rankSellers(quotations, deal.dir, ownFigures(deal, price)).map((seller) => (
-    <View key={seller.name} testID={buyIds.seller(seller.name)} style={[styles.row, seller.isBest && styles.best]}>
-      {!!seller.icon && <Image source={{ uri: seller.icon }} style={styles.icon} />}
-      <Text numberOfLines={1} style={[styles.name, seller.isBest && styles.bestText]}>
-        {seller.name}
-      </Text>
-      <Text style={[styles.price, seller.isBest && styles.bestText]}>${priceText(seller.price, market)}</Text>
-      <Text style={[styles.behind, seller.isBest && styles.bestText]}>
-        {seller.isBest ? $st('buy_crypto_compare_best') : percentText(seller.behind, { sign: true })}
-      </Text>
-    </View>
+    <SellerRow
+      key={seller.name}
+      name={seller.name}
+      icon={seller.icon}
+      price={`$${priceText(seller.price, market)}`}
+      behind={seller.isBest ? $st('buy_crypto_compare_best') : percentText(seller.behind, { sign: true })}
+      isBest={seller.isBest}
+    />
   ));
 }
 

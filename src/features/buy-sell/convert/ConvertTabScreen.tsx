@@ -13,6 +13,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { SwapFormView } from './SwapFormView';
+import type { SwapDeal } from './swapDeal';
 import { convertIds } from './testIds';
 import { useSwapForm } from './useSwapForm';
 import { useSwapOrder } from './useSwapOrder';
@@ -45,10 +46,10 @@ function EvenCoinsLink({ coin }: { coin: string }) {
 }
 
 /** Converts a coin into whatever has a market with it. */
-export function ConvertForm({ initial }: { initial: SwapPair }) {
+export function ConvertForm({ initial, onSuccess }: { initial: SwapPair; onSuccess?: (deal: SwapDeal) => void }) {
   const $st = useStr();
   const form = useSwapForm(initial);
-  const { isBusy, submit } = useSwapOrder('convert', form.deal, () => form.setAmount(''));
+  const { isBusy, submit } = useSwapOrder('convert', form.deal, () => form.setAmount(''), onSuccess);
   useEffect(() => {
     void ReportManager.report(AppReportEventName.buycrypto_convert_enter);
   }, []);

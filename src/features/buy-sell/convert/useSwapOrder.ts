@@ -18,7 +18,12 @@ import { useMarketChecks } from '../useMarketChecks';
 import { convertOrdersFailReason, type SwapDeal, swapFacts, swapRequest } from './swapDeal';
 
 /** Sells or converts what a form shows: all checks come first, then the question, whose button is the order. */
-export function useSwapOrder(mode: ConvertOrderMode, deal: SwapDeal | undefined, onDone: () => void) {
+export function useSwapOrder(
+  mode: ConvertOrderMode,
+  deal: SwapDeal | undefined,
+  onDone: () => void,
+  onSuccess?: (deal: SwapDeal) => void,
+) {
   const $st = useStr();
   const api = useExchangeDataProvider(useApiKey())?.api;
   const { kycPromptProxy } = useKycPromptSheet();
@@ -27,12 +32,13 @@ export function useSwapOrder(mode: ConvertOrderMode, deal: SwapDeal | undefined,
   const live = useHandedOn(deal);
   const isSale = mode === 'sell';
 
-  const tellEnd = (order: ConvertOrderRecord, receivedCoin: string) => {
+  const tellEnd = (order: ConvertOrderRecord, now: SwapDeal) => {
     const received = order.side === 'buy' ? order.base_amount : order.quote_amount;
     const isDone = order.status === TBuyCryptoOrderStatus.SUCCESS;
+    if (isDone) onSuccess?.(now);
     navigate(MainRouterName.BuyCryptoResult, {
       fromPage: 'convert',
-      receivedCoin,
+      receivedCoin: now.to,
       ...(isDone ? { receivedAmount: received } : { reason: convertOrdersFailReason($st, order.fail_reason) }),
     });
   };
@@ -42,7 +48,7 @@ export function useSwapOrder(mode: ConvertOrderMode, deal: SwapDeal | undefined,
       page: isSale ? BuySellScreenName.sell : BuySellScreenName.convert,
       place: trade.createConvertOrder(swapRequest(now, now.estimate, mode)),
       read: (order_id) => trade.queryConvertOrders({ order_id }),
-      onEnd: (order) => tellEnd(order, now.to),
+      onEnd: (order) => tellEnd(order, now),
     });
   };
   const question = (trade: TradeAPI, now: SwapDeal): MoneyQuestion => ({

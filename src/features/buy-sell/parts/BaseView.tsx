@@ -21,6 +21,7 @@ import SellTabScreen from '../convert/SellTabScreen';
 import { BuySellScreenName } from '../routes';
 import { buySellIds } from '../testIds';
 import { useKycPromptSheet } from '../useKycPromptSheet';
+import { HistoryButton } from './HistoryButton';
 import { PillTabs } from './PillTabs';
 
 const { buy, sell, convert } = BuySellScreenName;
@@ -33,7 +34,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     tip: { minHeight: 36, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 6 },
     tipText: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.accentSub },
-    history: { height: 44, width: 44, marginLeft: 'auto', alignItems: 'flex-end', justifyContent: 'center' },
+    history: { marginLeft: 'auto', marginRight: -16 },
     scene: { backgroundColor: 'transparent' },
   });
 
@@ -63,8 +64,6 @@ function ReceiveTip({ page }: { page: string }) {
 
 function Head({ state, navigation }: MaterialTopTabBarProps) {
   const styles = useStyle(createStyles);
-  const theme = useTheme();
-  const $st = useStr();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const screen = SCREENS.find((name) => name === state.routes[state.index]?.name) ?? buy;
   return (
@@ -76,14 +75,9 @@ function Head({ state, navigation }: MaterialTopTabBarProps) {
         onOpen={(name) => void ReportManager.report('buycrypto_mode_switch', { type: name.toLowerCase() })}
       >
         {isSignedIn && (
-          <TouchableOpacity
-            testID={buySellIds.history}
-            accessibilityLabel={$st('buy_sell_history')}
-            style={styles.history}
-            onPress={() => navigate(MainRouterName.ConvertHistory, { screen })}
-          >
-            <Icon name="clock" size={20} color={theme.accent} />
-          </TouchableOpacity>
+          <View style={styles.history}>
+            <HistoryButton screen={screen} />
+          </View>
         )}
       </PillTabs>
     </View>
