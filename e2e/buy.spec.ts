@@ -3,9 +3,10 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { convertIds } from '@/features/buy-sell/convert/testIds';
 import { buySellIds } from '@/features/buy-sell/testIds';
+import { cardIds } from '@/features/cards/testIds';
 import { homeIds } from '@/features/home/testIds';
-import { servicePath } from '@/lib/common/wireHosts';
-import { ONE_STEP_PATHS, PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
+import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
+import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
 import { bankPaymentWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -22,6 +23,9 @@ const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
 const orders = (page: Page) => page.getByTestId(convertIds.order);
 const figure = (page: Page, name: string) => page.getByTestId(buyIds.figure(name));
 const lastLine = async (row: ReturnType<typeof figure>) => (await row.innerText()).split('\n').at(-1) ?? '';
+/** Whether the app knows that its order was placed: it asks what becomes of it. */
+const follows = async (sandbox: TestSandbox) =>
+  (await sandbox.requests()).some(({ method, path }) => method === 'GET' && path.startsWith(PURCHASES));
 const sent = async (sandbox: TestSandbox) =>
   (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(PURCHASES)).length;
 
@@ -111,6 +115,7 @@ test('a slow purchase is followed to its end by the open history @buy', async ({
   await sandbox.command('oneStepOrders', { account: NEWCOMER.email, end: 'late' });
   await ask(page);
   await confirm(page).click();
+  await expect.poll(() => follows(sandbox)).toBe(true);
   await advance(11_000);
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('still under way');
   await confirm(page).click();
@@ -144,6 +149,45 @@ test('a bank pays, and the coin is bought when the dollars arrive @buy', async (
   for (const _ of 'abcd') await advance(DAY);
   await expect(state).toHaveText('Done');
   await shot('buy-bank-history');
+});
+
+/** A card pays for 100 dollars of the coin, up to the press that charges it. */
+async function payByCard(page: Page, sandbox: TestSandbox, shot: (name: string) => Promise<void>): Promise<void> {
+  await sandbox.command('accounts', { ...NEWCOMER, balances: { USD: '0' } });
+  await sandbox.command('cards', { account: NEWCOMER.email });
+  await setPrice(sandbox, '3000');
+  await signIn(page, NEWCOMER);
+  await page.getByTestId(navigationIds.tab('BUY_SELL')).click();
+  await page.getByTestId(buyIds.payment).click();
+  await page.getByTestId(buyIds.way('BALANCE-CARD-CHECKOUT')).click();
+  await expect(page.getByTestId(buyIds.payment)).toContainText('***4242');
+  await ask(page);
+  await shot('buy-question-card');
+  await confirm(page).click();
+  await page.getByTestId(cardIds.cvv).fill('123');
+  await shot('buy-card-cvv');
+}
+
+test('a card pays, and the coin is bought with what arrives @buy', async ({ page, sandbox, shot }) => {
+  await payByCard(page, sandbox, shot);
+  await confirm(page).click();
+  await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+  await page.getByTestId(buyIds.done).click();
+  await page.getByTestId(buySellIds.history).click();
+  await expect(orders(page)).toContainText(['Debit card']);
+  await shot('buy-card-history');
+});
+
+test('once a card has paid, nobody is told to pay again @buy', async ({ page, sandbox, expectError, shot }) => {
+  expectError(/ERR_CONTENT_LENGTH_MISMATCH/);
+  await payByCard(page, sandbox, shot);
+  const path = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
+  await sandbox.command('faults', { method: 'POST', path, kind: 'lose', times: 1 });
+  await confirm(page).click();
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your card has paid');
+  await shot('buy-card-unknown');
+  await confirm(page).click();
+  await expect(orders(page)).toHaveCount(1);
 });
 
 test('whoever has left the page asks nobody for prices @buy', async ({ page, sandbox, advance }) => {

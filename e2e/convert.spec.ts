@@ -24,6 +24,9 @@ const seen = (page: Page, id: string) => page.getByTestId(id).filter({ visible: 
 const received = (page: Page) => seen(page, convertIds.amount('to'));
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
 const orders = (page: Page) => page.getByTestId(convertIds.order);
+/** Whether the app knows that its order was placed: it asks what becomes of it. */
+const follows = async (sandbox: TestSandbox) =>
+  (await sandbox.requests()).some(({ method, path }) => method === 'GET' && path.startsWith(ORDERS));
 const sent = async (sandbox: TestSandbox) =>
   (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(ORDERS)).length;
 
@@ -104,6 +107,7 @@ test('a slow order is followed to its end by the open history @convert', async (
   await sandbox.command('oneStepOrders', { account, end: 'late' });
   await ask(page, '0.1');
   await confirm(page).click();
+  await expect.poll(() => follows(sandbox)).toBe(true);
   await advance(11_000);
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('still under way');
   await confirm(page).click();

@@ -14,6 +14,7 @@ import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { DOLLAR_PATHS, TEST_PAYMENT_PATH } from '@/lib/trade/wireDollars';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, SWAP_CONFIG_PATH, type WirePurchase } from '@/lib/trade/wireOneStep';
+import { digestOf } from '../sandbox/cardKeys';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { call, command, send } from '../sandbox/testClient';
 import { passDay, type SandboxUser, useSandbox } from './sandboxApp';
@@ -159,6 +160,24 @@ describe('a purchase', () => {
       }),
     );
     expect(await purchases()).toMatchObject([{ status: 'success', buy_amount: quantityDisplay, fiat_amount: '100' }]);
+  });
+
+  it.each(['before', 'after'])('that a card pays is made once, named %s the dollars arrive', async (when) => {
+    const { id: card_id } = await command(sandbox, 'cards', { account: user.email, processor: 'CHECKOUT' });
+    const encrypted_data = digestOf(JSON.stringify({ cvv: '123' }));
+    const body = { public_key_id: '', card_id, encrypted_data, amount: '100', currency: 'USD' };
+    const { id } = await answer(signed<{ id: string }>('POST', host() + DOLLAR_PATHS.cardDeposits, { body }));
+    const arrive = () => command(sandbox, 'clock', { advanceMs: 4000 });
+    const bought = { deposit_order_id: id, coin: 'BTC', channel: 'checkout' };
+    const register = () =>
+      answer(ObservableUtils.postWithAccessAndSpotAuth(paidHost() + PAID_PURCHASE_PATHS.register, undefined, bought));
+    if (when === 'after') await arrive();
+    await register();
+    if (when === 'before') await arrive();
+    await expect(register()).rejects.toBeTruthy();
+    const made = { status: 'success', fiat_amount: '97.5', channel: 'BALANCE-CARD-CHECKOUT' };
+    expect(await purchases()).toMatchObject([made]);
+    expect(await balance('USD')).toMatchObject({ free: '5000', used: '0' });
   });
 
   it('that a bank pays is made when the dollars are there, or not at all', async () => {

@@ -225,7 +225,7 @@ export const cards: Service = (routes, exchange) => {
 /** Nothing but what the app may know. */
 const wireCard = ({ userId, cvv, ...card }: Card) => card;
 
-function wireCharge({ userId, plan, secret, ...record }: Charge, host = '') {
+function wireCharge({ userId, plan, secret, onEnd, ...record }: Charge, host = '') {
   if (plan.step !== 'three_d_secure_required' || record.status !== 'PENDING') return record;
   const required_action = { redirect_url: `http://${host}${CONFIRM_PATH}/${secret}` };
   return { ...record, payment_info: { ...record.payment_info, required_action } };

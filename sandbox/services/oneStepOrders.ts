@@ -15,6 +15,7 @@ import { refuseUnverified } from '../identityGate';
 import { type Call, Refusal, type Service } from '../service';
 import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { decimal } from '../trading/bots/request';
+import { arrivedOf, cardBooksOf } from '../trading/cardBooks';
 import { tradingOf } from '../trading/current';
 import { limitsOf } from '../trading/limits';
 import { BOUNCED, givenCoin, type OneStepOrder, type OneStepRequest } from '../trading/oneStepOrders';
@@ -93,12 +94,28 @@ export const oneStepOrders: Service = (routes, exchange) => {
     trade,
   );
 
+  /** A payment by card has often arrived before anybody says what it is for. */
+  const buyByCard = (account: Account, id: string, coin: string) => {
+    const { oneStep, dollars } = trading();
+    const charge = cardBooksOf(dollars)?.charges.find((each) => each.userId === account.userId && each.id === id);
+    if (!charge || charge.onEnd) throw new Refusal(UNKNOWN_PAYMENT, 'There is no such payment');
+    const order = oneStep.announce({
+      ...purchaseOf(account, coin),
+      given: arrivedOf(charge),
+      channel: PaymentMethodChannel.BALANCE_CARD_CHECKOUT,
+    });
+    charge.onEnd = (arrived) => (arrived ? oneStep.carryOut(order) : oneStep.end(order, BOUNCED));
+    if (charge.status !== 'PENDING') charge.onEnd(charge.status === 'SUCCESS' ? order.given : undefined);
+    return { order_id: order.id };
+  };
+
   // A payment from a bank that is on its way buys a coin when it is there.
   routes.post(
     paidHost + PAID_PURCHASE_PATHS.register,
     ({ account, body }) => {
       refuseUnverified(account);
       const id = textField(body, 'deposit_order_id');
+      if (body.channel === 'checkout') return buyByCard(account, id, textField(body, 'coin'));
       const payment = trading().dollars.payments.find(
         (each) => each.userId === account.userId && each.order_id === id && !each.isCanceled && !each.onEnd,
       );

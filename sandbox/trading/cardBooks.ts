@@ -37,7 +37,17 @@ export interface Charge extends WireCardDeposit {
   readonly plan: ChargePlan;
   /** Names the bank's page for it. */
   readonly secret: string;
+  /** What waits for its dollars; it hears of none when they don't come. */
+  onEnd?: (arrived?: SafeDecimal) => void;
 }
+
+/** What a payment brings, less its fee. */
+export const arrivedOf = ({ payment_info: { amount, fee_amount = '0' } }: Charge): SafeDecimal =>
+  new SafeDecimal(amount).sub(fee_amount);
+
+const booksOfDollars = new WeakMap<DollarBooks, CardBooks>();
+/** The cards that bring dollars to these books. */
+export const cardBooksOf = (dollars: DollarBooks): CardBooks | undefined => booksOfDollars.get(dollars);
 
 interface NewCard {
   userId: string;
@@ -54,7 +64,9 @@ export class CardBooks {
   constructor(
     private readonly clock: Clock,
     private readonly dollars: DollarBooks,
-  ) {}
+  ) {
+    booksOfDollars.set(dollars, this);
+  }
 
   add({ userId, number, cvv, channel }: NewCard, end: ReviewEnd, reason = ''): Card {
     const card: Card = {
@@ -139,6 +151,7 @@ export class CardBooks {
       this.dollars.bringIn(charge.userId, new SafeDecimal(amount), new SafeDecimal(fee_amount), true);
     }
     this.tell(charge);
+    charge.onEnd?.(fail_reason ? undefined : arrivedOf(charge));
   }
 
   private tell({ userId, id: order_id, status, payment_info: { amount } }: Charge): void {

@@ -4,6 +4,8 @@ import './routes';
 
 export const BuySellTab = lazyScreenWith(
   'bankPayment',
+  'cards',
+  'fundingAccounts',
   'buyCrypto',
   'convert',
   'funds',

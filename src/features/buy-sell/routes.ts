@@ -49,7 +49,8 @@ declare module '@/core/navigation/routes' {
     BuyCryptoChooseAsset: { app_enter_from?: string } | undefined;
     /** The page has left when it answers. `isConvertFrom`: lists coins without a balance too. */
     SellCryptoChooseAsset: { coins: readonly string[]; isConvertFrom?: boolean; onSelect: (coin: string) => void };
-    ChooseAsset: { coins: readonly string[]; onSelect: (coin: string) => void };
+    /** `chosen`: the one of now. */
+    ChooseAsset: { coins: readonly string[]; chosen?: string; onSelect: (coin: string) => void };
     /** Without an amount the order failed, maybe for a `reason`. */
     BuyCryptoResult: {
       receivedCoin: string;

@@ -40,7 +40,7 @@ interface Choice<A extends FundingAccount> {
   chosenId: string | undefined;
   onSelect: (account: A) => void;
   /** Leads to the page on which they are removed and added. */
-  manage: { text: string; accounts: FundingAccounts };
+  manage?: { text: string; accounts: FundingAccounts };
 }
 
 function FundingPicker<A extends FundingAccount>({ onClose, ...choice }: Choice<A> & { onClose: () => void }) {
@@ -68,16 +68,18 @@ function FundingPicker<A extends FundingAccount>({ onClose, ...choice }: Choice<
           </TouchableOpacity>
         ))}
       </SheetScrollView>
-      <PButton
-        block
-        type="cancelV2"
-        text={manage.text}
-        testID={fundingIds.manage}
-        onPress={() => {
-          onClose();
-          navigate(MainRouterName.AddCashUserBankAccount, { accounts: manage.accounts });
-        }}
-      />
+      {manage && (
+        <PButton
+          block
+          type="cancelV2"
+          text={manage.text}
+          testID={fundingIds.manage}
+          onPress={() => {
+            onClose();
+            navigate(MainRouterName.AddCashUserBankAccount, { accounts: manage.accounts });
+          }}
+        />
+      )}
     </View>
   );
 }

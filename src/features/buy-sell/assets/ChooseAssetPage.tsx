@@ -27,20 +27,32 @@ export function useOneChoice(onSelect: ((coin: string) => void) | undefined): (c
   };
 }
 
-function ChooseAssetItem({ named, onPress }: { named: NamedCoin; onPress: (coin: string) => void }) {
+interface ItemProps {
+  named: NamedCoin;
+  isChosen: boolean;
+  onPress: (coin: string) => void;
+}
+
+function ChooseAssetItem({ named, isChosen, onPress }: ItemProps) {
   const styles = useStyle(createAssetStyles);
   const theme = useTheme();
   return (
-    <TouchableOpacity testID={buyIds.option(named.coin)} style={styles.row} onPress={() => onPress(named.coin)}>
+    <TouchableOpacity
+      testID={buyIds.option(named.coin)}
+      accessibilityRole="radio"
+      accessibilityState={{ checked: isChosen }}
+      style={styles.row}
+      onPress={() => onPress(named.coin)}
+    >
       <CoinNames {...named} />
-      <Icon name="chevronRight" size={18} color={theme.accentSub} />
+      {isChosen && <Icon name="check" size={18} color={theme.primary} />}
     </TouchableOpacity>
   );
 }
 
 /** Lets people choose one of the coins that the page was opened with. */
 export default function ChooseAssetPage() {
-  const { coins = NO_COINS, onSelect } = useRouteParams<'ChooseAsset'>();
+  const { coins = NO_COINS, chosen, onSelect } = useRouteParams<'ChooseAsset'>();
   const $st = useStr();
   const [search, setSearch] = useState('');
   const choose = useOneChoice(onSelect);
@@ -54,7 +66,7 @@ export default function ChooseAssetPage() {
           key={search}
           rows={found}
           rowHeight={AssetItemWithPriceHeight}
-          renderRow={(named) => <ChooseAssetItem named={named} onPress={choose} />}
+          renderRow={(named) => <ChooseAssetItem named={named} isChosen={named.coin === chosen} onPress={choose} />}
         />
       )}
     </ChoosePage>

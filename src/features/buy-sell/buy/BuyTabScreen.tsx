@@ -10,6 +10,7 @@ import { useCoinTransferQuantity } from '@/core/swap/estimate';
 import { spreadOf, useSymbolSwapConfig } from '@/core/swap/swapConfig';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import type { CardAccount } from '@/features/cards';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSnapshot } from '@/lib/common/streamHooks';
@@ -51,6 +52,7 @@ interface FiguresProps {
   symbol: SymbolRecord;
   amount: string;
   channel?: PaymentMethodChannel;
+  card?: CardAccount;
   available?: string;
   fee: number;
   live: LivePurchase;
@@ -102,10 +104,10 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
   const $st = useStr();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const [amount, setAmount] = useState('');
-  const { channel, available } = usePaymentMethod();
+  const { channel, available, card } = usePaymentMethod();
   const fee = spreadOf(useSymbolSwapConfig(symbol), true);
   const [live] = useState((): LivePurchase => new BehaviorSubject<Purchase | undefined>(undefined));
-  const { isBusy, submit } = useBuyCrypto(live, () => setAmount(''));
+  const { isBusy, submit, view } = useBuyCrypto(live, () => setAmount(''));
 
   const hasAll = channel === PaymentMethodChannel.BALANCE && new SafeDecimal(available).gt(0);
   const quickAmounts = useMemo<QuickAmount[]>(() => {
@@ -125,8 +127,16 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         onChooseCoinPress={chooseCoin}
       />
       <Problem live={live} />
-      <PaymentMethodSelector channel={channel} available={available} fee={feeRateText(fee)} />
-      <LiveEstimate symbol={symbol} amount={amount} channel={channel} available={available} fee={fee} live={live} />
+      <PaymentMethodSelector channel={channel} available={available} card={card} fee={feeRateText(fee)} />
+      <LiveEstimate
+        symbol={symbol}
+        amount={amount}
+        channel={channel}
+        card={card}
+        available={available}
+        fee={fee}
+        live={live}
+      />
       <PButton
         block
         type="primary"
@@ -135,6 +145,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
         text={isSignedIn ? $st('buy_crypto_submit', { coin: symbol.base }) : $st('buy_crypto_sign_in')}
         onPress={submit}
       />
+      {view}
       <Comparison symbol={symbol} amount={amount} live={live} />
     </ScrollView>
   );

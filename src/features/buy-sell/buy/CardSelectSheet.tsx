@@ -13,12 +13,12 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { TagView } from '@/ui/text/TagView';
 import { Text } from '@/ui/text/Text';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import { PAYMENT_ICONS, PAYMENT_NAMES, usePaymentMethod } from './payments';
 import { buyIds } from './testIds';
+import { useChooseCard } from './useChooseCard';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -82,10 +82,10 @@ export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => 
   const styles = useStyle(createStyles);
   const $st = useStr();
   const account = useAccountInfo();
-  const { channel: chosen, channels, available, choose } = usePaymentMethod();
+  const { channel: chosen, channels, available, card, choose } = usePaymentMethod();
   const { kycPromptProxy } = useKycPromptSheet();
   const { showDepositSheet } = useDepositWithdrawSheet();
-  const openComingSoon = useComingSoonSheet();
+  const chooseCard = useChooseCard(card?.id, (next) => choose(BALANCE_CARD_CHECKOUT, next));
   const bankTip = useUserAchStripeLimitTipConfig().replace(/[()]/g, '');
   const isEmpty = available !== undefined && !new SafeDecimal(available).gt(0);
   const take = (channel: PaymentMethodChannel) => () => {
@@ -124,7 +124,10 @@ export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => 
       {channels.includes(BALANCE_CARD_CHECKOUT) && (
         <PaymentOptionRow
           channel={BALANCE_CARD_CHECKOUT}
-          onPress={() => openComingSoon($st(PAYMENT_NAMES[BALANCE_CARD_CHECKOUT]))}
+          isChosen={chosen === BALANCE_CARD_CHECKOUT}
+          fee={fee}
+          detail={card?.name ?? $st('buy_crypto_pay_card_text')}
+          onPress={leave(() => kycPromptProxy(chooseCard))}
         />
       )}
       {hasWire && (

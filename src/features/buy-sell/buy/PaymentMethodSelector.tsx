@@ -30,13 +30,13 @@ const createStyles = (theme: Theme) =>
     detail: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
-interface Props extends Pick<ReturnType<typeof usePaymentMethod>, 'channel' | 'available'> {
+interface Props extends Pick<ReturnType<typeof usePaymentMethod>, 'channel' | 'available' | 'card'> {
   /** What a purchase costs, such as "0.5%". */
   fee: string;
 }
 
 /** How a purchase is paid; a press lists the ways. */
-export function PaymentMethodSelector({ channel, available, fee }: Props) {
+export function PaymentMethodSelector({ channel, available, card, fee }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -51,7 +51,7 @@ export function PaymentMethodSelector({ channel, available, fee }: Props) {
   const detail =
     channel === PaymentMethodChannel.BALANCE
       ? available !== undefined && $st('buy_crypto_available', { amount: amountText(available, 'USD') })
-      : channel && $st('buy_crypto_fee', { fee });
+      : channel && [card?.name, $st('buy_crypto_fee', { fee })].filter(Boolean).join(', ');
   return (
     <TouchableOpacity testID={buyIds.payment} style={styles.field} onPress={choose}>
       <Text style={styles.label}>{$st('buy_crypto_payment_method_label')}</Text>

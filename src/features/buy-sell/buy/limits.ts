@@ -1,6 +1,6 @@
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useSwapLimitByOrderBook } from '@/core/swap/swapLimits';
-import { useUserAchStripeLimitConfig } from '@/core/wallet/dollarLimits';
+import { useUserAchStripeLimitConfig, useUserCircleAchDebitCardLimitConfig } from '@/core/wallet/dollarLimits';
 import { amountText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -31,10 +31,15 @@ export function useBuyCryptoLimit(
 ): PurchaseLimits {
   const least = useGlobalConfig((config) => config.buyCrypto?.balance?.minLimit) ?? LEAST;
   const payment = useUserAchStripeLimitConfig();
+  const cardPayment = useUserCircleAchDebitCardLimitConfig();
   const isFromBalance = channel === PaymentMethodChannel.BALANCE;
   const book = useSwapLimitByOrderBook(isFromBalance ? symbol : undefined, true);
   if (channel === PaymentMethodChannel.BALANCE_ACH_STRIPE) {
     return { min: most(least, payment.min), max: payment.max };
+  }
+  // Its processor knows what is left of a card's quota, and refuses more.
+  if (channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT) {
+    return { min: most(least, cardPayment.min), max: cardPayment.max };
   }
   if (!isFromBalance) return { min: least };
   return {

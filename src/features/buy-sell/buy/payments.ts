@@ -6,6 +6,7 @@ import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useAppSelector } from '@/core/store/AppState';
 import { DWPayMethod, getPayMethodStatus, useChannelStatus } from '@/core/wallet/dollarChannels';
+import type { CardAccount } from '@/features/cards';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSubject } from '@/lib/common/streamHooks';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
@@ -52,7 +53,7 @@ export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[
 }
 
 /** The one chosen, and by whom: the next user begins anew. */
-const chosen = new BehaviorSubject<{ userId?: string; channel?: PaymentMethodChannel }>({});
+const chosen = new BehaviorSubject<{ userId?: string; channel?: PaymentMethodChannel; card?: CardAccount }>({});
 
 /** How the user pays, and what there is of dollars to pay with. */
 export function usePaymentMethod() {
@@ -72,8 +73,10 @@ export function usePaymentMethod() {
     /** Nothing until it is known what the user has. A way that has closed isn't chosen any more. */
     channel: channel && (channels.includes(channel) || !areKnown) ? channel : undefined,
     channels,
+    /** The card that pays, if one does. */
+    card: channel === BALANCE_CARD_CHECKOUT ? choice.card : undefined,
     /** Dollars. */
     available,
-    choose: (next: PaymentMethodChannel) => chosen.next({ userId, channel: next }),
+    choose: (next: PaymentMethodChannel, card?: CardAccount) => chosen.next({ userId, channel: next, card }),
   };
 }

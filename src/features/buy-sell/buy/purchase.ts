@@ -1,5 +1,6 @@
 import { $st } from '@/core/i18n/translate';
 import type { SwapEstimate } from '@/core/swap/estimate';
+import type { CardAccount } from '@/features/cards';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -12,6 +13,8 @@ export interface Purchase {
   symbol: SymbolRecord;
   /** Nothing before people have chosen how to pay. */
   channel?: PaymentMethodChannel;
+  /** The one that pays, if one does. */
+  card?: CardAccount;
   /** Dollars, as typed. */
   amount: string;
   /** The part of it that the exchange keeps. */
@@ -25,14 +28,17 @@ export interface Purchase {
 
 export const feeRateText = (fee: number): string => percentText(SafeDecimal.mul(fee, 100));
 
+/** The dollars come first, and the coin at the price of then: figures of now are only a hint. */
+const isPaidFirst = (channel: PaymentMethodChannel | undefined): boolean =>
+  channel === PaymentMethodChannel.BALANCE_ACH_STRIPE || channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
+
 /** What a purchase brings and costs. The form and the question before the order tell the same. */
 export function purchaseFacts({ symbol, channel, amount, fee, estimate }: Purchase): MoneyFact[] {
   const coin = symbol.base;
   return [
     {
       name: 'get',
-      // A bank takes days: the price of now is only a hint.
-      title: $st(channel === PaymentMethodChannel.BALANCE_ACH_STRIPE ? 'buy_crypto_get_about' : 'buy_crypto_get'),
+      title: $st(isPaidFirst(channel) ? 'buy_crypto_get_about' : 'buy_crypto_get'),
       value: amountText(amount && estimate?.quantityDisplay, coin, { exact: true }),
     },
     { name: 'price', title: $st('buy_crypto_price', { coin }), value: `${priceText(estimate?.price, symbol)} USD` },

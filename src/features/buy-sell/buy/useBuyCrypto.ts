@@ -5,6 +5,7 @@ import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { StripeACHPageFromType, useStripeDepositProcess } from '@/features/bank-payments';
+import { useCardPayment } from '@/features/cards';
 import { useOrderChecks } from '@/features/trading';
 import { amountText } from '@/lib/common/figures';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -17,6 +18,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
+import { buyWithCard } from './buyWithCard';
 import { PAYMENT_NAMES } from './payments';
 import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
 
@@ -48,6 +50,8 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
     navigate(MainRouterName.StripeBuyResult, { amount, fromType: StripeACHPageFromType.buyCrypto });
   }, onDone);
 
+  const byCard = useCardPayment();
+
   const isCleared = async ({ symbol: { base, quote }, amount }: Purchase) => {
     const type = ExchangeOrderType.market;
     const order = { base, quote, type, side: ExchangeOrderSide.buy, spending: amount };
@@ -58,13 +62,30 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
     }
   };
 
+  /** Of payments that are only begun here. */
+  const outsideTexts = ({ channel, card, symbol: { base: coin } }: Purchase) => {
+    if (channel === PaymentMethodChannel.BALANCE_ACH_STRIPE) {
+      return {
+        from: $st('buy_crypto_confirm_from_bank'),
+        notes: [$st('buy_crypto_confirm_bank_account_tips', { coin }), $st('buy_crypto_confirm_bank_account_warning')],
+        action: $st('buy_crypto_go_to_bank'),
+      };
+    }
+    if (channel !== PaymentMethodChannel.BALANCE_CARD_CHECKOUT) return undefined;
+    return {
+      from: $st('buy_crypto_confirm_from_card', { card: card?.name ?? '' }),
+      notes: [$st('buy_crypto_confirm_card_tips', { coin }), $st('buy_crypto_confirm_card_warning')],
+      action: $st('buy_crypto_go_to_card'),
+    };
+  };
+
   const question = (now: Purchase, send: MoneyQuestion['send']): MoneyQuestion => {
     const coin = now.symbol.base;
-    const isFromBank = now.channel === PaymentMethodChannel.BALANCE_ACH_STRIPE;
+    const outside = outsideTexts(now);
     return {
       title: $st('buy_crypto_confirm', { coin }),
       leaves: amountText(now.amount, 'USD', { exact: true }),
-      from: isFromBank ? $st('buy_crypto_confirm_from_bank') : undefined,
+      from: outside?.from,
       facts: [
         ...purchaseFacts(now),
         {
@@ -73,11 +94,9 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
           value: now.channel ? $st(PAYMENT_NAMES[now.channel]) : '--',
         },
       ],
-      notes: isFromBank
-        ? [$st('buy_crypto_confirm_bank_account_tips', { coin }), $st('buy_crypto_confirm_bank_account_warning')]
-        : [$st('buy_crypto_confirm_tips')],
+      notes: outside?.notes ?? [$st('buy_crypto_confirm_tips')],
       warnings: [now.error],
-      action: $st(isFromBank ? 'buy_crypto_go_to_bank' : 'buy_crypto_submit', { coin }),
+      action: outside?.action ?? $st('buy_crypto_submit', { coin }),
       isReady: now.channel !== undefined && now.estimate !== undefined && !now.error,
       send,
     };
@@ -92,7 +111,11 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
       return;
     }
     if (!(await confirmMoney((now = first) => question(now, async () => true), live))) return;
-    const { amount, symbol } = first;
+    const { amount, symbol, card } = first;
+    if (card) {
+      byCard.pay({ account: card, amount, purpose: buyWithCard(api, symbol.base), onGone: onDone });
+      return;
+    }
     pay({
       kind: 'BUYCRYPTO',
       amount,
@@ -111,5 +134,5 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
       if (text || !now) toast(text);
       else run(() => buy(now));
     });
-  return { isBusy: isChecking || isPaying, submit };
+  return { isBusy: isChecking || isPaying || byCard.isBusy, submit, view: byCard.view };
 }

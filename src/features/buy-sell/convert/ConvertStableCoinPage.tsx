@@ -45,6 +45,7 @@ export default function ConvertStableCoinPage() {
   const choose = (side: 'from' | 'to') =>
     navigate(MainRouterName.ChooseAsset, {
       coins: COINS,
+      chosen: side === 'from' ? from : to,
       // Whoever chooses the coin on the other side wants the two exchanged.
       onSelect: (coin) =>
         setPair((pair) => {

@@ -62,6 +62,7 @@ export function ConvertForm({ initial, onSuccess }: { initial: SwapPair; onSucce
   const chooseTo = () =>
     navigate(MainRouterName.ChooseAsset, {
       coins: form.toCoins.map(({ coin }) => coin),
+      chosen: form.to,
       onSelect: form.onSelectSwapTo,
     });
   return (

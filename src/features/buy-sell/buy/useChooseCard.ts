@@ -1,0 +1,30 @@
+import { firstValueFrom } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { useChannelStatus } from '@/core/wallet/dollarChannels';
+import { type CardAccount, canPay, cardAccount } from '@/features/cards';
+import { useAccountPicker } from '@/features/funding-accounts';
+import { requestCards } from '@/lib/trade/cards';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toastError } from '@/ui/overlays/toast';
+
+/** Lets people choose the card that pays. Who has none that can is led to where cards are added and checked. */
+export function useChooseCard(chosenId: string | undefined, onSelect: (card: CardAccount) => void): () => void {
+  const $st = useStr();
+  const { data: channels = {} } = useChannelStatus();
+  const openPicker = useAccountPicker();
+  const choose = async () => {
+    try {
+      const cards = await firstValueFrom(ProgressHud.during(requestCards()));
+      const accounts = cards.map((card) => cardAccount(card, channels)).filter(canPay);
+      const [first, second] = accounts;
+      if (!first) navigate(MainRouterName.AddCashDebitCard);
+      else if (!second) onSelect(first);
+      else openPicker({ title: $st('card_choose'), accounts, chosenId: chosenId ?? first.id, onSelect });
+    } catch (error) {
+      toastError(error);
+    }
+  };
+  return () => void choose();
+}
