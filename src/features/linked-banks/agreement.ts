@@ -1,8 +1,10 @@
 import { webDomain } from '@/core/host/HostConfig';
 import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
 import { $st } from '@/core/i18n/translate';
+import type { SwapEstimate } from '@/core/swap/estimate';
 import { signer } from '@/features/bank-payments';
 import type { LinkedBankRecord, SignedPayment } from '@/lib/trade/api/linkedBankCalls';
+import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import { bankNameOf, bankNumberOf } from './achAccount';
 
 interface Payment {
@@ -32,11 +34,34 @@ export function agreementOf({ amount, bank, signedAt }: Payment) {
   };
 }
 
+/** Who pays, and what they have signed, as the services read it. */
+const signature = (payment: Payment) => ({
+  ach_account_id: payment.bank.id,
+  agreement: JSON.stringify(Object.entries(agreementOf(payment)).map(([label, value]) => ({ label, value }))),
+});
+
 export const signedPayment = (payment: Payment): SignedPayment => ({
   channel: payment.bank.channel,
-  ach_account_id: payment.bank.id,
   amount: payment.amount,
   currency: 'USD',
   authorization_date: dates.year_day(payment.signedAt),
-  agreement: JSON.stringify(Object.entries(agreementOf(payment)).map(([label, value]) => ({ label, value }))),
+  ...signature(payment),
+});
+
+interface Purchase extends Payment {
+  coin: string;
+  /** The part of the amount that the exchange keeps. */
+  fee: string;
+  estimate: SwapEstimate;
+}
+
+/** What a purchase is sent as that a linked account pays at once. The exchange takes it; no form offers it yet. */
+export const achBuyCryptoSubmitDataFormat = ({ coin, fee, estimate, ...payment }: Purchase) => ({
+  buy_amount: estimate.quantity,
+  buy_coin: coin,
+  buy_price: estimate.price,
+  channel: PaymentMethodChannel.ACH,
+  channel_fee: fee,
+  fiat_amount: payment.amount,
+  ...signature(payment),
 });
