@@ -104,14 +104,16 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await shot('withdraw-wrong-code');
     expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(1);
 
-    await sandbox.command('faults', { ...WITHDRAW, kind: 'delay', ms: 1500, times: 1 });
+    await sandbox.command('faults', { ...WITHDRAW, kind: 'delay', ms: 5000, times: 1 });
     const { authenticatorCode } = await codesOf(sandbox, SENDER.email);
     await page.getByTestId(verificationIds.code('verify_otp')).fill(authenticatorCode);
     await page.getByTestId(verificationIds.confirmCodes).dblclick();
     await expect.poll(() => sent(sandbox)).toBe(1);
     // Nobody takes it back by leaving now.
     await back(page);
-    await back(page);
+    await expect(page.getByTestId(verificationIds.confirmCodes)).toHaveCount(0);
+    // By the keyboard: a second tap in the same place would be taken for a double one.
+    await page.getByTestId(headerIds.back).last().press('Enter');
     await expect(page.getByTestId(overlayIds.toast).last()).toContainText('on its way');
     await expect(page.getByTestId(walletIds.coin('USDT'))).toContainText('450');
     expect(await sent(sandbox)).toBe(1);
