@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
-import { CloseCoinsSheet, cancelSingleOrder, type Desk, showCancelAlertDialog } from '@/features/bots';
+import { CloseCoinsSheet, cancelSingleOrder, type Desk, leaderPart, showCancelAlertDialog } from '@/features/bots';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import { useTicker } from '@/lib/quotation/tickerHooks';
@@ -15,8 +15,10 @@ function useProceeds({ bot, coin, desk: { api } }: SheetProps): SafeDecimal | un
   const rates = useMemo(() => api.queryZorvikFeeRate(base, quote), [api, base, quote]);
   const fee = useLatest(rates, `${base}/${quote}`)?.takerFeeRate;
   if (!price || fee === undefined) return undefined;
-  const worth = SafeDecimal.mul(currentBaseAmount, price).mul(new SafeDecimal(1).sub(fee));
-  return worth.add(exchangeEnhancedAipOrder.currentQuoteAmount);
+  const worth = SafeDecimal.mul(currentBaseAmount, price)
+    .mul(new SafeDecimal(1).sub(fee))
+    .add(exchangeEnhancedAipOrder.currentQuoteAmount);
+  return worth.sub(leaderPart(bot, worth) ?? 0);
 }
 
 /** Asks how the holdings of a recurring buy come back. They come as they are unless its owner wants them sold. */

@@ -49,6 +49,7 @@ export function _convertToEnhancedAipOrderInfo(record: DcaBot) {
     ...noProfitYet(),
     convertCoin: data.convert_into_earn_coin,
     stakingApr: data.staking_apr,
+    share_ratio: data.share_ratio ?? null,
     /** When it began or begins, where its owner has chosen a time; else 0. */
     triggerTime: numberOf(data.trigger_time),
     /** That time hasn't come. */

@@ -1,0 +1,24 @@
+import { partOfLeader } from '@/lib/bot-trading/copyShare';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
+
+interface CopyRecord {
+  /** Of a copy's gains, to whoever runs the original. */
+  share_ratio?: string | number | null;
+  totalCost?: number;
+  investment?: number;
+}
+
+const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as CopyRecord;
+
+/** Which part of a copy's gains goes to whoever runs the original; 0 for all other bots. */
+export const leaderRatio = (bot: BotOrder): SafeDecimal => new SafeDecimal(recordOf(bot).share_ratio);
+
+/** What of a copy's coins doesn't come back when it stops now, in its quote coin; nothing while its worth isn't known. */
+export function leaderPart(bot: BotOrder, worth: SafeDecimal | undefined): SafeDecimal | undefined {
+  const ratio = leaderRatio(bot);
+  if (ratio.isZero()) return new SafeDecimal(0);
+  const { totalCost, investment = totalCost } = recordOf(bot);
+  return worth && investment !== undefined ? partOfLeader(worth.sub(investment), ratio) : undefined;
+}
