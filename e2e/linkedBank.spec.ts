@@ -10,7 +10,6 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { bankLinkWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
-import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { codesOf, signIn } from './account';
@@ -160,9 +159,13 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
     await shot('linked-bank-manage');
     await page.getByTestId(/^funding\.remove/).click();
     await page.getByTestId(overlayIds.action(1)).click();
-    await expect(page.getByTestId(listIds.empty)).toBeVisible();
-    await page.getByTestId(headerIds.back).last().click();
-    await expect(status(page, 'none')).toBeVisible();
+    await expect(page.getByTestId(/^funding\.remove/)).toHaveCount(0);
+
+    await page.getByTestId(fundingIds.add).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(bankLinkWindowIds.link).click();
+    await expect(status(page, 'Pending')).toBeVisible();
+    await expect(page.getByTestId(fundingIds.add)).toHaveCount(0);
   });
 
   test('a refused account says why, and another one takes its place', async ({ page, sandbox, advance, shot }) => {
