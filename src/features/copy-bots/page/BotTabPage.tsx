@@ -3,6 +3,7 @@ import type { LiveData } from '@/core/useLive';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { feedParts } from '../feedParts';
 import { GridV4DailyProfitSection } from '../report/GridV4DailyProfitSection';
 import { BotClosedBanner } from './BotClosedBanner';
 import { BotFeatures } from './BotFeatures';
@@ -20,6 +21,7 @@ interface Props {
 /** What people judge a bot by before they copy it. */
 export function BotTabPage({ bot, copies }: Props) {
   const { qv_order_id, qv_order_type } = bot;
+  const { Latest } = feedParts();
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <BotClosedBanner bot={bot} copies={copies.data ?? []} />
@@ -29,6 +31,7 @@ export function BotTabPage({ bot, copies }: Props) {
         <GridV4DailyProfitSection {...{ qv_order_id, qv_order_type }} source="bot" />
       )}
       <BotFeatures bot={bot} />
+      {Latest && <Latest bot={bot} />}
       <TopCopiers bot={bot} />
     </ScrollView>
   );

@@ -9,6 +9,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ComingSoon } from '@/ui/ComingSoon';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
+import { feedParts } from '../feedParts';
 import { BotTabPage } from '../page/BotTabPage';
 import { CopyBar } from '../page/CopyBar';
 import { OwnCopiesPage } from '../page/OwnCopiesPage';
@@ -33,13 +34,20 @@ function OwnPart() {
   return shown && <OwnCopiesPage {...shown} />;
 }
 
+function CommentsPart() {
+  const { Comments } = feedParts();
+  const shown = useContext(ShownBot);
+  if (!Comments) return <ComingSoon />;
+  return shown && <Comments bot={shown.bot} />;
+}
+
 const BOT: BotTab = { name: 'bot', title: 'copy_tab_bot', testID: copyIds.pageTab('bot'), component: BotPart };
 const OWN: BotTab = { name: OWN_TAB, title: 'copy_tab_own', testID: copyIds.pageTab('own'), component: OwnPart };
 const COMMENTS: BotTab = {
   name: 'comments',
   title: 'copy_tab_comments',
   testID: copyIds.pageTab('comments'),
-  component: ComingSoon,
+  component: CommentsPart,
 };
 
 /** A bot that its maker shows to others, and the user's copies of it. */
@@ -48,9 +56,10 @@ export default function CopyBotPage() {
   const bot = useCopyBot({ qvOrderId, qvOrderType });
   const copies = useCopiesOf({ qvOrderId, qvOrderType });
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
+  const { Menu } = feedParts();
   const initial = isSignedIn && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;
   return (
-    <TitledPage title={bot.data?.bot_name}>
+    <TitledPage title={bot.data?.bot_name} rightComponent={Menu && bot.data && <Menu bot={bot.data} />}>
       <Loaded of={bot}>
         {(known) => (
           <ShownBot value={{ bot: known, copies }}>
