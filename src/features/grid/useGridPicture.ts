@@ -1,6 +1,7 @@
 import type { Translate } from '@/core/i18n/translate';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { type BotPicture, profitResults, totalResults, yearlyFacts } from '@/features/bots';
+import { gainTone } from '@/lib/common/figures';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
@@ -16,6 +17,8 @@ function sloganOf(bot: PairGrid): MessageKey {
 
 const DOLLAR = 'USD';
 
+const isLoss = ([{ value }]: ReturnType<typeof totalResults>): boolean => gainTone(value) === 'loss';
+
 /** A grid that earns another coin than dollars also tells its result in dollars, and that first where the other is a loss. */
 function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPicture['results'] {
   const inDollars = isSpotGrid(bot) && tellsDollars(bot) ? bot : undefined;
@@ -23,20 +26,25 @@ function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPi
   const dollars = useDollarResult(inDollars, isActive);
   const coin = profitCoinOf(bot);
   if (!inDollars) return profitResults(profit, coin, $st);
-  const resultsIn = (name: string, total: Parameters<typeof totalResults>[0]) =>
-    totalResults(total, name, [$st('share_return_in', { coin: name }), $st('share_profit_in', { coin: name })]);
-  const own = resultsIn(coin, profit);
-  const others = resultsIn(DOLLAR, dollars ?? {});
-  const isBetter = (profit.totalProfitPercent ?? 0) < 0 && (dollars?.totalProfitPercent ?? -1) >= 0;
-  const [first, second] = isBetter ? [others, own] : [own, others];
+  const titles = (name: string) =>
+    [$st('share_return_in', { coin: name }), $st('share_profit_in', { coin: name })] as const;
+  // Both tell the same: with the profit that was taken out, where there is some.
+  const total = dollars?.accumulativePNLInfo;
+  const inDollarsToo = { amount: total?.accumulativePnl, percent: total?.accumulativePnlPercent };
+  const own = profitResults(profit, coin, $st, titles(coin));
+  const others = totalResults(inDollarsToo, DOLLAR, titles(DOLLAR));
+  const [first, second] = isLoss(own) && total && !isLoss(others) ? [others, own] : [own, others];
   return [first[0], second[0], first[1], second[1]];
 }
 
 /** What pictures tell of grids of all generations. */
 export function useGridPicture(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPicture {
+  const results = useResults(bot, profit, $st);
+  // In two coins there would be two of it.
+  const yearly = results.length > 2 ? [] : yearlyFacts(bot, profit, $st);
   return {
     slogan: $st(sloganOf(bot)),
-    results: useResults(bot, profit, $st),
-    facts: [...yearlyFacts(bot, profit, $st), [$st('grid_trades_total'), String(gridFacts(bot).trx_history)]],
+    results,
+    facts: [...yearly, [$st('grid_trades_total'), String(gridFacts(bot).trx_history)]],
   };
 }

@@ -40,12 +40,16 @@ function Pictures({ data }: { data: ShareData }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { nickname } = useAccountInfo();
-  const [chosen, choose] = useState(0);
+  // By its name: the figures can change places while prices move.
+  const [chosen, choose] = useState<string>();
   const [isPrivate, setPrivate] = useState(false);
   const original = useRef<View>(null);
   const { address, link, code, retry } = useShareAddress(data);
   const items = data.newProfitItems;
-  const current = Math.min(chosen, items.length - 1);
+  const current = Math.max(
+    items.findIndex(({ title }) => title === chosen),
+    0,
+  );
   const item = items[current];
   const owner = { data, address, code, isPrivate };
   const choices = {
@@ -53,7 +57,7 @@ function Pictures({ data }: { data: ShareData }) {
     current,
     onChoose: (position: number) => {
       fastReport({ key: 'share_Swipetoswitch' });
-      choose(position);
+      choose(items[position]?.title);
     },
   };
   return (

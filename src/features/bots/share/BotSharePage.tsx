@@ -5,6 +5,7 @@ import { useBot } from '@/core/orders/liveOrderHooks';
 import { useOrderProfit } from '@/core/orders/useOrderProfit';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { SharePage } from '@/features/sharing';
+import { gainTone } from '@/lib/common/figures';
 import type { BotOrder, BotType } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ComingSoon } from '@/ui/ComingSoon';
 import type { BotView } from '../BotKind';
@@ -25,7 +26,6 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   const time = isWaiting(bot) ? $st('lasting_none') : workedFor(minutes, $st);
   const name = existingBotsOf(bot.orderType)?.name;
   const campaign = useGlobalConfig().share?.bot;
-  const background = ((profit.totalProfit ?? 0) < 0 ? campaign?.loss : campaign?.win)?.bg;
   const infos = [...facts, [$st(bot.isRunning ? 'lasting' : 'lasting_closed'), time] as const];
   return (
     <SharePage
@@ -34,7 +34,10 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
         kind: name && $st(name),
         slogan,
         coins,
-        newProfitItems: results.map((item) => ({ ...item, background })),
+        newProfitItems: results.map((item) => ({
+          ...item,
+          background: (gainTone(item.value) === 'loss' ? campaign?.loss : campaign?.win)?.bg,
+        })),
         infoItems: infos.map(([title, value]) => ({ title, value })),
         link,
       }}

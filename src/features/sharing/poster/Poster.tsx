@@ -32,7 +32,8 @@ const styles = StyleSheet.create({
   kind: { marginTop: 2, fontSize: 14, lineHeight: 19, color: '#FFFFFFCC' },
   title: { marginTop: 22, fontSize: 14, lineHeight: 19, color: '#FFFFFFCC' },
   figure: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
-  value: { fontWeight: '700', color: '#FFFFFF' },
+  /** What follows stays in its place, however small the figure is. */
+  value: { lineHeight: 1.2 * LARGEST, fontWeight: '700', color: '#FFFFFF' },
   coinName: { fontSize: 18, fontWeight: '700', color: '#FFFFFF' },
   slogan: { marginTop: 6, maxWidth: 300, fontSize: 13, lineHeight: 18, color: '#FFFFFFCC' },
   bottom: { paddingHorizontal: 16, paddingBottom: 10 },
@@ -75,7 +76,7 @@ function Figure({ item: { title, value, coin } }: { item: ShareProfitItem }) {
     <>
       <Text style={styles.title}>{title}</Text>
       <View style={styles.figure}>
-        <Text testID={sharingIds.figure} style={[styles.value, { fontSize, lineHeight: 1.2 * fontSize }]}>
+        <Text testID={sharingIds.figure} style={[styles.value, { fontSize }]}>
           {value}
         </Text>
         {coin && <Text style={styles.coinName}>{coin}</Text>}
