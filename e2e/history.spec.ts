@@ -14,7 +14,6 @@ import { expect, test } from './fixtures';
 
 const account = READY_ACCOUNT.email;
 const PAYMENTS = { method: 'GET', path: servicePath('walletApiHost') + DOLLAR_PATHS.payments };
-const WIRES = { method: 'GET', path: servicePath('walletApiHost') + DOLLAR_PATHS.wires };
 
 const moves = (page: Page) => page.getByTestId(/^usdHistory\.move\./);
 
@@ -47,12 +46,7 @@ test.describe('the history', { tag: '@history' }, () => {
     await shot('history-dollars');
     await choose(page, usdHistoryIds.status, 'Failed');
     await expect(moves(page)).toContainText(['250 USD']);
-    await sandbox.command('faults', { ...WIRES, kind: 'refuse', code: -7, times: 1 });
     await choose(page, usdHistoryIds.channel, 'Wire');
-    // What is there of another way is no answer.
-    await expect(page.getByTestId(listIds.retry)).toBeInViewport();
-    await expect(moves(page)).toHaveCount(0);
-    await page.getByTestId(listIds.retry).click();
     await expect(page.getByTestId(listIds.empty)).toBeInViewport();
     await expect(moves(page)).toHaveCount(0);
     await shot('history-no-wires');

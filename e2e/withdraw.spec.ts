@@ -114,7 +114,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await expect(page.getByTestId(verificationIds.confirmCodes)).toHaveCount(0);
     // By the keyboard: a second tap in the same place would be taken for a double one.
     await page.getByTestId(headerIds.back).last().press('Enter');
-    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('on its way');
+    await expect(page.getByTestId(overlayIds.toast).last()).toContainText('Your withdrawal is on its way');
     await expect(page.getByTestId(walletIds.coin('USDT'))).toContainText('450');
     expect(await sent(sandbox)).toBe(1);
   });
