@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { convertIds } from '@/features/buy-sell/convert/testIds';
 import { buySellIds } from '@/features/buy-sell/testIds';
@@ -166,6 +168,25 @@ test('all small balances become USDT, to their last digit @convert', async ({ pa
   await page.getByTestId(convertIds.smallRecord).click();
   await expect(page.getByText('12.3456789 DOGE')).toBeVisible();
   expect(await totals(sandbox)).toEqual(before);
+});
+
+test('a bot’s form leads to what the user can change into the coin that it needs @convert', async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const user = { email: 'poor@zorvik.test', password: 'Sandbox2024' };
+  await sandbox.command('accounts', { ...user, balances: { DOGE: '900', SOL: '3', USD: '2' } });
+  await signIn(page, user);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.line('GridTradingBot')).click();
+  await page.getByTestId(botIds.getMore).first().click();
+  await expect(page.getByTestId(buyIds.help('deposit'))).toBeVisible();
+  await shot('shortfall-help');
+  await page.getByTestId(buyIds.help('swap')).click();
+  await expect(seen(page, convertIds.coin('from'))).toHaveText('SOL');
+  await shot('shortfall-convert');
 });
 
 test('once its small balances are changed, a nearly empty account can be closed @convert', async ({
