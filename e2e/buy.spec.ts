@@ -126,6 +126,16 @@ test('a slow purchase is followed to its end by the open history @buy', async ({
   expect(await sent(sandbox)).toBe(1);
 });
 
+test('a purchase that fails says why, and the dollars are back @buy', async ({ page, sandbox }) => {
+  await chooseCoin(page, sandbox);
+  await sandbox.command('oneStepOrders', { account: NEWCOMER.email, end: 'fails', reason: 'CreateTradeOrder err' });
+  await ask(page);
+  await confirm(page).click();
+  await expect(page.getByTestId(buyIds.failure)).toContainText('The price moved');
+  await page.getByTestId(buyIds.done).click();
+  await expect(page.getByTestId(buyIds.payment)).toContainText('250.55 USD');
+});
+
 test('a bank pays, and the coin is bought when the dollars arrive @buy', async ({ page, sandbox, advance, shot }) => {
   await chooseCoin(page, sandbox, '0');
   await page.getByTestId(buyIds.payment).click();

@@ -1,39 +1,41 @@
 import { type BehaviorSubject, firstValueFrom } from 'rxjs';
 import { useApiKey } from '@/core/account/useAccount';
+import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { StripeACHPageFromType, useStripeDepositProcess } from '@/features/bank-payments';
 import { useCardPayment } from '@/features/cards';
-import { useOrderChecks } from '@/features/trading';
 import { amountText } from '@/lib/common/figures';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
-import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
+import { convertOrdersFailReason } from '../convert/swapDeal';
 import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
+import { useMarketChecks } from '../useMarketChecks';
 import { buyWithCard } from './buyWithCard';
 import { PAYMENT_NAMES } from './payments';
 import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
 
 /** Pays from the balance, with the figures that are shown. */
-async function buyFromBalance(api: TradeAPI, purchase: Purchase): Promise<boolean> {
+async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate): Promise<boolean> {
   const { estimate, symbol } = purchase;
   if (!estimate) return false;
   return settleOrder({
     page: BuySellScreenName.buy,
     place: api.buyCrypto(balanceBuyCryptoSubmitDataFormat(purchase, estimate)),
     read: api.getBuyCryptoOrderStatus,
-    onEnd: ({ status, buy_amount: receivedAmount }) =>
+    onEnd: ({ status, buy_amount: receivedAmount, fail_reason }) =>
       navigate(MainRouterName.BuyCryptoResult, {
         receivedCoin: symbol.base,
-        receivedAmount: status === TBuyCryptoOrderStatus.SUCCESS ? receivedAmount : undefined,
+        ...(status === TBuyCryptoOrderStatus.SUCCESS
+          ? { receivedAmount }
+          : { reason: convertOrdersFailReason($st, fail_reason) }),
       }),
   });
 }
@@ -43,7 +45,7 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   const $st = useStr();
   const api = useExchangeDataProvider(useApiKey())?.api;
   const { kycPromptProxy } = useKycPromptSheet();
-  const check = useOrderChecks();
+  const isCleared = useMarketChecks();
   const [isChecking, run] = useOneAttempt();
   const { isBusy: isPaying, pay } = useStripeDepositProcess((amount) => {
     onDone();
@@ -51,16 +53,6 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   }, onDone);
 
   const byCard = useCardPayment();
-
-  const isCleared = async ({ symbol: { base, quote }, amount }: Purchase) => {
-    const type = ExchangeOrderType.market;
-    const order = { base, quote, type, side: ExchangeOrderSide.buy, spending: amount };
-    try {
-      return await check({ marketParam: order }, type);
-    } finally {
-      ProgressHud.dismiss();
-    }
-  };
 
   /** Of payments that are only begun here. */
   const outsideTexts = ({ channel, card, symbol: { base: coin } }: Purchase) => {
@@ -105,9 +97,9 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
   const buy = async (first: Purchase) => {
     // Nothing is created, and nobody pays, for an account that can't buy.
     if (!api) return toast($st('buy_crypto_no_key'));
-    if (!(await isCleared(first))) return;
+    if (!(await isCleared(first.symbol, true, first.amount))) return;
     if (first.channel === PaymentMethodChannel.BALANCE) {
-      if (await confirmMoney((now = first) => question(now, () => buyFromBalance(api, now)), live)) onDone();
+      if (await confirmMoney((now = first) => question(now, () => buyFromBalance(api, now, $st)), live)) onDone();
       return;
     }
     if (!(await confirmMoney((now = first) => question(now, async () => true), live))) return;
@@ -123,7 +115,8 @@ export function useBuyCrypto(live: BehaviorSubject<Purchase | undefined>, onDone
     });
   };
   const wrong = (now: Purchase | undefined): string | undefined => {
-    if (!now?.channel) return $st('buy_crypto_no_payment');
+    const isPayable = now?.channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT ? now.card : now?.channel;
+    if (!now || !isPayable) return $st('buy_crypto_no_payment');
     if (!now.amount) return $st('buy_crypto_enter_amount');
     return now.error ?? (now.estimate ? undefined : $st('buy_crypto_no_price'));
   };

@@ -20,6 +20,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { Notes } from '@/ui/text/Notes';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import { ConvertAmountCard } from './ConvertAmountCard';
 import { convertIds } from './testIds';
@@ -39,6 +40,7 @@ export default function ConvertStableCoinPage() {
   const [{ from, to }, setPair] = useState({ from: base, to: usualTarget(base) });
   const [amount, setAmount] = useState('');
   const { kycPromptProxy } = useKycPromptSheet();
+  const [, run] = useOneAttempt();
   const balance = useCoinBalance(from, usePageFocused());
   const available = balance && NumberCommonUtils.formatterDecimalToStr(balance.available, DECIMALS);
   const isTooMuch = available !== undefined && new SafeDecimal(amount).gt(available);
@@ -86,7 +88,7 @@ export default function ConvertStableCoinPage() {
     };
     const text = wrong();
     if (text) toast(text);
-    else kycPromptProxy(() => void ask());
+    else kycPromptProxy(() => run(ask));
   };
   return (
     <FormPage bodyStyle={styles.body} header={<NavigationHeader title={$st('convert_stable_coin_title')} />}>

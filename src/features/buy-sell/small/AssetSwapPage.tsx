@@ -24,6 +24,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { Text } from '@/ui/text/Text';
+import { useOneAttempt } from '@/ui/useOneAttempt';
 import { useSpotBalances } from '../assets/sellableAssets';
 import { convertIds } from '../convert/testIds';
 import { useKycPromptSheet } from '../useKycPromptSheet';
@@ -106,6 +107,7 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
   const api = useTradeAPI();
   const live = useHandedOn(sum);
   const { kycPromptProxy } = useKycPromptSheet();
+  const [, run] = useOneAttempt();
   const send = async ({ coins, received }: SmallSum): Promise<boolean> => {
     try {
       const made = await firstValueFrom(api.convertSmallBalances(coins, received));
@@ -146,7 +148,7 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
     }, live);
     if (isSent) onDone();
   };
-  return () => (sum.coins.length > 0 ? kycPromptProxy(() => void ask()) : toast($st('small_choose')));
+  return () => (sum.coins.length > 0 ? kycPromptProxy(() => run(ask)) : toast($st('small_choose')));
 }
 
 function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
