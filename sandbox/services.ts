@@ -18,6 +18,8 @@ import { copyBots } from './services/copyBots';
 import { copyOrders } from './services/copyOrders';
 import { devices } from './services/devices';
 import { dollars } from './services/dollars';
+import { dual } from './services/dual';
+import { dualRecords } from './services/dualRecords';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { files } from './services/files';
@@ -91,6 +93,8 @@ export const services: readonly Service[] = [
   linkedBankPayments,
   cards,
   coinDeposits,
+  dual,
+  dualRecords,
   trialFund,
   spotOrders,
   oneStepOrders,

@@ -17,7 +17,7 @@ import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
 import { HOUSE } from '../trading/matching';
-import { type BalanceRow, pocketOf, type Trading } from '../trading/trading';
+import { type BalanceRow, type Pocket, pocketOf, type Trading } from '../trading/trading';
 import { type Worth, worthOf } from '../trading/worth';
 
 const NONE: WireBalanceGroup = { currencies: {} };
@@ -39,11 +39,12 @@ export const balances: Service = (routes, exchange) => {
     ({ account: { userId } }): WireFullBalance => {
       const rows = trading().balances(userId);
       const free = rows.map((row) => ({ ...row, frozen: trading().ledger.held(userId, row.coin) }));
-      const [futures, deposit] = [trading().pocket(userId, 'futures'), trading().pocket(userId, 'deposit')];
+      const pocketsOf = (...names: Pocket[]) => names.map((name) => trading().pocket(userId, name));
+      const [futures = [], deposit = [], dual = []] = pocketsOf('futures', 'deposit', 'dual');
       const debts = trading().debts(userId);
       const { total, trade, finance } = worthOf(trading(), userId);
       const inBtc = (dollars: SafeDecimal) => dollars.div(trading().dollarPrice('BTC')).toFixed(8);
-      const coins = new Set([...rows, ...futures, ...deposit, ...debts].map(({ coin }) => coin));
+      const coins = new Set([...rows, ...futures, ...deposit, ...dual, ...debts].map(({ coin }) => coin));
       return {
         trade: groupOf(rows),
         debt: groupOf(debts),
@@ -51,7 +52,7 @@ export const balances: Service = (routes, exchange) => {
         cm_swap: NONE,
         arbitrage_strategy: NONE,
         deposit: groupOf(deposit),
-        dual: NONE,
+        dual: groupOf(dual),
         dual_auto: NONE,
         module_finance: NONE,
         trader_account: NONE,

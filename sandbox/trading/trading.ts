@@ -11,6 +11,8 @@ import { CoinWallet, OUTSIDE } from './coinWallet';
 import { Copies } from './copies';
 import { Deposits } from './deposits';
 import { DollarBooks } from './dollarBooks';
+import { DualInvestments } from './dual/investments';
+import { Shelf } from './dual/shelf';
 import { Instruments } from './instruments';
 import { Ledger } from './ledger';
 import { listMarkets, type Market } from './markets';
@@ -37,7 +39,7 @@ export interface Listener {
 }
 
 /** Accounts beside the spot account. */
-export type Pocket = 'futures' | 'deposit';
+export type Pocket = 'futures' | 'deposit' | 'dual';
 
 const POCKET_MARK = ':';
 
@@ -61,6 +63,9 @@ export class Trading {
   readonly listeners = new Set<Listener>();
   readonly worths: WorthHistory;
   readonly deposits: Deposits;
+  /** Dual investments on offer, and those that users have made. */
+  readonly shelf: Shelf;
+  readonly dual: DualInvestments;
   readonly wallet: CoinWallet;
   readonly dollars: DollarBooks;
   readonly oneStep: OneStepOrders;
@@ -88,6 +93,12 @@ export class Trading {
       this.worths.notePayment(userId, this.dollarPrice(coin).mul(amount));
     const books = { clock, ledger: this.ledger, notePayment };
     this.wallet = new CoinWallet(books);
+    this.shelf = new Shelf(clock, this);
+    this.dual = new DualInvestments({
+      ...books,
+      price: (market) => this.price(market),
+      pocketOf: (userId) => pocketOf(userId, 'dual'),
+    });
     this.dollars = new DollarBooks(books);
     this.rebates = new Rebates({ ...books, dollarPrice: (coin) => this.dollarPrice(coin) });
     this.matching = new Matching(

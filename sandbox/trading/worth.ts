@@ -28,7 +28,7 @@ export function worthOf(trading: Trading, userId: string): Worth {
   const trade = sumOf(trading, trading.balances(userId))
     .add(sumOf(trading, trading.unsettled(userId)))
     .sub(sumOf(trading, trading.debts(userId)));
-  const finance = sumOf(trading, trading.pocket(userId, 'deposit'));
+  const finance = sumOf(trading, [...trading.pocket(userId, 'deposit'), ...trading.pocket(userId, 'dual')]);
   const futures = sumOf(trading, trading.pocket(userId, 'futures'));
   return { total: trade.add(finance).add(futures), trade, finance };
 }

@@ -1,0 +1,99 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { type DualProduct, filterProduct, parseDualOrder } from './dualFigures';
+import {
+  type DCMActivityName,
+  type DCMActivityType,
+  DUAL_PATHS,
+  type DualOrderFilterType,
+  type WireDualActivity,
+  type WireDualGroup,
+  type WireDualId,
+  type WireDualInvest,
+  type WireDualOrder,
+  type WireDualOrderPage,
+  type WireDualPrice,
+  type WireDualProduct,
+  type WireDualProfitLine,
+  type WireDualWallet,
+  type WireTakeProfitGroup,
+} from './wireDual';
+
+const at = (path: keyof typeof DUAL_PATHS): string => hosts().FM_HOST + DUAL_PATHS[path];
+const read = <T>(path: keyof typeof DUAL_PATHS, query?: object): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
+/** Sent once: after a lost answer the list of investments tells what is true. */
+const change = <T>(path: keyof typeof DUAL_PATHS, body: object): Observable<T> =>
+  ObservableUtils.postWithAccessAndSpotAuth<T>(at(path), undefined, body).pipe(tellLostOutcome());
+
+const readPage = (page: WireDualOrderPage): WireDualOrderPage => ({
+  ...page,
+  records: page.records.map(parseDualOrder),
+});
+
+const idOf = ({ base, product_id, client_dual_id }: WireDualId): WireDualId => ({ base, product_id, client_dual_id });
+
+type Pair = Partial<Pick<WireDualProduct, 'base' | 'quote' | 'currency' | 'dual_type'>>;
+
+export interface ProductQuery extends Pair {
+  /** The earliest last day: milliseconds. */
+  start_time: number;
+  /** Milliseconds after it; -1 for no end. */
+  timespan: number;
+  min_strike?: string;
+  max_strike?: string;
+}
+
+interface TokenQuery {
+  limit: number;
+  /** Empty for the first page. */
+  page_token: string;
+}
+
+/** Dual investments: what is offered, what the user has, and what they do with it. */
+export const DCMV2 = {
+  /** Refused with `DUAL_REFUSALS.noProduct` when there is none, and with `maintenance` while it is worked on. */
+  queryProductsV2: (query: ProductQuery): Observable<DualProduct[]> =>
+    read<{ products?: WireDualProduct[] }>('products', query).pipe(
+      map(({ products = [] }) => products.map(filterProduct)),
+    ),
+  queryProductPrice: (query: { base: string; product_ids: string }) => read<WireDualPrice[]>('prices', query),
+  queryDualShowGroup: () => read<WireDualGroup[]>('groups'),
+  queryTakeProfitProducts: (): Observable<WireTakeProfitGroup<DualProduct>[]> =>
+    read<{ groups?: WireTakeProfitGroup[] }>('takeProfit').pipe(
+      map(({ groups = [] }) =>
+        groups.map(({ smart_list, ...group }) => ({ ...group, smart_list: smart_list?.map(filterProduct) })),
+      ),
+    ),
+
+  invest: (body: WireDualInvest) => change<WireDualOrder>('invest', body),
+  /** Both answer whether the investment could still be called off, or collected. */
+  revocationInvest: (order: WireDualId): Observable<boolean> => hasDone('revoke', order),
+  collectProfit: (order: WireDualId): Observable<boolean> => hasDone('collect', order),
+
+  /** The newest first. The next page ends 1 ms before the last entry of this one. */
+  queryInvestRecordsV2: (query: { filter: DualOrderFilterType; limit: number; end_time: number }) =>
+    read<WireDualOrderPage>('records', { ...query, need_index: true, need_precision: true }).pipe(map(readPage)),
+  queryInvestRecordsV2History: (query: TokenQuery) => read<WireDualOrderPage>('history', query).pipe(map(readPage)),
+  /** Those that the trial fund has paid for. */
+  queryActivityRecordsHistory: (query: TokenQuery) =>
+    read<WireDualOrderPage>('activityHistory', query).pipe(map(readPage)),
+  queryInvestInfo: ({ base, client_dual_id }: Pick<WireDualId, 'base' | 'client_dual_id'>) =>
+    read<WireDualOrder>('invest', { base, client_dual_id }).pipe(map(parseDualOrder)),
+
+  queryActivity: (activity: DCMActivityName) => read<WireDualActivity>('activity', { activity }),
+  /** Claims what a trial has earned. */
+  endActivity: (activity_id: string, activity_type: DCMActivityType, client_dual_id: string) =>
+    change('endActivity', { activity_id, activity_type, client_dual_id }),
+
+  queryWallet: () => read<WireDualWallet>('wallet'),
+  queryProfitLine: (days: number): Observable<WireDualProfitLine> =>
+    read<{ list?: WireDualProfitLine }>('profitLine', { interval: `${days}day` }).pipe(map(({ list = {} }) => list)),
+};
+
+const hasDone = (path: 'revoke' | 'collect', order: WireDualId): Observable<boolean> =>
+  change<{ client_dual_id: string }>(path, idOf(order)).pipe(
+    map(({ client_dual_id }) => client_dual_id === order.client_dual_id),
+  );

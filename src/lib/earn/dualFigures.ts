@@ -1,0 +1,167 @@
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import {
+  DCMActivityType,
+  DualCoinType,
+  DualInvestmentStatus,
+  DualSettlementStatus,
+  type WireDualExtra,
+  type WireDualOrder,
+  type WireDualPrice,
+  type WireDualProduct,
+} from './wireDual';
+
+export const DAY_MS = 86_400_000;
+const RATE_PLACES = 5;
+const PERCENT_PLACES = 3;
+
+/** A product with what it earns in a year, and with the bonus of a first investment in its rate. */
+export interface DualProduct extends WireDualProduct {
+  /** Without the bonus, as the service wants it back. */
+  origin_profit_cos_ratio: string;
+  /** As a fraction. */
+  annualizedRate: string;
+  /** "+12.500%" */
+  annualized: string;
+}
+
+const bonusOf = (extra: WireDualExtra | undefined): string =>
+  (extra?.activity_type === DCMActivityType.user_first && extra.extra_profit_mul) || '1';
+
+export function filterProduct(product: WireDualProduct): DualProduct {
+  const days = new SafeDecimal(product.expire_time - now()).div(DAY_MS);
+  const ratio = SafeDecimal.mul(product.profit_cos_ratio, bonusOf(product.extra));
+  const annual = ratio.mul(product.base_profit).div(days).mul(365);
+  return {
+    ...product,
+    profit_cos_ratio: String(ratio),
+    origin_profit_cos_ratio: product.profit_cos_ratio,
+    annualizedRate: String(annual.toDP(RATE_PLACES)),
+    annualized: NumberCommonUtils.toPercent(annual.mul(100), true, true, PERCENT_PLACES),
+  };
+}
+
+/** The same product with the terms of this moment. Lists are older. */
+export const withPrice = (
+  product: DualProduct,
+  { base_profit, profit_cos_ratio, extra }: Pick<WireDualPrice, 'base_profit' | 'profit_cos_ratio' | 'extra'>,
+): DualProduct => filterProduct({ ...product, base_profit, profit_cos_ratio, extra });
+
+/** The part of itself that an investment earns over its whole time. */
+export const periodRate = ({ base_profit, profit_cos_ratio }: Pick<DualProduct, 'base_profit' | 'profit_cos_ratio'>) =>
+  SafeDecimal.mul(base_profit, profit_cos_ratio);
+
+export const isBaseSide = ({ dual_type }: Pick<WireDualProduct, 'dual_type'>): boolean =>
+  dual_type === DualCoinType.base;
+
+/** The coin that people put in. */
+export const investCoin = (of: Pick<WireDualProduct, 'dual_type' | 'base' | 'currency'>): string =>
+  isBaseSide(of) ? of.base : of.currency;
+
+export interface DualReturn {
+  /** What comes back when the price ends at the strike or above it. */
+  biggerReturn: string;
+  biggerReturnUnit: string;
+  /** What comes back when it ends below. */
+  lowerReturn: string;
+  lowerReturnUnit: string;
+}
+
+type Terms = Pick<
+  DualProduct,
+  | 'dual_type'
+  | 'base'
+  | 'currency'
+  | 'base_profit'
+  | 'profit_cos_ratio'
+  | 'strike'
+  | 'base_precision'
+  | 'currency_precision'
+>;
+
+/** `sum` in the coin that is put in, as it comes back in either coin. */
+function inBothCoins(sum: SafeDecimal, terms: Terms): DualReturn {
+  const { base, currency, strike, base_precision, currency_precision } = terms;
+  const isBase = isBaseSide(terms);
+  return {
+    biggerReturn: NumberCommonUtils.formatterDecimalToStr(isBase ? sum.mul(strike) : sum, currency_precision),
+    biggerReturnUnit: currency,
+    lowerReturn: NumberCommonUtils.formatterDecimalToStr(isBase ? sum : sum.div(strike), base_precision),
+    lowerReturnUnit: base,
+  };
+}
+
+/** The two outcomes, to the last digit: one of them comes. */
+export const calculateDCFMReturn = (amount: DecimalInput, terms: Terms): DualReturn =>
+  inBothCoins(periodRate(terms).add(1).mul(amount), terms);
+
+/** With the trial fund only what it earns is the user's. */
+export const calculateTrialReturn = (amount: DecimalInput, terms: Terms): DualReturn =>
+  inBothCoins(periodRate(terms).mul(amount), terms);
+
+/** Tells the rate that an investment really gets. */
+export function parseDualOrder(order: WireDualOrder): WireDualOrder {
+  const { base_profit, base_settle_ratio, currency_settle_ratio } = order;
+  const earned = isBaseSide(order) ? base_settle_ratio : currency_settle_ratio;
+  const ratio = new SafeDecimal(base_profit).isZero() ? '0' : String(new SafeDecimal(earned).div(base_profit));
+  return { ...order, profit_cos_ratio: ratio };
+}
+
+const OPENING: readonly DualInvestmentStatus[] = [
+  DualInvestmentStatus.SUBMITTED,
+  DualInvestmentStatus.CONFIRMED,
+  DualInvestmentStatus.PARTIAL_FILLED,
+];
+const RUNNING: readonly DualSettlementStatus[] = [DualSettlementStatus.UNSETTLED, DualSettlementStatus.SETTLING];
+
+type States = Pick<WireDualOrder, 'investment_state' | 'settlement_state'>;
+
+export const isOpening = ({ investment_state }: Pick<States, 'investment_state'>): boolean =>
+  OPENING.includes(investment_state);
+
+/** What still runs, or was called off, has no outcome. */
+export const isSettled = ({ investment_state, settlement_state }: States): boolean =>
+  investment_state === DualInvestmentStatus.FILLED && !RUNNING.includes(settlement_state);
+
+export const isTrialOrder = ({ extra }: Pick<WireDualOrder, 'extra'>): boolean =>
+  extra?.activity_type === DCMActivityType.user_adv;
+
+export interface DualConvertInfo {
+  /** The price has changed it into the other coin. */
+  convert: boolean;
+  coin: string;
+  /** All that came of it, or of a trial only what it earned. */
+  count: string;
+  /** Against the sum that was put in, in the coin that came. */
+  profit: string;
+}
+
+/** What came of an investment; nothing as long as it isn't settled. */
+export function dualOrderConvertInfo(order: WireDualOrder): DualConvertInfo | undefined {
+  if (!isSettled(order)) return undefined;
+  const { base, currency, strike, base_filled, currency_filled, base_settlement, currency_settlement } = order;
+  const isBase = isBaseSide(order);
+  const isPaidInBase = new SafeDecimal(currency_settlement).isZero();
+  const filled = new SafeDecimal(isBase ? base_filled : currency_filled);
+  // The service counts currency in the base coin itself: no remainder of a division stands between the two sums.
+  const own = isPaidInBase ? order.dual_filled : isBase ? filled.mul(strike) : filled;
+  const [coin, sum, precision] = isPaidInBase
+    ? [base, base_settlement, order.base_precision]
+    : [currency, currency_settlement, order.currency_precision];
+  const profit = NumberCommonUtils.formatterDecimalToStr(new SafeDecimal(sum).sub(own), precision);
+  const count = isTrialOrder(order) ? profit : String(new SafeDecimal(sum));
+  return { convert: isPaidInBase !== isBase, coin, count, profit };
+}
+
+/** What was put in, and the coin that it may become. */
+export function dualOrderInvestInfo(order: WireDualOrder): { value: string; coin: string; targetCoin: string } {
+  const { base, currency, base_amount, currency_amount } = order;
+  const [value, coin, targetCoin] = isBaseSide(order)
+    ? [base_amount, base, currency]
+    : [currency_amount, currency, base];
+  return { value: String(new SafeDecimal(value)), coin, targetCoin };
+}
+
+/** Whole days until then, begun ones included. */
+export const getProductPeriod = (expireTime: number): number => Math.ceil((expireTime - now()) / DAY_MS);
