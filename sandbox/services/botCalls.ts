@@ -3,13 +3,15 @@ import type { WireBotDetail } from '@/lib/trade/wireBotAnswers';
 import { BotOrderCloseModel } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { Exchange } from '../exchange';
+import { expertsOf } from '../experts/Experts';
 import { textField } from '../fields';
 import { tokenPage } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
 import { type Bot, type BotCalls, UNKNOWN_BOT } from '../trading/bots/Bot';
 import { oneOf, text } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
-import { botOrderRecord, pairRecord } from '../trading/records';
+import { botOrderRecord, pairRecord, withoutOwner } from '../trading/records';
 
 const PAGE = 20;
 
@@ -48,10 +50,21 @@ export const botCalls: Service = (routes, exchange) => {
   const access = { tokens: 'access' } as const;
 
   const find = ({ account }: Call, id?: string, type?: string) => tradingOf(exchange).botOf(account.userId, id, type);
+  /** What somebody else shows can be read, and nothing more. */
+  const shown = ({ account, params }: Call) =>
+    tradingOf(exchange)
+      .allBots()
+      .find(
+        (bot) =>
+          bot.origin.id === params.id &&
+          bot.origin.type === params.type &&
+          bot.origin.userId !== account.userId &&
+          isShown(exchange, bot),
+      );
 
   const serve = (isNewer: boolean) => (call: Call) => {
     const { type, id, name = '' } = call.params;
-    const bot = find(call, id, type);
+    const bot = (call.method === 'GET' && !name && shown(call)) || find(call, id, type);
     const wanted = `${call.method} ${name}`;
     if (wanted === POSITION_CHANGES) return run(bot, isNewer ? 'GET adjust_record_pages' : wanted, call);
     if ((AT_NEWER_SERVICE[wanted] ?? []).includes(bot.origin.type) === isNewer) return run(bot, wanted, call);
@@ -75,6 +88,11 @@ export const botCalls: Service = (routes, exchange) => {
   }
 };
 
+function isShown(exchange: Exchange, bot: Bot): boolean {
+  const published = tradingOf(exchange).copies.byId(bot.origin.id);
+  return published ? !published.isHidden : expertsOf(exchange).shows(bot);
+}
+
 function run(bot: Bot, name: string, call: Call): unknown {
   const answer = bot.calls[name] ?? commonCalls(bot)[name];
   if (!answer) throw new Refusal(UNKNOWN_BOT, `${bot.origin.type} bots have no ${name}`);
@@ -91,8 +109,8 @@ function commonCalls(bot: Bot): BotCalls {
       ({ id, at, amount, ...rest }) => ({ ...rest, transfer_id: id, amount: amount.toString(), create_time: at }),
     );
   return {
-    'GET ': (): WireBotDetail => ({
-      ...bot.record(),
+    'GET ': ({ account }): WireBotDetail => ({
+      ...(account.userId === bot.origin.userId ? bot.record() : withoutOwner(bot)),
       exchange_open_orders_count: bot.waiting().length,
       placed_exchange_order_count: bot.placed,
     }),

@@ -3,6 +3,7 @@ import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { type Account, recordPassword } from '../accounts';
 import { CommandRefused, type Exchange } from '../exchange';
+import { EXPERTS } from '../experts/usual';
 import { isRecord, recordField, textField, UnfitField } from '../fields';
 import type { Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
@@ -10,7 +11,6 @@ import { kindOf } from '../trading/bots/kinds';
 import type { Body } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
 import { createBot } from './accountCommands';
-import { EXPERTS } from './experts';
 
 const DAY_MS = 86_400_000;
 const PASSWORD = 'Expert-2026';

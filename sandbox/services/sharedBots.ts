@@ -8,6 +8,7 @@ import { type Call, Refusal, type Service } from '../service';
 import { randomText } from '../signIns';
 import { type Bot, UNKNOWN_BOT } from '../trading/bots/Bot';
 import { tradingOf } from '../trading/current';
+import { withoutOwner } from '../trading/records';
 import type { Trading } from '../trading/trading';
 
 /** Ids that nobody can guess, each with the bot behind it. */
@@ -41,13 +42,13 @@ export const sharedBots: Service = (routes, exchange) => {
   routes.get(`${service}/orders/order_share/:id`, ({ params }) => {
     const bot = sharesOf(exchange).get(params.id ?? '');
     if (!bot) throw new Refusal(UNKNOWN_BOT, 'Nobody shares this bot');
-    return withoutOwner(bot);
+    return sharedRecord(bot);
   });
 
   const pool = (isShown: (bot: Bot) => boolean, { query }: Call) =>
     [...sharesOf(exchange)]
       .filter(([, bot]) => bot.isRunning && isShown(bot) && fits(bot, query))
-      .map(([id, bot]) => ({ bot_id: id, ...withoutOwner(bot) }));
+      .map(([id, bot]) => ({ bot_id: id, ...sharedRecord(bot) }));
   routes.get(`${service}/pool/bots`, (call) => pool(() => true, call));
   routes.get(
     `${service}/pool/my_bots`,
@@ -59,7 +60,7 @@ export const sharedBots: Service = (routes, exchange) => {
     ({ body }) => {
       const bot = sharesOf(exchange).get(textField(body, 'bot_id'));
       if (!bot?.isRunning) throw new Refusal(UNKNOWN_BOT, 'The bot has left the pool');
-      return withoutOwner(bot);
+      return sharedRecord(bot);
     },
     access,
   );
@@ -87,10 +88,7 @@ export const sharedBots: Service = (routes, exchange) => {
   );
 };
 
-function withoutOwner(bot: Bot): WireSharedBot {
-  const { user_id, key_id, note, ...record } = bot.record();
-  return { qv_order_id: record.qv_order_id, qv_order: record };
-}
+const sharedRecord = (bot: Bot): WireSharedBot => ({ qv_order_id: bot.origin.id, qv_order: withoutOwner(bot) });
 
 function fits({ origin: { type }, market }: Bot, { qv_order_type, base, quote }: Call['query']): boolean {
   const isOfPair = (!base || market.base.code === base) && (!quote || market.quote.code === quote);

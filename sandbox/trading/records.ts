@@ -1,6 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { WireBotExchangeOrder, WireOrderPair, WireSpotOrder } from '@/lib/trade/wireRecords';
+import type { WireBotExchangeOrder, WireBotRecord, WireOrderPair, WireSpotOrder } from '@/lib/trade/wireRecords';
+import type { Bot } from './bots/Bot';
 import { type Fill, fillOf, type Pair } from './bots/fills';
 import type { Market } from './markets';
 import { feeCoinOf, type Order, TAKER_FEE } from './orders';
@@ -84,4 +85,10 @@ function averageOf(market: Market, cost: SafeDecimal, amount: SafeDecimal): stri
     .div(amount)
     .toDP(market.priceDecimals + 2, SafeDecimal.ROUND_HALF_UP)
     .toString();
+}
+
+/** A bot as others are shown it. */
+export function withoutOwner(bot: Bot): WireBotRecord {
+  const { user_id, key_id, note, ...record } = bot.record();
+  return record;
 }
