@@ -19,10 +19,11 @@ export interface Idea {
   readonly extra: string;
   readonly order?: PostOrderParams;
   readonly likes: Set<string>;
+  readonly requestId: string;
 }
 
 export type NewIdea = Pick<Idea, 'author' | 'content'> &
-  Partial<Pick<Idea, 'isNotice' | 'title' | 'image' | 'extra' | 'order' | 'at'>>;
+  Partial<Pick<Idea, 'isNotice' | 'title' | 'image' | 'extra' | 'order' | 'at' | 'requestId'>>;
 
 /** Who writes for others, what they have written, and who follows them, since the exchange was last reset. */
 export class Experts {
@@ -84,10 +85,15 @@ export class Experts {
     return this.ideas.find((each) => each.id === id);
   }
 
-  write({ isNotice = false, title = '', image = '', extra = '', at = this.nextMoment(), ...rest }: NewIdea): Idea {
+  sentAs(author: string, requestId: string): Idea | undefined {
+    return requestId ? this.ideas.find((idea) => idea.author === author && idea.requestId === requestId) : undefined;
+  }
+
+  write({ at = this.nextMoment(), ...wish }: NewIdea): Idea {
     this.written += 1;
     const id = String(800_000 + this.written);
-    const idea: Idea = { ...rest, id, isNotice, title, image, extra, at, likes: new Set() };
+    const nothing = { isNotice: false, title: '', image: '', extra: '', requestId: '' };
+    const idea: Idea = { ...nothing, ...wish, id, at, likes: new Set() };
     this.ideas.push(idea);
     return idea;
   }

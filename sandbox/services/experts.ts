@@ -133,9 +133,14 @@ export const experts: Service = (routes, exchange) => {
     ({ account: { userId }, body }) => {
       if (!known().byId(userId)) throw new Refusal(NO_RIGHT, 'Only experts write here');
       const content = textField(body, 'content');
+      const requestId = optionalText(body, 'request_id');
+      // One attempt is one post, however often it arrives.
+      const sent = known().sentAs(userId, requestId);
+      if (sent) return { content_id: sent.id };
       if ([...content].length > LONGEST_POST) throw new UnfitField('content', `at most ${LONGEST_POST} characters`);
       const written = known().write({
         author: userId,
+        requestId,
         content,
         title: optionalText(body, 'title'),
         image: optionalText(body, 'image'),

@@ -87,6 +87,8 @@ export interface WireIdea {
   order_params?: PostOrderParams | null;
   is_like: boolean;
   like_number: number;
+  /** Of the own ones: what it was sent under. */
+  request_id?: string;
 }
 
 export interface WireSignal {
@@ -141,6 +143,8 @@ export interface WireContentPage {
 }
 
 export interface WireNewIdea {
+  /** Names the attempt: sent twice, it is still one post. */
+  request_id: string;
   content: string;
   title?: string;
   image?: string;
