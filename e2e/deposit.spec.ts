@@ -10,7 +10,7 @@ import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn, signOut, typePassword } from './account';
-import { expect, test } from './fixtures';
+import { expect, holdAnswers, test } from './fixtures';
 
 const OTHER = { email: 'other@zorvik.test', password: 'Sandbox2024' };
 const ADDRESS = { method: 'GET', path: servicePath('walletApiHost') + WALLET_SERVICE_PATHS.depositAddress };
@@ -119,10 +119,11 @@ test.describe('deposits', { tag: '@deposit' }, () => {
 
     await page.getByTestId(signInIds.promptSignIn).click();
     await typePassword(page, OTHER);
-    await sandbox.command('faults', { ...ADDRESS, kind: 'delay', ms: 2000, times: 1 });
+    const letGo = await holdAnswers(page, ADDRESS.path);
     await openDeposit(page);
     await expect(page.getByTestId(coinIds.choose)).toBeInViewport();
     await expect(address(page)).toHaveCount(0);
+    letGo();
     await expect(address(page)).toHaveText(/^T/);
     expect(await address(page).innerText()).not.toBe(first);
   });

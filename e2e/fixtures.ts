@@ -50,6 +50,20 @@ export async function atOnce(page: Page, work: () => Promise<void>): Promise<voi
   await page.clock.resume();
 }
 
+/** Keeps what a service answers from the page until it is let go: what people do meanwhile may take any time. */
+export async function holdAnswers(page: Page, path: string): Promise<() => void> {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  await page.route(
+    ({ pathname }) => pathname.startsWith(path),
+    async (route) => {
+      const response = await route.fetch();
+      await promise;
+      await route.fulfill({ response });
+    },
+  );
+  return resolve;
+}
+
 export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange: { url: string } }>({
   browser: [
     async ({ playwright }, use) => {

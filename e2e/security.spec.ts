@@ -13,7 +13,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { bearer, call } from '../sandbox/testClient';
 import { codesOf, expectSignedIn, openSignPage, signIn, signInWithCode, signOut, typePassword } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
 const PHONE = '+12025550143';
@@ -282,11 +282,12 @@ test.describe('security', { tag: '@security' }, () => {
     const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeVisible();
     // Leaving the page while the exchange works on it changes nothing.
-    const path = '/account/account/close_user';
-    await sandbox.command('faults', { method: 'POST', path, kind: 'delay', ms: 2000, times: 1 });
+    const letGo = await holdAnswers(page, '/account/account/close_user');
     await code.fill((await codesOf(sandbox, ANN.email)).code);
     await page.getByTestId(verificationIds.confirmCodes).click();
     await page.getByTestId(headerIds.back).last().click();
+    await expect(code).toHaveCount(0);
+    letGo();
     await expect(page.getByTestId(overlayIds.toast)).toContainText('Your account is closed');
     const stored = () => page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
     await expect.poll(stored).not.toContain(userId.slice(1));

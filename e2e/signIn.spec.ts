@@ -9,7 +9,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, codesOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
-import { expect, test } from './fixtures';
+import { expect, holdAnswers, test } from './fixtures';
 
 const CAREFUL = { email: 'careful@zorvik.test', password: 'Sandbox2024', authenticator: true };
 const LOGIN = '/account/login_v3';
@@ -60,10 +60,11 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     const submit = page.getByTestId(signInIds.submit);
     await submit.click();
     await code.fill('000 000');
-    await sandbox.command('faults', { method: 'POST', path: `/account${LOGIN}`, kind: 'delay', ms: 1000, times: 1 });
+    const letGo = await holdAnswers(page, `/account${LOGIN}`);
     await page.getByTestId(verificationIds.confirmCodes).click();
     await page.getByTestId(headerIds.back).last().click();
     await expect(submit).toHaveAttribute('aria-busy', 'false');
+    letGo();
 
     await submit.click();
     await code.fill('000 000');

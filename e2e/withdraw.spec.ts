@@ -12,7 +12,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, codesOf, signIn, signInWithCode } from './account';
 import { openLink, totalsOf, typeCodes } from './confirmations';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 const OUTSIDE = `T${'a1'.repeat(16)}b`;
@@ -104,7 +104,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await shot('withdraw-wrong-code');
     expect(await callsOf(sandbox, OPEN_TRANSACTION_PATH)).toBe(1);
 
-    await sandbox.command('faults', { ...WITHDRAW, kind: 'delay', ms: 5000, times: 1 });
+    const letGo = await holdAnswers(page, WITHDRAW.path);
     const { authenticatorCode } = await codesOf(sandbox, SENDER.email);
     await page.getByTestId(verificationIds.code('verify_otp')).fill(authenticatorCode);
     await page.getByTestId(verificationIds.confirmCodes).dblclick();
@@ -114,6 +114,8 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await expect(page.getByTestId(verificationIds.confirmCodes)).toHaveCount(0);
     // By the keyboard: a second tap in the same place would be taken for a double one.
     await page.getByTestId(headerIds.back).last().press('Enter');
+    await expect(page.getByTestId(transferIds.submit)).toHaveCount(0);
+    letGo();
     await expect(page.getByTestId(overlayIds.toast).last()).toContainText('Your withdrawal is on its way');
     await expect(page.getByTestId(walletIds.coin('USDT'))).toContainText('450');
     expect(await sent(sandbox)).toBe(1);
