@@ -11,13 +11,16 @@ const GRID = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT', params: { top: '8
 const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).text();
 
-async function copy(page: Page, amount: string): Promise<void> {
+/** Enters an amount, and reads what is asked before the copy starts. */
+async function copy(page: Page, amount: string, coin = 'USDT'): Promise<void> {
   await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(copyIds.payWith(coin)).click();
   await page.getByTestId(botIds.amount).fill(amount);
-  await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
-  await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${Number(amount).toLocaleString('en')} USDT`);
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${Number(amount).toLocaleString('en')} ${coin}`);
 }
 
+const confirmSheet = (page: Page) => page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
 const start = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
 
 for (const theme of ['light', 'dark'] as const) {
@@ -44,7 +47,7 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
-test('a grid is copied twice; its original ends, one copy is closed, and the other runs on', {
+test('a grid is copied twice, once for ETH, and each copy lives by itself when the original has ended', {
   tag: '@copy-bot',
 }, async ({ page, sandbox, shot }) => {
   const { ids } = await sandbox.command('copyBots', { bots: [GRID] });
@@ -56,18 +59,37 @@ test('a grid is copied twice; its original ends, one copy is closed, and the oth
   await shot('copy-confirm');
   await start(page).dblclick();
   const cards = page.getByTestId(/^bot-card-/);
+  const invested = (amount: RegExp) => cards.getByTestId(botIds.invested).filter({ hasText: amount });
   await expect(cards).toHaveCount(1);
-  await shot('copy-own');
-  await copy(page, '500');
+
+  await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(copyIds.payWith('ETH')).click();
+  await page.getByTestId(botIds.amount).fill('0.2');
+  await expect(page.getByTestId(copyIds.brings)).toContainText(/buys about [\d.,]+ USDT/);
+  await shot('copy-pay-eth');
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('0.2 ETH');
+  await expect(page.getByTestId(overlayIds.fact('share'))).toBeInViewport();
+  await shot('copy-confirm-eth');
   await start(page).click();
   await expect(cards).toHaveCount(2);
-  await expect(page.getByTestId(copyIds.summary)).toContainText('1,500');
   await shot('copy-own-two');
+
+  await page.getByTestId(copyIds.add).click();
+  await page.getByTestId(overlayIds.sheet).getByRole('button', { name: /1,000/ }).click();
+  await page.getByTestId(botIds.amount).fill('250');
+  await shot('copy-add');
+  await confirmSheet(page);
+  await expect(invested(/1,250/)).toHaveCount(1);
+  await expect(cards).toHaveCount(2);
 
   await sandbox.command('endBot', { bot: ids[0], note: 'The price left the range' });
   await expect(page.getByTestId(copyIds.ended).last()).toContainText('The price left the range', { timeout: 40_000 });
   await page.getByTestId(copyIds.stopToo).last().click();
-  await page.getByTestId(overlayIds.sheet).getByRole('button', { name: /500/ }).last().click();
+  await page.getByTestId(overlayIds.sheet).getByRole('button', { name: /1,250/ }).click();
   await shot('copy-close');
+  await confirmSheet(page);
+  await expect(cards).toHaveCount(1);
+  await expect(invested(/1,250/)).toHaveCount(0);
   expect(await totals(sandbox)).toBe(before);
 });

@@ -90,9 +90,10 @@ export const copyBots: Service = (routes, exchange) => {
   routes.get(service + COPY_TRADE_PATHS.ranking, (call) => {
     const viewer = viewerOf(call);
     const days = call.query.rota_period === RobotProfitFilterTimeType['24H'] ? 1 : 7;
+    const { token: coin } = call.query;
     const ranked = copies()
       .all()
-      .filter(({ bot }) => bot.isRunning)
+      .filter(({ bot }) => bot.isRunning && (!coin || bot.market.base.code === coin))
       .map((each) => ({ each, rota: returnOver(each, days) ?? returnOf(each) }))
       .sort((one, other) => other.rota.comparedTo(one.rota));
     const { results, next_page_token } = tokenPage(

@@ -29,6 +29,7 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.FAQPage]: nothing,
   [MainRouterName.Deposit]: coin,
   [MainRouterName.withdraw]: coin,
+  [MainRouterName.BotFeedDetail]: recordOf({ qvOrderId: text, qvOrderType: text }, 'qvOrderId', 'qvOrderType'),
   [MainRouterName.KolPage]: recordOf({ kolUserId: text }, 'kolUserId'),
   [MainRouterName.YoutubePlayer]: recordOf({ id: text, title: text }, 'id'),
   [MainRouterName.webview]: recordOf({ url: ownPage, title: text }, 'url'),

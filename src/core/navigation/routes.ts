@@ -232,6 +232,8 @@ export const PLAIN_ROUTES = [
   'Share',
   'WithdrawResult',
   'TransferPage',
+  'CopyBotIntro',
+  'CopyBotRank',
 ] as const;
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];

@@ -4,22 +4,23 @@ import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 
 const ASK_EVERY = 1000;
 /** Nobody waits longer in front of an order. It goes on all the same, and its history tells how it ends. */
-const LONGEST_WAIT = 10_000;
+const USUAL_WAIT = 10_000;
 
 /**
  * Places an order that changes coins in one step, once, and waits until it has ended; nothing when it is still under way
- * after ten seconds. Fails as the order's own request does: whether it was placed, `isOutcomeUnknown` tells.
+ * after `longest`. Fails as the order's own request does: whether it was placed, `isOutcomeUnknown` tells.
  */
 export async function placeAndFollow<T extends { status: string }>(
   place: Observable<string>,
   read: (orderId: string) => Observable<readonly T[]>,
+  longest = USUAL_WAIT,
 ): Promise<T | undefined> {
   const id = await firstValueFrom(place);
   // A question that fails says nothing about the order.
   const ended = poll(ASK_EVERY, () => read(id).pipe(catchError(() => EMPTY))).pipe(
     filter(([order]) => order !== undefined && order.status !== TBuyCryptoOrderStatus.PENDING),
     take(1),
-    takeUntil(timer(LONGEST_WAIT)),
+    takeUntil(timer(longest)),
   );
   const [order] = await firstValueFrom(ended, { defaultValue: [] as readonly T[] });
   return order;

@@ -60,6 +60,7 @@ export {
   aboutOperation,
   addOperation,
   noteOperation,
+  originOperation,
   reduceOperation,
   stopOperation,
   usualOperations,

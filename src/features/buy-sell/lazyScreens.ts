@@ -29,5 +29,8 @@ export const screens = {
   [MainRouterName.ChooseAsset]: lazyChoice(() => import('./assets/ChooseAssetPage')),
   TradingBNEHelp: lazyHelp(() => import('./shortfall/TradingBNEHelp')),
   TradingBNESwapList: lazyHelp(() => import('./shortfall/TradingBNESwapList')),
-  [MainRouterName.BuyCryptoResult]: lazyScreenWith('buyCrypto')(() => import('./result/BuyCryptoResultPage')),
+  [MainRouterName.BuyCryptoResult]: lazyScreenWith(
+    'buyCrypto',
+    'copyBots',
+  )(() => import('./result/BuyCryptoResultPage')),
 };

@@ -3,6 +3,9 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('copyBots');
+/** A part of a page, as high as its content. */
+export const RankedBotsOfCoin = lazyScreen(() => import('./lists/RankedBotsOfCoin'));
+
 const lazyReport = lazyScreenWith('copyBots', 'copyBot');
 
 export const screens = {
@@ -13,12 +16,15 @@ export const screens = {
     'botCreate',
     'botDetail',
     'botLife',
+    'convert',
     'identity',
     'orderForms',
     'recurringBuyRules',
     'trading',
   )(() => import('./screens/CopyBotPage')),
   [MainRouterName.HomeRobotProfitRanking]: lazyScreen(() => import('./screens/RobotProfitRankPage')),
+  CopyBotIntro: lazyReport(() => import('./screens/GridIntroPage')),
+  CopyBotRank: lazyReport(() => import('./screens/CopiersPage')),
   [MainRouterName.GridV4BotReportDayListPage]: lazyReport(() => import('./screens/GridDaysPage')),
   [MainRouterName.GridV4BotReportDayDetailPage]: lazyReport(() => import('./screens/GridDayPage')),
 };

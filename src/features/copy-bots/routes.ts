@@ -19,6 +19,10 @@ declare module '@/core/navigation/routes' {
       from?: string;
     };
     HomeRobotProfitRanking: undefined;
+    /** Those who have copied a bot. */
+    CopyBotRank: { qv_order_id: string; qv_order_type: ExchangeOrderType };
+    /** What a copied grid holds. */
+    CopyBotIntro: { base: string; quote: string; baseAmount: string; quoteAmount: string };
     GridV4BotReportDayListPage: GridReport;
     /** `timestamp`: of the day, as the list tells it. */
     GridV4BotReportDayDetailPage: GridReport & { timestamp: number };

@@ -20,6 +20,15 @@ export const copyIds = {
   summary: 'copy.summary',
   add: 'copy.add',
   copy: 'copy.copy',
+  payWith: (coin: string) => `copy.pay-with.${coin}`,
+  /** What another coin brings, and that it has been changed without a copy. */
+  brings: 'copy.brings',
+  changed: 'copy.changed',
+  holds: 'copy.holds',
+  copier: 'copy.copier',
+  allCopiers: 'copy.all-copiers',
+  share: 'copy.share',
+  ofCoin: 'copy.of-coin',
   tier: 'copy.tier',
   priceLimit: 'copy.price-limit',
 };

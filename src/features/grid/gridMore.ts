@@ -1,5 +1,6 @@
 import { createElement } from 'react';
 import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import {
   aboutOperation,
@@ -9,6 +10,7 @@ import {
   noteOperation,
   type Operation,
   openProfitRelease,
+  originOperation,
   stopOperation,
 } from '@/features/bots';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
@@ -82,6 +84,28 @@ function changesOf(bot: PairGrid, desk: Desk): readonly Operation[] {
   }
 }
 
+/** A copied grid tells where it comes from, what it earned each day, and how it works. */
+function copyOperations(bot: PairGrid, desk: Desk): Operation[] {
+  if (bot.orderType !== gridV4 || bot.copyType !== OrderFollowType.copy_trade) return [];
+  const { id, orderType, base, quote, exchangeGridV4Order: grid } = bot;
+  const leading = (open: () => void) => () => {
+    desk.sheet.dismissAll();
+    open();
+  };
+  const days = { qv_order_id: id, qv_order_type: orderType, source: 'copy' } as const;
+  const holds = { base, quote, baseAmount: String(grid.baseAmount), quoteAmount: String(grid.quoteAmount) };
+  return [
+    {
+      type: 'days',
+      name: 'grid_copy_days',
+      icon: 'calendar',
+      run: leading(() => navigate(MainRouterName.GridV4BotReportDayListPage, days)),
+    },
+    { type: 'intro', name: 'grid_copy_intro', icon: 'question', run: leading(() => navigate('CopyBotIntro', holds)) },
+    ...originOperation(bot, desk),
+  ];
+}
+
 /** What the owner of a grid can do with it. A bot that trades with money of the exchange isn't stopped by its user. */
 export function gridMore(bot: PairGrid, desk: Desk): readonly Operation[] {
   const isOpen = bot.state === ExchangeOrderStatus.submitted;
@@ -89,6 +113,7 @@ export function gridMore(bot: PairGrid, desk: Desk): readonly Operation[] {
   return [
     ...(isOpen && !isWaiting(bot) ? changesOf(bot, desk) : []),
     ...(isOpen && !isTrial ? [stopOperation(desk, () => stopGrid(bot, desk))] : []),
+    ...copyOperations(bot, desk),
     ...noteOperation(bot, desk),
     aboutOperation(bot, desk),
   ];

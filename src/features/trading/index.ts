@@ -3,6 +3,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 export { showConstraintFactorAuthWarning, showKYCLevelGuide } from './accountGuides';
 export { CreateOrderPrepare } from './CreateOrderPrepare';
 export { type FollowOrder, type NewOrder, OrderCreator } from './create/OrderCreator';
+export { useMarketChecks } from './manual/useMarketChecks';
 export { useOrderChecks } from './manual/useOrderChecks';
 export { showFactorAuthWarning } from './showFactorAuthWarning';
 export { onCreateOrderSuccess, useManualTrade } from './useManualTrade';

@@ -2,6 +2,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import type { Desk, Operation } from '../BotKind';
 
@@ -50,6 +51,16 @@ export const noteOperation = (bot: BotOrder, { sheet }: Open): Operation[] => {
     },
   ];
 };
+
+/** A copy leads to the bot that it began like. */
+export function originOperation({ copyType, copyFrom, orderType }: BotOrder, { sheet }: Open): Operation[] {
+  if (copyType !== OrderFollowType.copy_trade || !copyFrom) return [];
+  const run = () => {
+    sheet.dismissAll();
+    navigate(MainRouterName.BotFeedDetail, { qvOrderId: copyFrom, qvOrderType: orderType, defaultIndex: 0 });
+  };
+  return [{ type: 'origin', name: 'bot_copied_from', icon: 'copy', run }];
+}
 
 /** What can be done with every bot. */
 export const usualOperations = (bot: BotOrder, desk: Desk, stop: () => void): Operation[] => [

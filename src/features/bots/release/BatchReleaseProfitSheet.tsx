@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useRunningBots } from '@/core/orders/liveOrderHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -7,6 +8,7 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
 import type { ReleasableProfit } from '@/lib/trade/api/botTransfers';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { parseDisplay } from '@/lib/trade/symbolNames';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
@@ -18,8 +20,9 @@ import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetDescText, SheetTitle } from '@/ui/sheets/SheetTitle';
 import { Text } from '@/ui/text/Text';
 import type { Desk } from '../BotKind';
+import { isBot } from '../kinds';
 import { botIds } from '../testIds';
-import { MIN_PROFIT_WITHDRAWN_VALUE, profitTransfer, releaseProfits } from './releaseProfits';
+import { arriving, MIN_PROFIT_WITHDRAWN_VALUE, profitTransfer, releaseProfits } from './releaseProfits';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -51,11 +54,13 @@ const isEligible = ({ maxAmount }: ReleasableProfit): boolean =>
 
 interface RowProps {
   profit: ReleasableProfit;
+  /** What of it arrives. */
+  amount: SafeDecimal;
   isChosen: boolean;
   onPress: () => void;
 }
 
-function ReleaseProfitOrderRow({ profit, isChosen, onPress }: RowProps) {
+function ReleaseProfitOrderRow({ profit, amount, isChosen, onPress }: RowProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const { base, quote, withdrawCurrency } = profit;
@@ -71,7 +76,7 @@ function ReleaseProfitOrderRow({ profit, isChosen, onPress }: RowProps) {
     >
       <Text style={[styles.pair, !isOpen && styles.dim]}>{`${nameOf(base, quote)}/${quote}`}</Text>
       <Text numberOfLines={1} style={[styles.amount, !isOpen && styles.dim]}>
-        {amountText(isOpen ? profit.maxAmount : 0, coin)}
+        {amountText(isOpen ? amount : 0, coin)}
       </Text>
       <Icon name={isChosen ? 'checkSolid' : 'minus'} size={20} color={isChosen ? theme.primary : theme.secondary} />
     </TouchableOpacity>
@@ -80,11 +85,12 @@ function ReleaseProfitOrderRow({ profit, isChosen, onPress }: RowProps) {
 
 interface ListProps {
   profits: readonly ReleasableProfit[];
+  bots: readonly BotOrder[];
   desk: Desk;
   onUnfinished: () => void;
 }
 
-function ProfitChoice({ profits, desk, onUnfinished }: ListProps) {
+function ProfitChoice({ profits, bots, desk, onUnfinished }: ListProps) {
   const styles = useStyle(createStyles);
   const { $st, sheet } = desk;
   const [chosen, choose] = useState<readonly ReleasableProfit[]>(() => profits.filter(isEligible));
@@ -97,7 +103,7 @@ function ProfitChoice({ profits, desk, onUnfinished }: ListProps) {
     const transfers = chosen.map(({ orderId, orderType, maxAmount, quote }) =>
       profitTransfer({ orderId, orderType }, maxAmount, quote),
     );
-    void releaseProfits(transfers, desk, { onUnfinished });
+    void releaseProfits(transfers, desk, { bots, onUnfinished });
   };
   return (
     <>
@@ -106,6 +112,10 @@ function ProfitChoice({ profits, desk, onUnfinished }: ListProps) {
           <ReleaseProfitOrderRow
             key={profit.orderId}
             profit={profit}
+            amount={arriving(
+              profit.maxAmount,
+              bots.find(({ id }) => id === profit.orderId),
+            )}
             isChosen={chosen.includes(profit)}
             onPress={() => toggle(profit)}
           />
@@ -132,12 +142,23 @@ export function BatchReleaseProfitSheet({ desk }: { desk: Desk }) {
   const styles = useStyle(createStyles);
   const { api, $st } = desk;
   const offers = useAnswer('releasable profit', api.getAllReleaseProfit);
+  const running = useRunningBots();
+  // The bots tell which of them are copies: those give a part of their profit to somebody else.
+  const known = {
+    data: running.data && offers.data,
+    failure: offers.failure ?? running.failure,
+    reload() {
+      offers.reload();
+      running.reload();
+    },
+  };
+  const bots = (running.data ?? []).filter(isBot);
   return (
     <View style={styles.sheet}>
       <SheetTitle title={$st('batch_release_profit')} />
       <SheetDescText desc={$st('profit_release_sheet_header_title')} numberOfLines={3} />
-      <Loaded of={offers} height={240} empty={$st('no_data')}>
-        {(profits) => <ProfitChoice profits={profits} desk={desk} onUnfinished={offers.reload} />}
+      <Loaded of={known} height={240} empty={$st('no_data')}>
+        {(profits) => <ProfitChoice profits={profits} bots={bots} desk={desk} onUnfinished={offers.reload} />}
       </Loaded>
     </View>
   );

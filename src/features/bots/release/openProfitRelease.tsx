@@ -68,7 +68,7 @@ function questionOf(
       const transfers = open.map(({ bot: { id: orderId, orderType, quote }, profit }) =>
         profitTransfer({ orderId, orderType }, profit, quote),
       );
-      return releaseProfits(transfers, desk, { order: bots[0] });
+      return releaseProfits(transfers, desk, { order: bots[0], bots });
     },
   };
 }

@@ -24,7 +24,9 @@ const REFUSED = throwError(() => ErrorGenerate.generateError(-30003, 'closed'));
 const taken = (transfer_id: string) => of({ transfer_id });
 
 /** Takes 2 out of each bot: what the exchange answers each of them, and how its transfer then stands. */
-async function release(...bots: { coin: string; answer: Observable<WireTransferAnswer>; status?: string }[]) {
+async function release(
+  ...bots: { coin: string; answer: Observable<WireTransferAnswer>; status?: string; bot?: BotOrder }[]
+) {
   openPage(() => null);
   const transferProfit = jest.fn((_type: string, id: string, _transfer: WireBotTransfer) => bots[Number(id)]?.answer);
   const queryTransferRecord = (_type: string, id: string) => {
@@ -38,7 +40,14 @@ async function release(...bots: { coin: string; answer: Observable<WireTransferA
     profitTransfer({ orderId: String(id), orderType: 'grid_v4' }, '2', coin),
   );
   const $st = (key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ');
-  await act(async () => void releaseProfits(transfers, { api, sheet: appSheet(), $st }, { onUnfinished }));
+  await act(
+    async () =>
+      void releaseProfits(
+        transfers,
+        { api, sheet: appSheet(), $st },
+        { bots: bots.flatMap(({ bot }) => bot ?? []), onUnfinished },
+      ),
+  );
   return { transferProfit, onUnfinished };
 }
 
@@ -65,6 +74,15 @@ test('what comes out of several bots is added up by coin', async () => {
     ],
   ]);
   expect(screen.getByText('batch_release_success_toast 3 3', hidden)).toBeTruthy();
+});
+
+test('what a copy gives out is celebrated without the part that goes to somebody else', async () => {
+  const copy = TradeUtils.convertToExchangeOrder({
+    ...changedBot(SERVER_BOTS.gridV4, { share_ratio: '0.1' }),
+    qv_order_id: '0',
+  }) as BotOrder;
+  await release({ coin: 'USDT', answer: taken('0'), bot: copy });
+  expect(celebrated()).toEqual([[['1.8', 'USDT']]]);
 });
 
 test("nothing is celebrated or sent again when no bot gave out anything, and what isn't known is said", async () => {

@@ -1,6 +1,7 @@
 import { firstValueFrom } from 'rxjs';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { partOfLeader } from '@/lib/bot-trading/copyShare';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import { transferOutcomeText } from '@/lib/trade/followTransfer';
@@ -10,6 +11,7 @@ import { TransferType } from '@/lib/trade/wireBotSettings';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ToastPosition, toastPosition } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
+import { leaderRatio } from '../stop/leaderPart';
 import { type BotTransfer, type MovedMoney, moveMoney, READING_TIME } from '../transfers/moveMoney';
 
 /** The least profit that is worth a transfer, in any coin. */
@@ -28,13 +30,23 @@ export const profitTransfer = (bot: BotName, profit: DecimalInput, coin: string)
 
 export type CoinAmount = readonly [amount: string, coin: string];
 
-/** What has come out of all bots, by coin, in the order in which the coins came first. */
-export function releasedAmounts(moved: readonly MovedMoney[]): CoinAmount[] {
+/** What arrives of the profit that a bot gives out: of a copy's, a part goes to whoever runs the original. */
+export function arriving(profit: DecimalInput, bot: BotOrder | undefined): SafeDecimal {
+  const whole = new SafeDecimal(profit);
+  return bot ? whole.sub(partOfLeader(whole, leaderRatio(bot))) : whole;
+}
+
+/** What has arrived from all bots, by coin, in the order in which the coins came first. */
+export function releasedAmounts(moved: readonly MovedMoney[], bots: readonly BotOrder[]): CoinAmount[] {
   const sums = new Map<string, SafeDecimal>();
-  for (const { outcome } of moved) {
+  for (const { outcome, orderId } of moved) {
     if (outcome.state !== 'done') continue;
     const { coin, amount } = outcome.record;
-    sums.set(coin, (sums.get(coin) ?? new SafeDecimal(0)).add(amount));
+    const own = arriving(
+      amount,
+      bots.find(({ id }) => id === orderId),
+    );
+    sums.set(coin, (sums.get(coin) ?? new SafeDecimal(0)).add(own));
   }
   return [...sums].map(([coin, sum]) => [sum.toString(), coin]);
 }
@@ -51,6 +63,8 @@ function remark(moved: readonly MovedMoney[], $st: Desk['$st']): string {
 interface ReleaseOptions {
   /** The bot that the user may share afterwards, where it was one. */
   order?: BotOrder;
+  /** Those that give out the profit, as far as they are known: a copy gives a part of it to somebody else. */
+  bots?: readonly BotOrder[];
   /** Some profit is still there, or may be: the sheet that stays open reads again what is true. */
   onUnfinished?: () => void;
 }
@@ -62,14 +76,14 @@ interface ReleaseOptions {
 export async function releaseProfits(
   transfers: readonly BotTransfer[],
   { api, sheet, $st }: Desk,
-  { order, onUnfinished }: ReleaseOptions = {},
+  { order, bots = [], onUnfinished }: ReleaseOptions = {},
 ): Promise<boolean> {
   // The page that celebrates loads while the money moves.
   void import('./ProfitShareResultPage').catch(() => {});
   const total = transfers.length;
   const longest = total > 1 ? total * TIME_FOR_EACH : undefined;
   const moved = await firstValueFrom(moveMoney(transfers, api, longest));
-  const amounts = releasedAmounts(moved);
+  const amounts = releasedAmounts(moved, bots);
   const success = moved.filter(({ outcome }) => outcome.state === 'done').length;
   const count = total > 1 ? $st('batch_release_success_toast', { success, total }) : '';
   const text = [count, remark(moved, $st)].filter(Boolean).join('\n');

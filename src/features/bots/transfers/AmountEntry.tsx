@@ -36,9 +36,10 @@ interface AmountLimits {
   missing?: MessageKey;
   /** Begins with all that can be moved, and follows it until the user changes the amount. */
   startsFull?: boolean;
+  /** Begins with this amount. */
+  startsWith?: string;
 }
 
-const NOTHING: AmountInput = { moved: 'text', text: '', slider: 0 };
 const ALL: AmountInput = { moved: 'slider', text: '', slider: 1 };
 
 /** An amount that people type or draw, with what is wrong with it. */
@@ -46,7 +47,9 @@ export function useAmountEntry(limits: AmountLimits) {
   const { coin, places, most, least = '', step, tooMuch = 'fsa_order_add_position_max' } = limits;
   const { missing = 'fsa_order_add_position_none_input' } = limits;
   const $st = useStr();
-  const [input, onInput] = useState<AmountInput>(limits.startsFull ? ALL : NOTHING);
+  const [input, onInput] = useState<AmountInput>(
+    limits.startsFull ? ALL : { moved: 'text', text: limits.startsWith ?? '', slider: 0 },
+  );
   const [entered, share] = TextAndSliderSyncTool.gridInvestAndInvestPercent(input, most, places);
   const inSteps = step && entered ? new SafeDecimal(entered).divToInt(step).mul(step).toString() : entered;
   const text = input.moved === 'slider' && inSteps !== '0' ? inSteps : entered;

@@ -26,18 +26,21 @@ interface Props {
   entry: ReturnType<typeof useAmountEntry>;
   /** Gets an amount within its limits. */
   onConfirm: (amount: string) => void;
+  /** Above the amount. */
+  head?: ReactNode;
   /** What the amount leads to. */
   children?: ReactNode;
 }
 
 /** Moves money into a running bot or out of it. */
-export function PositionSheet({ title, action = title, text, entry, onConfirm, children }: Props) {
+export function PositionSheet({ title, action = title, text, entry, onConfirm, head, children }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
   const $st = useStr();
   return (
     <SheetScrollView fits contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
       <SheetTitle title={$st(title)} />
+      {head}
       <AmountEntry {...entry} />
       {children}
       <Text style={styles.text}>{$st(text)}</Text>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
+import { swapFacts } from '@/core/swap/swapDeal';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
@@ -11,7 +12,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { ConvertAmountCard } from './ConvertAmountCard';
-import { swapFacts } from './swapDeal';
 import { convertIds } from './testIds';
 import type { SwapForm } from './useSwapForm';
 

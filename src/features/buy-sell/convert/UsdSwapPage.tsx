@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
+import type { SwapDeal } from '@/core/swap/swapDeal';
 import type { SwapPair } from '@/core/swap/swapPairs';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { HistoryButton } from '../parts/HistoryButton';
 import { BuySellScreenName } from '../routes';
 import { ConvertForm } from './ConvertTabScreen';
-import type { SwapDeal } from './swapDeal';
 
 const styles = StyleSheet.create({ body: { flex: 1 } });
 const DOLLARS: SwapPair = { from: 'USD' };

@@ -1,20 +1,13 @@
 import { useState } from 'react';
 import { useApiKey } from '@/core/account/useAccount';
-import { useBalanceByAPIKey, useCoinBalance } from '@/core/balances/balanceHooks';
-import { useStr } from '@/core/i18n/useTranslators';
+import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { usePageFocused } from '@/core/PageFocusManager';
-import { useCoinTransferQuantity } from '@/core/swap/estimate';
-import { spreadOf, useSymbolSwapConfig } from '@/core/swap/swapConfig';
-import { useSwapLimitByOrderBook } from '@/core/swap/swapLimits';
 import type { SwapCoin, SwapPair } from '@/core/swap/swapPairs';
 import { useSwapCoinPair } from '@/core/swap/useSwapCoinPair';
+import { useSwapDeal, useSwapRange } from '@/core/swap/useSwapDeal';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { sellableAssets } from '../assets/sellableAssets';
-import { mostToGive, type SwapDeal, swapError } from './swapDeal';
-
-const SOME_DECIMALS = 4;
 
 /** What the user has most of among some coins; nothing while that isn't known, or isn't wanted. */
 function useDearestCoin(coins: readonly SwapCoin[] | undefined): string | undefined {
@@ -27,7 +20,6 @@ function useDearestCoin(coins: readonly SwapCoin[] | undefined): string | undefi
 
 /** A form that changes one coin into another, with the prices and the balance of now while its page is in front. */
 export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
-  const $st = useStr();
   const [pair, actions] = useSwapCoinPair({ initialFrom, initialTo });
   const asked = useRouteParams<{ from?: string | null; to?: string | null }>();
   const [taken, take] = useState<object>();
@@ -55,18 +47,12 @@ export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
 
   const { swapSymbol: symbol, swapSymbolTradeDirection: side } = pair;
   const { from = '', to = '' } = pair.swapCoin;
-  const isBuy = side === ExchangeOrderSide.buy;
   const [typed, setTyped] = useState({ coin: '', text: '' });
   // An amount of one coin says nothing of another.
   const amount = typed.coin === from ? typed.text : '';
-  const available = useCoinBalance(from || undefined, usePageFocused())?.available;
-  const limits = useSwapLimitByOrderBook(symbol, isBuy);
-  const spread = spreadOf(useSymbolSwapConfig({ base: symbol?.base, quote: symbol?.quote }), isBuy);
-  // People see the price before they have typed anything.
-  const estimate = useCoinTransferQuantity({ symbol, isBuy, amount: amount || '1', spread });
-  const decimals = (isBuy ? symbol?.precisionCost : symbol?.amount) ?? SOME_DECIMALS;
-  const error = swapError(amount, { coin: from, available, limits }, $st);
-  const deal: SwapDeal | undefined = symbol && { from, to, symbol, isBuy, amount, spread, estimate, error };
+  const way = { from, to, symbol, isBuy: side === ExchangeOrderSide.buy };
+  const range = useSwapRange(way);
+  const deal = useSwapDeal(way, range, amount);
   return {
     from,
     to,
@@ -79,10 +65,10 @@ export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
     onSwapDirExchange: byUser(actions.onSwapDirExchange),
     amount,
     setAmount: byUser((text: string) => setTyped({ coin: from, text })),
-    decimals,
-    available,
-    most: mostToGive(available, limits?.max, decimals),
-    error,
+    decimals: range.decimals,
+    available: range.available,
+    most: range.most,
+    error: deal?.error,
     deal,
   };
 }

@@ -3,6 +3,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { convertOrdersFailReason, type SwapDeal, swapFacts, swapRequest } from '@/core/swap/swapDeal';
+import { useMarketChecks } from '@/features/trading';
 import { amountText } from '@/lib/common/figures';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
@@ -14,8 +16,6 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
-import { useMarketChecks } from '../useMarketChecks';
-import { convertOrdersFailReason, type SwapDeal, swapFacts, swapRequest } from './swapDeal';
 
 /** Sells or converts what a form shows: all checks come first, then the question, whose button is the order. */
 export function useSwapOrder(

@@ -1,12 +1,12 @@
 import type { GlobalConfig } from '@/core/config/configFiles';
 import type { Translate } from '@/core/i18n/translate';
+import { convertOrdersFailReason } from '@/core/swap/swapDeal';
 import { amountText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
 import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
 import { PaymentMethodChannel, TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { PAYMENT_NAMES } from '../buy/payments';
-import { convertOrdersFailReason } from '../convert/swapDeal';
 
 /** An order as its history shows it, whatever it was. */
 export interface HistoryOrder {

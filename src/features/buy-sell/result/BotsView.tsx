@@ -8,6 +8,7 @@ import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { RankedBotsOfCoin } from '@/features/copy-bots';
 import { percentText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
@@ -91,12 +92,25 @@ interface Props {
   receivedCoin: string;
 }
 
-/** A bot that puts a coin to work which has just been bought. Where none would have earned, there is no card. */
-export function BotsView({ fromPage, receivedCoin }: Props) {
-  const { isV1 } = useUserVersion();
-  const proposal = useMemo(() => (isV1 ? undefined : proposeGrid(receivedCoin)), [isV1, receivedCoin]);
+/** A new bot, where nobody's has earned with the coin: where none would have, there is no card. */
+function ProposedBot({ fromPage, receivedCoin }: Props) {
+  const proposal = useMemo(() => proposeGrid(receivedCoin), [receivedCoin]);
   const grid = useLatest(proposal, receivedCoin);
-  return grid ? (
-    <AiStrategyView grid={grid} onCopy={(symbol) => void ReportManager.report(COPIES[fromPage], { symbol })} />
-  ) : null;
+  return grid ? <AiStrategyView grid={grid} onCopy={reportCopy(fromPage)} /> : null;
+}
+
+const reportCopy = (fromPage: Props['fromPage']) => (symbol: string) =>
+  void ReportManager.report(COPIES[fromPage], { symbol });
+
+/** Bots that put a coin to work which has just been bought. */
+export function BotsView(props: Props) {
+  const { isV1 } = useUserVersion();
+  if (isV1) return null;
+  return (
+    <RankedBotsOfCoin
+      coin={props.receivedCoin}
+      onOpen={reportCopy(props.fromPage)}
+      instead={<ProposedBot {...props} />}
+    />
+  );
 }

@@ -10,7 +10,7 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
-import { useCopySheet } from '../sheets/CopySheet';
+import { useCopySheet } from '../sheets/useCopySheet';
 import { copyIds } from '../testIds';
 import { addToCopy, withCopy } from './chooseCopy';
 

@@ -12,14 +12,8 @@ import { Text } from '@/ui/text/Text';
 import { daysOf, returnText } from '../headline';
 import { openCopyBot } from '../openCopyBot';
 import { copyIds } from '../testIds';
+import { Place } from './Place';
 import { periodText } from './periods';
-
-/** Of the first three places. */
-const MEDALS = [
-  { backgroundColor: '#FFC700', color: '#69440B' },
-  { backgroundColor: '#BCC4E2', color: '#3F4F86' },
-  { backgroundColor: '#FFAB6F', color: '#6F3C18' },
-];
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -35,8 +29,6 @@ const createStyles = (theme: Theme) =>
       borderColor: theme.divider,
       backgroundColor: theme.card,
     },
-    place: { width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
-    number: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.accentSub },
     texts: { flex: 1, minWidth: 0 },
     name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
@@ -49,26 +41,28 @@ interface Props {
   /** Its place in the list, from 0. */
   index: number;
   period: RobotProfitFilterTimeType;
+  /** Hears the pair of a bot that is opened. */
+  onOpen?: (symbol: string) => void;
 }
 
 /** A place in the ranking of bots, with what the bot earned in the period. */
-export const RobotProfitRankItem = memo(function RobotProfitRankItem({ item, index, period }: Props) {
+export const RobotProfitRankItem = memo(function RobotProfitRankItem({ item, index, period, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const colorOf = useGainColor();
   const value = returnText(item.rota);
-  const medal = MEDALS[index];
   const days = daysOf(item, now());
   const { base = '', quote = '' } = item.params ?? {};
   return (
     <TouchableOpacity
       testID={copyIds.rank(item.qv_order_id)}
       style={styles.row}
-      onPress={() => openCopyBot(item, 'ranking')}
+      onPress={() => {
+        onOpen?.(`${base}/${quote}`);
+        openCopyBot(item, 'ranking');
+      }}
     >
-      <View style={[styles.place, medal && { backgroundColor: medal.backgroundColor }]}>
-        <Text style={[styles.number, medal && { color: medal.color }]}>{index + 1}</Text>
-      </View>
+      <Place index={index} />
       <IconCoinMarket target={base} size={32} />
       <View style={styles.texts}>
         <Text style={styles.name} numberOfLines={1}>

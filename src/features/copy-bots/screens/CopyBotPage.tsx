@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
 import type { LiveData } from '@/core/useLive';
@@ -13,9 +14,12 @@ import { feedParts } from '../feedParts';
 import { BotTabPage } from '../page/BotTabPage';
 import { CopyBar } from '../page/CopyBar';
 import { OwnCopiesPage } from '../page/OwnCopiesPage';
+import { ShareBotButton } from '../page/ShareBotButton';
 import { useCopiesOf, useCopyBot } from '../page/useCopyBot';
 import { CopyBotTab, OWN_TAB } from '../routes';
 import { copyIds } from '../testIds';
+
+const styles = StyleSheet.create({ actions: { flexDirection: 'row', paddingRight: 4 } });
 
 interface Shown {
   bot: WireCopyBot;
@@ -59,7 +63,17 @@ export default function CopyBotPage() {
   const { Menu } = feedParts();
   const initial = isSignedIn && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;
   return (
-    <TitledPage title={bot.data?.bot_name} rightComponent={Menu && bot.data && <Menu bot={bot.data} />}>
+    <TitledPage
+      title={bot.data?.bot_name}
+      rightComponent={
+        bot.data && (
+          <View style={styles.actions}>
+            <ShareBotButton bot={bot.data} />
+            {Menu && <Menu bot={bot.data} />}
+          </View>
+        )
+      }
+    >
       <Loaded of={bot}>
         {(known) => (
           <ShownBot value={{ bot: known, copies }}>

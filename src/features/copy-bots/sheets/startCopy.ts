@@ -12,9 +12,18 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { CopyBotTab, OWN_TAB } from '../routes';
 
-/** Starts a copy, once, and leads to it. What was refused has been told. */
-export async function startCopy(wish: CopyWish, tradeAPI: TradeAPI, $st: Translate): Promise<void> {
+/**
+ * Starts a copy, once, and leads to it. What was refused has been told. `pay` provides the sum as soon as the user may
+ * trade, or nothing: it has told why.
+ */
+export async function startCopy(
+  wish: Omit<CopyWish, 'amount'>,
+  pay: () => Promise<string | undefined>,
+  tradeAPI: TradeAPI,
+  $st: Translate,
+): Promise<void> {
   const { qv_order_id: qvOrderId, qv_order_type: qvOrderType, params } = wish.bot;
+  let amount: string | undefined;
   const showCopies = () =>
     navigate(MainRouterName.BotFeedDetail, { qvOrderId, qvOrderType, defaultIndex: CopyBotTab.own, screen: OWN_TAB });
   try {
@@ -26,11 +35,14 @@ export async function startCopy(wish: CopyWish, tradeAPI: TradeAPI, $st: Transla
       botName: existingBotsOf(qvOrderType)?.name,
       followOrder: { copyType: OrderFollowType.copy_trade, copyFrom: qvOrderId },
       // The copy service prepares the order: it goes out by this one call.
-      tradeAPI: { ...tradeAPI, createOrderObservable: () => tradeAPI.openCopy(wish) },
+      tradeAPI: { ...tradeAPI, createOrderObservable: () => tradeAPI.openCopy({ ...wish, amount }) },
       ownErrors: [OTHER_ORDER],
       successText: $st('copy_started'),
       $st,
-      prepareCreateOrder: () => firstValueFrom(CreateOrderPrepare()),
+      async prepareCreateOrder() {
+        if (await firstValueFrom(CreateOrderPrepare())) amount = await pay();
+        return amount !== undefined;
+      },
       onOutcomeUnknown: () => {
         showCopies();
         tellOutcomeUnknown({ title: $st('create_bot_unknown_title'), text: $st('copy_unknown') });

@@ -1,16 +1,14 @@
 import type { ComponentType } from 'react';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import {
   aboutOperation,
   type Desk,
   isWaiting,
   noteOperation,
   type Operation,
+  originOperation,
   stopOperation,
   usualOperations,
 } from '@/features/bots';
-import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { coinOf, type RecurringBuy, type SheetProps } from '../recurringBot';
@@ -43,16 +41,6 @@ export function openChange(name: ChangeName, bot: RecurringBuy, desk: Desk): voi
   desk.sheet.present(StackBottomSheetType.custom, <Sheet bot={bot} coin={coin} desk={desk} />, ['80%'], {
     enableContentPanningGesture: false,
   });
-}
-
-/** A copy leads to the bot that it follows. */
-function originOperation({ copyType, copyFrom, orderType }: RecurringBuy, { sheet }: Desk): Operation[] {
-  if (copyType !== OrderFollowType.copy_trade || !copyFrom) return [];
-  const run = () => {
-    sheet.dismissAll();
-    navigate(MainRouterName.BotFeedDetail, { qvOrderId: copyFrom, qvOrderType: orderType, defaultIndex: 1 });
-  };
-  return [{ type: 'origin', name: 'recurring_copied_from', icon: 'copy', run }];
 }
 
 /** What the owner of a recurring buy can do with it. One that waits for its start can't be paused. */

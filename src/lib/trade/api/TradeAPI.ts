@@ -9,7 +9,7 @@ import { botOrders } from './botOrders';
 import { botPool } from './botPool';
 import { botTransfers } from './botTransfers';
 import { coinDeposits } from './coinDeposits';
-import { copyTradeOrders } from './copyTradeOrders';
+import { copyTradeOrders, isCopy } from './copyTradeOrders';
 import { copyTradeReads } from './copyTradeReads';
 import { createOrder } from './createOrder';
 import { dayFigures } from './dayFigures';
@@ -29,12 +29,6 @@ import { spotOrders } from './spotOrders';
 import { strategyBalances } from './strategyBalances';
 import { walletCalls } from './walletCalls';
 
-/** Closes a bot or cancels an order, and answers its id. */
-const cancelOrderObservable = (order: ExchangeOrder, options?: CloseOptions): Observable<string> =>
-  'exchangeCustomOrder' in order
-    ? spotOrders.cancelCustomOrder(order)
-    : botOperations.cancelStrategyOrder(order.id, order.orderType, options);
-
 /**
  * Everything that the app asks of the exchange's order and bot services. Nothing is sent before a subscription. What
  * changes something is sent once, however often its stream is subscribed: to do it again is to call again.
@@ -42,7 +36,12 @@ const cancelOrderObservable = (order: ExchangeOrder, options?: CloseOptions): Ob
 export const createTradeAPI = (key: ExchangeApiKey) => ({
   getInnerApiKeyInfo: () => key,
   createOrderObservable: (request: CreateOrderRequest) => createOrder(key, request),
-  cancelOrderObservable,
+  /** Closes a bot or cancels an order, and answers its id. */
+  cancelOrderObservable(order: ExchangeOrder, options?: CloseOptions): Observable<string> {
+    if ('exchangeCustomOrder' in order) return spotOrders.cancelCustomOrder(order);
+    if (isCopy(order)) return copyTradeOrders(key).closeCopy(order, options);
+    return botOperations.cancelStrategyOrder(order.id, order.orderType, options);
+  },
   ...spotOrders,
   ...oneStepOrders,
   ...purchases(key),

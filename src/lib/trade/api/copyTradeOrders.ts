@@ -15,7 +15,7 @@ import {
 } from '../wireCopyTrade';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
-import { botOperations } from './botOperations';
+import { botOperations, type CloseOptions } from './botOperations';
 import { authorized } from './calls';
 import { createOrder, type OrderCreateResult } from './createOrder';
 import type { ExchangeApiKey } from './ExchangeApiKey';
@@ -78,6 +78,10 @@ function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWis
   return { ...settings, portfolio: [{ ...coin, price_limit: new SafeDecimal(priceLimit).toString() }] };
 }
 
+/** The service knows the bot as somebody's copy. */
+export const isCopy = ({ orderType, copyType }: BotOrder): boolean =>
+  orderType in SETTINGS && copyType === OrderFollowType.copy_trade;
+
 /** The copy service asks for something else than what was agreed to: nothing has been sent. */
 export const OTHER_ORDER = -100002;
 
@@ -123,13 +127,13 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
     },
 
     /** Ends the user's copy. With `convert_into_earn_coin` all of it comes back in the coin that it invests. */
-    closeCopy: ({ id, orderType }: BotOrder, convert_into_earn_coin: boolean): Observable<string> =>
+    closeCopy: ({ id, orderType }: BotOrder, options: CloseOptions = {}): Observable<string> =>
       prepare({
         qv_order_type: orderType,
         copy_qv_order_id: id,
         action: OrderFeedAction.close,
         amount: '99',
-        convert_into_earn_coin,
+        convert_into_earn_coin: options.convert_into_earn_coin,
       }).pipe(
         switchMap(({ method, path }) => {
           if (method.toUpperCase() !== 'POST' || path !== `/orders/${orderType}/${id}/cancel/`) {
@@ -137,7 +141,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
               ErrorGenerate.generateError(OTHER_ORDER, 'The order is not the one that was shown'),
             );
           }
-          return botOperations.cancelStrategyOrder(id, orderType, { convert_into_earn_coin });
+          return botOperations.cancelStrategyOrder(id, orderType, options);
         }),
       ),
   };

@@ -4,7 +4,7 @@ import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
 import {
   COPY_TRADE_PATHS,
-  type RobotProfitFilterTimeType,
+  RobotProfitFilterTimeType,
   type WireBotOverview,
   type WireCopier,
   type WireCopyBot,
@@ -31,6 +31,7 @@ interface Page<T> {
 type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 const PAGE = 10;
+const FEW = 3;
 
 const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi + COPY_TRADE_PATHS[path];
 
@@ -74,6 +75,14 @@ export const copyTradeReads = {
       { trade_type: 'spot', rota_period, limit: PAGE, next_page_token },
       isSignedIn,
     ).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
+
+  /** The few that earned most with a coin in the last week. */
+  rankedBotsOfCoin: (token: string, isSignedIn?: boolean): Observable<readonly WireRankedBot[]> =>
+    ask<{ list: WireRankedBot[] }>(
+      'ranking',
+      { trade_type: 'spot', rota_period: RobotProfitFilterTimeType['7D'], limit: FEW, token },
+      isSignedIn,
+    ).pipe(map(({ list }) => list)),
 
   queryOrderFeedListTradingBotOrder: (bot: BotId, isSignedIn?: boolean) =>
     ask<WireCopyBot>('bot', idOf(bot), isSignedIn),

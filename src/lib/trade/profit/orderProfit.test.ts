@@ -56,6 +56,18 @@ it('profit that was taken out of a grid counts in its result, and beside the tot
   expect(closed).toMatchObject({ profit: 124, totalProfit: worth + 124 });
 });
 
+it("what a copy has earned is what its holder got: a part of it went to the original's", () => {
+  const { gridV4, enhanced_aip } = SERVER_BOTS;
+  const end = { closed_price: '62000' };
+  const grid = (data: object) =>
+    figuresAt({ ...changedBot(gridV4, { ...end, ...data }), status: 'canceled' }).totalProfit;
+  expect(grid({ share_ratio: '0.1', share_profit: '1.5' })).toBeCloseTo(Number(grid({})) - 1.5, 8);
+  const held = { current_quote_amount: '1200', quote_total_investment: '1000', portfolio: [] };
+  const buys = (data: object, status: string) =>
+    figuresAt({ ...changedBot(enhanced_aip, { ...held, ...data }), status }).totalProfit;
+  expect([buys({ share_ratio: '0.1' }, 'open'), buys({ share_ratio: '0.1' }, 'canceled')]).toEqual([200, 180]);
+});
+
 it('a rebalance bot tells what its coins have won, not what they are worth', () => {
   expect(figuresAt(SERVER_BOTS.SR)).toMatchObject({ unRealizedProfit: 5, unRealizedProfitPercent: 0.5 });
 });

@@ -1,3 +1,4 @@
+import { partOfLeader } from '@/lib/bot-trading/copyShare';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder } from '../orderModel/innerOrder';
@@ -117,23 +118,45 @@ export interface TakenProfit {
 export const takenProfit = ({ profitWithdrawn, profit_reinvest }: TakenProfit): SafeDecimal =>
   new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
 
+/** What copies say of the part of their gains that goes to whoever runs the original. */
+interface SharedProfit {
+  share_ratio?: string | number | null;
+  /** What has gone there. Only grids tell it: others give nothing before their end. */
+  share_profit?: string | number | null;
+}
+
+const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning: boolean): SafeDecimal => {
+  if (SafeDecimal.known(record.share_profit)) return new SafeDecimal(record.share_profit);
+  return isRunning ? new SafeDecimal(0) : partOfLeader(total, record.share_ratio);
+};
+
 /**
- * Profit that was taken out has been earned all the same. A closed grid counts it in its result, else it would end with
+ * Profit that was taken out has been earned all the same, less what of it went to whoever runs a copy's original. A closed grid counts it in its result, else it would end with
  * a loss for whoever took the gains out; that of a running one tells what the bot still has, and the whole beside it.
  */
-function withTaken(figures: ProfitFigures, record: ProfitRecord & TakenProfit, isRunning: boolean): ProfitFigures {
-  if (!record.profitWithdrawn || record.isConditionAndNotTriggered) return figures;
+function withTaken(
+  figures: ProfitFigures,
+  record: ProfitRecord & TakenProfit & SharedProfit,
+  isRunning: boolean,
+): ProfitFigures {
   const { totalProfit, totalCost = 0 } = figures;
+  const shared = paidToLeader(record, totalProfit, isRunning);
+  if ((!record.profitWithdrawn && shared.isZero()) || record.isConditionAndNotTriggered) return figures;
   const percent = (figure: number | undefined) => figure && finite(guardedPercentOf(figure, totalCost));
+  const whole = totalProfit === undefined ? undefined : takenProfit(record).add(totalProfit).sub(shared).toNumber();
   const profit = record.gridProfitOriginal;
-  const whole = totalProfit === undefined ? undefined : takenProfit(record).add(totalProfit).toNumber();
-  const earned = { ...figures, profit, profitPercent: percent(profit) };
+  const earned = profit === undefined ? figures : { ...figures, profit, profitPercent: percent(profit) };
   return isRunning
     ? { ...earned, totalWithTaken: whole, totalWithTakenPercent: percent(whole) }
     : { ...earned, totalProfit: whole, totalProfitPercent: percent(whole) };
 }
 
-const GIVES_PROFIT: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, ExchangeOrderType.gridV5];
+/** What they have earned isn't only what lies in them. */
+const GIVES_PROFIT: readonly ExchangeOrderType[] = [
+  ExchangeOrderType.gridV4,
+  ExchangeOrderType.gridV5,
+  ExchangeOrderType.enhanced_aip,
+];
 
 /** The profit of any order that `atPrices` has valued: 0 while it waits for its trigger price. */
 export function profitOf(order: ExchangeOrder): ProfitFigures {

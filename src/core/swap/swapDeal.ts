@@ -1,12 +1,11 @@
-import type { Translate } from '@/core/i18n/translate';
-import type { SwapEstimate } from '@/core/swap/estimate';
-import type { SwapLimits } from '@/core/swap/swapLimits';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { ConvertOrderMode, ConvertOrderRequest } from '@/lib/trade/wireOneStep';
-import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+import type { Translate } from '../i18n/translate';
+import type { SwapEstimate } from './estimate';
+import type { SwapLimits } from './swapLimits';
 
 /** What a form holds, at the prices of now. */
 export interface SwapDeal {
@@ -48,8 +47,14 @@ export function swapError(amount: string, { coin, available, limits }: Bounds, $
   return undefined;
 }
 
+interface SwapFact {
+  name: string;
+  title: string;
+  value: string;
+}
+
 /** What an order brings and costs. The form and the question before the order tell the same. */
-export function swapFacts({ from, to, symbol, amount, spread, estimate }: SwapDeal, $st: Translate): MoneyFact[] {
+export function swapFacts({ from, to, symbol, amount, spread, estimate }: SwapDeal, $st: Translate): SwapFact[] {
   const { base, quote } = symbol;
   const fee = percentText(SafeDecimal.mul(spread, 100));
   return [

@@ -1,9 +1,9 @@
-import { useOrderChecks } from '@/features/trading';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { useOrderChecks } from './useOrderChecks';
 
-/** What is checked before an order, in front of its question. Whoever is answered false has been told why. */
+/** What is checked before a coin is changed, in front of the question. Whoever is answered false has been told why. */
 export function useMarketChecks(): (symbol: SymbolRecord, isBuy: boolean, amount: string) => Promise<boolean> {
   const check = useOrderChecks();
   return async ({ base, quote }, isBuy, amount) => {

@@ -1,0 +1,47 @@
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { useCoinBalance } from '../balances/balanceHooks';
+import { useStr } from '../i18n/useTranslators';
+import { usePageFocused } from '../PageFocusManager';
+import { useCoinTransferQuantity } from './estimate';
+import { spreadOf, useSymbolSwapConfig } from './swapConfig';
+import { mostToGive, type SwapDeal, swapError } from './swapDeal';
+import { type SwapLimits, useSwapLimitByOrderBook } from './swapLimits';
+
+const SOME_DECIMALS = 4;
+
+/** Two coins, and the market that changes the first into the second. */
+export interface SwapWay {
+  from: string;
+  to: string;
+  symbol: SymbolRecord | undefined;
+  /** The coin given is the market's quote coin. */
+  isBuy: boolean;
+}
+
+export interface SwapRange {
+  limits?: SwapLimits;
+  /** Decimals of the amount given. */
+  decimals: number;
+  /** What the user has, and how much of it can be given at once; nothing while that isn't known. */
+  available?: string;
+  most?: string;
+}
+
+/** How much of a coin the user can give now. */
+export function useSwapRange({ from, symbol, isBuy }: SwapWay): SwapRange {
+  const available = useCoinBalance(from || undefined, usePageFocused())?.available;
+  const limits = useSwapLimitByOrderBook(symbol, isBuy);
+  const decimals = (isBuy ? symbol?.precisionCost : symbol?.amount) ?? SOME_DECIMALS;
+  return { limits, decimals, available, most: mostToGive(available, limits?.max, decimals) };
+}
+
+/** What an amount brings at the prices of now, and what is wrong with it; nothing without a market. */
+export function useSwapDeal(way: SwapWay, { limits, available }: SwapRange, amount: string): SwapDeal | undefined {
+  const $st = useStr();
+  const { from, symbol, isBuy } = way;
+  const spread = spreadOf(useSymbolSwapConfig({ base: symbol?.base, quote: symbol?.quote }), isBuy);
+  // People see the price before they have typed anything.
+  const estimate = useCoinTransferQuantity({ symbol, isBuy, amount: amount || '1', spread });
+  const error = swapError(amount, { coin: from, available, limits }, $st);
+  return symbol && { ...way, symbol, amount, spread, estimate, error };
+}

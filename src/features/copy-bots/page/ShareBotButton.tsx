@@ -1,0 +1,72 @@
+import { StyleSheet } from 'react-native';
+import { webPage } from '@/core/host/HostConfig';
+import type { Translate } from '@/core/i18n/translate';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { useTheme } from '@/core/theme/useTheme';
+import { existingBotsOf } from '@/features/bots';
+import { getShareBackgroundType, type ShareData } from '@/features/sharing';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+import type { WireBotOverview, WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import type { WireAmount } from '@/lib/trade/wireRecords';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toastError } from '@/ui/overlays/toast';
+import { daysOf, returnText } from '../headline';
+import { copyIds } from '../testIds';
+
+const styles = StyleSheet.create({
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});
+
+/** What pictures tell of a bot that its maker shows: each return with the time in which it was earned. */
+export function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate): ShareData {
+  const { qv_order_type: type, qv_order_id: id, params, nick_name, invest_num, investment_token: coin } = bot;
+  const name = existingBotsOf(type)?.name;
+  const results: [title: string, rate: WireAmount | undefined][] = [
+    [$st('copy_return_total', { coin, days: daysOf(bot, now()) }), overview.rota],
+    [$st('copy_return_in', { days: 7 }), overview.seven_day_ror],
+    [$st('copy_return_in', { days: 30 }), overview.thirty_day_ror],
+  ];
+  return {
+    botName: bot.bot_name,
+    kind: name && $st(name),
+    slogan: $st('copy_share_slogan'),
+    coins: params && [params.base, params.quote],
+    newProfitItems: results.flatMap(([title, rate]) => {
+      const known = SafeDecimal.known(rate);
+      const backgroundType = getShareBackgroundType(known?.mul(100).toNumber());
+      return known ? [{ title, value: returnText(known.toString()), backgroundType }] : [];
+    }),
+    infoItems: [
+      { title: $st('copy_maker'), value: nick_name },
+      { title: $st('copy_share_copies'), value: String(invest_num) },
+    ],
+    link: { data: webPage(`/en-US/copy-bot/${type}/${encodeURIComponent(id)}`), reload: () => {} },
+  };
+}
+
+/** Tells others of a bot that they can copy. */
+export function ShareBotButton({ bot }: { bot: WireCopyBot }) {
+  const $st = useStr();
+  const theme = useTheme();
+  const share = () => {
+    ProgressHud.during(copyTradeReads.queryBotStatisticOverview(bot)).subscribe({
+      next: (overview) => navigate('Share', { data: sharedBot(bot, overview, $st) }),
+      error: toastError,
+    });
+  };
+  return (
+    <TouchableOpacity
+      testID={copyIds.share}
+      accessibilityLabel={$st('copy_share_bot')}
+      style={styles.button}
+      onPress={share}
+    >
+      <Icon name="share" size={20} color={theme.accent} />
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,185 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useCoinBalance } from '@/core/balances/balanceHooks';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { useTicker } from '@/core/market/tickerHooks';
+import { type SwapRange, type SwapWay, useSwapDeal, useSwapRange } from '@/core/swap/useSwapDeal';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
+import { amountText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useAnswer } from '@/lib/common/streamHooks';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { LEAST_PART } from '@/lib/trade/wireOneStep';
+import { Loaded } from '@/ui/loading/Loaded';
+import type { MoneyFact } from '@/ui/sheets/confirmMoney';
+import { Notes } from '@/ui/text/Notes';
+import { Text } from '@/ui/text/Text';
+import { copyIds } from '../testIds';
+import { PayWith } from './PayWith';
+import { usePayWays } from './payWays';
+import { tierOf } from './tiers';
+import { useConfirmCopy } from './useConfirmCopy';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({ tip: { marginTop: 10, fontSize: 13, lineHeight: 18, color: theme.accent } });
+
+const TIP_HEIGHT = 40;
+
+/** Money that was changed for a copy that then didn't start. */
+interface Changed {
+  /** "0.3 ETH" */
+  given: string;
+  received: string;
+}
+
+interface FormProps {
+  bot: WireCopyBot;
+  /** Another coin than the bot's own pays. */
+  way?: SwapWay;
+  payWith: { coins: readonly string[]; chosen: string; onChoose: (coin: string) => void };
+  changed?: Changed;
+  onChanged: (changed: Changed) => void;
+}
+
+const OWN_COIN: SwapWay = { from: '', to: '', symbol: undefined, isBuy: false };
+
+/**
+ * How much of a coin surely brings enough for a copy, with the decimals that it takes; nothing while there is no price.
+ * An order that would bring less than `LEAST_PART` of what was shown doesn't go through.
+ */
+function useLeastToGive(way: SwapWay, range: SwapRange, { invest_min }: WireCopyBot): string | undefined {
+  const one = useSwapDeal(way, range, '1')?.estimate?.quantity;
+  if (!one) return undefined;
+  const least = new SafeDecimal(invest_min).div(SafeDecimal.mul(one, LEAST_PART));
+  return SafeDecimal.max(least, range.limits?.min).toDP(range.decimals, SafeDecimal.ROUND_UP).toString();
+}
+
+/** An amount of either coin, and what the copy gets of its own: of another coin the least that it brings. */
+function usePayment({ bot, way, changed }: FormProps) {
+  const { investment_token: coin, precision: places, invest_min } = bot;
+  const own = useCoinBalance(coin)?.available;
+  const range = useSwapRange(way ?? OWN_COIN);
+  const least = useLeastToGive(way ?? OWN_COIN, range, bot);
+  const entry = useAmountEntry(
+    way
+      ? { coin: way.from, places: range.decimals, most: range.most, least }
+      : { coin, places, most: own, least: String(invest_min), startsWith: changed?.received },
+  );
+  const deal = useSwapDeal(way ?? OWN_COIN, range, entry.text);
+  if (!way) return { entry, amount: entry.text || '0', isReady: entry.isReady };
+  const amount = SafeDecimal.mul(deal?.estimate?.quantityDisplay, LEAST_PART).toDP(places, SafeDecimal.ROUND_DOWN);
+  return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(invest_min) };
+}
+
+/** What a copy that starts now can't do yet. */
+function useRangeWarning({ params }: WireCopyBot): string | undefined {
+  const $st = useStr();
+  const { base = '', quote = '', top, bottom } = params ?? {};
+  const price = useTicker(base, quote)?.latest;
+  if (!price || top === undefined || bottom === undefined) return undefined;
+  const isInside = new SafeDecimal(price).gte(bottom) && new SafeDecimal(price).lte(top);
+  return isInside ? undefined : $st('copy_outside_range', { price: `${priceText(price, { exact: true })} ${quote}` });
+}
+
+function GridCopyForm(props: FormProps) {
+  const { bot, payWith, changed, onChanged } = props;
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const api = useTradeAPI();
+  const { investment_token: coin, invest_min, params } = bot;
+  const { entry, deal, amount, isReady } = usePayment(props);
+  const { top, bottom, row, grid_type } = params ?? {};
+  const isTold = params !== undefined && top !== undefined;
+  const presets = useAnswer(bot.qv_order_id, () =>
+    api.queryGridV4PresetCreateParams(params ?? { base: '', quote: '' }, { top, bottom, row, grid_type }),
+  );
+  const tier = presets.data && tierOf(presets.data, amount);
+  const warning = useRangeWarning(bot);
+  const facts: MoneyFact[] = [];
+  if (isTold) {
+    const value = `${priceText(bottom, { exact: true })} – ${priceText(top, { exact: true })} ${params.quote}`;
+    facts.push({ name: 'range', title: $st('copy_price_range'), value });
+    if (tier) facts.push({ name: 'grids', title: $st('copy_grids'), value: String(tier.row - 1) });
+  }
+  const confirm = useConfirmCopy(
+    bot,
+    {
+      amount,
+      deal,
+      facts,
+      row: isTold ? tier?.row : undefined,
+      note: $st('copy_grid_note', { base: params?.base ?? '' }),
+      warning,
+      isReady,
+    },
+    (given, received) => onChanged({ given, received }),
+  );
+  const missing = payWith.coins.length > 1 ? undefined : shortfallOf(coin, entry.most, entry.text || invest_min);
+  return (
+    <PositionSheet
+      title="copy_trade_action"
+      action="copy_continue"
+      text="copy_grid_text"
+      entry={{ ...entry, isReady }}
+      head={
+        <>
+          {changed && (
+            <Notes
+              isWarning
+              testID={copyIds.changed}
+              lines={[$st('copy_changed', { given: changed.given, received: amountText(changed.received, coin) })]}
+            />
+          )}
+          {payWith.coins.length > 1 && <PayWith {...payWith} />}
+        </>
+      }
+      onConfirm={() => void confirm()}
+    >
+      {missing && <GetMoreCoins {...missing} />}
+      {deal && (
+        <Text testID={copyIds.brings} style={styles.tip}>
+          {$st('copy_brings', { amount: amountText(entry.text && deal.estimate?.quantityDisplay, coin) })}
+        </Text>
+      )}
+      {isTold && (
+        <Loaded of={presets} height={TIP_HEIGHT}>
+          {() => (
+            <Text testID={copyIds.tier} style={styles.tip}>
+              {isReady && tier
+                ? $st('copy_tier', { count: tier.row - 1, all: (row ?? tier.row) - 1 })
+                : $st('copy_tier_hint', { all: (row ?? 2) - 1 })}
+            </Text>
+          )}
+        </Loaded>
+      )}
+    </PositionSheet>
+  );
+}
+
+/** A copy of a grid has as many prices of its original as the money is enough for. People pay with any coin that they have. */
+export function GridCopySheet({ bot }: { bot: WireCopyBot }) {
+  const { investment_token: coin, invest_min } = bot;
+  const ways = usePayWays(coin);
+  const own = useCoinBalance(coin)?.available;
+  const [chosen, choose] = useState<string>();
+  const [changed, setChanged] = useState<Changed>();
+  const usual = own !== undefined && new SafeDecimal(own).lt(invest_min) ? (ways[0]?.from ?? coin) : coin;
+  const from = chosen ?? usual;
+  return (
+    <GridCopyForm
+      // An amount of one coin says nothing of another.
+      key={`${from} ${changed?.received}`}
+      bot={bot}
+      way={ways.find((way) => way.from === from)}
+      payWith={{ coins: [coin, ...ways.map((way) => way.from)], chosen: from, onChoose: choose }}
+      changed={from === coin ? changed : undefined}
+      onChanged={(now) => {
+        setChanged(now);
+        choose(coin);
+      }}
+    />
+  );
+}

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useCoinBalance } from '@/core/balances/balanceHooks';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
+import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
+import { amountText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { TradeField } from '@/ui/inputs/TradeField';
+import { Text } from '@/ui/text/Text';
+import { copyIds } from '../testIds';
+import { useConfirmCopy } from './useConfirmCopy';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    tip: { marginTop: 10, fontSize: 13, lineHeight: 18, color: theme.accent },
+    limit: { marginTop: 14 },
+  });
+
+/** A copy of a recurring buy spends the amount at each buy. */
+export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { investment_token: coin, precision: places, invest_min, params } = bot;
+  const { base = '', quote = '', interval = 0 } = params ?? {};
+  const most = useCoinBalance(coin)?.available;
+  const entry = useAmountEntry({ coin, places, least: String(invest_min), most });
+  const [limit, setLimit] = useState('');
+  const period = transferToAipDuration(interval, $st);
+  const times = entry.isReady && most ? new SafeDecimal(most).divToInt(entry.text).toNumber() : undefined;
+  const priceLimit = new SafeDecimal(limit || 0).gt(0) ? limit : undefined;
+  const amount = entry.text || '0';
+  const confirm = useConfirmCopy(bot, {
+    amount,
+    priceLimit,
+    note: $st('copy_recurring_note', { base, amount: amountText(amount, coin) }),
+    facts: [
+      { name: 'period', title: $st('copy_interval'), value: period },
+      ...(priceLimit
+        ? [
+            {
+              name: 'limit',
+              title: $st('copy_price_limit'),
+              value: `${priceText(priceLimit, { exact: true })} ${quote}`,
+            },
+          ]
+        : []),
+    ],
+  });
+  const missing = shortfallOf(coin, most, entry.text || invest_min);
+  return (
+    <PositionSheet
+      title="copy_trade_action"
+      action="copy_continue"
+      text="copy_recurring_text"
+      entry={entry}
+      onConfirm={() => void confirm()}
+    >
+      {missing && <GetMoreCoins {...missing} />}
+      {times !== undefined && (
+        <Text testID={copyIds.tier} style={styles.tip}>
+          {$st('copy_times', { times, period })}
+        </Text>
+      )}
+      {bot.price_limit && (
+        <TradeField
+          style={styles.limit}
+          testID={copyIds.priceLimit}
+          label={`${$st('copy_price_limit_field')} (${quote})`}
+          value={limit}
+          precision={8}
+          onTextChanged={setLimit}
+        />
+      )}
+    </PositionSheet>
+  );
+}

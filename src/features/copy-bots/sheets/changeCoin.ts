@@ -1,0 +1,58 @@
+import { $st } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { placeAndFollow } from '@/core/swap/followOrder';
+import { convertOrdersFailReason, type SwapDeal, swapRequest } from '@/core/swap/swapDeal';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { toast, toastError } from '@/ui/overlays/toast';
+
+/** Longer than anybody looks at a sheet, and than such an order takes. */
+const LONGEST_WAIT = 180_000;
+
+export type ChangedCoin =
+  | { state: 'done'; received: string }
+  /** The user still has what they had. */
+  | { state: 'refused' }
+  /** Nobody knows yet whether it went through: it isn't sent again. */
+  | { state: 'open' };
+
+/** Changes the coin that pays for a copy into the one that its bot invests, once. What didn't go well has been told. */
+export async function changeCoin(
+  deal: SwapDeal,
+  { createConvertOrder, queryConvertOrders }: Pick<TradeAPI, 'createConvertOrder' | 'queryConvertOrders'>,
+): Promise<ChangedCoin> {
+  if (!deal.estimate) return { state: 'refused' };
+  const tellOpen = (): ChangedCoin => {
+    tellOutcomeUnknown({
+      title: $st('copy_change_open_title', { coin: deal.from }),
+      text: $st('copy_change_open', { coin: deal.to }),
+      check: {
+        text: $st('copy_change_history'),
+        open: () => navigate(MainRouterName.ConvertHistory, { screen: 'Convert' }),
+      },
+    });
+    return { state: 'open' };
+  };
+  try {
+    const order = await placeAndFollow(
+      createConvertOrder(swapRequest(deal, deal.estimate, 'convert')),
+      (order_id) => queryConvertOrders({ order_id }),
+      LONGEST_WAIT,
+    );
+    if (!order) return tellOpen();
+    // What arrives is of the other coin: of the quote coin in a sale, of the base coin in a purchase.
+    const received = order.side === 'buy' ? order.base_amount : order.quote_amount;
+    if (order.status === TBuyCryptoOrderStatus.SUCCESS && new SafeDecimal(received).gt(0)) {
+      return { state: 'done', received: received ?? '0' };
+    }
+    toast(convertOrdersFailReason($st, order.fail_reason));
+  } catch (failure) {
+    if (isOutcomeUnknown(failure)) return tellOpen();
+    toastError(failure);
+  }
+  return { state: 'refused' };
+}

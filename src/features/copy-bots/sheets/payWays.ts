@@ -1,0 +1,37 @@
+import { useMemo } from 'react';
+import { useApiKey } from '@/core/account/useAccount';
+import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
+import { useExchangeSymbolData } from '@/core/market/symbolHooks';
+import { type SwapTarget, swapMapOf } from '@/core/swap/swapPairs';
+import type { SwapWay } from '@/core/swap/useSwapDeal';
+import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+/** In dollars. Less pays for no copy. */
+const SMALL = 10;
+
+type Balance = Pick<BalanceCurrencyRow, 'base' | 'available' | 'USDPrice'>;
+
+/** Nobody looks through more. */
+const MOST = 7;
+
+/** What a user has that can be changed into a coin, the dearest first. */
+export function payWays(to: string, targets: readonly SwapTarget[], balances: readonly Balance[]): SwapWay[] {
+  return balances
+    .flatMap(({ base: from, available, USDPrice }) => {
+      const symbol = targets.find(({ coin }) => coin === from)?.targetSymbol;
+      const worth = SafeDecimal.mul(available, USDPrice ?? 0);
+      return symbol && worth.gt(SMALL) ? [{ worth, way: { from, to, symbol, isBuy: symbol.quote === from } }] : [];
+    })
+    .sort((one, other) => other.worth.comparedTo(one.worth))
+    .slice(0, MOST)
+    .map(({ way }) => way);
+}
+
+/** What the signed-in user can pay with in place of a coin. */
+export function usePayWays(coin: string): readonly SwapWay[] {
+  const markets = useExchangeSymbolData()?.allSymbols;
+  const targets = useMemo(() => (markets && swapMapOf(markets).get(coin)) ?? [], [markets, coin]);
+  const balances = useBalanceByAPIKey(useApiKey())?.trade.balances;
+  return useMemo(() => payWays(coin, targets, balances ?? []), [coin, targets, balances]);
+}

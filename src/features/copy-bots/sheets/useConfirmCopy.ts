@@ -1,0 +1,101 @@
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTradeAPI } from '@/core/market/providerHooks';
+import { type SwapDeal, swapFacts } from '@/core/swap/swapDeal';
+import { useMarketChecks } from '@/features/trading';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { amountText, percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { useHandedOn } from '@/lib/common/streamHooks';
+import type { CopyWish } from '@/lib/trade/api/copyTradeOrders';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { confirmMoney, type MoneyFact, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
+import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { type ChangedCoin, changeCoin } from './changeCoin';
+import { startCopy } from './startCopy';
+
+/** What a sheet shows of the copy that it asks about. */
+export interface CopyOffer extends Omit<CopyWish, 'bot' | 'amount'> {
+  /** Of the coin that the bot invests. */
+  amount: string;
+  facts: readonly MoneyFact[];
+  note: string;
+  /** Another coin pays: it is changed first, and the amount is the least that this brings. */
+  deal?: SwapDeal;
+  /** What speaks against it now. */
+  warning?: string;
+  isReady?: boolean;
+}
+
+/**
+ * Asks before a copy starts, whatever it copies, and starts it. `offer` is the sheet's, as it stands at each draw. `onChanged`
+ * hears what another coin has become when no copy came of it: the sheet goes on with that.
+ */
+export function useConfirmCopy(
+  bot: WireCopyBot,
+  offer: CopyOffer,
+  onChanged?: (given: string, received: string) => void,
+) {
+  const $st = useStr();
+  const api = useTradeAPI();
+  const sheet = useAppSheet();
+  const isCleared = useMarketChecks();
+  const live = useHandedOn(offer);
+  const { investment_token: coin, precision } = bot;
+  const ratio = new SafeDecimal(bot.shared_ration);
+
+  const send = async ({ deal, amount, row, priceLimit }: CopyOffer): Promise<boolean> => {
+    let state: ChangedCoin['state'] | undefined;
+    let sum = amount;
+    const pay = async () => {
+      if (!deal) return sum;
+      const changed = await changeCoin(deal, api);
+      state = changed.state;
+      if (changed.state !== 'done') return undefined;
+      sum = new SafeDecimal(changed.received).toDP(precision, SafeDecimal.ROUND_DOWN).toString();
+      return sum;
+    };
+    try {
+      await startCopy({ bot, row, priceLimit }, pay, api, $st);
+    } catch (failure) {
+      if (isOutcomeUnknown(failure) || state === 'open') sheet.dismissAll();
+      else if (deal && state === 'done') onChanged?.(amountText(deal.amount, deal.from, { exact: true }), sum);
+      else return false;
+      // Asked again, this question would change the coin a second time.
+      return true;
+    }
+    sheet.dismissAll();
+    return true;
+  };
+
+  const question = (now: CopyOffer): MoneyQuestion => {
+    const { deal, amount, facts, note, warning, isReady } = now;
+    const [get, price, fee] = deal ? swapFacts(deal, $st) : [];
+    return {
+      title: $st('copy_confirm_title', { name: bot.bot_name }),
+      leaves: amountText(deal?.amount ?? amount, deal?.from ?? coin, { exact: true }),
+      facts: [
+        ...(get && price && fee ? [{ ...get, title: $st('copy_invested_about') }, price, fee] : []),
+        { name: 'maker', title: $st('copy_maker'), value: bot.nick_name },
+        ...facts,
+        {
+          name: 'share',
+          title: $st('copy_share'),
+          value: ratio.gt(0)
+            ? $st('copy_share_of_profit', { percent: percentText(ratio.mul(100)) })
+            : $st('copy_share_nothing'),
+        },
+      ],
+      notes: [deal && $st('copy_change_note', { from: deal.from, to: coin }), note, $st('copy_confirm_risk')],
+      warnings: [warning, deal?.error],
+      action: $st('copy_start'),
+      isReady: isReady !== false && (!deal || (deal.estimate !== undefined && !deal.error)),
+      send: () => send(now),
+    };
+  };
+
+  return async (): Promise<void> => {
+    const { deal } = offer;
+    if (deal && !(await isCleared(deal.symbol, deal.isBuy, deal.amount))) return;
+    await confirmMoney((now) => question(now), live);
+  };
+}
