@@ -40,6 +40,7 @@ import { publicApi } from './services/publicApi';
 import { publishedBots } from './services/publishedBots';
 import { questionnaire } from './services/questionnaire';
 import { quotationSocket } from './services/quotationSocket';
+import { reminders } from './services/reminders';
 import { rewards } from './services/rewards';
 import { savedParams } from './services/savedParams';
 import { sharedBots } from './services/sharedBots';
@@ -77,6 +78,7 @@ export const services: readonly Service[] = [
   membership,
   invitations,
   favourites,
+  reminders,
   experts,
   markets,
   coinCap,

@@ -3,6 +3,8 @@ import { Platform } from 'react-native';
 
 export type HapticFeedback = 'soft' | 'light';
 
+export const canGiveHapticFeedback = true;
+
 /** A touch that answers. Android gives it as its own controls do, so the system's setting holds for it. */
 export function giveHapticFeedback(feedback: HapticFeedback): void {
   const given =

@@ -1,10 +1,10 @@
 import * as MediaLibrary from 'expo-media-library';
 import * as Notifications from 'expo-notifications';
-import { Platform } from 'react-native';
+import { Linking, Platform } from 'react-native';
 
 export type PermissionResult = 'granted' | 'denied' | 'blocked' | 'limited' | 'unavailable';
 
-/** Android asks for notifications, and no longer for saving pictures, from this API level on. */
+/** From this API level on Android no longer asks for saving pictures. */
 const ANDROID_13 = 33;
 const androidLevel = (): number => (Platform.OS === 'android' ? Number(Platform.Version) : 0);
 
@@ -34,8 +34,12 @@ export async function checkWriteExternalStorage(): Promise<PermissionResult> {
   );
 }
 
-export async function checkPostNotifications(): Promise<PermissionResult> {
-  if (Platform.OS !== 'android') return 'granted';
-  if (androidLevel() < ANDROID_13) return 'unavailable';
-  return checkThenAsk(Notifications.getPermissionsAsync, Notifications.requestPermissionsAsync);
+/** Whether the system shows what the app has to tell. Doesn't ask anybody. */
+export const checkPostNotifications = async (): Promise<PermissionResult> =>
+  resultOf(await Notifications.getPermissionsAsync());
+
+/** Asks people, as long as the system lets the app do that; from then on only its settings page helps. */
+export async function allowNotifications(): Promise<void> {
+  if ((await checkPostNotifications()) === 'denied') await Notifications.requestPermissionsAsync();
+  else await Linking.openSettings();
 }

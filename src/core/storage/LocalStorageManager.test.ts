@@ -22,6 +22,7 @@ test.each([
   ['', 'ZORVIK'],
   ['market', 'MARKET'],
   ['BUY_SELL', 'BUY_SELL'],
+  ['SWAP', 'BUY_SELL'],
   ['fund', 'ZORVIK'],
 ])('the app opens for the stored tab %p on %s', async (stored, tab) => {
   if (stored !== null) await AsyncStorage.setItem('key_app_default_tab', stored);

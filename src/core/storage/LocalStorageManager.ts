@@ -16,17 +16,22 @@ const isStorable = (value: unknown): boolean =>
 
 const { ZORVIK, MARKET, TRADE, BUY_SELL, ACCOUNT } = MainTabRouterName;
 /** The words of older versions, and the tabs' own names. */
-const DEFAULT_TABS: Record<string, string> = {
+const DEFAULT_TABS: Record<string, MainTabRouterName> = {
   main: ZORVIK,
   market: MARKET,
   trade: TRADE,
   account: ACCOUNT,
+  // Stood for the same page before it had a tab.
+  SWAP: BUY_SELL,
   ZORVIK,
   MARKET,
   TRADE,
   BUY_SELL,
   ACCOUNT,
 };
+
+/** Stored names without a tab of their own lead home. */
+export const storedTab = (stored: string | null): MainTabRouterName => DEFAULT_TABS[stored ?? ''] ?? ZORVIK;
 
 const readPair: Reader<PairName> = recordOf({ base: text, quote: text }, 'base', 'quote');
 
@@ -125,9 +130,7 @@ export const LocalStorageManager = {
     });
   },
 
-  /** The tab that the app opens on. Stored names without a tab of their own lead home. */
-  getAppDefaultTab: (): Observable<string> =>
-    LocalStorageManager.get(LocalStorageKey.KEY_APP_DEFAULT_TAB).pipe(
-      map((stored) => DEFAULT_TABS[stored ?? ''] ?? ZORVIK),
-    ),
+  /** The tab that the app opens on. */
+  getAppDefaultTab: (): Observable<MainTabRouterName> =>
+    LocalStorageManager.get(LocalStorageKey.KEY_APP_DEFAULT_TAB).pipe(map(storedTab)),
 };

@@ -5,7 +5,7 @@ import { AppConstants } from '../constants/AppConstants';
 import { PageFocusManager } from '../PageFocusManager';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
-import { type AppAction, dispatch, type Slice } from '../store/AppState';
+import { type AppAction, AppState, dispatch, type Slice } from '../store/AppState';
 import { createThemeData, type Theme } from './createThemeData';
 import { ThemeName } from './ZorvikTheme';
 
@@ -48,6 +48,13 @@ export const setTickerReversed = (reversed: boolean): void => dispatch(REVERSE, 
 
 export const getSystemTheme = (): ThemeName =>
   Appearance.getColorScheme() === 'dark' ? ThemeName.dark : ThemeName.light;
+
+/** From the moment on that people stop following the system, the theme that they see is their own choice. */
+export function followSystemTheme(follow: boolean): void {
+  void LocalStorageManager.setThemeFollowSystem(follow);
+  if (follow) setTheme(getSystemTheme());
+  else void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_THEME_NAME, AppState.getState().theme.name);
+}
 
 export function updateSystemTheme(name: ThemeName): void {
   LocalStorageManager.getThemeFollowSystem().subscribe((follow) => {

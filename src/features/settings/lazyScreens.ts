@@ -2,9 +2,15 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
 const lazyScreen = lazyScreenWith('settings', 'verification');
+const lazySetting = lazyScreenWith('settings');
 
 export const screens = {
   [MainRouterName.LoggedInSettingPage]: lazyScreen(() => import('./screens/LoggedInSettingPage')),
+  customSetting: lazyScreenWith('settings', 'signIn')(() => import('./screens/SettingPage')),
+  [MainRouterName.MarketPriceSetting]: lazySetting(() => import('./screens/MarketPriceSetting')),
+  [MainRouterName.DefaultPageSetting]: lazySetting(() => import('./screens/DefaultPageSetting')),
+  [MainRouterName.DarkModePage]: lazySetting(() => import('./screens/DarkModePage')),
+  [MainRouterName.ReminderSettingPage]: lazySetting(() => import('./screens/ReminderSettingPage')),
   [MainRouterName.MyProfile]: lazyScreenWith(
     'settings',
     'verification',

@@ -1,6 +1,17 @@
 export const settingsIds = {
   /** Of the menu: "profile", "settings", "security", "support", "update" or "about". */
   entry: (name: string) => `settings-${name}`,
+  /** One of a few, by its key. */
+  choice: (key: string) => `settings-choice-${key}`,
+  marketPrice: 'settings-market-price',
+  defaultTab: 'settings-default-tab',
+  reversed: 'settings-reversed',
+  haptic: 'settings-haptic',
+  theme: 'settings-theme',
+  followSystem: 'settings-follow-system',
+  reminders: 'settings-reminders',
+  allowNotifications: 'settings-allow-notifications',
+  reminder: (name: string) => `settings-reminder-${name}`,
   email: 'profile-email',
   phone: 'profile-phone',
   userId: 'profile-user-id',

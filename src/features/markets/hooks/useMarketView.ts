@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { MarketPriceType, SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
 import type { SymbolSort } from '@/core/market/symbolLists';
-import { usePageFocused } from '@/core/PageFocusManager';
+import { marketPriceType } from '@/core/settings/choices';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import type { MarketView } from '../marketContext';
@@ -26,16 +26,6 @@ export function useMarketView(): MarketView | undefined {
     void LocalStorageManager.setObject(LocalStorageKey.MARKET_LIST_SORT_OBJECT, next);
   }, []);
 
-  // The settings change it while the tab is out of sight.
-  const isFocused = usePageFocused();
-  const [priceType, setPriceType] = useState<MarketPriceType>(MarketPriceType.fiat);
-  useEffect(() => {
-    if (!isFocused) return;
-    const reading = LocalStorageManager.get(LocalStorageKey.KEY_MARKET_PRICE_TYPE).subscribe((stored) =>
-      setPriceType(stored === MarketPriceType.pair ? MarketPriceType.pair : MarketPriceType.fiat),
-    );
-    return () => reading.unsubscribe();
-  }, [isFocused]);
-
+  const priceType = marketPriceType.useChoice() ?? MarketPriceType.fiat;
   return useMemo(() => sort && { priceType, sort, setSort: choose }, [priceType, sort, choose]);
 }

@@ -1,19 +1,12 @@
-import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
-import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { SettingsMenuList } from '../parts/SettingsMenuList';
-import { SettingsPageContainer } from '../parts/SettingsPageContainer';
-
-const styles = StyleSheet.create({ content: { paddingHorizontal: 0 } });
+import { SettingsPage } from '../parts/SettingsPage';
 
 export default function LoggedInSettingPage() {
   const $st = useStr();
   return (
-    <SettingsPageContainer
-      header={<NavigationHeader title={$st('settings_and_help')} />}
-      scrollViewStyle={styles.content}
-    >
+    <SettingsPage title={$st('settings_and_help')}>
       <SettingsMenuList />
-    </SettingsPageContainer>
+    </SettingsPage>
   );
 }

@@ -1,0 +1,30 @@
+import { REMINDERS, REMINDERS_PATH } from '../../src/lib/account/wireReminders';
+import { servicePath } from '../../src/lib/common/wireHosts';
+import type { Account } from '../accounts';
+import { UnfitField } from '../fields';
+import type { Service } from '../service';
+
+const PATH = servicePath('reminderHost') + REMINDERS_PATH;
+
+/** What each user wants to be told of. */
+export const reminders: Service = (routes) => {
+  const known = new WeakMap<Account, Record<string, string>>();
+  const of = (account: Account) =>
+    known.get(account) ?? Object.fromEntries(REMINDERS.map((reminder) => [reminder, 'open']));
+
+  routes.get(PATH, ({ account }) => of(account), { tokens: 'access' });
+
+  routes.post(
+    PATH,
+    ({ account, body }) => {
+      const changes = Object.entries(body).map(([name, value]) => {
+        if (!REMINDERS.some((reminder) => reminder === name)) throw new UnfitField(name, 'not there');
+        if (value !== 'open' && value !== 'close') throw new UnfitField(name, '"open" or "close"');
+        return [name, value];
+      });
+      known.set(account, { ...of(account), ...Object.fromEntries(changes) });
+      return {};
+    },
+    { tokens: 'access' },
+  );
+};

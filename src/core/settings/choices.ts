@@ -1,0 +1,28 @@
+import { MarketPriceType } from '../market/marketVocabulary';
+import type { MainTabRouterName } from '../navigation/routes';
+import { LocalStorageKey } from '../storage/LocalStorageKey';
+import { storedTab } from '../storage/LocalStorageManager';
+import { storedChoice } from '../storage/storedChoice';
+
+// What people choose in the settings, and no start needs.
+
+/** Whether markets show their prices in dollars first, or in the coin that a pair is traded for. */
+export const marketPriceType = storedChoice<MarketPriceType>({
+  key: LocalStorageKey.KEY_MARKET_PRICE_TYPE,
+  read: (stored) => (stored === MarketPriceType.pair ? MarketPriceType.pair : MarketPriceType.fiat),
+  write: String,
+});
+
+/** The tab that the app opens on. */
+export const defaultTab = storedChoice<MainTabRouterName>({
+  key: LocalStorageKey.KEY_APP_DEFAULT_TAB,
+  read: storedTab,
+  write: String,
+});
+
+/** Whether the phone answers a touch. */
+export const hapticFeedback = storedChoice<boolean>({
+  key: LocalStorageKey.KEY_APP_HAPTIC_FEEDBACK_OPEN,
+  read: (stored) => stored !== 'false',
+  write: String,
+});

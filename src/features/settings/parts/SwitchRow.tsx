@@ -1,0 +1,29 @@
+import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
+import type { IconName } from '@/ui/icons/Icon';
+import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+
+interface Props {
+  icon?: IconName;
+  title: string;
+  /** Absent until it is known. */
+  value: boolean | undefined;
+  testID: string;
+  onChange: (value: boolean) => void;
+}
+
+/** A setting that is on or off. */
+export const SwitchRow = ({ icon, title, value, testID, onChange }: Props) => (
+  <SettingRowItem
+    icon={icon}
+    title={title}
+    rightView={
+      <ZorvikSwitch
+        accessibilityLabel={title}
+        testID={testID}
+        value={value ?? false}
+        disabled={value === undefined}
+        onValueChange={onChange}
+      />
+    }
+  />
+);

@@ -1,0 +1,21 @@
+/** After `reminderHost`. GET: the user's reminders, each "open" or "close". POST of some of them changes these. */
+export const REMINDERS_PATH = '/remind/user_conf/';
+
+/** What people are told of by push. */
+export const REMINDERS = [
+  'announcement_switch',
+  'system_msg_switch',
+  'activity_msg_switch',
+  'future_msg_switch',
+  'bot_msg_switch',
+  'hot_copy_msg_switch',
+  'copy_motion_msg_switch',
+  'financial_motion_msg_switch',
+  'market_remind_switch',
+  'personal_remind_switch',
+  'collect_remind_switch',
+  'account_operation_msg_switch',
+  'interaction_msg_switch',
+  'extra_switch',
+] as const;
+export type Reminder = (typeof REMINDERS)[number];
