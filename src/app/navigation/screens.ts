@@ -8,6 +8,7 @@ import { BuySellTab, screens as buySell } from '@/features/buy-sell/lazyScreens'
 import { screens as cards } from '@/features/cards/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as copyBots } from '@/features/copy-bots/lazyScreens';
+import { screens as dual } from '@/features/dual/lazyScreens';
 import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
@@ -46,6 +47,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...cards,
   ...charts,
   ...copyBots,
+  ...dual,
   ...fundingAccounts,
   ...grid,
   ...identity,

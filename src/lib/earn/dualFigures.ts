@@ -163,5 +163,12 @@ export function dualOrderInvestInfo(order: WireDualOrder): { value: string; coin
   return { value: String(new SafeDecimal(value)), coin, targetCoin };
 }
 
+/** The interest of an investment, in the coin that was put in. */
+export const earnedOf = (order: WireDualOrder): string =>
+  NumberCommonUtils.formatterDecimalToStr(
+    periodRate(order).mul(dualOrderInvestInfo(order).value),
+    isBaseSide(order) ? order.base_precision : order.currency_precision,
+  );
+
 /** Whole days until then, begun ones included. */
 export const getProductPeriod = (expireTime: number): number => Math.ceil((expireTime - now()) / DAY_MS);

@@ -17,6 +17,7 @@ export const areas = {
   botLife: () => import('./botLife.json'),
   bankPayment: () => import('./bankPayment.json'),
   bots: () => import('./bots.json'),
+  dual: () => import('./dual.json'),
   dollars: () => import('./dollars.json'),
   coinHistory: () => import('./coinHistory.json'),
   buyCrypto: () => import('./buyCrypto.json'),

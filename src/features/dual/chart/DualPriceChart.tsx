@@ -1,0 +1,185 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { interval } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useDualIndexPriceWithEnable } from '@/core/market/dualIndexHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useLive } from '@/core/useLive';
+import { amountText, priceText } from '@/lib/common/figures';
+import { followByReading } from '@/lib/common/follow';
+import { now } from '@/lib/common/serverTime';
+import { calculateDCFMReturn, type DualProduct } from '@/lib/earn/dualFigures';
+import { getDualPolyLineWindow, queryDualLine } from '@/lib/earn/dualLine';
+import { Circle, Line, Path, Svg } from '@/ui/icons/svg';
+import { useComponentSize } from '@/ui/layout/useComponentSize';
+import { Loaded } from '@/ui/loading/Loaded';
+import { Text } from '@/ui/text/Text';
+import { useEndText } from '../parts/times';
+import { dualIds } from '../testIds';
+import { isAboveStrike, layOutLine } from './lineLayout';
+
+const HEIGHT = 170;
+const BANDS = 112;
+/** The price moves on between two readings by the index price. */
+const READ_EVERY = 60_000;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { height: HEIGHT, flexDirection: 'row' },
+    line: { flex: 1 },
+    bands: { width: BANDS },
+    band: { justifyContent: 'center', padding: 8, gap: 2, borderLeftWidth: 1, overflow: 'hidden' },
+    when: { fontSize: 11, lineHeight: 14, color: theme.accentSub },
+    sum: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.accent },
+    strike: { position: 'absolute', left: 0, fontSize: 11, lineHeight: 14, color: theme.accentSub },
+    price: { position: 'absolute', fontSize: 11, lineHeight: 14, fontWeight: '700' },
+    dates: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 6, paddingRight: BANDS },
+    date: { fontSize: 11, lineHeight: 14, color: theme.accentSub },
+  });
+
+/** The prices that lead to a product's last day, read again each minute. */
+function useDualPolyline(base: string, quote: string, end: number, start?: number) {
+  const window = useMemo(() => getDualPolyLineWindow(end, start), [end, start]);
+  const line = useLive(['dual line', base, quote, window], (reloads) =>
+    followByReading({
+      name: 'query_unite_candle_data',
+      read: () => queryDualLine(base, quote, window),
+      gaps: interval(READ_EVERY),
+      reloads,
+    }),
+  );
+  return { window, line };
+}
+
+interface BandProps {
+  title: string;
+  amount: string;
+  color: string;
+  height: number;
+  isMeant: boolean;
+}
+
+function Band({ title, amount, color, height, isMeant }: BandProps) {
+  const styles = useStyle(createStyles);
+  return (
+    <View style={[styles.band, { height, borderColor: color, backgroundColor: `${color}${isMeant ? '33' : '12'}` }]}>
+      <Text numberOfLines={1} style={styles.when}>
+        {title}
+      </Text>
+      <Text numberOfLines={2} style={styles.sum}>
+        {amount}
+      </Text>
+    </View>
+  );
+}
+
+interface Props {
+  of: Pick<
+    DualProduct,
+    | 'base'
+    | 'quote'
+    | 'currency'
+    | 'dual_type'
+    | 'strike'
+    | 'expire_time'
+    | 'base_profit'
+    | 'profit_cos_ratio'
+    | 'base_precision'
+    | 'currency_precision'
+  >;
+  /** What the bands tell the outcomes of. */
+  amount: string;
+  /** Since when it runs (ms). A product that nobody has bought shows as much past as it has future. */
+  since?: number;
+  settledPrice?: string;
+}
+
+/** Where the price stands against the strike, and what comes back above it and below. */
+export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const endText = useEndText();
+  const { base, quote, expire_time } = of;
+  const strike = Number(of.strike);
+  const start = since === undefined ? undefined : Math.floor(since / 1000);
+  const { window, line } = useDualPolyline(base, quote, Math.floor(expire_time / 1000), start);
+  const index = useDualIndexPriceWithEnable(base, true, quote)?.index;
+  const [{ width }, onLayout] = useComponentSize();
+  const back = calculateDCFMReturn(amount, of);
+  return (
+    <View testID={dualIds.chart}>
+      <Loaded of={line} height={HEIGHT}>
+        {(data) => {
+          const latest = index ? { x: Math.floor(now() / 1000), y: Number(index) } : undefined;
+          const drawn = layOutLine({ data, strike, window, latest, settledPrice, width, height: HEIGHT });
+          const isAbove = isAboveStrike({ data, strike, latest, settledPrice });
+          const color = isAbove ? theme.increase : theme.decrease;
+          const level = Math.min(HEIGHT - 48, Math.max(48, drawn?.strike ?? HEIGHT / 2));
+          return (
+            <View style={styles.row}>
+              <View style={styles.line} onLayout={onLayout}>
+                {drawn && width > 0 && (
+                  <>
+                    <Svg width={width} height={HEIGHT} pointerEvents="none">
+                      <Line
+                        x1={0}
+                        x2={width}
+                        y1={drawn.strike}
+                        y2={drawn.strike}
+                        stroke={theme.secondary}
+                        strokeDasharray={[4, 4]}
+                      />
+                      <Path d={drawn.path} fill="none" stroke={color} strokeWidth={1.5} strokeLinejoin="round" />
+                      <Circle
+                        cx={drawn.last.x}
+                        cy={drawn.last.y}
+                        r={4}
+                        fill={theme.bg}
+                        stroke={color}
+                        strokeWidth={2}
+                      />
+                    </Svg>
+                    <Text style={[styles.strike, { top: drawn.strike < 18 ? drawn.strike + 2 : drawn.strike - 16 }]}>
+                      {$st('dual_strike_at', { strike: priceText(strike, { exact: true }) })}
+                    </Text>
+                    <Text
+                      style={[
+                        styles.price,
+                        { color, top: Math.min(HEIGHT - 16, Math.max(0, drawn.last.y + 6)) },
+                        drawn.last.x > width / 2 ? { right: width - drawn.last.x + 8 } : { left: drawn.last.x + 8 },
+                      ]}
+                    >
+                      {priceText(drawn.lastPrice, { exact: true })}
+                    </Text>
+                  </>
+                )}
+              </View>
+              <View style={styles.bands}>
+                <Band
+                  title={$st('dual_band_above')}
+                  amount={amountText(back.biggerReturn, back.biggerReturnUnit)}
+                  color={theme.increase}
+                  height={level}
+                  isMeant={isAbove === true}
+                />
+                <Band
+                  title={$st('dual_band_below')}
+                  amount={amountText(back.lowerReturn, back.lowerReturnUnit)}
+                  color={theme.decrease}
+                  height={HEIGHT - level}
+                  isMeant={isAbove === false}
+                />
+              </View>
+            </View>
+          );
+        }}
+      </Loaded>
+      <View style={styles.dates}>
+        <Text style={styles.date}>{endText(window.start * 1000)}</Text>
+        <Text style={styles.date}>{endText(expire_time)}</Text>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,5 @@
+import './routes';
+
+export type { DualTrial } from './invest/InvestSheet';
+export { type InvestRequest, useInvest } from './invest/useInvest';
+export { DualCoinIcon } from './parts/DualCoinIcon';

@@ -1,0 +1,23 @@
+import type { Translate } from '@/core/i18n/translate';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { DUAL_REFUSALS } from '@/lib/earn/wireDual';
+import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
+import type { MessageKey } from '@/locales/en';
+
+const TEXTS: Readonly<Record<number, MessageKey>> = {
+  [DUAL_REFUSALS.termsMoved]: 'trade_error_params_out_of_date',
+  [DUAL_REFUSALS.quota]: 'trade_error_DCFM_quota_not_enough',
+  [DUAL_REFUSALS.ended]: 'trade_error_product_out_of_date',
+  [DUAL_REFUSALS.maintenance]: 'dual_fm_maintenance_desc',
+  [DUAL_REFUSALS.unverified]: 'dcfm_trial_fund_need_kyc',
+  [DUAL_REFUSALS.balance]: 'not_enough_balance',
+  50401800: 'dual_error_busy',
+  40300940: 'dual_error_email',
+  40021108: 'dual_error_too_many',
+};
+
+/** Why an investment wasn't made. */
+export function DCFMTradingFormatterInvestError(failure: unknown, $st: Translate): string {
+  const text = TEXTS[Number(ErrorGenerate.formatterError(failure).code)];
+  return (text ? $st(text) : parseTradeError(failure, $st)) || $st('service_failed');
+}

@@ -1,0 +1,58 @@
+import { map, type Observable } from 'rxjs';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { DCMV2 } from '@/lib/earn/dualCalls';
+import { type DualProduct, isBaseSide, withPrice } from '@/lib/earn/dualFigures';
+import type { WireDualPrice } from '@/lib/earn/wireDual';
+
+/** The price record of a product as it stands now; nothing when it has gone. */
+export const getDualCoinPriceData = (base: string, product_ids: string): Observable<WireDualPrice | undefined> =>
+  requestWithRetry(() => DCMV2.queryProductPrice({ base, product_ids }), {
+    name: 'queryProductPrice',
+    maxRetryCount: 3,
+  }).pipe(map(([price]) => price));
+
+/** A product by the terms of this moment. */
+export interface Offer {
+  product: DualProduct;
+  /** What can still be invested, in the base coin. */
+  left: string;
+  /** They aren't those that people have seen before. */
+  hasMoved?: boolean;
+}
+
+/** Nothing when the product can't be bought any more. */
+export const askOffer = (product: DualProduct): Observable<Offer | undefined> =>
+  getDualCoinPriceData(product.base, product.product_id).pipe(
+    map((price) => (price?.can_invest ? { product: withPrice(product, price), left: price.base_qty } : undefined)),
+  );
+
+export interface AmountBounds {
+  places: number;
+  least: string;
+  /** The least of what the product takes, what is left of it, and what the user has: unknown without the balance. */
+  most: string | undefined;
+  /** What `most` comes from. */
+  by: 'balance' | 'product' | 'left';
+}
+
+/** How much can be put in, in the coin that is put in. */
+export function boundsOf({ product, left }: Offer, balance: string | undefined): AmountBounds {
+  const isBase = isBaseSide(product);
+  const places = isBase ? product.base_precision : product.currency_precision;
+  const [least, largest] = isBase ? [product.base_min, product.base_max] : [product.currency_min, product.currency_max];
+  const rest = new SafeDecimal(left).mul(isBase ? 1 : product.strike);
+  const limits: [by: AmountBounds['by'], value: SafeDecimal][] = [
+    ['product', new SafeDecimal(largest)],
+    ['left', rest],
+  ];
+  if (balance !== undefined) limits.unshift(['balance', new SafeDecimal(balance)]);
+  const [by, most] = limits.reduce((lower, limit) => (limit[1].lt(lower[1]) ? limit : lower));
+  return {
+    places,
+    least,
+    by,
+    most: balance === undefined ? undefined : NumberCommonUtils.formatterDecimalToStr(most, places),
+  };
+}

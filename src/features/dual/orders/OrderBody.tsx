@@ -1,0 +1,126 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { dualOrderConvertInfo, dualOrderInvestInfo, isBaseSide, isOpening, isTrialOrder } from '@/lib/earn/dualFigures';
+import { DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
+import type { MessageKey } from '@/locales/en';
+import { PButton } from '@/ui/buttons/PButton';
+import { PercentBar } from '@/ui/charts/PercentBar';
+import { Text } from '@/ui/text/Text';
+import { Outcomes } from '../invest/Outcomes';
+import { useTimeLeft } from '../parts/times';
+import { dualIds } from '../testIds';
+import type { useOrderActions } from './useOrderActions';
+
+const MINUTE = 60_000;
+/** Usually an investment opens in seconds. From then on people can call it off. */
+const STUCK = 2;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    body: { gap: 12 },
+    text: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    bar: { width: '100%', height: 8 },
+    brought: { fontSize: 22, lineHeight: 28, fontWeight: '700', color: theme.accent },
+  });
+
+interface Props {
+  order: WireDualOrder;
+  actions: ReturnType<typeof useOrderActions>;
+}
+
+function Opening({ order, actions }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const minutes = useEverySecond(() => Math.floor((now() - order.create_time) / MINUTE));
+  const isBase = isBaseSide(order);
+  const [filled, all] = isBase
+    ? [order.base_filled, order.base_amount]
+    : [order.currency_filled, order.currency_amount];
+  const coin = isBase ? order.base : order.currency;
+  const percent = new SafeDecimal(filled).div(all).mul(100).toNumber();
+  return (
+    <View style={styles.body}>
+      <Text style={styles.text}>
+        {$st('dual_opening_text', { filled: amountText(filled, coin), all: amountText(all, coin) })}
+      </Text>
+      <PercentBar percent={`${percent}%`} color={theme.primary} style={styles.bar} />
+      {minutes >= STUCK && (
+        <>
+          <Text style={styles.text}>{$st('dual_v2_order_open_position_stuck', { count: minutes })}</Text>
+          <PButton
+            block
+            testID={dualIds.callOff}
+            text={$st('dual_call_off')}
+            onPress={() => void actions.callOff(order)}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+function Running({ order }: { order: WireDualOrder }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const left = useTimeLeft(order.expire_time);
+  const isDue = useEverySecond(() => (order.expire_time <= now() ? 1 : 0)) === 1;
+  return (
+    <View style={styles.body}>
+      <Text style={styles.text}>{isDue ? $st('dual_settling') : $st('dual_ends_in', { left })}</Text>
+      <Outcomes of={order} amount={dualOrderInvestInfo(order).value} isTrial={isTrialOrder(order)} />
+    </View>
+  );
+}
+
+/** What came of it, for the four ways in which a coin can stay or be changed. */
+const whyOf = (convert: boolean, isBase: boolean): MessageKey => {
+  if (convert) return isBase ? 'dual_why_sold' : 'dual_why_bought';
+  return isBase ? 'dual_why_not_sold' : 'dual_why_not_bought';
+};
+
+function Settled({ order, actions }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const info = dualOrderConvertInfo(order);
+  if (!info) return null;
+  const { base, currency, strike, delivery_price: price } = order;
+  return (
+    <View style={styles.body}>
+      <View>
+        <Text testID={dualIds.brought} style={styles.brought}>
+          {amountText(info.count, info.coin, { exact: true })}
+        </Text>
+        <Text style={styles.text}>
+          {$st(whyOf(info.convert, isBaseSide(order)), {
+            base,
+            currency,
+            price: `${amountText(price, currency, { exact: true })}`,
+            strike: `${amountText(strike, currency, { exact: true })}`,
+          })}
+        </Text>
+      </View>
+      {order.settlement_state === DualSettlementStatus.SETTLED && (
+        <PButton
+          block
+          type="primary"
+          testID={dualIds.collect}
+          text={$st('dual_collect')}
+          onPress={() => void actions.collect(order)}
+        />
+      )}
+    </View>
+  );
+}
+
+/** How an investment stands, and what its owner can do now. */
+export function OrderBody(props: Props) {
+  if (isOpening(props.order)) return <Opening {...props} />;
+  return dualOrderConvertInfo(props.order) ? <Settled {...props} /> : <Running order={props.order} />;
+}

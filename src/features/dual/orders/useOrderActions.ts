@@ -1,0 +1,74 @@
+import { firstValueFrom, map, type Observable } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { amountText } from '@/lib/common/figures';
+import { DCMV2 } from '@/lib/earn/dualCalls';
+import { dualOrderConvertInfo, dualOrderInvestInfo, isTrialOrder } from '@/lib/earn/dualFigures';
+import { DUAL_REFUSALS, type WireDualOrder } from '@/lib/earn/wireDual';
+import { NormalAlert } from '@/ui/alerts/NormalAlert';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { DCFMTradingFormatterInvestError } from '../invest/investErrors';
+
+/** A trial's profit is claimed from its activity. */
+function collectOf(order: WireDualOrder): Observable<boolean> {
+  const { activity_id, activity_type } = order.extra ?? {};
+  if (!isTrialOrder(order) || !activity_id || !activity_type) return DCMV2.collectProfit(order);
+  return DCMV2.endActivity(activity_id, activity_type, order.client_dual_id).pipe(map(() => true));
+}
+
+/** What people do with their investments. `reload` shows what became of them. */
+export function useOrderActions(reload: () => void) {
+  const $st = useStr();
+
+  /** What a trial has earned is only paid to whoever is verified. */
+  const askToVerify = async () => {
+    const answer = await firstValueFrom(
+      NormalAlert({
+        title: $st('dual_claim_verify_title'),
+        content: $st('dual_claim_verify_text'),
+        leftText: $st('button_not_now'),
+        rightText: $st('dual_verify'),
+      }),
+    );
+    if (answer === 'right') navigate(MainRouterName.KycResultPage, { autoStart: true });
+  };
+
+  /** Sent once. Whatever the answer, the list is read again. */
+  const change = async (call: Observable<boolean>, texts: { done: string; refused: string }): Promise<void> => {
+    try {
+      const isDone = await firstValueFrom(ProgressHud.during(call));
+      toast(isDone ? texts.done : texts.refused);
+    } catch (failure) {
+      if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('dual_change_unknown') });
+      else if (ErrorGenerate.formatterError(failure).code === DUAL_REFUSALS.unverified) void askToVerify();
+      else toast(DCFMTradingFormatterInvestError(failure, $st));
+    }
+    reload();
+  };
+
+  return {
+    collect(order: WireDualOrder): Promise<void> {
+      const { count, coin } = dualOrderConvertInfo(order) ?? {};
+      const done = $st('dual_collected', { amount: amountText(count, coin, { exact: true }) });
+      return change(collectOf(order), { done, refused: $st('dual_collect_refused') });
+    },
+    async callOff(order: WireDualOrder): Promise<void> {
+      const { value, coin } = dualOrderInvestInfo(order);
+      const answer = await firstValueFrom(
+        NormalAlert({
+          title: $st('dual_call_off_title'),
+          content: $st('dual_call_off_text', { amount: amountText(value, coin, { exact: true }) }),
+          leftText: $st('dual_call_off_wait'),
+          rightText: $st('dual_call_off'),
+        }),
+      );
+      if (answer !== 'right') return;
+      const texts = { done: $st('dual_called_off'), refused: $st('dual_call_off_refused') };
+      await change(DCMV2.revocationInvest(order), texts);
+    },
+  };
+}

@@ -1,0 +1,56 @@
+import { defer, EMPTY, expand, filter, interval, map, type Observable, reduce } from 'rxjs';
+import { useOwnLive } from '@/core/useLive';
+import { followByReading } from '@/lib/common/follow';
+import { now } from '@/lib/common/serverTime';
+import { DCMV2 } from '@/lib/earn/dualCalls';
+import { isOpening, isSettled } from '@/lib/earn/dualFigures';
+import { DualOrderFilterType, type WireDualOrder } from '@/lib/earn/wireDual';
+
+const PAGE = 50;
+/** An opening takes seconds. One that hangs is looked after less often. */
+const OPENING_EVERY = 5000;
+const PATIENCE = 180_000;
+const DUE_EVERY = 60_000;
+
+/** All of them: money waits in each, however old it is. */
+function queryOpenOrders(): Observable<WireDualOrder[]> {
+  const read = (end_time: number) =>
+    DCMV2.queryInvestRecordsV2({ filter: DualOrderFilterType.OPEN, limit: PAGE, end_time });
+  return defer(() => read(now())).pipe(
+    expand(({ records, has_more }) => {
+      const last = records.at(-1);
+      return has_more && last ? read(last.create_time - 1) : EMPTY;
+    }),
+    reduce<{ records: WireDualOrder[] }, WireDualOrder[]>((all, { records }) => [...all, ...records], []),
+  );
+}
+
+/** How soon an investment may have changed by itself; nothing while only its last day can change it. */
+export function changesEvery(order: WireDualOrder, moment: number): number | undefined {
+  if (isOpening(order)) return moment - order.create_time < PATIENCE ? OPENING_EVERY : DUE_EVERY;
+  return !isSettled(order) && order.expire_time <= moment ? DUE_EVERY : undefined;
+}
+
+/** The user's investments that still run or wait to be collected, the newest first. */
+export const useOrderList = () =>
+  useOwnLive<WireDualOrder[]>('dual orders', (reloads) => {
+    let known: readonly WireDualOrder[] = [];
+    let readAt = 0;
+    const isDue = () => {
+      const moment = now();
+      return known.some((order) => moment - readAt >= (changesEvery(order, moment) ?? Number.POSITIVE_INFINITY));
+    };
+    return followByReading({
+      name: 'queryInvestRecordsV2',
+      reloads,
+      gaps: interval(OPENING_EVERY).pipe(filter(isDue)),
+      read: () =>
+        queryOpenOrders().pipe(
+          map((orders) => {
+            known = orders;
+            readAt = now();
+            return orders;
+          }),
+        ),
+    });
+  });

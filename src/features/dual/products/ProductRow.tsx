@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { priceText } from '@/lib/common/figures';
+import type { DualProduct } from '@/lib/earn/dualFigures';
+import { PButton } from '@/ui/buttons/PButton';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { Text } from '@/ui/text/Text';
+import { dualIds } from '../testIds';
+import { StrikeDistance } from './StrikeDistance';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: {
+      minHeight: 64,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      paddingHorizontal: 12,
+      borderRadius: 12,
+      borderWidth: 1,
+      borderColor: 'transparent',
+    },
+    chosen: { borderColor: theme.primary, backgroundColor: theme.primarySub },
+    part: { flex: 1 },
+    figure: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
+    small: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
+  });
+
+interface Props {
+  product: DualProduct;
+  position: number;
+  isChosen: boolean;
+  onChoose: () => void;
+  onOpen: () => void;
+}
+
+/** A strike with what it earns. A press shows it on the chart, the button leads on. */
+export function DualCoinFMProductItem({ product, position, isChosen, onChoose, onOpen }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  return (
+    <TouchableOpacity
+      testID={dualIds.productAt(position)}
+      accessibilityState={{ selected: isChosen }}
+      style={[styles.row, isChosen && styles.chosen]}
+      onPress={onChoose}
+    >
+      <View style={styles.part}>
+        <Text style={styles.figure}>{priceText(product.strike, { exact: true })}</Text>
+        <StrikeDistance of={product} style={styles.small} />
+      </View>
+      <View style={styles.part}>
+        <Text style={[styles.figure, { color: colorOf(product.annualized) }]}>{product.annualized}</Text>
+        <Text style={styles.small}>{$st('dual_annualized')}</Text>
+      </View>
+      <PButton small testID={dualIds.product(product.product_id)} text={$st('dual_details')} onPress={onOpen} />
+    </TouchableOpacity>
+  );
+}

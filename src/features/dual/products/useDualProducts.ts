@@ -1,0 +1,40 @@
+import { catchError, interval, map, of, throwError } from 'rxjs';
+import { useOwnLive } from '@/core/useLive';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { followByReading } from '@/lib/common/follow';
+import { now } from '@/lib/common/serverTime';
+import { DCMV2, type ProductQuery } from '@/lib/earn/dualCalls';
+import type { DualProduct } from '@/lib/earn/dualFigures';
+import { DUAL_REFUSALS } from '@/lib/earn/wireDual';
+
+/** Terms follow the price, and days pass while a page is open. */
+const READ_EVERY = 60_000;
+const HOUR = 3_600_000;
+
+export interface ProductList {
+  products: readonly DualProduct[];
+  /** Nothing is offered while the service is worked on. */
+  isInMaintenance?: boolean;
+}
+
+type Query = Omit<ProductQuery, 'start_time' | 'timespan'>;
+
+/** What can be bought at this moment, the earliest end first. */
+export const useDualCoinProducts = (query: Query) =>
+  useOwnLive<ProductList>(['dual products', query], (reloads) =>
+    followByReading({
+      name: 'queryProductsV2',
+      reloads,
+      gaps: interval(READ_EVERY),
+      read: () =>
+        DCMV2.queryProductsV2({ ...query, start_time: now() + HOUR, timespan: -1 }).pipe(
+          map((products): ProductList => ({ products: products.sort((a, b) => a.expire_time - b.expire_time) })),
+          catchError((failure) => {
+            const { code } = ErrorGenerate.formatterError(failure);
+            if (code === DUAL_REFUSALS.noProduct) return of({ products: [] });
+            if (code === DUAL_REFUSALS.maintenance) return of({ products: [], isInMaintenance: true });
+            return throwError(() => failure);
+          }),
+        ),
+    }),
+  );

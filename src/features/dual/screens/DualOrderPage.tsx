@@ -1,0 +1,65 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { interval } from 'rxjs';
+import { useRouteParams } from '@/core/navigation/hooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useOwnLive } from '@/core/useLive';
+import { followByReading } from '@/lib/common/follow';
+import { DCMV2 } from '@/lib/earn/dualCalls';
+import { dualOrderInvestInfo } from '@/lib/earn/dualFigures';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { Loaded } from '@/ui/loading/Loaded';
+import { DualPriceChart } from '../chart/DualPriceChart';
+import { OrderBody } from '../orders/OrderBody';
+import { DualOrderHeaderView } from '../orders/OrderHead';
+import { useDualOrderTitle } from '../orders/orderTitle';
+import { RefundExplanation } from '../orders/RefundExplanation';
+import { useOrderActions } from '../orders/useOrderActions';
+import type {} from '../routes';
+
+const READ_EVERY = 10_000;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    page: { padding: 12, paddingBottom: 40, gap: 12 },
+    card: { padding: 16, gap: 14, borderRadius: 16, backgroundColor: theme.card },
+  });
+
+/** One investment on its price line, up to its last day and to what came of it. */
+export default function DualOrderPage() {
+  const styles = useStyle(createStyles);
+  const titleOf = useDualOrderTitle();
+  const { base = '', client_dual_id = '' } = useRouteParams<'DualOrder'>();
+  const live = useOwnLive(['dual order', client_dual_id], (reloads) =>
+    followByReading({
+      name: 'queryInvestInfo',
+      read: () => DCMV2.queryInvestInfo({ base, client_dual_id }),
+      gaps: interval(READ_EVERY),
+      reloads,
+    }),
+  );
+  const actions = useOrderActions(live.reload);
+  return (
+    <TitledPage title={live.data && titleOf(live.data)}>
+      <Loaded of={live}>
+        {(order) => (
+          <ScrollView contentContainerStyle={styles.page}>
+            <View style={styles.card}>
+              <DualOrderHeaderView order={order} />
+              <DualPriceChart
+                of={order}
+                amount={dualOrderInvestInfo(order).value}
+                since={order.create_time}
+                settledPrice={order.delivery_price}
+              />
+            </View>
+            <View style={styles.card}>
+              <OrderBody order={order} actions={actions} />
+            </View>
+            <RefundExplanation order={order} />
+          </ScrollView>
+        )}
+      </Loaded>
+    </TitledPage>
+  );
+}

@@ -1,0 +1,69 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import type { WireDualOrder } from '@/lib/earn/wireDual';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
+import { useLiveList } from '@/ui/lists/useLiveList';
+import { OrderBody } from '../orders/OrderBody';
+import { DualOrderHeaderView } from '../orders/OrderHead';
+import { useOrderActions } from '../orders/useOrderActions';
+import { useOrderList } from '../orders/useOrderList';
+import { dualIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    list: { padding: 12, gap: 12 },
+    card: { padding: 16, gap: 14, borderRadius: 16, backgroundColor: theme.card },
+  });
+
+interface CardProps {
+  order: WireDualOrder;
+  actions: ReturnType<typeof useOrderActions>;
+}
+
+function OrderCard({ order, actions }: CardProps) {
+  const styles = useStyle(createStyles);
+  const { base, client_dual_id } = order;
+  return (
+    <View testID={dualIds.order(client_dual_id)} style={styles.card}>
+      <TouchableOpacity onPress={() => navigate('DualOrder', { base, client_dual_id })}>
+        <DualOrderHeaderView order={order} />
+      </TouchableOpacity>
+      <OrderBody order={order} actions={actions} />
+    </View>
+  );
+}
+
+/** The user's investments until each is collected. */
+export default function DualOrdersPage() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const orders = useOrderList();
+  const actions = useOrderActions(orders.reload);
+  const history = (
+    <TouchableOpacity
+      testID={dualIds.history}
+      accessibilityLabel={$st('dual_history')}
+      onPress={() => navigate(MainRouterName.DualHistoryOrderPage)}
+    >
+      <Icon name="receipt" size={22} />
+    </TouchableOpacity>
+  );
+  return (
+    <TitledPage title={$st('dual_orders_title')} rightComponent={history}>
+      <RefreshFlatList
+        {...useLiveList(orders)}
+        contentContainerStyle={styles.list}
+        keyExtractor={({ client_dual_id }) => client_dual_id}
+        footerEmptyDataText={$st('dual_orders_none')}
+        renderItem={({ item }) => <OrderCard order={item} actions={actions} />}
+      />
+    </TitledPage>
+  );
+}

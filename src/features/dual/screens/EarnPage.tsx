@@ -1,0 +1,27 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { WayRow } from '@/ui/rows/WayRow';
+import { dualIds } from '../testIds';
+
+const styles = StyleSheet.create({ list: { padding: 12, gap: 12 } });
+
+/** Everything that earns while people keep their coins. */
+export default function EarnPage() {
+  const $st = useStr();
+  return (
+    <TitledPage title={$st('dual_earn_title')}>
+      <ScrollView contentContainerStyle={styles.list}>
+        <WayRow
+          isCard
+          testID={dualIds.entry('dual')}
+          icon="percent"
+          title={$st('dual_title')}
+          text={$st('dual_title_text')}
+          onPress={() => navigate('DualHome')}
+        />
+      </ScrollView>
+    </TitledPage>
+  );
+}

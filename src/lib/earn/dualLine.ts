@@ -1,0 +1,77 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { listOf, number, recordOf } from '@/lib/common/readers';
+import { now } from '@/lib/common/serverTime';
+import type { PricePoint } from '@/lib/quotation/priceLine';
+import { ExchangeID } from '@/lib/trade/wireExchangeIds';
+
+const readAnswer = recordOf({
+  history_price: listOf(recordOf({ date: number, close: number }, 'date', 'close')),
+});
+
+/** In seconds. */
+export const LineInterval = {
+  '1m': 60,
+  '5m': 300,
+  '15m': 900,
+  '30m': 1800,
+  '1h': 3600,
+  '4h': 14_400,
+  '8h': 28_800,
+  '12h': 43_200,
+  '1d': 86_400,
+  '7d': 604_800,
+  '30d': 2_592_000,
+} as const;
+export type LineIntervalType = keyof typeof LineInterval;
+
+/** A line has more points than this. */
+const LEAST_POINTS = 50;
+
+/** What a price line spans, in seconds. */
+export interface LineWindow {
+  start: number;
+  end: number;
+  interval: LineIntervalType;
+}
+
+/** From `start`, or from as far back as the end lies ahead. */
+export function getDualPolyLineWindow(end: number, start = 2 * Math.round(now() / 1000) - end): LineWindow {
+  const longest = (end - start) / LEAST_POINTS;
+  const interval = (Object.keys(LineInterval) as LineIntervalType[]).findLast((each) => LineInterval[each] < longest);
+  return { start, end, interval: interval ?? '1m' };
+}
+
+/** Dollars are all alike here, and these markets have the longest past. */
+export const getAppropriateQuote = (quote: string): string =>
+  !quote || quote.toUpperCase() === 'USD' ? 'USDT' : quote;
+
+/** The prices of a coin from the start of a window up to now. */
+export function queryDualLine(
+  base: string,
+  quote: string,
+  { start, end, interval }: LineWindow,
+): Observable<PricePoint[]> {
+  const moment = Math.floor(now() / 1000);
+  return ObservableUtils.createGetRequestObservableV2(
+    `${hosts().klineHost}/query_unite_candle_data`,
+    {},
+    {
+      base,
+      quote: getAppropriateQuote(quote),
+      market: ExchangeID.VURUDUZ2,
+      interval,
+      start: start - LineInterval[interval],
+      end: Math.min(end, moment),
+      from: 'app',
+    },
+  ).pipe(
+    map((answer) =>
+      (readAnswer(answer)?.history_price ?? [])
+        .filter(({ date }) => date <= moment)
+        // The candle that the window begins in counts from there on.
+        .map(({ date, close }, index) => ({ x: index === 0 ? start : Math.max(date, start), y: close })),
+    ),
+  );
+}
