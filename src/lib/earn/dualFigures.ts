@@ -1,3 +1,4 @@
+import { percentText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
@@ -14,7 +15,6 @@ import {
 
 export const DAY_MS = 86_400_000;
 const RATE_PLACES = 5;
-const PERCENT_PLACES = 3;
 
 /** A product with what it earns in a year, and with the bonus of a first investment in its rate. */
 export interface DualProduct extends WireDualProduct {
@@ -22,7 +22,7 @@ export interface DualProduct extends WireDualProduct {
   origin_profit_cos_ratio: string;
   /** As a fraction. */
   annualizedRate: string;
-  /** "+12.500%" */
+  /** "+12.50%" */
   annualized: string;
 }
 
@@ -38,7 +38,7 @@ export function filterProduct(product: WireDualProduct): DualProduct {
     profit_cos_ratio: String(ratio),
     origin_profit_cos_ratio: product.profit_cos_ratio,
     annualizedRate: String(annual.toDP(RATE_PLACES)),
-    annualized: NumberCommonUtils.toPercent(annual.mul(100), true, true, PERCENT_PLACES),
+    annualized: percentText(annual.mul(100), { sign: true }),
   };
 }
 

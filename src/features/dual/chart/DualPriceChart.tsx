@@ -24,6 +24,11 @@ const BANDS = 112;
 /** The price moves on between two readings by the index price. */
 const READ_EVERY = 60_000;
 
+const DOLLAR = '#00B070';
+/** A side is drawn in the colour of the coin that it brings. */
+const COIN_COLORS: Readonly<Record<string, string>> = { BTC: '#FAA72F', USDT: DOLLAR, USDC: DOLLAR, BUSD: DOLLAR };
+const colorOf = (coin: string): string => COIN_COLORS[coin] ?? '#6A8FF8';
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: HEIGHT, flexDirection: 'row' },
@@ -115,7 +120,7 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
           const latest = index ? { x: Math.floor(now() / 1000), y: Number(index) } : undefined;
           const drawn = layOutLine({ data, strike, window, latest, settledPrice, width, height: HEIGHT });
           const isAbove = isAboveStrike({ data, strike, latest, settledPrice });
-          const color = isAbove ? theme.increase : theme.decrease;
+          const color = colorOf(isAbove ? of.currency : base);
           const level = Math.min(HEIGHT - 48, Math.max(48, drawn?.strike ?? HEIGHT / 2));
           return (
             <View style={styles.row}>
@@ -160,14 +165,14 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
                 <Band
                   title={$st('dual_band_above')}
                   amount={amountText(back.biggerReturn, back.biggerReturnUnit)}
-                  color={theme.increase}
+                  color={colorOf(of.currency)}
                   height={level}
                   isMeant={isAbove === true}
                 />
                 <Band
                   title={$st('dual_band_below')}
                   amount={amountText(back.lowerReturn, back.lowerReturnUnit)}
-                  color={theme.decrease}
+                  color={colorOf(base)}
                   height={HEIGHT - level}
                   isMeant={isAbove === false}
                 />

@@ -4,6 +4,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { priceText } from '@/lib/common/figures';
 import type { DualProduct } from '@/lib/earn/dualFigures';
+import { DCMActivityType } from '@/lib/earn/wireDual';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -55,7 +56,9 @@ export function DualCoinFMProductItem({ product, position, isChosen, onChoose, o
       </View>
       <View style={styles.part}>
         <Text style={[styles.figure, { color: colorOf(product.annualized) }]}>{product.annualized}</Text>
-        <Text style={styles.small}>{$st('dual_annualized')}</Text>
+        <Text style={styles.small}>
+          {$st(product.extra?.activity_type === DCMActivityType.user_first ? 'dual_first_bonus' : 'dual_annualized')}
+        </Text>
       </View>
       <PButton small testID={dualIds.product(product.product_id)} text={$st('dual_details')} onPress={onOpen} />
     </TouchableOpacity>

@@ -10,8 +10,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { LiveData } from '@/core/useLive';
 import { now } from '@/lib/common/serverTime';
 import { type DualProduct, periodRate } from '@/lib/earn/dualFigures';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
+import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { RefreshControl } from '@/ui/lists/RefreshControl';
@@ -167,13 +166,12 @@ export default function DualCoinFMDetailsPage() {
   const $st = useStr();
   const { data } = useRouteParams<'DualCoinFMDetails'>();
   const search = data && !data.activity_id && (
-    <TouchableOpacity
+    <NavigationRight
+      icon="search"
       testID={dualIds.search}
       accessibilityLabel={$st('dual_search')}
       onPress={() => navigate(MainRouterName.DualCoinFMSearchPage, { groupInfo: data, title: data.title })}
-    >
-      <Icon name="search" size={22} />
-    </TouchableOpacity>
+    />
   );
   return (
     <TitledPage title={data?.title} rightComponent={search}>

@@ -6,7 +6,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { WireDualOrder } from '@/lib/earn/wireDual';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
+import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
 import { useLiveList } from '@/ui/lists/useLiveList';
@@ -47,13 +47,12 @@ export default function DualOrdersPage() {
   const orders = useOrderList();
   const actions = useOrderActions(orders.reload);
   const history = (
-    <TouchableOpacity
+    <NavigationRight
+      icon="receipt"
       testID={dualIds.history}
       accessibilityLabel={$st('dual_history')}
       onPress={() => navigate(MainRouterName.DualHistoryOrderPage)}
-    >
-      <Icon name="receipt" size={22} />
-    </TouchableOpacity>
+    />
   );
   return (
     <TitledPage title={$st('dual_orders_title')} rightComponent={history}>
