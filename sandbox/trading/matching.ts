@@ -94,11 +94,12 @@ export class Matching {
   }
 
   /** What the order gives away at most. */
-  need({ market, side, price = 0, amount = 0, spending, bot }: OrderRequest): SafeDecimal {
+  need(order: OrderRequest): SafeDecimal {
+    const { market, side, price = 0, amount = 0, spending } = order;
     if (side === 'sell') return market.lot.mul(amount);
     if (spending) return spending;
     const cost = costOf(market, price, amount);
-    return bot ? cost.add(feeFor(cost, MAKER_FEE)) : cost;
+    return feeCoinOf(order) === paidCoinOf(order) ? cost.add(feeFor(cost, MAKER_FEE)) : cost;
   }
 
   /**

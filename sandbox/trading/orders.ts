@@ -18,10 +18,12 @@ export interface OrderRequest {
   readonly bot?: BotMark;
 }
 
-/** A bot pays the lower fee, always in the quote coin: so its base coins always cover its sell orders. */
+/** A bot pays the lower fee, usually in the quote coin: so its base coins always cover its sell orders. */
 export interface BotMark {
   readonly id: string;
   readonly tag: string;
+  /** The fee of a buy comes out of what it brings: it spends what its owner has typed, and no more. */
+  readonly feeFromBought?: boolean;
   /** Called when the order is through, filled or canceled. */
   readonly onDone?: (order: Order) => void;
 }
@@ -54,8 +56,8 @@ export interface Trade {
 export const MAKER_FEE = '0.0005';
 export const TAKER_FEE = '0.001';
 
-export function feeCoinOf(order: OrderRequest): string {
-  return order.bot || order.side === 'sell' ? order.market.quote.code : order.market.base.code;
+export function feeCoinOf({ bot, side, market }: OrderRequest): string {
+  return side === 'sell' || (bot && !bot.feeFromBought) ? market.quote.code : market.base.code;
 }
 
 /** The coin that the order gives away. */

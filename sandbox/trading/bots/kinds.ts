@@ -1,6 +1,7 @@
 import { arbitrageKind } from './arbitrage/arbitrageKind';
 import type { BotKind } from './BotKind';
 import { borrowingGridKind } from './borrowingGrids/borrowingGridKind';
+import { conditionalKind } from './conditional/conditionalKind';
 import { gridKind } from './grid/gridKind';
 import { infinityGridKind } from './infinityGrid/infinityGridKind';
 import { martingaleKind } from './martingale/martingaleKind';
@@ -22,6 +23,7 @@ export const botKinds: readonly BotKind[] = [
   twapKind,
   rebalanceKind,
   arbitrageKind,
+  conditionalKind,
 ];
 
 export const kindOf = (type: unknown): BotKind | undefined =>

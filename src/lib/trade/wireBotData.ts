@@ -61,6 +61,8 @@ export interface WireSmartTradeData extends WireBotState {
   buy_cost?: WireAmount;
   sell_price?: WireAmount;
   total_invest?: WireAmount;
+  /** When the trigger was reached. */
+  trigger_time?: WireTime;
 }
 
 /** `twap` and `aip`. Their last trade time is in seconds. */

@@ -104,7 +104,7 @@ export const BOT_KINDS = {
     convert: _convertToInnerOrderInfo,
     tellsReason: true,
   },
-  [ExchangeOrderType.SL_Pro]: { field: 'exchangeSLProOrder', convert: convertStopLimitPro, tellsReason: false },
+  [ExchangeOrderType.SL_Pro]: { field: 'exchangeSLProOrder', convert: convertStopLimitPro, tellsReason: true },
   [ExchangeOrderType.smartTrade]: { field: 'exchangeSmartTradeOrder', convert: convertSmartTrade, tellsReason: true },
   [ExchangeOrderType.fsa]: { field: 'exchangeFSAOrder', convert: _convertToFSAOrderInfo, tellsReason: true },
   [ExchangeOrderType.cm_fsa]: { field: 'exchangeCMFSAOrder', convert: _convertToCMFSAOrderInfo, tellsReason: true },

@@ -78,6 +78,8 @@ export function convertSmartTrade(record: WireBotRecord<WireSmartTradeData>) {
     /** Fractions. */
     trailingPercentage: numberOf(data.trailing_percentage),
     trailingBuyPercent: numberOf(data.trailing_buy_percent),
+    /** 0 while the trigger isn't reached. */
+    triggerTime: numberOf(data.trigger_time),
     latestPrice: undefined as number | undefined,
     profit: 0,
     profitPercent: 0,

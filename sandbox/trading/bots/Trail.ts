@@ -1,6 +1,6 @@
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Market } from '../../markets';
-import type { BotDesk } from '../Bot';
+import type { Market } from '../markets';
+import type { BotDesk } from './Bot';
 
 interface TrailOrder {
   /** Down to buy, up to sell. */
@@ -9,6 +9,8 @@ interface TrailOrder {
   readonly trigger: number;
   /** How far the price must turn from its best, as a fraction. */
   readonly turn: SafeDecimal;
+  /** The trigger is reached. */
+  readonly begin?: () => void;
   readonly act: () => void;
 }
 
@@ -40,7 +42,8 @@ export class Trail {
   }
 
   private follow(): void {
-    const { way, turn, act } = this.order;
+    const { way, turn, begin, act } = this.order;
+    if (this.best === undefined) begin?.();
     const price = this.desk.matching.price(this.market);
     const isDown = way === 'down';
     const best = isDown ? Math.min(this.best ?? price, price) : Math.max(this.best ?? price, price);

@@ -1,0 +1,64 @@
+import type { WireStopLimitProData } from '@/lib/trade/wireBotData';
+import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { Market } from '../../markets';
+import type { Order } from '../../orders';
+import type { BotDesk, BotOrigin } from '../Bot';
+import type { StartCondition } from '../newBot';
+import { NOTHING } from '../timed/TimedBot';
+import { ConditionalBot } from './ConditionalBot';
+
+export interface StopLimitPlan {
+  readonly side: 'buy' | 'sell';
+  readonly condition: StartCondition;
+  /** In price steps and amount steps. */
+  readonly price: number;
+  readonly amount: number;
+}
+
+/** Places a limit order once the price has come to a trigger. What the market doesn't take at that price waits for it. */
+export class StopLimitPro extends ConditionalBot {
+  private order?: Order;
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    readonly plan: StopLimitPlan,
+  ) {
+    super(desk, origin, market);
+    const { side, price, amount } = plan;
+    const base = market.lot.mul(amount);
+    if (side === 'sell') this.setAside(market.base.code, base);
+    else this.setAside(market.quote.code, base.mul(market.tick).mul(price));
+    this.start();
+  }
+
+  protected begin(): void {
+    const { price, direction } = this.plan.condition;
+    this.go(OrderInnerStatus.conditionLock);
+    this.waitFor(this.market, direction > 0 ? { high: price } : { low: price }, () => this.fire());
+  }
+
+  protected data(): WireStopLimitProData {
+    const { market, order, triggeredAt } = this;
+    const { side, price, amount, condition } = this.plan;
+    return {
+      side,
+      condition: market.tick.mul(condition.price).toString(),
+      condition_direction: String(condition.direction),
+      price: market.tick.mul(price).toString(),
+      amount: market.lot.mul(amount).toString(),
+      filled_amount: market.lot.mul(order?.filled ?? 0).toString(),
+      filled_value: (order?.cost ?? NOTHING).toString(),
+      trigger_time: triggeredAt,
+    };
+  }
+
+  private fire(): void {
+    const { side, price, amount } = this.plan;
+    this.noteTrigger();
+    this.step = OrderInnerStatus.createOrder;
+    this.order = this.placeLimit({ side, price, amount }, () => this.complete(false));
+    this.desk.changed(this);
+  }
+}

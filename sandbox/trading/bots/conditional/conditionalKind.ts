@@ -1,0 +1,105 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { UnfitField } from '../../../fields';
+import type { Market } from '../../markets';
+import type { BotDesk, BotOrigin } from '../Bot';
+import type { BotKind } from '../BotKind';
+import { readCondition, refuseMaintenance, refuseTooLittle } from '../newBot';
+import { type Body, decimal, inSteps } from '../request';
+import { StopLimitPro } from './StopLimitPro';
+import { BuyThenSell, type SmartTradePlan, TrailingBuy, TrailingSell } from './smartTrades';
+
+const { SL_Pro, smartTrade } = ExchangeOrderType;
+
+function given(market: Market, request: Body, name: string): number {
+  const steps = inSteps(market, request, name);
+  if (!steps || steps < 0) throw new UnfitField(name, 'a price');
+  return steps;
+}
+
+function refuseSmall({ minCost, quote }: Market, cost: SafeDecimal): void {
+  if (cost.lt(minCost)) refuseTooLittle(`${minCost} ${quote.code}`);
+}
+
+function stopLimit(desk: BotDesk, origin: BotOrigin, market: Market, request: Body): StopLimitPro {
+  const { side } = request;
+  if (side !== 'buy' && side !== 'sell') throw new UnfitField('side', '"buy" or "sell"');
+  given(market, request, 'condition');
+  const condition = readCondition(market, desk.matching.price(market), request);
+  if (!condition) throw new UnfitField('condition', 'a price');
+  const price = given(market, request, 'price');
+  const amount = decimal(request, 'amount');
+  refuseSmall(market, amount.mul(market.tick).mul(price));
+  return new StopLimitPro(desk, origin, market, {
+    side,
+    condition,
+    price,
+    amount: amount.divToInt(market.lot).toNumber(),
+  });
+}
+
+/** A fraction between 0 and 1; 0 only where none is needed. */
+function turnOf(request: Body, name: string, isNeeded: boolean): SafeDecimal {
+  const turn = decimal(request, name);
+  if (turn.lt(0) || turn.gte(1) || (isNeeded && turn.isZero())) throw new UnfitField(name, 'a fraction');
+  return turn;
+}
+
+function smartTradeOf(desk: BotDesk, origin: BotOrigin, market: Market, request: Body) {
+  const type = request.smart_type;
+  const plan: SmartTradePlan = {
+    buy: inSteps(market, request, 'buy'),
+    trigger: inSteps(market, request, 'trigger'),
+    loss: inSteps(market, request, 'loss_stop'),
+    turn: turnOf(request, 'trailing_percentage', type === SmartTradeType.smart_trade_sell_only),
+    buyTurn: turnOf(request, 'trailing_buy_percent', type === SmartTradeType.smart_trade_buy_only),
+    amount: decimal(request, 'amount'),
+  };
+  if (type === SmartTradeType.smart_trade_buy_only) {
+    given(market, request, 'buy');
+    refuseSmall(market, plan.amount);
+    return new TrailingBuy(desk, origin, market, plan);
+  }
+  if (type === SmartTradeType.smart_trade_sell_only) {
+    refuseSmall(market, plan.amount.mul(market.tick).mul(given(market, request, 'trigger')));
+    return new TrailingSell(desk, origin, market, plan);
+  }
+  if (type !== SmartTradeType.smart_trade) throw new UnfitField('smart_type', 'one of the smart trades');
+  // Bought at once, it has nothing but the turn to sell by.
+  if (!plan.buy) turnOf(request, 'trailing_percentage', true);
+  else if (given(market, request, 'trigger') <= plan.buy) throw new UnfitField('trigger', 'above the buy price');
+  refuseSmall(market, plan.buy ? plan.amount.mul(market.tick).mul(plan.buy) : plan.amount);
+  return new BuyThenSell(desk, origin, market, plan);
+}
+
+/** Orders that wait for their price. */
+export const conditionalKind: BotKind = {
+  types: [SL_Pro, smartTrade],
+  services: [],
+  create(desk, origin, request) {
+    const market = desk.marketOf(request);
+    refuseMaintenance(market, request);
+    return (origin.type === SL_Pro ? stopLimit : smartTradeOf)(desk, origin, market, request);
+  },
+  example(trading, pair, type) {
+    const { base, quote, minCost, tick, amountDecimals } = trading.marketOf(pair);
+    const market = trading.marketOf(pair);
+    const at = (share: number) => trading.price(market).mul(share).divToInt(tick).mul(tick);
+    const buy = at(0.99);
+    const amount = new SafeDecimal(minCost).mul(100).div(buy).toDP(amountDecimals).toString();
+    const plan =
+      type === SL_Pro
+        ? { side: 'buy', condition: buy.toString(), price: buy.toString() }
+        : {
+            smart_type: SmartTradeType.smart_trade,
+            buy: buy.toString(),
+            trigger: at(1.2).toString(),
+            loss_stop: at(0.8).toString(),
+          };
+    return {
+      request: { base: base.code, quote: quote.code, ignore_state: true, amount, ...plan },
+      coins: { [quote.code]: buy.mul(amount).toString() },
+    };
+  },
+};

@@ -1,0 +1,183 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireSmartTradeData } from '@/lib/trade/wireBotData';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
+import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { Market } from '../../markets';
+import type { Order } from '../../orders';
+import type { BotDesk, BotOrigin } from '../Bot';
+import { Trail } from '../Trail';
+import { NOTHING } from '../timed/TimedBot';
+import { ConditionalBot } from './ConditionalBot';
+
+const RETRY_MS = 1000;
+/** Every price is above it: the price is followed from the start. */
+const FROM_NOW_ON = 1;
+
+/** Prices in price steps; absent where none was set. */
+export interface SmartTradePlan {
+  readonly buy?: number;
+  readonly trigger?: number;
+  readonly loss?: number;
+  /** How far the price turns before it trades, as fractions; 0 where it trades at the trigger. */
+  readonly turn: SafeDecimal;
+  readonly buyTurn: SafeDecimal;
+  /** Base coins; quote coins where it buys at the market's price, or only buys. */
+  readonly amount: SafeDecimal;
+}
+
+abstract class SmartTrade extends ConditionalBot {
+  protected abstract readonly smartType: SmartTradeType;
+  protected bought: Order[] = [];
+
+  constructor(
+    desk: BotDesk,
+    origin: BotOrigin,
+    market: Market,
+    readonly plan: SmartTradePlan,
+  ) {
+    super(desk, origin, market);
+  }
+
+  protected data(): WireSmartTradeData {
+    const { plan, market, bought, closing } = this;
+    const price = (steps = 0) => market.tick.mul(steps).toString();
+    const sum = (part: (order: Order) => SafeDecimal) =>
+      bought.reduce((all, order) => all.add(part(order)), NOTHING).toString();
+    return {
+      smart_type: this.smartType,
+      buy: price(plan.buy),
+      trigger: price(plan.trigger),
+      loss_stop: price(plan.loss),
+      amount: plan.amount.toString(),
+      trailing_percentage: plan.turn.toString(),
+      trailing_buy_percent: plan.buyTurn.toString(),
+      buy_amount_filled: sum(({ filled, fee, bot }) => market.lot.mul(filled).sub(bot?.feeFromBought ? fee : 0)),
+      buy_cost: sum(({ cost, fee, bot }) => cost.add(bot?.feeFromBought ? 0 : fee)),
+      sell_price: closing?.isSold && closing.baseBefore.gt(closing.base) ? closing.price.toString() : '0',
+      total_invest: this.invests().toString(),
+      trigger_time: this.triggeredAt,
+    };
+  }
+
+  /** What was set aside at the start, in the coin that it gives away. */
+  protected invests(): SafeDecimal {
+    return this.plan.amount;
+  }
+
+  protected follow(way: 'up' | 'down', trigger: number, turn: SafeDecimal, act: () => void): void {
+    const begin = () => {
+      this.step = OrderInnerStatus.stateStopPriceTest;
+      this.noteTrigger();
+    };
+    this.trail = new Trail(this.desk, this.market, { way, trigger, turn, begin, act });
+  }
+
+  /** Spends all of its quote coins, in as many orders as the books need. */
+  protected buyAll(next: () => void): void {
+    const { market, quoteAmount } = this;
+    const isEnough = quoteAmount.gte(market.tick.mul(this.desk.matching.price(market)).mul(market.lot).mul(2));
+    const order = isEnough ? this.trade({ side: 'buy', spending: quoteAmount }, 'smart_trade') : undefined;
+    if (!order) {
+      next();
+      return;
+    }
+    this.bought.push(order);
+    this.next(RETRY_MS, () => this.buyAll(next));
+  }
+}
+
+/** Buys, at a price or at once, then sells with a profit, or at its stop. */
+export class BuyThenSell extends SmartTrade {
+  protected readonly smartType = SmartTradeType.smart_trade;
+  private isHolding = false;
+
+  constructor(...args: ConstructorParameters<typeof SmartTrade>) {
+    super(...args);
+    this.setAside(this.market.quote.code, this.invests());
+    this.start();
+  }
+
+  protected override invests(): SafeDecimal {
+    const { buy, amount } = this.plan;
+    return buy ? this.market.tick.mul(buy).mul(amount) : amount;
+  }
+
+  protected begin(): void {
+    const { market } = this;
+    const { buy: price, amount } = this.plan;
+    this.go(OrderInnerStatus.stateMarketBuying);
+    if (!price) {
+      this.buyAll(() => this.hold());
+      return;
+    }
+    const steps = amount.divToInt(market.lot).toNumber();
+    const order = this.placeLimit({ side: 'buy', price, amount: steps }, () => {
+      this.returnRest();
+      this.hold();
+    });
+    this.bought = [order];
+    // A part may be bought long before the rest: the stop holds for it too.
+    if (order.status === 'open') this.waitFor(market, { low: price }, () => this.hold());
+  }
+
+  /** From the first coins on it watches the prices at which it sells. */
+  private hold(): void {
+    if (this.isHolding || this.status !== OrderExternalStatus.open) return;
+    this.isHolding = true;
+    const { market } = this;
+    const { trigger, loss, turn } = this.plan;
+    const stop = (steps: number, upwards: boolean) => ({
+      price: market.tick.mul(steps),
+      upwards,
+      delay: 0,
+      act: () => {
+        if (upwards) this.triggeredAt = this.now();
+        this.complete(true, upwards ? OrderClosedReason.profitStop : OrderClosedReason.lossStop);
+      },
+    });
+    const isTrailing = turn.gt(0);
+    this.stops.set([...(loss ? [stop(loss, false)] : []), ...(trigger && !isTrailing ? [stop(trigger, true)] : [])]);
+    this.noteMoment();
+    this.go(OrderInnerStatus.stateCheckTriggerPrice);
+    if (isTrailing) {
+      this.follow('up', trigger ?? FROM_NOW_ON, turn, () => this.complete(true, OrderClosedReason.profitStop));
+    }
+  }
+}
+
+/** Follows the price down, and buys once it has turned. */
+export class TrailingBuy extends SmartTrade {
+  protected readonly smartType = SmartTradeType.smart_trade_buy_only;
+
+  constructor(...args: ConstructorParameters<typeof SmartTrade>) {
+    super(...args);
+    this.setAside(this.market.quote.code, this.plan.amount);
+    this.start();
+  }
+
+  protected begin(): void {
+    const { buy = 0, buyTurn } = this.plan;
+    this.go(OrderInnerStatus.stateCheckTriggerPrice);
+    this.follow('down', buy, buyTurn, () => {
+      this.go(OrderInnerStatus.stateMarketBuying);
+      this.buyAll(() => this.complete(false));
+    });
+  }
+}
+
+/** Follows the price up, and sells once it has turned. */
+export class TrailingSell extends SmartTrade {
+  protected readonly smartType = SmartTradeType.smart_trade_sell_only;
+
+  constructor(...args: ConstructorParameters<typeof SmartTrade>) {
+    super(...args);
+    this.setAside(this.market.base.code, this.plan.amount);
+    this.start();
+  }
+
+  protected begin(): void {
+    const { trigger = 0, turn } = this.plan;
+    this.go(OrderInnerStatus.stateCheckTriggerPrice);
+    this.follow('up', trigger, turn, () => this.complete(true));
+  }
+}
