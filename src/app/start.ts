@@ -12,6 +12,7 @@ import { installTradeDependency } from '@/core/tradeDependency';
 import { arbitrageKind } from '@/features/arbitrage/kind';
 import { FundingRank } from '@/features/arbitrage/lazyScreens';
 import { registerBotKind } from '@/features/bots/kinds';
+import { conditionalKind } from '@/features/conditional-orders/kind';
 import { gridKind } from '@/features/grid/kind';
 import { setFundingRank } from '@/features/markets/rank/fundingRank';
 import { martingaleKind } from '@/features/martingale/kind';
@@ -59,6 +60,7 @@ export function start(): void {
   registerBotKind(recurringBuyKind);
   registerBotKind(arbitrageKind);
   registerBotKind(twapKind);
+  registerBotKind(conditionalKind);
   setFundingRank(FundingRank);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);

@@ -1,8 +1,5 @@
 import { type CatalogueTab, CreateBotPage } from '@/features/bots/create/CreateBotPage';
 import { botLineOf } from '@/features/bots/kinds';
-import { comingLines } from './comingLines';
-
-const lineOf = (name: string) => botLineOf(name) ?? comingLines[name];
 
 /** Groups that cross the kinds of bots, so they stand outside of them all. */
 const TABS: readonly CatalogueTab[] = [
@@ -41,4 +38,4 @@ const TABS: readonly CatalogueTab[] = [
   },
 ];
 
-export default () => <CreateBotPage tabs={TABS} lineOf={lineOf} />;
+export default () => <CreateBotPage tabs={TABS} lineOf={botLineOf} />;

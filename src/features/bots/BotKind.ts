@@ -32,7 +32,10 @@ export interface BotFormOptions {
 
 /** The pair is only named where the form trades another one than its page has. */
 export type NewBotOptions = Partial<Pick<NewOrder, 'followOrder' | 'ownErrors' | 'baseDisplay' | 'quote'>> &
-  Pick<CreateOrderRequest, 'ignore_state'>;
+  Pick<CreateOrderRequest, 'ignore_state'> & {
+    /** In place of what is checked before every bot. Whoever is answered false has been told why. */
+    check?: NewOrder['prepareCreateOrder'];
+  };
 
 export interface BotCreateFormProps {
   /** The bot type key that the form was opened with. */
@@ -138,8 +141,11 @@ export interface BotDetailProps<T extends BotType = BotType> {
 export interface BotView<T extends BotType> {
   /** What stands on a card between its head and its buttons. */
   CardBody: ComponentType<BotBodyProps<T>>;
-  /** What stands on the bot's page, below its title. It loads when it is first opened: `lazyScreenWith`. */
-  Detail: FunctionComponent<BotDetailProps<T>>;
+  /**
+   * What stands on the bot's page, below its title. It loads when it is first opened: `lazyScreenWith`. Bots whose card
+   * tells all have no such page.
+   */
+  Detail?: FunctionComponent<BotDetailProps<T>>;
   /** Covers the card; nothing while the bot runs or has ended. */
   workOf: (bot: BotOrder<T>, $st: Translate) => BotWork | undefined;
   /** Under the words of `workOf`: what such work depends on, and what its owner can do about it. */
@@ -164,6 +170,8 @@ export interface ExistingBots<T extends BotType> {
   /** For bots without a pair of their own: what stands in its place, and in place of the coin's picture. */
   title?: (bot: BotOrder<T>) => string;
   icon?: IconName;
+  /** The bot type key of the form in which a bot like this is made, where its type alone doesn't tell. */
+  formKey?: (bot: BotOrder<T>) => string;
   /** Closed with a higher profit than this, in percent, the user is asked for a rating. */
   praiseAbove?: number;
   /** The areas of its own texts. */

@@ -8,6 +8,12 @@ export { useOrderChecks } from './manual/useOrderChecks';
 export { showFactorAuthWarning } from './showFactorAuthWarning';
 export { onCreateOrderSuccess, useManualTrade } from './useManualTrade';
 
+type CheckMarketCost = typeof import('./forms/checkMarketTradingCost').checkMarketTradingCost;
+
+/** Whether the order book can take an order at the market's price. Whoever asks names the texts "manualTrade". */
+export const checkMarketTradingCost: CheckMarketCost = async (...order) =>
+  (await import('./forms/checkMarketTradingCost')).checkMarketTradingCost(...order);
+
 const lazyPart = lazyScreenWith('manualTrade', 'trading', 'orderForms', 'charts', 'markets', 'signIn', 'identity');
 
 /** Buying and selling by hand. It is as high as its content, for a page that scrolls. */

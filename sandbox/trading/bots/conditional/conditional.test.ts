@@ -22,7 +22,7 @@ function start(type: string, order: object) {
   return {
     record: () => ask('GET', `${path}${id}/`),
     data: () => ask('GET', `${path}${id}/`).qv_order_data,
-    stop: (options: object = {}) => {
+    stop: (options: Readonly<Record<string, unknown>> = {}) => {
       ask('POST', `${path}${id}/cancel/`, options);
       pass(5000);
     },
@@ -83,7 +83,14 @@ test.each([
 });
 
 test('one that buys at once follows the price from there', () => {
-  const bot = start('smart_trade', { ...trade, buy: '0', trigger: '0', loss_stop: '0', amount: '1000', trailing_percentage: '0.1' });
+  const bot = start('smart_trade', {
+    ...trade,
+    buy: '0',
+    trigger: '0',
+    loss_stop: '0',
+    amount: '1000',
+    trailing_percentage: '0.1',
+  });
   expect(free('USDT')).toBe(9000);
   hold(130);
   hold(118);
@@ -94,7 +101,12 @@ test('one that buys at once follows the price from there', () => {
 });
 
 test('a trailing buy waits for the turn', () => {
-  const bot = start('smart_trade', { smart_type: 'smart_trade_buy_only', buy: '95', amount: '1000', trailing_buy_percent: '0.05' });
+  const bot = start('smart_trade', {
+    smart_type: 'smart_trade_buy_only',
+    buy: '95',
+    amount: '1000',
+    trailing_buy_percent: '0.05',
+  });
   for (const price of [94, 80, 83.5]) hold(price);
   expect(bot.data()).toMatchObject({ buy_amount_filled: '0', status: 'state_stop_price_test' });
   hold(84.5);

@@ -4,8 +4,8 @@ import { MartingaleRoundStatus, RoundInvestmentChange, RoundOrderTag } from '@/l
 import type { Market } from '../../markets';
 import { MAKER_FEE, type Order, type OrderRequest } from '../../orders';
 import type { BotDesk, BotOrigin } from '../Bot';
-import { firstSpending, type MartingalePlan, type PriceRange, priceAfter, type SafetyBuy } from './martingalePlan';
 import { Trail } from '../Trail';
+import { firstSpending, type MartingalePlan, type PriceRange, priceAfter, type SafetyBuy } from './martingalePlan';
 
 const RETRY_MS = 1000;
 const NOTHING = new SafeDecimal(0);

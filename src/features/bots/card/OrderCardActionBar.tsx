@@ -9,7 +9,6 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { useBotActions } from '../hooks/useBotActions';
-import { openBot } from '../openBot';
 import { botIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -32,7 +31,7 @@ const createStyles = (theme: Theme) =>
 export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { stop, openMore } = useBotActions(bot);
+  const { open, stop, openMore } = useBotActions(bot);
   const button = (testID: string, text: string, onPress: () => void, isStop = false) => (
     <TouchableOpacity testID={testID} accessibilityRole="button" hitSlop={4} style={styles.button} onPress={onPress}>
       <Text style={[styles.text, isStop && styles.stop]}>{text}</Text>
@@ -41,7 +40,7 @@ export function OrderCardActionBar({ bot }: { bot: BotOrder }) {
   return (
     <View style={styles.bar}>
       {button(botIds.share, $st('share'), () => navigate(MainRouterName.ShareModalV3, { order: bot }))}
-      {button(botIds.detail, $st('grid_pro_detail_title'), () => openBot(bot))}
+      {open && button(botIds.detail, $st('grid_pro_detail_title'), open)}
       {stop && button(botIds.stop, $st('bot_stop'), stop, true)}
       {openMore && (
         <TouchableOpacity

@@ -55,7 +55,7 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
   const { baseDisplay, quote } = symbol;
 
   const createBot: BotCreateFormProps['createBot'] = useCallback(
-    (bot, orderType, { ignore_state, ...origin } = {}) => {
+    (bot, orderType, { ignore_state, check = () => firstValueFrom(CreateOrderPrepare()), ...origin } = {}) => {
       if (!tradeAPI) throw new Error('There is no form without a user');
       const pair = { baseDisplay, quote, ...origin };
       return OrderCreator.createOrder({
@@ -66,12 +66,12 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
         botName: existingBotsOf(orderType)?.name,
         tradeAPI,
         $st,
-        prepareCreateOrder: () => {
+        prepareCreateOrder: (request, type) => {
           void ReportManager.report('trading_bot_submit', {
             order_type: orderType,
             symbol: `${pair.baseDisplay}/${pair.quote}`,
           });
-          return firstValueFrom(CreateOrderPrepare());
+          return check(request, type);
         },
         onCreateOrderSuccess: (sent, _, result) => {
           reportBot(sent, orderType, result, options);

@@ -3,13 +3,15 @@ import type { FollowOrder } from '@/features/trading';
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
-import { botFormOf } from '../kinds';
+import { botFormOf, existingBotsOf, isBot } from '../kinds';
 
 const partsOf = (order: ExchangeOrder) =>
   (getInnerOrder(order) ?? {}) as { subType?: string; coins?: readonly { base: string }[] };
 
 /** The bot type key of the form in which an order like this is made. */
 export function formKeyOf(order: ExchangeOrder): string {
+  const own = isBot(order) && existingBotsOf(order.orderType)?.formKey?.(order);
+  if (own) return own;
   const { subType } = partsOf(order);
   return subType ? `${order.orderType}_${subType}` : order.orderType;
 }

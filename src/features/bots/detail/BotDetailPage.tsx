@@ -1,3 +1,4 @@
+import { ScrollView } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useBot } from '@/core/orders/liveOrderHooks';
@@ -8,6 +9,7 @@ import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
 import { LoadingView } from '@/ui/loading/LoadingView';
 import { botTitle } from '../botTitle';
+import { BotCard } from '../card/BotCard';
 import { useBotActions } from '../hooks/useBotActions';
 import { useBotView } from '../hooks/useBotView';
 import { existingBotsOf, isBot } from '../kinds';
@@ -38,7 +40,13 @@ interface DetailProps extends Pick<BotPageParams, 'defaultIndex'> {
 
 function Detail({ bot, reload, defaultIndex = 0 }: DetailProps) {
   const view = useBotView(bot.orderType);
-  return view ? <view.Detail bot={bot} reload={reload} position={defaultIndex} /> : <LoadingView />;
+  if (!view) return <LoadingView />;
+  if (view.Detail) return <view.Detail bot={bot} reload={reload} position={defaultIndex} />;
+  return (
+    <ScrollView>
+      <BotCard bot={bot} />
+    </ScrollView>
+  );
 }
 
 function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defaultIndex }: BotPageParams) {

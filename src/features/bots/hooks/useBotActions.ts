@@ -1,6 +1,7 @@
 import { atKnownPrices } from '@/core/market/botOrderTickers';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { useCanChange, useFromCopyTrade } from '../detail/fromCopyTrade';
+import { openBot } from '../openBot';
 import { openMoreSheet } from '../operations/openMoreSheet';
 import { useBotView } from './useBotView';
 import { useDesk } from './useDesk';
@@ -9,13 +10,14 @@ import { useDesk } from './useDesk';
  * What the owner of a bot can do with it, absent where there is nothing. Each action gets the bot with its profit, at the
  * prices of the press.
  */
-export function useBotActions(bot: BotOrder): { stop?: () => void; openMore?: () => void } {
+export function useBotActions(bot: BotOrder): { open?: () => void; stop?: () => void; openMore?: () => void } {
   const desk = useDesk();
   const view = useBotView(bot.orderType);
   const isOfOthers = useFromCopyTrade();
   const canStop = useCanChange(bot);
   const operations = () => view?.more?.(atKnownPrices(bot), desk) ?? [];
   return {
+    open: view?.Detail && (() => openBot(bot)),
     stop: view && canStop ? () => view.stop(atKnownPrices(bot), desk) : undefined,
     openMore: !isOfOthers && view?.more?.(bot, desk).length ? () => openMoreSheet(operations(), desk) : undefined,
   };

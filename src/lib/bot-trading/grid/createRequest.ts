@@ -1,4 +1,5 @@
 import { priceText } from '@/lib/common/figures';
+import type { MessageKey } from '@/locales/en';
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
@@ -127,11 +128,17 @@ interface TypedTrigger {
   currentPrice: string;
 }
 
+const PASSED = { rising: 'trigger_passed_rising', falling: 'trigger_passed_falling' } as const;
+
 /**
  * What to say once the price has passed a trigger since that was typed: the bot would wait for the way back, which
  * nobody has asked for.
  */
-export function passedTriggerError(trigger: TypedTrigger, $st: Translate): string | undefined {
+export function passedTriggerError(
+  trigger: TypedTrigger,
+  $st: Translate,
+  texts: Readonly<Record<keyof typeof PASSED, MessageKey>> = PASSED,
+): string | undefined {
   const { symbol, triggerPrice, triggerDirection, currentPrice } = trigger;
   if (!triggerDirection || !isNumber(triggerPrice) || !isNumber(currentPrice)) return undefined;
   if (getConditionDirection(triggerPrice, currentPrice) === triggerDirection) return undefined;
@@ -140,7 +147,7 @@ export function passedTriggerError(trigger: TypedTrigger, $st: Translate): strin
     price: priceText(triggerPrice, { exact: true }),
     quote: symbol.quote,
   };
-  return $st(triggerDirection === '1' ? 'trigger_passed_rising' : 'trigger_passed_falling', values);
+  return $st(triggerDirection === '1' ? texts.rising : texts.falling, values);
 }
 
 /** The worst prices of the opening trade: [buy, sell]. A grid that takes the coins as they are has no such trade. */

@@ -1,0 +1,176 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { createBotIds } from '@/features/bots/create/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { conditionalIds as ids } from '@/features/conditional-orders/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+import { ANN, balancesOf, cardsOf, openBots } from './grids';
+
+const SAVINGS = { USD: '10000', BTC: '1' };
+/** For whoever waits on the page for the exchange's second. */
+const A_WHILE = 3000;
+
+const submit = (page: Page) => page.getByTestId(createBotIds.submit);
+
+/** Ann, signed in, at a price of 60,000 USD. */
+async function start(page: Page, sandbox: TestSandbox, advance: (ms: number) => Promise<void>) {
+  const totals = async () => (await fetch(`${sandbox.url}/sandbox/totals`)).json();
+  const hold = async (price: number) => {
+    await sandbox.command('prices', { symbol: 'BTC/USD', price: String(price) });
+    await advance(A_WHILE);
+  };
+  await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: SAVINGS });
+  const sums = await totals();
+  await signIn(page, ANN);
+  await openBots(page);
+  return {
+    hold,
+    has: balancesOf(sandbox, accessToken),
+    /** No coin came from nowhere, and none was lost. */
+    addsUp: async () => expect(await totals()).toEqual(sums),
+  };
+}
+
+async function openForm(page: Page, line: string): Promise<void> {
+  await page.getByTestId(botIds.create).first().click();
+  await page.getByTestId(createBotIds.line(line)).first().click();
+}
+
+async function fill(page: Page, fields: Readonly<Record<string, string>>): Promise<void> {
+  for (const [name, value] of Object.entries(fields)) await page.getByTestId(ids.field(name)).fill(value);
+}
+
+async function openHistory(page: Page): Promise<void> {
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.history).click();
+}
+
+test('a stop limit fires once, when the price falls to its trigger', { tag: '@conditional-orders' }, async ({
+  page,
+  sandbox,
+  advance,
+  shot,
+}) => {
+  const { hold, has, addsUp } = await start(page, sandbox, advance);
+  await openForm(page, 'StopLimit');
+  await page.getByRole('tab', { name: 'Sell' }).click();
+  await fill(page, { trigger: '57000', price: '56900', amount: '0.5' });
+  await expect(page.getByTestId(ids.plan)).toContainText('Starts when BTC falls to 57,000 USD');
+  await shot('stop-limit-form');
+
+  // The price has passed the trigger before the press: nothing is sent, and the form says why.
+  await hold(56_000);
+  await expect(page.getByRole('alert')).toHaveText(/^BTC has already fallen to 57,000 USD/);
+  await submit(page).click();
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('already fallen');
+  expect((await sandbox.requests()).filter(({ path }) => path.includes('stop_limit_pro'))).toEqual([]);
+  await hold(60_000);
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await submit(page).click();
+
+  await expect(page.getByTestId(ids.status)).toHaveText('Not reached');
+  await shot('stop-limit-card');
+  expect(await has('BTC')).toBe(0.5);
+  await hold(56_950);
+  await expect(cardsOf(page)).toHaveCount(0);
+  await openHistory(page);
+  await expect(page.getByTestId(ids.filled)).toHaveText('0.5 (100%)');
+  await expect(page.getByTestId(botIds.ended)).toHaveText('Completed');
+  const sold = await has('USD');
+  expect(sold).toBeGreaterThan(38_000);
+  for (const price of [61_000, 56_950]) await hold(price);
+  expect([await has('USD'), await has('BTC')]).toEqual([sold, 0.5]);
+  await addsUp();
+});
+
+test('one smart trade takes its profit, another ends at its stop', { tag: '@conditional-orders' }, async ({
+  page,
+  sandbox,
+  advance,
+  shot,
+}) => {
+  const { hold, has, addsUp } = await start(page, sandbox, advance);
+  const begin = async () => {
+    await openForm(page, 'SmartTrade');
+    await fill(page, { price: '59000', amount: '0.1', trigger: '59000', stopLoss: '55000' });
+    await expect(page.getByRole('alert')).toHaveText('The take-profit price must be above the buy price.');
+    await fill(page, { trigger: '65000' });
+    await shot('smart-trade-form');
+    await submit(page).click();
+    await expect(page.getByTestId(ids.price('buy'))).toBeVisible();
+    expect(await has('USD')).toBeLessThan(4500);
+    await hold(58_900);
+    await expect(page.getByTestId(ids.bought)).toBeVisible();
+    await shot('smart-trade-card');
+  };
+  await begin();
+  await hold(65_100);
+  await expect(cardsOf(page)).toHaveCount(0);
+  expect(await has('USD')).toBeGreaterThan(10_550);
+  await hold(60_000);
+  await begin();
+  await hold(54_900);
+  await expect(cardsOf(page)).toHaveCount(0);
+  await openHistory(page);
+  await expect(page.getByTestId(botIds.ended)).toHaveText(['Stop-loss reached', 'Take-profit reached']);
+  await expect(page.getByTestId(ids.sold)).toHaveCount(2);
+  await shot('smart-trade-history');
+  expect(await has('USD')).toBeLessThan(10_250);
+  await addsUp();
+});
+
+test('a trailing buy waits for the turn', { tag: '@conditional-orders' }, async ({ page, sandbox, advance, shot }) => {
+  const { hold, has, addsUp } = await start(page, sandbox, advance);
+  await openForm(page, 'TrailingBuy');
+  await fill(page, { trigger: '61000', trailing: '5', invest: '6000' });
+  await expect(page.getByTestId(ids.plan)).toContainText('The price is there already');
+  await fill(page, { trigger: '58000' });
+  await expect(page.getByTestId(ids.plan)).toContainText('When BTC falls to 58,000 USD');
+  await shot('trailing-buy-form');
+  await submit(page).click();
+  await expect(page.getByTestId(ids.price('trigger'))).toBeVisible();
+  await hold(57_000);
+  await hold(50_000);
+  await hold(52_000);
+  await expect(cardsOf(page)).toHaveCount(1);
+  await shot('trailing-buy-card');
+  expect(await has('BTC')).toBe(1);
+  await hold(52_600);
+  await expect(cardsOf(page)).toHaveCount(0);
+  expect(await has('BTC')).toBeGreaterThan(1.11);
+  await addsUp();
+});
+
+test('a canceled order gives everything back, and a trailing sale offers to sell', {
+  tag: '@conditional-orders',
+}, async ({ page, sandbox, advance, shot }) => {
+  const { hold, has, addsUp } = await start(page, sandbox, advance);
+  await openForm(page, 'StopLimit');
+  await fill(page, { trigger: '62000', price: '62100', amount: '0.1' });
+  await submit(page).click();
+  await expect(cardsOf(page)).toHaveCount(1);
+  expect(await has('USD')).toBe(3790);
+  await page.getByTestId(botIds.stop).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await advance(A_WHILE);
+  await expect(cardsOf(page)).toHaveCount(0);
+  await hold(62_050);
+  expect([await has('USD'), await has('BTC')]).toEqual([10_000, 1]);
+
+  await openForm(page, 'TrailingSell');
+  await fill(page, { trigger: '70000', trailing: '5', invest: '1' });
+  await submit(page).click();
+  await expect(cardsOf(page)).toHaveCount(1);
+  await page.getByTestId(botIds.stop).click();
+  await page.getByTestId(botIds.coins(true)).click();
+  await shot('trailing-sell-stop');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await advance(A_WHILE);
+  await expect(cardsOf(page)).toHaveCount(0);
+  expect(await has('BTC')).toBe(0);
+  expect(await has('USD')).toBeGreaterThan(71_000);
+  await addsUp();
+});

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { BotCreateFormProps } from '@/features/bots';
+import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
+import { followedSmartTrade } from './followed';
+import { SmartTradingLimit } from './SmartTradingLimit';
+import { SmartTradingMarket } from './SmartTradingMarket';
+
+const styles = StyleSheet.create({ form: { gap: 20 } });
+
+/** Buys, then sells with a profit: at prices that people name, or at once and by how far the price turns. */
+export default function SmartTradeForm({ followOrder, ...host }: BotCreateFormProps) {
+  const $st = useStr();
+  const [followed] = useState(() => followedSmartTrade(followOrder));
+  const [isAtMarket, setAtMarket] = useState(followed.isAtMarket);
+  const Entry = isAtMarket ? SmartTradingMarket : SmartTradingLimit;
+  return (
+    <View style={styles.form}>
+      <SwitchTabBar
+        useAnim
+        height={46}
+        leftTitle={$st('smart_trading_switch_limit')}
+        rightTitle={$st('smart_trading_switch_market')}
+        value={isAtMarket ? SwitchTabItem.right : SwitchTabItem.left}
+        pressToSwitch={false}
+        onSelected={(item) => setAtMarket(item === SwitchTabItem.right)}
+      />
+      {/* A followed order fills only the entry that it was made with. */}
+      <Entry
+        {...host}
+        first={isAtMarket === followed.isAtMarket ? followed : undefined}
+        onSelectLimit={() => setAtMarket(false)}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { AmountField, type BotCreateFormProps, shortfallOf, TradeButton, typedConditionText } from '@/features/bots';
+import { useOrderChecks } from '@/features/trading';
+import { SLProProcessor } from '@/lib/bot-trading/conditional/SLProProcessor';
+import { passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
+import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { useTriggerDirection } from '@/lib/bot-trading/useTriggerDirection';
+import { amountText, priceText } from '@/lib/common/figures';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
+import { Notes } from '@/ui/text/Notes';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { conditionalIds } from '../testIds';
+import { followedStopLimit } from './followed';
+import { PriceField } from './PriceField';
+import { useMarketFigures } from './useMarketFigures';
+
+const styles = StyleSheet.create({ form: { gap: 20 } });
+
+const PASSED = { rising: 'stop_limit_passed_rising', falling: 'stop_limit_passed_falling' } as const;
+
+/** A limit order that is placed once the price has come to a trigger. */
+export default function StopLimitForm({ symbol, followOrder, createBot }: BotCreateFormProps) {
+  const $st = useStr();
+  const [isBusy, run] = useOneAttempt();
+  const check = useOrderChecks();
+  const { baseAvailable, quoteAvailable, latest } = useMarketFigures(symbol);
+  const [{ amount: input, ...fields }, setFields] = useState(() => {
+    const { amount, ...followed } = followedStopLimit(followOrder);
+    return { ...followed, amount: { moved: 'text', text: amount, slider: 0 } as AmountInput };
+  });
+  const change = (changes: Partial<typeof fields & { amount: AmountInput }>) =>
+    setFields((before) => ({ ...before, ...changes }));
+  const { side, trigger, price } = fields;
+  const { baseDisplay, quoteDisplay } = symbol;
+  const isBuy = side === ExchangeOrderSide.buy;
+  const available = isBuy ? quoteAvailable : baseAvailable;
+  const paidCoin = isBuy ? quoteDisplay : baseDisplay;
+  const funds = { side, available, price, decimals: symbol.amount };
+  const [amount, share] = TextAndSliderSyncTool.investAndInvestPercent(input, funds);
+
+  const form = { ...fields, symbol, amount, available };
+  const direction = useTriggerDirection(symbol, trigger, latest);
+  const typedTrigger = { symbol, triggerPrice: trigger, triggerDirection: direction, currentPrice: latest };
+  const passed = passedTriggerError(typedTrigger, $st, PASSED);
+  const error = SLProProcessor.errorOf(form, $st);
+  const errorAt = (field: string) => (error?.field === field ? error.text : undefined);
+  const isComplete = SLProProcessor.isComplete(form);
+  const cost = SLProProcessor.costOf(form);
+
+  const create = () => {
+    Keyboard.dismiss();
+    // The price moves on while people read. An order that would wait for its way back protects nobody.
+    if (passed || !direction) {
+      toast(passed ?? $st('trade_query_ticker_error'));
+      return;
+    }
+    run(async () => {
+      try {
+        await createBot(SLProProcessor.requestOf(form, direction), ExchangeOrderType.SL_Pro, {
+          check: async (request, type) => {
+            const goesOn = await check(request, type);
+            if (goesOn) ProgressHud.show();
+            return goesOn;
+          },
+        });
+      } catch {
+        // The user has been told why there is no order.
+      } finally {
+        ProgressHud.dismiss();
+      }
+    });
+  };
+
+  return (
+    <View style={styles.form}>
+      <SwitchTabBar
+        useAnim
+        height={46}
+        leftTitle={$st('trade_buy')}
+        rightTitle={$st('trade_sell')}
+        value={isBuy ? SwitchTabItem.left : SwitchTabItem.right}
+        pressToSwitch={false}
+        onSelected={(item) =>
+          change({ side: item === SwitchTabItem.left ? ExchangeOrderSide.buy : ExchangeOrderSide.sell })
+        }
+      />
+      <PriceField
+        name="trigger"
+        title={$st('conditional_trigger')}
+        error={passed}
+        value={trigger}
+        onChange={(text) => change({ trigger: text })}
+        {...{ symbol, latest }}
+      />
+      <PriceField
+        name="price"
+        title={$st(isBuy ? 'conditional_buy_price' : 'conditional_sell_price')}
+        error={errorAt('price')}
+        value={price}
+        onChange={(text) => change({ price: text })}
+        {...{ symbol, latest }}
+      />
+      <AmountField
+        testID={conditionalIds.field('amount')}
+        label={`${$st('trade_quantity')} (${baseDisplay})`}
+        value={amount}
+        precision={symbol.amount}
+        error={errorAt('amount')}
+        share={share}
+        facts={[{ title: $st('grid_form_available'), value: amountText(available, paidCoin) }]}
+        shortfall={shortfallOf(paidCoin, available, cost)}
+        onChange={(next) => change({ amount: next })}
+      />
+      {isComplete && !passed && direction && (
+        <Notes
+          testID={conditionalIds.plan}
+          lines={[
+            typedConditionText(typedTrigger, $st),
+            $st(isBuy ? 'stop_limit_then_buy' : 'stop_limit_then_sell', {
+              amount: amountText(amount, baseDisplay, { exact: true }),
+              price: `${priceText(price, { exact: true })} ${quoteDisplay}`,
+            }),
+            $st('conditional_set_aside', { sum: amountText(cost, paidCoin, { exact: true }) }),
+          ]}
+        />
+      )}
+      <TradeButton text={$st('stop_limit_create')} isError={!isComplete || !!error} isBusy={isBusy} onPress={create} />
+    </View>
+  );
+}

@@ -1,0 +1,48 @@
+import type { FollowOrder } from '@/features/trading';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { WireAmount } from '@/lib/trade/wireRecords';
+
+/** As a field has it: empty where the order names none. */
+function typed(value: WireAmount | undefined, factor = 1): string {
+  const figure = new SafeDecimal(value).mul(factor);
+  return figure.isFinite() && !figure.isZero() ? figure.toString() : '';
+}
+
+/** How much to trade everybody says for themselves; only who moves an order to another account takes that along. */
+const sumOf = ({ copyType }: FollowOrder, sum: WireAmount | undefined): string =>
+  copyType === OrderFollowType.migrate_reopen ? typed(sum) : '';
+
+const isOf = <T extends ExchangeOrder['orderType']>(
+  order: ExchangeOrder | undefined,
+  type: T,
+): order is Extract<ExchangeOrder, { orderType: T }> => order?.orderType === type;
+
+/** What a stop limit begins with that is made after another one. */
+export function followedStopLimit(follow: FollowOrder = {}) {
+  const data = isOf(follow.order, ExchangeOrderType.SL_Pro) ? follow.order.originOrderData.qv_order_data : undefined;
+  return {
+    side: data?.side === ExchangeOrderSide.sell ? ExchangeOrderSide.sell : ExchangeOrderSide.buy,
+    trigger: typed(data?.condition),
+    price: typed(data?.price),
+    amount: sumOf(follow, data?.amount),
+  };
+}
+
+/** The same of smart trades. Those that buy at once name no buy price. */
+export function followedSmartTrade(follow: FollowOrder = {}) {
+  const data = isOf(follow.order, ExchangeOrderType.smartTrade)
+    ? follow.order.originOrderData.qv_order_data
+    : undefined;
+  return {
+    isAtMarket: !!data && !typed(data.buy),
+    price: typed(data?.buy),
+    trigger: typed(data?.trigger),
+    stopLoss: typed(data?.loss_stop),
+    trailing: typed(data?.trailing_percentage, 100),
+    buyTrailing: typed(data?.trailing_buy_percent, 100),
+    amount: sumOf(follow, data?.amount),
+  };
+}

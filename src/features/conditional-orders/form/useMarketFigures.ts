@@ -1,0 +1,17 @@
+import { useApiKey } from '@/core/account/useAccount';
+import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useTicker } from '@/core/market/tickerHooks';
+import { usePageFocused } from '@/core/PageFocusManager';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+
+/** What a form is measured by: balances, absent until they are known, and the price, which is empty until then. */
+export function useMarketFigures({ base, quote, precision }: SymbolRecord) {
+  const { baseAvailable, quoteAvailable } = useAvailableBalance(usePageFocused(), base, quote, useApiKey()) ?? {};
+  const latest = useTicker(base, quote)?.latest;
+  return {
+    baseAvailable,
+    quoteAvailable,
+    latest: latest ? NumberCommonUtils.formatterDecimalToStr(latest, precision) : '',
+  };
+}

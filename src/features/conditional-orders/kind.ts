@@ -1,0 +1,74 @@
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { BotCreateFormProps, BotForm, BotKind } from '@/features/bots';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+
+const { SL_Pro, smartTrade, trailingBuy, trailingSell } = ExchangeOrderType;
+
+const lazyForm = lazyScreenWith('conditionalForm', 'manualTrade');
+const TrailingForm = lazyForm<BotCreateFormProps>(() => import('./form/TrailingForm'));
+
+const open = (botType: string) => () => navigate(MainRouterName.CreateBotDetails, { botType });
+
+/** One-sided trades are smart trades too: only what they do tells them apart. */
+const FORM_KEYS: Readonly<Record<string, string>> = {
+  [SmartTradeType.smart_trade_buy_only]: trailingBuy,
+  [SmartTradeType.smart_trade_sell_only]: trailingSell,
+};
+
+const trailingForm = (title: BotForm['title']): BotForm => ({ title, pair: {}, Form: TrailingForm });
+
+/** Orders that wait for their price. */
+export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade'> = {
+  orders: {
+    [SL_Pro]: { name: 'bot_line_stop_limit', texts: ['conditionalLife'], load: () => import('./stopLimitView') },
+    [smartTrade]: {
+      name: 'bot_line_smart_trade',
+      texts: ['conditionalLife'],
+      formKey: ({ exchangeSmartTradeOrder: { smartType } }) => FORM_KEYS[smartType ?? ''] ?? smartTrade,
+      load: () => import('./smartTradeView'),
+    },
+  },
+  forms: {
+    [SL_Pro]: {
+      title: 'bot_line_stop_limit',
+      pair: {},
+      Form: lazyForm<BotCreateFormProps>(() => import('./form/StopLimitForm')),
+    },
+    [smartTrade]: {
+      title: 'bot_line_smart_trade',
+      pair: {},
+      Form: lazyForm<BotCreateFormProps>(() => import('./form/SmartTradeForm')),
+    },
+    [trailingBuy]: trailingForm('bot_line_trailing_buy'),
+    [trailingSell]: trailingForm('bot_line_trailing_sell'),
+  },
+  lines: {
+    SmartTrade: {
+      title: 'bot_line_smart_trade',
+      text: 'bot_line_smart_trade_text',
+      icon: 'bulb',
+      open: open(smartTrade),
+    },
+    TrailingSell: {
+      title: 'bot_line_trailing_sell',
+      text: 'bot_line_trailing_sell_text',
+      icon: 'arrowUpRight',
+      open: open(trailingSell),
+    },
+    TrailingBuy: {
+      title: 'bot_line_trailing_buy',
+      text: 'bot_line_trailing_buy_text',
+      icon: 'trendDown',
+      open: open(trailingBuy),
+    },
+    StopLimit: {
+      title: 'bot_line_stop_limit',
+      text: 'bot_line_stop_limit_text',
+      icon: 'shield',
+      open: open(SL_Pro),
+    },
+  },
+};

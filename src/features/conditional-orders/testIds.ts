@@ -1,0 +1,13 @@
+export const conditionalIds = {
+  /** A field of a form, by its name. */
+  field: (name: string) => `conditional-${name}`,
+  /** What the order will do, in words. */
+  plan: 'conditional-plan',
+  trailing: 'conditional-trailing-switch',
+  /** Of a card: a price that was set, by its name. */
+  price: (name: string) => `conditional-price-${name}`,
+  filled: 'conditional-filled',
+  status: 'conditional-status',
+  bought: 'conditional-bought',
+  sold: 'conditional-sold',
+};

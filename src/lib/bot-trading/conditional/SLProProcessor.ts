@@ -1,0 +1,60 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { sentNumber, type TriggerDirection } from '../grid/createRequest';
+import { isNumber } from '../isNumber';
+import { SimpleTrading } from '../SimpleTrading';
+import { type FieldError, firstError, thrownText } from './fieldError';
+
+export interface StopLimitForm {
+  symbol: SymbolRecord;
+  side: ExchangeOrderSide;
+  /** Prices and the amount as typed. */
+  trigger: string;
+  price: string;
+  amount: string;
+  /** Of the coin that the order gives away; absent until it is known. */
+  available?: string;
+}
+
+export type StopLimitField = 'trigger' | 'price' | 'amount';
+
+/** What the order gives away at most. */
+const costOf = ({ side, price, amount }: StopLimitForm): SafeDecimal =>
+  side === ExchangeOrderSide.buy ? SafeDecimal.mul(price, amount) : new SafeDecimal(amount);
+
+/** What is wrong with what is filled in; empty fields only keep the form from being sent. */
+function errorOf(form: StopLimitForm, $st: Translate): FieldError<StopLimitField> | undefined {
+  const { symbol, price, amount, available } = form;
+  return firstError<StopLimitField>([
+    ['price', () => isNumber(price) && thrownText(() => SimpleTrading.parsePriceSupportTrading(price, symbol, $st))],
+    [
+      'amount',
+      () =>
+        isNumber(price) &&
+        isNumber(amount) &&
+        thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st)),
+    ],
+    ['amount', () => available !== undefined && costOf(form).gt(available) && $st('trade_error_balance_not_enough')],
+  ]);
+}
+
+/** A limit order that is placed once the price has come to a trigger. */
+export const SLProProcessor = {
+  costOf,
+  errorOf,
+  isComplete: ({ trigger, price, amount }: StopLimitForm): boolean => [trigger, price, amount].every(isNumber),
+  requestOf: ({ symbol, side, trigger, price, amount }: StopLimitForm, direction: TriggerDirection) => ({
+    type: ExchangeOrderType.SL_Pro,
+    base: symbol.base,
+    quote: symbol.quote,
+    side,
+    condition: sentNumber(trigger),
+    condition_direction: direction,
+    conditionType: 'limit',
+    price: sentNumber(price),
+    amount: sentNumber(amount),
+    quantity: null,
+  }),
+};

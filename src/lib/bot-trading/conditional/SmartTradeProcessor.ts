@@ -1,0 +1,170 @@
+import { percentText, priceText } from '@/lib/common/figures';
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { sentNumber } from '../grid/createRequest';
+import { isNumber } from '../isNumber';
+import { SimpleTrading } from '../SimpleTrading';
+import { type FieldError, firstError, thrownText } from './fieldError';
+import { boundOf, fractionOf, trailingError } from './trailing';
+
+/** The coins are sold at a lower price than they were bought for: they must still make an order then. */
+const SPARE = 1.05;
+
+export interface SmartTradeForm {
+  symbol: SymbolRecord;
+  /** The buy price, the take-profit price and the stop-loss price, as typed. */
+  price: string;
+  trigger: string;
+  stopLoss: string;
+  /** Of the base coin. */
+  amount: string;
+  /** In percent; absent where it sells right at the take-profit price. */
+  trailing?: string;
+  /** Of the quote coin; absent until it is known. */
+  available?: string;
+  /** Empty until it is known. */
+  latest: string;
+}
+
+export type SmartTradeField = 'price' | 'amount' | 'trigger' | 'trailing' | 'stopLoss';
+
+const costOf = ({ price, amount }: SmartTradeForm): SafeDecimal => SafeDecimal.mul(price, amount);
+
+/** The smallest amount that can be sold again at the stop. */
+function minAmount({ symbol, price, stopLoss }: SmartTradeForm): SafeDecimal {
+  const lowest = isNumber(stopLoss) ? stopLoss : price;
+  const least = SafeDecimal.max(
+    boundOf(symbol.limit?.dumping.min) ?? 0,
+    SimpleTrading.getMinAmount(symbol, lowest) ?? 0,
+  );
+  return NumberCommonUtils.formatterDecimal(least.mul(SPARE), symbol.amount, SafeDecimal.ROUND_CEIL);
+}
+
+/** A turn that goes further could sell below the buy price. A fraction. */
+function maxTrailing({ price, trigger }: SmartTradeForm): SafeDecimal {
+  if (!isNumber(price) || !isNumber(trigger) || !new SafeDecimal(trigger).gt(price)) return new SafeDecimal(0);
+  return new SafeDecimal(trigger).sub(price).div(trigger).toDP(2, SafeDecimal.ROUND_DOWN);
+}
+
+/** What is wrong with what is filled in; empty fields only keep the form from being sent. */
+function errorOf(form: SmartTradeForm, $st: Translate): FieldError<SmartTradeField> | undefined {
+  const { symbol, price, amount, trigger, stopLoss, trailing, available, latest } = form;
+  const { baseDisplay } = symbol;
+  const isBelow = (one: string, other: string) => isNumber(one) && isNumber(other) && new SafeDecimal(one).lte(other);
+  const priceError = (typed: string) =>
+    isNumber(typed) && thrownText(() => SimpleTrading.parsePriceSupportTrading(typed, symbol, $st));
+  const amountError = () => {
+    if (!isNumber(price) || !isNumber(amount)) return undefined;
+    const least = minAmount(form);
+    if (least.gt(amount)) return $st('trade_error_low_amount', { amount: `${least} ${baseDisplay}` });
+    const most = boundOf(symbol.limit?.dumping.max);
+    if (most?.lt(amount)) return $st('trade_error_high_amount', { amount: `${most} ${baseDisplay}` });
+    return thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st));
+  };
+  return firstError<SmartTradeField>([
+    ['price', () => priceError(price)],
+    ['amount', amountError],
+    ['amount', () => available !== undefined && costOf(form).gt(available) && $st('trade_error_balance_not_enough')],
+    ['trigger', () => isBelow(trigger, price) && $st('take_profit_price_need_bigger_than_buy_price')],
+    [
+      'trailing',
+      () => {
+        if (!trailing) return undefined;
+        const most = maxTrailing(form);
+        if (!isNumber(price) || !isNumber(trigger) || fractionOf(trailing).lte(most))
+          return trailingError(trailing, $st);
+        return $st('trailing_percent_need_be_lower', { max: percentText(most.mul(100)) });
+      },
+    ],
+    ['stopLoss', () => priceError(stopLoss)],
+    ['stopLoss', () => isBelow(price, stopLoss) && $st('stop_loss_price_need_lower_than_buy_price')],
+    ['stopLoss', () => isBelow(latest, stopLoss) && $st('grid_bullish_stop_loss_error_current_price')],
+  ]);
+}
+
+/** Buys at a price, then takes its profit, or ends at its stop. */
+export const SmartTradeProcessor = {
+  costOf,
+  maxTrailing,
+  errorOf,
+  isComplete: ({ price, amount, trigger, stopLoss, trailing }: SmartTradeForm): boolean =>
+    [price, amount, trigger, stopLoss, trailing ?? '1'].every(isNumber),
+  requestOf: ({ symbol, price, trigger, amount, trailing = '', stopLoss }: SmartTradeForm) => ({
+    type: ExchangeOrderType.smartTrade,
+    smart_type: SmartTradeType.smart_trade,
+    base: symbol.base,
+    quote: symbol.quote,
+    buy: sentNumber(price),
+    trigger: sentNumber(trigger),
+    amount: sentNumber(amount),
+    trailing_percentage: fractionOf(trailing).toString(),
+    loss_stop: sentNumber(stopLoss),
+    trailing_buy_percent: '0',
+  }),
+};
+
+export interface MarketEntryForm {
+  symbol: SymbolRecord;
+  /** Of the quote coin. */
+  invest: string;
+  /** In percent. */
+  trailing: string;
+  available?: string;
+  latest: string;
+}
+
+/** A price can rise before the coins are sold, and the market takes only so many at once. */
+const RISE = 1.2;
+
+const costPlaces = ({ precisionCost, precision }: SymbolRecord): number => precisionCost ?? precision;
+
+/** Nothing where the market names no bounds. */
+function minCost({ symbol, latest }: MarketEntryForm): SafeDecimal | undefined {
+  const [spending, dumping] = [boundOf(symbol.limit?.spending.min), boundOf(symbol.limit?.dumping.min)];
+  if (!spending || !dumping) return undefined;
+  const least = SafeDecimal.max(spending, dumping.mul(latest)).mul(SPARE);
+  return NumberCommonUtils.formatterDecimal(least, costPlaces(symbol), SafeDecimal.ROUND_CEIL);
+}
+
+function marketError(form: MarketEntryForm, $st: Translate): FieldError<'invest' | 'trailing'> | undefined {
+  const { symbol, invest, trailing, available, latest } = form;
+  const { limit, quote } = symbol;
+  const cost = (sum: SafeDecimal) => `${priceText(sum, { exact: true })} ${quote}`;
+  const investError = () => {
+    if (!isNumber(invest)) return undefined;
+    const least = minCost(form);
+    if (least?.gt(invest)) return $st('trade_error_low_cost', { cost: cost(least) });
+    if (available !== undefined && new SafeDecimal(invest).gt(available)) return $st('trade_error_balance_not_enough');
+    const most = boundOf(limit?.spending.max);
+    if (most?.lt(invest)) return $st('trade_error_high_cost', { cost: cost(most) });
+    const sellable = boundOf(limit?.dumping.max)?.div(RISE).mul(latest);
+    if (!sellable || !isNumber(latest) || sellable.gte(invest)) return undefined;
+    return $st('trade_error_high_cost', { cost: cost(sellable.toDP(costPlaces(symbol), SafeDecimal.ROUND_DOWN)) });
+  };
+  return firstError<'invest' | 'trailing'>([
+    ['invest', investError],
+    ['trailing', () => trailingError(trailing, $st)],
+  ]);
+}
+
+/** Buys at once, then follows the price and sells when it turns. */
+export const SmartTradeMarketProcessor = {
+  minCost,
+  errorOf: marketError,
+  isComplete: ({ invest, trailing }: MarketEntryForm): boolean => isNumber(invest) && isNumber(trailing),
+  requestOf: ({ symbol, invest, trailing }: MarketEntryForm) => ({
+    type: ExchangeOrderType.smartTrade,
+    smart_type: SmartTradeType.smart_trade,
+    base: symbol.base,
+    quote: symbol.quote,
+    buy: '0',
+    trigger: '0',
+    amount: sentNumber(invest),
+    trailing_percentage: fractionOf(trailing).toString(),
+    loss_stop: '0',
+  }),
+};

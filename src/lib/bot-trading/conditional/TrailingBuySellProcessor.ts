@@ -1,0 +1,115 @@
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { sentNumber } from '../grid/createRequest';
+import { isNumber } from '../isNumber';
+import { SimpleTrading } from '../SimpleTrading';
+import { type FieldError, firstError } from './fieldError';
+import { boundOf, fractionOf, trailingError } from './trailing';
+
+export interface TrailingForm {
+  symbol: SymbolRecord;
+  side: ExchangeOrderSide;
+  trigger: string;
+  /** In percent. */
+  trailing: string;
+  /** Of the coin that it gives away: the quote coin of a buy, the base coin of a sale. */
+  invest: string;
+  available?: string;
+}
+
+const isBuy = ({ side }: Pick<TrailingForm, 'side'>): boolean => side === ExchangeOrderSide.buy;
+
+/** The coin that it gives away. */
+function paidCoin({ symbol, side }: Pick<TrailingForm, 'symbol' | 'side'>) {
+  const { quote, baseDisplay, precisionCost, precision, amount, limit } = symbol;
+  return isBuy({ side })
+    ? { coin: quote, places: precisionCost ?? precision, limit: limit?.spending }
+    : { coin: baseDisplay, places: amount, limit: limit?.dumping };
+}
+
+/** Nothing where the market names no bound. What is sold must be worth an order at the trigger. */
+function minInvest(form: TrailingForm): SafeDecimal | undefined {
+  const { places, limit } = paidCoin(form);
+  const byValue =
+    isBuy(form) || !isNumber(form.trigger) ? undefined : SimpleTrading.getMinAmount(form.symbol, form.trigger);
+  const least = SafeDecimal.max(boundOf(limit?.min) ?? 0, byValue ?? 0);
+  return least.isZero() ? undefined : NumberCommonUtils.formatterDecimal(least, places, SafeDecimal.ROUND_CEIL);
+}
+
+/** What it brings if it trades at the trigger price; nothing while something is missing. */
+function volumeOf({ trigger, invest, ...form }: TrailingForm): SafeDecimal | undefined {
+  if (!isNumber(trigger) || !isNumber(invest)) return undefined;
+  const { amount, precision } = form.symbol;
+  return isBuy(form)
+    ? NumberCommonUtils.formatterDecimal(new SafeDecimal(invest).div(trigger), amount)
+    : NumberCommonUtils.formatterDecimal(SafeDecimal.mul(invest, trigger), precision);
+}
+
+function errorOf(form: TrailingForm, $st: Translate): FieldError<'trailing' | 'invest'> | undefined {
+  const { invest, trailing, available } = form;
+  const { coin, limit } = paidCoin(form);
+  const investError = () => {
+    if (!isNumber(invest)) return undefined;
+    if (available !== undefined && new SafeDecimal(invest).gt(available)) return $st('not_enough_balance');
+    const [least, most] = [minInvest(form), boundOf(limit?.max)];
+    const sum = (value: SafeDecimal) => `${value} ${coin}`;
+    if (least?.gt(invest)) {
+      return isBuy(form)
+        ? $st('trade_error_low_cost', { cost: sum(least) })
+        : $st('trade_error_low_amount', { amount: sum(least) });
+    }
+    if (!most?.lt(invest)) return undefined;
+    return isBuy(form)
+      ? $st('trade_error_high_cost', { cost: sum(most) })
+      : $st('trade_error_high_amount', { amount: sum(most) });
+  };
+  return firstError<'trailing' | 'invest'>([
+    ['trailing', () => trailingError(trailing, $st)],
+    ['invest', investError],
+  ]);
+}
+
+function requestOf(form: TrailingForm) {
+  const { symbol, trigger, invest, trailing } = form;
+  const pair = { base: symbol.base, quote: symbol.quote, type: ExchangeOrderType.smartTrade };
+  const [price, amount, turn] = [sentNumber(trigger), sentNumber(invest), fractionOf(trailing).toString()];
+  return isBuy(form)
+    ? {
+        ...pair,
+        smart_type: SmartTradeType.smart_trade_buy_only,
+        buy: price,
+        trigger: '0',
+        amount,
+        trailing_percentage: '0',
+        loss_stop: '0',
+        trailing_buy_percent: turn,
+      }
+    : {
+        ...pair,
+        smart_type: SmartTradeType.smart_trade_sell_only,
+        buy: '0',
+        trigger: price,
+        amount,
+        trailing_percentage: turn,
+        loss_stop: '0',
+      };
+}
+
+/** Follows the price beyond a trigger, and trades once it turns. */
+export const TrailingBuySellProcessor = {
+  paidCoin,
+  minInvest,
+  volumeOf,
+  errorOf,
+  isComplete: ({ trigger, invest, trailing }: TrailingForm): boolean => [trigger, invest, trailing].every(isNumber),
+  /** The price is beyond the trigger: it is followed from the start. */
+  beginsAtOnce: ({ side, trigger }: TrailingForm, latest: string): boolean =>
+    isNumber(trigger) &&
+    isNumber(latest) &&
+    (side === ExchangeOrderSide.buy ? new SafeDecimal(latest).lte(trigger) : new SafeDecimal(latest).gte(trigger)),
+  requestOf,
+};
