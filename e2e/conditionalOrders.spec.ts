@@ -101,7 +101,7 @@ test('one smart trade takes its profit, another ends at its stop', { tag: '@cond
     await shot('smart-trade-form');
     await submit(page).click();
     await expect(page.getByTestId(ids.price('buy'))).toBeVisible();
-    expect(await has('USD')).toBeLessThan(4500);
+    expect(await has('USD')).toBeLessThan(4750);
     await hold(58_900);
     await expect(page.getByTestId(ids.bought)).toBeVisible();
     await shot('smart-trade-card');

@@ -153,6 +153,20 @@ function twapRequest(index: number): CreateOrderRequest {
   return { bot: { type: 'twap', base, quote, interval: 10, total_times: 10, ...sum } };
 }
 
+/** Some fire, some reach their stop, and some only wait. */
+function conditionalRequest(index: number): CreateOrderRequest {
+  const market = marketOf(index);
+  const { base, quote, amount: decimals } = market.symbol;
+  const pair = { base, quote, amount: new SafeDecimal(500).div(market.price).toFixed(decimals) };
+  if (index % 2 === 0) {
+    const [side, direction, way] = index % 4 === 0 ? (['sell', '-1', -1] as const) : (['buy', '1', 1] as const);
+    const order = { side, condition: near(market, way), condition_direction: direction, price: near(market, 2 * way) };
+    return { bot: { type: 'stop_limit_pro', ...pair, ...order } };
+  }
+  const prices = { buy: near(market, -0.5), trigger: near(market, 1), loss_stop: near(market, -1.5) };
+  return { bot: { type: 'smart_trade', smart_type: 'smart_trade', ...pair, ...prices } };
+}
+
 /** Every third one is margined in the coin. Only two of the coins have such contracts. */
 function arbitrageRequest(index: number): CreateOrderRequest {
   const { base, quote } = marketOf(index % 3 === 0 ? index % 2 : index).symbol;
@@ -177,6 +191,7 @@ const KINDS = [
   recurringRequest,
   twapRequest,
   arbitrageRequest,
+  conditionalRequest,
 ];
 
 /** Ten at a time; answers what went wrong. */

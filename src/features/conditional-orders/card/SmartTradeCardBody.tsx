@@ -68,37 +68,35 @@ export function SmartTradeCardBody({ bot, visible }: BotBodyProps<'smart_trade'>
         isRunning={isRunning}
       />
     );
+  const prices = pricesOf(bot).map(({ name, title, price, isReached }) => (
+    <OrderCardItem
+      key={name}
+      testID={conditionalIds.price(name)}
+      title={$st(title)}
+      value={priceText(price, { exact: true })}
+      more={$st(isReached ? 'conditional_reached' : 'conditional_not_reached')}
+      moreColor={isReached ? theme.increase : theme.accentSub}
+      isRunning={isRunning}
+    />
+  ));
   return (
     <View>
       {hasProfit(bot) ? <Result bot={bot} visible={visible} /> : <OneSide bot={bot} />}
+      {sections.params && prices.length > 1 && <View style={styles.row}>{prices}</View>}
       {sections.params && (
-        <>
-          <View style={styles.row}>
-            {pricesOf(bot).map(({ name, title, price, isReached }) => (
-              <OrderCardItem
-                key={name}
-                testID={conditionalIds.price(name)}
-                title={$st(title)}
-                value={priceText(price, { exact: true })}
-                more={$st(isReached ? 'conditional_reached' : 'conditional_not_reached')}
-                moreColor={isReached ? theme.increase : theme.accentSub}
-                isRunning={isRunning}
-              />
-            ))}
-            {hasProfit(bot) && turn > 0 && (
-              <OrderCardItem
-                title={$st('conditional_card_turn')}
-                value={percentText(SafeDecimal.mul(turn, 100))}
-                isRunning={isRunning}
-              />
-            )}
-          </View>
-          <View style={styles.row}>
-            {trade('bought', bought)}
-            {trade('sold', sold)}
-            {isRunning && <PriceNow bot={bot} visible={visible} />}
-          </View>
-        </>
+        <View style={styles.row}>
+          {prices.length === 1 && prices}
+          {trade('bought', bought)}
+          {trade('sold', sold)}
+          {isRunning && <PriceNow bot={bot} visible={visible} />}
+          {hasProfit(bot) && turn > 0 && (
+            <OrderCardItem
+              title={$st('conditional_card_turn')}
+              value={percentText(SafeDecimal.mul(turn, 100))}
+              isRunning={isRunning}
+            />
+          )}
+        </View>
       )}
     </View>
   );

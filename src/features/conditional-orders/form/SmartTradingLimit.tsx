@@ -15,7 +15,7 @@ import { PriceField } from './PriceField';
 import { TrailingField } from './TrailingField';
 import { useMarketFigures } from './useMarketFigures';
 
-const styles = StyleSheet.create({ form: { gap: 20 } });
+const styles = StyleSheet.create({ form: { gap: 20 }, trailing: { paddingHorizontal: 0 } });
 
 /** Buys at a price; the prices at which it sells again are named from the start. */
 export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryProps) {
@@ -75,6 +75,7 @@ export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryP
       {priceField('trigger', $st('trade_take_profit'))}
       <CheckBox
         testID={conditionalIds.trailing}
+        style={styles.trailing}
         label={$st('smart_trade_trailing')}
         checked={isTrailing}
         onPress={(next) => change({ isTrailing: next })}
