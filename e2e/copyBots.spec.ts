@@ -1,13 +1,20 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { signIn } from './account';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { callsOf, signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
+import { openOperation } from './grids';
 
 const GRID = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT', params: { top: '80000', bottom: '60000', row: 21 } };
 
+const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
+const CHANGE = ONE_STEP_PATHS.conversions;
 const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).text();
 
@@ -21,6 +28,10 @@ async function copy(page: Page, amount: string, coin = 'USDT'): Promise<void> {
 }
 
 const confirmSheet = (page: Page) => page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
+/** Of a card: that of its bot. */
+const idOf = async (card: Locator) => (await card.getAttribute('data-testid'))?.replace('bot-card-', '') ?? '';
+/** By the keyboard: a tap right where the sheet below was tapped would be taken for a double one. */
+const confirm = (page: Page) => start(page).press('Enter');
 const start = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
 
 for (const theme of ['light', 'dark'] as const) {
@@ -71,7 +82,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await expect(page.getByTestId(overlayIds.leaves)).toHaveText('0.2 ETH');
   await expect(page.getByTestId(overlayIds.fact('share'))).toBeInViewport();
   await shot('copy-confirm-eth');
-  await start(page).click();
+  await confirm(page);
   await expect(cards).toHaveCount(2);
   await shot('copy-own-two');
 
@@ -83,6 +94,11 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await expect(invested(/1,250/)).toHaveCount(1);
   await expect(cards).toHaveCount(2);
 
+  await openOperation(page, await idOf(cards.first()), 'intro');
+  await expect(page.getByTestId(copyIds.holds)).toContainText('BTC · ');
+  await shot('copy-intro');
+  await page.getByTestId(headerIds.back).last().click();
+
   await sandbox.command('endBot', { bot: ids[0], note: 'The price left the range' });
   await expect(page.getByTestId(copyIds.ended).last()).toContainText('The price left the range', { timeout: 40_000 });
   await page.getByTestId(copyIds.stopToo).last().click();
@@ -91,5 +107,96 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await confirmSheet(page);
   await expect(cards).toHaveCount(1);
   await expect(invested(/1,250/)).toHaveCount(0);
+  expect(await totals(sandbox)).toBe(before);
+});
+
+/** Signed in, on the page of a grid that can be copied. */
+async function openGrid(page: Page, sandbox: TestSandbox): Promise<string> {
+  const { ids } = await sandbox.command('copyBots', { bots: [{ ...GRID, days: 0 }] });
+  await signIn(page);
+  await openHome(page);
+  await page.getByTestId(copyIds.card(ids[0])).getByRole('button', { name: 'See details' }).click();
+  return ids[0];
+}
+
+test('what ETH has brought pays for the next try when the copy was refused', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await openGrid(page, sandbox);
+  const before = await totals(sandbox);
+  await copy(page, '0.2', 'ETH');
+  const full = { kind: 'refuse', code: -1, message: 'Too many bots right now', times: 1 };
+  await sandbox.command('faults', { method: 'POST', path: CREATE, ...full });
+  await confirm(page);
+  const changed = page.getByTestId(copyIds.changed);
+  await expect(changed).toContainText(/^Your 0.2 ETH is now [\d.,]+ USDT/);
+  const [, received = ''] = /now ([\d.,]+) USDT/.exec(await changed.innerText()) ?? [];
+  await shot('copy-changed');
+  await expect(page.getByTestId(botIds.amount)).toHaveValue(received);
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${received} USDT`);
+  await confirm(page);
+  await expect(page.getByTestId(/^bot-card-/).getByTestId(botIds.invested)).toContainText(received);
+  const changes = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith(CHANGE));
+  expect(changes).toHaveLength(1);
+  expect(await totals(sandbox)).toBe(before);
+});
+
+test('a lost answer leaves one copy, and nothing is sent when the copy service asks for more than was agreed to', {
+  tag: '@copy-bot',
+}, async ({ page, sandbox, expectError, shot }) => {
+  await openGrid(page, sandbox);
+  await copy(page, '100');
+  const changes = { quote_total_investment: '9000' };
+  await sandbox.command('preparedOrders', { account: READY_ACCOUNT.email, changes });
+  await confirm(page);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('nothing was started');
+  expect(await callsOf(sandbox, CREATE)).toBe(0);
+
+  expectError(/ERR_|Failed to load/);
+  await sandbox.command('faults', { method: 'POST', path: CREATE, kind: 'lose', times: 1 });
+  await confirm(page);
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('your copy may have started or not');
+  await shot('copy-lost');
+  await page.getByTestId(overlayIds.action(0)).click();
+  await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
+  expect(await callsOf(sandbox, CREATE)).toBe(1);
+});
+
+test('a recurring buy from the ranking is copied, topped up and closed', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });
+  const bot = { type: 'enhanced_aip', symbol: 'BTC/USDT', days: 3, name: 'Every day', ratio: '0.1' };
+  const { ids } = await sandbox.command('copyBots', { bots: [bot] });
+  await signIn(page);
+  const before = await totals(sandbox);
+  await openHome(page);
+  await page.getByTestId(copyIds.tab('rank')).click();
+  await page.getByTestId(copyIds.rank(ids[0])).click();
+  await page.getByTestId(copyIds.copy).click();
+  await page.getByTestId(botIds.amount).fill('50');
+  await shot('copy-recurring');
+  await confirmSheet(page);
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('50 USDT');
+  await confirm(page);
+  const card = page.getByTestId(/^bot-card-/);
+  await expect(card.getByTestId(botIds.work)).toHaveCount(0);
+  await expect(card).toContainText('50');
+  await shot('copy-recurring-own');
+
+  await page.getByTestId(copyIds.add).click();
+  await page.getByTestId(botIds.amount).fill('25');
+  await shot('copy-recurring-add');
+  await confirmSheet(page);
+  await expect(card).toContainText('Buys2');
+  await card.getByTestId(botIds.stop).click();
+  await shot('copy-recurring-close');
+  await confirmSheet(page);
+  await expect(page.getByText('You have no running copy of this bot')).toBeVisible();
   expect(await totals(sandbox)).toBe(before);
 });

@@ -29,6 +29,8 @@ export const copyIds = {
   allCopiers: 'copy.all-copiers',
   share: 'copy.share',
   ofCoin: 'copy.of-coin',
+  release: 'copy.release',
+  history: 'copy.history',
   tier: 'copy.tier',
   priceLimit: 'copy.price-limit',
 };

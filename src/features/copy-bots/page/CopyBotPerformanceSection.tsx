@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
@@ -8,6 +10,7 @@ import { now } from '@/lib/common/serverTime';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { headlineOf } from '../headline';
@@ -34,7 +37,12 @@ export function CopyBotPerformanceSection({ bot }: { bot: WireCopyBot }) {
   const { title, value } = headlineOf({ ...bot, overView }, $st, now());
   return (
     <Section>
-      <Maker bot={bot} />
+      <TouchableOpacity
+        accessibilityRole="link"
+        onPress={() => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id })}
+      >
+        <Maker bot={bot} />
+      </TouchableOpacity>
       <Text testID={copyIds.headline} style={[styles.value, { color: colorOf(value) }]}>
         {value}
       </Text>

@@ -1,16 +1,41 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import type { LiveData } from '@/core/useLive';
 import { BotCard } from '@/features/bots';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { PButton } from '@/ui/buttons/PButton';
+import { ListNotice } from '@/ui/lists/ListNotice';
 import { Loaded } from '@/ui/loading/Loaded';
 import { GridV4DailyProfitSection } from '../report/GridV4DailyProfitSection';
+import { copyIds } from '../testIds';
 import { BotClosedBanner } from './BotClosedBanner';
 import { CopiesSummary } from './CopiesSummary';
 
-const styles = StyleSheet.create({ content: { paddingTop: 12, paddingBottom: 24 } });
+const styles = StyleSheet.create({
+  content: { paddingTop: 12, paddingBottom: 24 },
+  none: { flex: 1, alignItems: 'center', paddingTop: 90, gap: 16 },
+});
+
+/** Copies that have stopped are in the history, with what their holder got. */
+function NoCopies() {
+  const $st = useStr();
+  return (
+    <View style={styles.none}>
+      <ListNotice text={$st('copy_bot_mine_bot_none')} gap={20} />
+      <PButton
+        small
+        type="cancelV2"
+        testID={copyIds.history}
+        text={$st('copy_bot_mine_bot_go_to_history')}
+        onPress={() => navigate(MainRouterName.HistoryOrder, { position: 0 })}
+      />
+    </View>
+  );
+}
 
 interface Props {
   bot: WireCopyBot;
@@ -21,9 +46,8 @@ interface Props {
 export function OwnCopiesPage({ bot, copies }: Props) {
   // Each of several tells its days by its own menu.
   const [only] = copies.data?.length === 1 ? copies.data : [];
-  const $st = useStr();
   return (
-    <Loaded of={copies} empty={$st('copy_bot_mine_bot_none')}>
+    <Loaded of={copies} empty={<NoCopies />}>
       {(list) => (
         <ScrollView contentContainerStyle={styles.content}>
           <BotClosedBanner bot={bot} copies={list} />

@@ -1,4 +1,7 @@
+import { profitFigures } from '@/features/bots';
+import { partOfLeader } from '@/lib/bot-trading/copyShare';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 
 const sum = (figures: readonly (number | undefined)[]): SafeDecimal | undefined =>
@@ -11,3 +14,15 @@ export const sumOfCopies = (profits: readonly ProfitFigures[]) => ({
   investment: sum(profits.map(({ totalCost }) => totalCost)),
   profit: sum(profits.map(({ totalProfit, totalWithTaken }) => totalWithTaken ?? totalProfit)),
 });
+
+/** Of copied grids: what can be taken out of them, what was, and their trades of the last day. */
+export function sumOfGrids(copies: readonly BotOrder[]) {
+  const { extractable, drawn, shareRatio } = profitFigures(copies);
+  const own = (profit: SafeDecimal) => profit.sub(partOfLeader(profit, shareRatio));
+  const grids = copies.flatMap((copy) => ('exchangeGridV4Order' in copy ? copy.exchangeGridV4Order : []));
+  return {
+    extractable: own(extractable),
+    drawn: own(drawn),
+    trades: grids.reduce((all, { trx_24h }) => all + trx_24h, 0),
+  };
+}
