@@ -48,6 +48,7 @@ import { signIn } from './services/signIn';
 import { signUp } from './services/signUp';
 import { smallBalances } from './services/smallBalances';
 import { spotOrders } from './services/spotOrders';
+import { supportChat } from './services/supportChat';
 import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
 import { transactions } from './services/transactions';
@@ -75,6 +76,7 @@ export const services: readonly Service[] = [
   places,
   devices,
   questionnaire,
+  supportChat,
   membership,
   invitations,
   favourites,

@@ -91,6 +91,22 @@ export const processorPages = () => ({
 /** Articles for people who need help; without it nothing links to them. */
 export const helpCentreUrl = (): string => process.env.EXPO_PUBLIC_HELP_CENTRE_URL ?? (USE_BETA ? sandboxOrigin() : '');
 
+/** A page of our web site on which people talk to support; without it they are offered an email. */
+export const supportChatUrl = (): string =>
+  process.env.EXPO_PUBLIC_SUPPORT_CHAT_URL ?? (USE_BETA ? `${sandboxOrigin()}/support-chat` : '');
+
+const community = (name: string, url: string | undefined): string =>
+  url ?? (USE_BETA ? `${sandboxOrigin()}/community/${name}` : '');
+
+/** Where people meet, and the board for their wishes. One without an address isn't shown. */
+export const communityLinks = () => ({
+  telegram: community('telegram', process.env.EXPO_PUBLIC_TELEGRAM_URL),
+  discord: community('discord', process.env.EXPO_PUBLIC_DISCORD_URL),
+  twitter: community('twitter', process.env.EXPO_PUBLIC_TWITTER_URL),
+  facebook: community('facebook', process.env.EXPO_PUBLIC_FACEBOOK_URL),
+  feedback: community('feedback', process.env.EXPO_PUBLIC_FEEDBACK_URL),
+});
+
 /** The video that explains grids; without it no form offers one. */
 export const GRID_VIDEO_ID = process.env.EXPO_PUBLIC_GRID_VIDEO_ID ?? '';
 

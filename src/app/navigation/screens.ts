@@ -23,6 +23,7 @@ import { screens as security } from '@/features/security/lazyScreens';
 import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as sharing } from '@/features/sharing/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
+import { screens as support } from '@/features/support/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
 import { screens as transfers } from '@/features/transfers/lazyScreens';
 import { screens as usdFunding } from '@/features/usd-funding/lazyScreens';
@@ -61,6 +62,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...settings,
   ...sharing,
   ...signIn,
+  ...support,
   ...tools,
   ...transfers,
   ...usdFunding,

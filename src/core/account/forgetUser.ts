@@ -5,6 +5,7 @@ import { dispatchAccount, TYPE_ACCOUNT_UNBIND } from './accountActions';
 
 /** What the last user has left under names that say nothing of them. */
 const LEFT_BEHIND: readonly string[] = [
+  LocalStorageKey.ZENDESK_GUEST_CACHE_KEY,
   LocalStorageKey.KEY_APP_ACCOUNT_RECORD,
   LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY,
   LocalStorageKey.KEY_USER_HAVE_DEPOSIT_HISTORY_NEW,

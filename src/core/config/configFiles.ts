@@ -1,6 +1,7 @@
+import { tap } from 'rxjs';
 import { anything, flag, listOf, mapOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
-import { createRemoteConfig } from './remoteConfig';
+import { createRemoteConfig, fetchConfigFile } from './remoteConfig';
 
 declare module '../store/AppState' {
   interface RootState {
@@ -19,6 +20,15 @@ const onApp = recordOf({ app: recordOf({ image: text, app: text, link: text, lin
 /** By the user's level at the identity check, which says what they may pay in. */
 const tipsByLevel = mapOf(recordOf({ r10dLimitTip: text }));
 const sheetTips = recordOf({ depositSheetTag: text, depositSheetDesc: text });
+
+/** As texts with their unit. Some pairs have a fee of their own. */
+const spotFees = recordOf({
+  fee: text,
+  taker: text,
+  maker: text,
+  extra: listOf(recordOf({ fee: text, symbols: listOf(text) }, 'fee', 'symbols')),
+});
+export type SpotFees = ReadBy<typeof spotFees>;
 
 /** Limits and fees of funding, error texts, campaigns. */
 const readGlobalConfig = recordOf({
@@ -71,10 +81,9 @@ const readGlobalConfig = recordOf({
     debit_card_failure: texts,
     wire_withdraw_failure: texts,
   }),
-  fees: recordOf({
-    spot: recordOf({ fee: text, extra: listOf(recordOf({ fee: text, symbols: listOf(text) }, 'fee', 'symbols')) }),
-  }),
-  feesV2: recordOf({ spot: anything }),
+  // Of accounts of the first edition, and of the second.
+  fees: recordOf({ spot: spotFees }),
+  feesV2: recordOf({ spot: spotFees }),
   buyCrypto: recordOf({ balance: recordOf({ minLimit: text }) }),
   // Backgrounds for pictures of bots, while a campaign runs.
   share: recordOf({ bot: recordOf({ win: recordOf({ bg: text }), loss: recordOf({ bg: text }) }) }),
@@ -129,6 +138,8 @@ const readIpLimits = recordOf({
 });
 export type IpLimits = ReadBy<typeof readIpLimits>;
 
+const GLOBAL_CONFIG_PATH = '/global_config.json';
+
 export const {
   slice: globalConfigSlice,
   change: dispatchGlobalConfig,
@@ -139,9 +150,13 @@ export const {
   type: 'GLOBAL_STATIC_CONFIG',
   initial: {},
   storageKey: LocalStorageKey.GLOBAL_CONFIG,
-  path: '/global_config.json',
+  path: GLOBAL_CONFIG_PATH,
   read: readGlobalConfig,
 });
+
+/** The file as it is now, for pages that can't do without it. */
+export const refreshGlobalConfig = () =>
+  fetchConfigFile<GlobalConfig>(GLOBAL_CONFIG_PATH).pipe(tap(dispatchGlobalConfig));
 
 export const {
   slice: appConfigSlice,

@@ -1,6 +1,7 @@
 /** The names of all stored values. They are what phones hold already, misspellings included. */
 export const LocalStorageKey = {
   KEY_ACCOUNT_TOKEN: 'KEY_ACCOUNT_TOKEN',
+  ZENDESK_GUEST_CACHE_KEY: 'ZENDESK_GUEST_CACHE_KEY',
   KEY_BALANCE_SETTINGS: 'KEY_BALANCE_SETTINGS',
   KET_HOME_NOTICE_FIRST_RENDER: 'KET_HOME_NOTICE_FIRST_RENDER',
   MARKET_LIST_SORT_OBJECT: 'MARKET_LIST_SORT_OBJECT',

@@ -82,6 +82,7 @@ export const areas = {
   withdraw: () => import('./withdraw.json'),
   wireDeposit: () => import('./wireDeposit.json'),
   webPage: () => import('./webPage.json'),
+  support: () => import('./support.json'),
   trading: () => import('./trading.json'),
 };
 

@@ -9,22 +9,26 @@ const TIPS = {
     title: 'questionnaire_sheet_required_title',
     desc: 'questionnaire_sheet_required_desc',
     action: 'fill_out',
-    page: MainRouterName.QuestionnairePage,
   },
   reviewing: {
     title: 'questionnaire_reviewing_title',
     desc: 'questionnaire_sheet_reviewing_desc',
     action: 'dw_warning_contact',
-    page: MainRouterName.CustomSupport,
   },
 } as const;
 
 /** Stops a withdrawal until the questionnaire is filled in and accepted. */
-export function openQuestionnaireTipsSheet(appSheet: AppSheet, $st: Translate, status: keyof typeof TIPS): void {
-  const { title, desc, action, page } = TIPS[status];
+export function openQuestionnaireTipsSheet(
+  appSheet: AppSheet,
+  $st: Translate,
+  status: keyof typeof TIPS,
+  openChat: () => void,
+): void {
+  const { title, desc, action } = TIPS[status];
   const goOn = () => {
     appSheet.dismissAll();
-    navigate(page);
+    if (status === 'reviewing') openChat();
+    else navigate(MainRouterName.QuestionnairePage);
   };
   openBaseTextSheet(appSheet, {
     title: $st(title),

@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { from } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useSupportChat } from '@/features/support';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { openQuestionnaireTipsSheet } from './openQuestionnaireTipsSheet';
@@ -13,16 +14,18 @@ import { getQuestionnaireStatus } from './status';
 export function useQuestionnaireGate(): (withdraw: () => void) => void {
   const appSheet = useAppSheet();
   const $st = useStr();
+  const openChat = useSupportChat();
   return useCallback(
     (withdraw) => {
       ProgressHud.during(from(getQuestionnaireStatus())).subscribe({
         next: (status) => {
-          if (status === 'required' || status === 'reviewing') openQuestionnaireTipsSheet(appSheet, $st, status);
+          if (status === 'required' || status === 'reviewing')
+            openQuestionnaireTipsSheet(appSheet, $st, status, openChat);
           else withdraw();
         },
         error: () => {},
       });
     },
-    [appSheet, $st],
+    [appSheet, $st, openChat],
   );
 }

@@ -1,0 +1,60 @@
+import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
+import { accountDataOf } from '@/core/account/useAccount';
+import { getClientId } from '@/core/host/clientId';
+import type { Translate } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { supportChatUrl } from '@/core/settings';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import { AppState } from '@/core/store/AppState';
+import { type AppSheet, StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { writeToSupport } from '../contact/writeToSupport';
+import { ChatWaySheet } from './ChatWaySheet';
+import { GuestEmailSheet } from './GuestEmailSheet';
+import '@/features/web-page/routes';
+
+/** The page of the chat asks by this name who is there, and is answered by it. */
+const WHO = 'wvSupportUser';
+
+function openChat($st: Translate, name: string, email: string): void {
+  navigate(MainRouterName.webview, {
+    url: supportChatUrl(),
+    title: $st('account_online_support'),
+    onMessageCallback: ({ eventName, postMessage }) => {
+      // Support sees by the client's id which version of the app people have.
+      if (eventName === WHO) postMessage(WHO, { name: `${name}#${getClientId()}`, email });
+    },
+  });
+}
+
+function askForEmail(appSheet: AppSheet, $st: Translate): void {
+  LocalStorageManager.get(LocalStorageKey.ZENDESK_GUEST_CACHE_KEY, '').subscribe((known) => {
+    const onEmail = (email: string) => {
+      void LocalStorageManager.set(LocalStorageKey.ZENDESK_GUEST_CACHE_KEY, email);
+      appSheet.dismissAll();
+      openChat($st, email.split('@')[0] ?? '', email);
+    };
+    const sheet = <GuestEmailSheet known={known} onCancel={appSheet.dismissAll} onEmail={onEmail} />;
+    appSheet.present(StackBottomSheetType.custom, sheet, []);
+  });
+}
+
+/** Opens the chat with support; whoever isn't known there by an email address is asked for one. */
+export function openSupportChat(appSheet: AppSheet, $st: Translate): void {
+  const { accountInfo } = AppState.getState();
+  const [email] = accountDataOf(accountInfo);
+  if (!supportChatUrl()) writeToSupport($st);
+  else if (accountInfo.userId && email) {
+    openChat($st, accountInfo.nickname || $st('support_no_nickname'), email);
+    void LocalStorageManager.removeItem(LocalStorageKey.ZENDESK_GUEST_CACHE_KEY);
+  } else if (accountInfo.userId) askForEmail(appSheet, $st);
+  else {
+    const signIn = () => {
+      appSheet.dismissAll();
+      gotoSignInOrSignUp(undefined, { params: { lastScreen: 'zendesk_support' } });
+    };
+    const sheet = <ChatWaySheet onSignIn={signIn} onGuest={() => askForEmail(appSheet, $st)} />;
+    appSheet.present(StackBottomSheetType.custom, sheet, []);
+  }
+}

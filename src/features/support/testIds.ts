@@ -1,0 +1,11 @@
+export const supportIds = {
+  question: (title: string) => `support-question-${title}`,
+  chat: 'support-chat',
+  /** In the question before the chat: "signIn" or "guest". */
+  chatWay: (way: string) => `support-chat-${way}`,
+  email: 'support-email',
+  /** Of the support menu and the contact pages. */
+  entry: (name: string) => `support-${name}`,
+  fee: 'support-fee',
+  coinFee: (currency: string) => `support-coin-fee-${currency}`,
+};
