@@ -17,6 +17,8 @@ export interface Account {
   master: 'email' | 'phone';
   password: PasswordRecord;
   nickname: string;
+  /** A file at the avatar host; empty without one. */
+  picture: string;
   /** The identity level that the user has passed. */
   kycLevel: KycLevel;
   /** What became of the newest identity check, where `kycLevel` doesn't tell it. */
@@ -78,6 +80,7 @@ export class Accounts {
       keyId: `k${number.uid}`,
       createdAt,
       nickname: '',
+      picture: '',
       kycLevel: 0,
       anyDevice: false,
       devices: new Set(),

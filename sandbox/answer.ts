@@ -54,8 +54,9 @@ function checkCommonParams({ query }: ReceivedRequest): void {
 
 function readCall(request: ReceivedRequest, { params }: Route, signIn: SignIn | undefined): Call {
   const body = readJson(request.text);
-  const { method, query, headers } = request;
+  const { method, query, headers, bytes } = request;
   return {
+    bytes,
     method,
     params,
     query,

@@ -30,7 +30,16 @@ const ann = signInAs('ann@zorvik.test');
 const ben = signInAs('ben@zorvik.test');
 
 function refusal(request: Partial<ReceivedRequest>, options: RouteOptions): number | undefined {
-  const whole = { method: 'GET', url: '/x', path: '/x', query: {}, headers: {}, text: '', ...request };
+  const whole = {
+    method: 'GET',
+    url: '/x',
+    path: '/x',
+    query: {},
+    headers: {},
+    bytes: Buffer.alloc(0),
+    text: '',
+    ...request,
+  };
   try {
     expect(authorize(exchange, whole, options)).toBe(ann.signIn);
     return undefined;

@@ -7,7 +7,8 @@ export interface ReceivedRequest {
   readonly path: string;
   readonly query: Readonly<Record<string, string>>;
   readonly headers: Readonly<Record<string, string>>;
-  /** The body as it came. */
+  /** The body as it came: files are no texts. */
+  readonly bytes: Buffer;
   readonly text: string;
 }
 
@@ -16,13 +17,15 @@ export async function receive(incoming: IncomingMessage): Promise<ReceivedReques
   const [path = '/', query = ''] = url.split(/\?(.*)/s);
   const chunks: Buffer[] = [];
   for await (const chunk of incoming) chunks.push(chunk);
+  const bytes = Buffer.concat(chunks);
   return {
     method,
     url,
     path,
     query: Object.fromEntries(new URLSearchParams(query)),
     headers: Object.fromEntries(Object.entries(incoming.headers).map(([name, value]) => [name, String(value)])),
-    text: Buffer.concat(chunks).toString(),
+    bytes,
+    text: bytes.toString(),
   };
 }
 

@@ -13,6 +13,8 @@ export interface Call {
   readonly body: Readonly<Record<string, unknown>>;
   /** The body of the few calls that send a list. */
   readonly list: readonly unknown[];
+  /** What came, byte by byte: for files. */
+  readonly bytes: Buffer;
   readonly headers: Readonly<Record<string, string>>;
   /** The signed-in user; a call without valid tokens never reaches a handler that needs them. */
   readonly account: Account;

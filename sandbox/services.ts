@@ -9,10 +9,12 @@ import { authenticatorReset } from './services/authenticatorReset';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
 import { botCalls } from './services/botCalls';
+import { botFeed } from './services/botFeed';
 import { bots } from './services/bots';
 import { cards } from './services/cards';
 import { coinCap } from './services/coinCap';
 import { coinDeposits } from './services/coinDeposits';
+import { comments } from './services/comments';
 import { contracts } from './services/contracts';
 import { copyBots } from './services/copyBots';
 import { copyOrders } from './services/copyOrders';
@@ -22,6 +24,7 @@ import { dual } from './services/dual';
 import { dualRecords } from './services/dualRecords';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
+import { feedCommands } from './services/feedCommands';
 import { files } from './services/files';
 import { identity } from './services/identity';
 import { invitations } from './services/invitations';
@@ -32,7 +35,9 @@ import { manageApi } from './services/manageApi';
 import { markets } from './services/markets';
 import { martingaleAdvice } from './services/martingaleAdvice';
 import { membership } from './services/membership';
+import { moderation } from './services/moderation';
 import { oneStepOrders } from './services/oneStepOrders';
+import { pictures } from './services/pictures';
 import { places } from './services/places';
 import { priceComparison } from './services/priceComparison';
 import { profile } from './services/profile';
@@ -118,4 +123,9 @@ export const services: readonly Service[] = [
   tradingCommands,
   accountCommands,
   publishedBots,
+  pictures,
+  botFeed,
+  comments,
+  moderation,
+  feedCommands,
 ];

@@ -23,6 +23,7 @@ import { ladder, leastInvestment } from '../trading/bots/spotGrid/ladder';
 import { RangeGrid } from '../trading/bots/spotGrid/RangeGrid';
 import type { PublishedBot } from '../trading/copies';
 import { tradingOf } from '../trading/current';
+import { viewerOf } from '../viewer';
 
 const DAY_MS = 86_400_000;
 const YEAR_DAYS = 365;
@@ -34,9 +35,6 @@ export const copyBots: Service = (routes, exchange) => {
   const service = servicePath('kolTApi');
   const copies = () => tradingOf(exchange).copies;
 
-  /** Anybody may look. Who is signed in is told of their own copies too. */
-  const viewerOf = ({ headers }: Call): Account | undefined =>
-    exchange.signIns.accountOf((headers.authorization ?? '').replace(/^Bearer /, ''));
   const find = ({ query }: Call): PublishedBot => {
     const published = copies().byId(query.qv_order_id);
     if (published) return published;
@@ -44,7 +42,7 @@ export const copyBots: Service = (routes, exchange) => {
   };
 
   const recordOf = (published: PublishedBot, viewer: Account | undefined): WireCopyBot => {
-    const { bot, name, ratio, isHidden, tags } = published;
+    const { bot, name, ratio, isHidden, tags, settings } = published;
     const { origin, market } = bot;
     const maker = exchange.accounts.byId(origin.userId);
     const own = copies().copiesOf(published);
@@ -56,7 +54,7 @@ export const copyBots: Service = (routes, exchange) => {
       is_copy_trade: own.some((copy) => copy.origin.userId === viewer?.userId),
       user_id: origin.userId,
       nick_name: maker?.nickname ?? '',
-      avatar: '',
+      avatar: maker?.picture ?? '',
       investment_token: market.quote.code,
       invest_min: leastOf(published).toFixed(2, SafeDecimal.ROUND_UP),
       precision: 2,
@@ -64,6 +62,9 @@ export const copyBots: Service = (routes, exchange) => {
       shared_ration: ratio.toString(),
       parameter_hidden: isHidden,
       bot_tag: [...tags],
+      is_top: settings.has('bot_push_top'),
+      is_hidden: settings.has('bot_push_hide'),
+      is_push_homepage: settings.has('new_home_kol_trading_bot_push'),
       order_create_time: bot.createdAt,
       order_end_time: bot.closedAt,
       end_feed_content: bot.closeNote,
@@ -74,9 +75,9 @@ export const copyBots: Service = (routes, exchange) => {
   };
 
   routes.get(service + COPY_TRADE_PATHS.discover, (call): WireCopyBotPage => {
-    const viewer = viewerOf(call);
+    const viewer = viewerOf(exchange, call);
     const running = copies()
-      .all()
+      .shown()
       .filter(({ bot }) => bot.isRunning);
     const size = wholeNumberOf(call.query.limit) || PAGE;
     const { results, next_page_token } = tokenPage(running, call.query.next_page_token, size, (each) => each);
@@ -88,11 +89,11 @@ export const copyBots: Service = (routes, exchange) => {
   });
 
   routes.get(service + COPY_TRADE_PATHS.ranking, (call) => {
-    const viewer = viewerOf(call);
+    const viewer = viewerOf(exchange, call);
     const days = call.query.rota_period === RobotProfitFilterTimeType['24H'] ? 1 : 7;
     const { token: coin } = call.query;
     const ranked = copies()
-      .all()
+      .shown()
       .filter(({ bot }) => bot.isRunning && (!coin || bot.market.base.code === coin))
       .map((each) => ({ each, rota: returnOver(each, days) ?? returnOf(each) }))
       .sort((one, other) => other.rota.comparedTo(one.rota));
@@ -105,7 +106,7 @@ export const copyBots: Service = (routes, exchange) => {
     return { list: results, next_page_token };
   });
 
-  routes.get(service + COPY_TRADE_PATHS.bot, (call) => recordOf(find(call), viewerOf(call)));
+  routes.get(service + COPY_TRADE_PATHS.bot, (call) => recordOf(find(call), viewerOf(exchange, call)));
   routes.get(service + COPY_TRADE_PATHS.order, (call) => {
     const { bot, isHidden } = find(call);
     if (isHidden) throw new Refusal(UNKNOWN_BOT, 'Its settings are hidden');

@@ -80,7 +80,7 @@ function userInfo(account: Account): Record<string, unknown> {
     create_time: account.createdAt,
     migrate_time: 0,
     has_bound_third: account.identities.size > 0,
-    head_path: '',
+    head_path: account.picture,
   };
 }
 

@@ -78,7 +78,7 @@ function readWish(body: Body): Wish {
 
 function publish(exchange: Exchange, { maker, name, type, symbol, days, ratio, isHidden = false, params }: Wish): Bot {
   const trading = tradingOf(exchange);
-  const owner = accountOf(exchange, maker);
+  const owner = personNamed(exchange, maker);
   const kind = kindOf(type);
   const market = trading.market(symbol);
   if (!kind || !market) throw new CommandRefused(`There is no ${type} for ${symbol}`);
@@ -92,8 +92,8 @@ function publish(exchange: Exchange, { maker, name, type, symbol, days, ratio, i
   return bot;
 }
 
-/** Experts are people like all others. */
-function accountOf(exchange: Exchange, name: string): Account {
+/** Somebody whom others know by this name. Experts are people like all others. */
+export function personNamed(exchange: Exchange, name: string): Account {
   const { accounts } = exchange;
   const known = accounts.all().find(({ nickname }) => nickname === name);
   if (known) return known;

@@ -13,6 +13,8 @@ export interface CopyTerms {
 
 export interface PublishedBot extends CopyTerms {
   readonly bot: Bot;
+  /** What moderators have made of it, by the names of the rights that this takes. */
+  readonly settings: Set<string>;
 }
 
 /** By the type of copy that a bot's record names. */
@@ -25,12 +27,20 @@ export class Copies {
   constructor(private readonly allBots: () => readonly Bot[]) {}
 
   publish(bot: Bot, terms: CopyTerms): void {
-    this.published.set(bot.origin.id, { bot, ...terms });
+    this.published.set(bot.origin.id, { bot, settings: new Set(), ...terms });
   }
 
   /** The latest first. */
   all(): readonly PublishedBot[] {
     return [...this.published.values()].reverse();
+  }
+
+  /** Those in the lists, the pinned ones first. */
+  shown(): readonly PublishedBot[] {
+    const [pinned = [], others = []] = [true, false].map((isPinned) =>
+      this.all().filter(({ settings }) => !settings.has('bot_push_hide') && settings.has('bot_push_top') === isPinned),
+    );
+    return [...pinned, ...others];
   }
 
   byId(id: string | undefined): PublishedBot | undefined {
@@ -42,7 +52,12 @@ export class Copies {
     return copyType === COPY ? this.published.get(copyFrom) : undefined;
   }
 
-  copiesOf({ bot }: PublishedBot): readonly Bot[] {
-    return this.allBots().filter((each) => each.isRunning && this.originalOf(each.origin)?.bot === bot);
+  copiesOf(published: PublishedBot): readonly Bot[] {
+    return this.allCopiesOf(published).filter(({ isRunning }) => isRunning);
+  }
+
+  /** With those that have ended, the oldest first. */
+  allCopiesOf({ bot }: PublishedBot): readonly Bot[] {
+    return this.allBots().filter(({ origin }) => this.originalOf(origin)?.bot === bot);
   }
 }

@@ -23,7 +23,17 @@ export const COPY_TRADE_PATHS = {
 export const BotOrderStatus = { open: 'open', close: 'close' } as const;
 export type BotOrderStatus = (typeof BotOrderStatus)[keyof typeof BotOrderStatus];
 
-export const OrderFeedAction = { open: 'open', close: 'close' } as const;
+/** What people do with a bot, and tell of it. */
+export const OrderFeedAction = {
+  create: 'create',
+  terminate: 'terminate',
+  open: 'open',
+  close: 'close',
+  invest_in: 'invest_in',
+  invest_out: 'invest_out',
+  discuss: 'discuss',
+  profit_out: 'profit_out',
+} as const;
 export type OrderFeedAction = (typeof OrderFeedAction)[keyof typeof OrderFeedAction];
 
 /** Periods of the ranking. */
@@ -59,6 +69,10 @@ export interface WireCopyBot {
   /** Nobody is told how it is set up. */
   parameter_hidden: boolean;
   bot_tag: WireBotTag[];
+  /** What moderators have made of it. */
+  is_top?: boolean;
+  is_hidden?: boolean;
+  is_push_homepage?: boolean;
   order_create_time: WireTime;
   order_end_time: WireTime;
   /** Why it ended. */

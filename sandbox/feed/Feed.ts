@@ -1,0 +1,161 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
+import { FeedRefusal, PERMISSIONS, type Permission, type PostPushHomeType } from '@/lib/trade/wireFeed';
+import type { Account } from '../accounts';
+import type { Exchange } from '../exchange';
+import { Refusal } from '../service';
+import type { PublishedBot } from '../trading/copies';
+import type { Deed } from './deeds';
+import { Pictures } from './Pictures';
+import { Writers } from './Writers';
+
+/** What the lists are called that a post can stand on beside its bot's discussion. */
+export type Mark = PostPushHomeType | 'home' | 'top';
+
+interface Written {
+  readonly id: string;
+  readonly author: string;
+  readonly at: number;
+  readonly content: string;
+  readonly requestId: string;
+  readonly likes: Set<string>;
+}
+
+export interface Comment extends Written {
+  /** Whom it answers, if not the post. */
+  readonly answers?: string;
+}
+
+export interface Post extends Written {
+  readonly published: PublishedBot;
+  readonly action: OrderFeedAction;
+  readonly title: string;
+  readonly images: readonly string[];
+  /** What it tells about, and what the bot had returned by then. */
+  readonly deed?: Deed;
+  readonly rota?: SafeDecimal;
+  readonly marks: Set<Mark>;
+  readonly comments: Comment[];
+  takesComments: boolean;
+  isDeleted: boolean;
+}
+
+export type NewPost = Pick<Post, 'author' | 'published' | 'content'> &
+  Partial<Pick<Post, 'title' | 'images' | 'deed' | 'requestId'>>;
+
+const gone = () => new Refusal(FeedRefusal.gone, 'This is no longer there');
+
+/** All that people have written about bots since the exchange was last reset. */
+export class Feed {
+  readonly pictures = new Pictures();
+  readonly writers: Writers;
+  private readonly posts: Post[] = [];
+  private readonly rights = new Map<string, ReadonlySet<Permission>>();
+  private written = 0;
+
+  constructor(private readonly exchange: Exchange) {
+    this.writers = new Writers(exchange);
+  }
+
+  /** Newest first, with the deleted ones that others have answered. */
+  about({ bot }: PublishedBot): readonly Post[] {
+    return this.posts
+      .filter((post) => post.published.bot === bot && (!post.isDeleted || post.comments.length > 0))
+      .reverse();
+  }
+
+  by(userId: string): readonly Post[] {
+    return this.posts.filter(({ author, isDeleted }) => author === userId && !isDeleted).reverse();
+  }
+
+  post(id: string | undefined): Post {
+    const found = this.posts.find((post) => post.id === id && !post.isDeleted);
+    if (!found) throw gone();
+    return found;
+  }
+
+  comment(id: string | undefined): { post: Post; comment: Comment } {
+    for (const post of this.posts) {
+      const comment = post.comments.find((each) => each.id === id);
+      if (comment && !post.isDeleted) return { post, comment };
+    }
+    throw gone();
+  }
+
+  /** The post about something that was done. */
+  toldOf(deed: Deed): Post | undefined {
+    return this.posts.find((post) => post.deed?.id === deed.id && !post.isDeleted);
+  }
+
+  /** One attempt is one post, however often it arrives. */
+  sentAs(author: string, requestId: string): Post | undefined {
+    return requestId ? this.posts.find((post) => post.author === author && post.requestId === requestId) : undefined;
+  }
+
+  write({ deed, title = '', images = [], requestId = '', ...wish }: NewPost): Post {
+    if (deed && this.toldOf(deed)) throw new Refusal(FeedRefusal.toldAlready, 'There is a post about this already');
+    const { bot } = deed ?? {};
+    const post: Post = {
+      ...wish,
+      ...this.begin(),
+      action: deed?.action ?? OrderFeedAction.discuss,
+      title,
+      images,
+      requestId,
+      deed,
+      rota: bot?.invested().gt(0) ? bot.profit().div(bot.invested()) : undefined,
+      marks: new Set(),
+      comments: [],
+      takesComments: true,
+      isDeleted: false,
+    };
+    this.posts.push(post);
+    return post;
+  }
+
+  answer(post: Post, comment: Pick<Comment, 'author' | 'content' | 'answers'> & { requestId?: string }): Comment {
+    const { requestId = '' } = comment;
+    const known = requestId && post.comments.find((each) => each.requestId === requestId);
+    if (known && known.author === comment.author) return known;
+    const added: Comment = { ...comment, requestId, ...this.begin() };
+    post.comments.push(added);
+    return added;
+  }
+
+  delete(id: string): void {
+    const post = this.posts.find((each) => each.id === id && !each.isDeleted);
+    if (post) {
+      post.isDeleted = true;
+      return;
+    }
+    const { post: answered, comment } = this.comment(id);
+    answered.comments.splice(answered.comments.indexOf(comment), 1);
+  }
+
+  appoint({ userId }: Account, rights: readonly Permission[] = PERMISSIONS): void {
+    this.rights.set(userId, new Set(rights));
+  }
+
+  may({ userId }: Account, right: Permission): boolean {
+    return this.rights.get(userId)?.has(right) ?? false;
+  }
+
+  private begin(): Pick<Written, 'id' | 'at' | 'likes'> {
+    this.written += 1;
+    return { id: String(500_000 + this.written), at: this.exchange.clock.now(), likes: new Set() };
+  }
+}
+
+const running = new WeakMap<Exchange, { feed: Feed }>();
+
+/** The exchange's feed, made at the first call and anew at each reset: ask for it at every use. */
+export function feedOf(exchange: Exchange): Feed {
+  const known = running.get(exchange);
+  if (known) return known.feed;
+  const current = { feed: new Feed(exchange) };
+  running.set(exchange, current);
+  exchange.onReset(() => {
+    current.feed = new Feed(exchange);
+  });
+  return current.feed;
+}

@@ -1,0 +1,41 @@
+import { FeedRefusal } from '@/lib/trade/wireFeed';
+import type { Account } from '../accounts';
+import type { Exchange } from '../exchange';
+import { Refusal } from '../service';
+import { tradingOf } from '../trading/current';
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
+const MOST_A_MINUTE = 10;
+const MOST_A_DAY = 200;
+/** Promises that nobody can keep, and ways to lure people elsewhere. */
+const UNFIT = /guaranteed (profit|return)|double your (money|coins)/i;
+const LURES = /(t\.me|wa\.me|telegram|whatsapp)\b/i;
+
+/** Who may write for others, and what. */
+export class Writers {
+  /** People whom moderators have taken the word from. */
+  readonly barred = new Set<string>();
+  private readonly times = new Map<string, number[]>();
+
+  constructor(private readonly exchange: Exchange) {}
+
+  /** Counts what is written, or refuses it. */
+  admit({ userId }: Account, text: string, longest: number): void {
+    const now = this.exchange.clock.now();
+    const today = (this.times.get(userId) ?? []).filter((at) => now - at < DAY_MS);
+    const trading = tradingOf(this.exchange);
+    if (this.barred.has(userId)) throw new Refusal(FeedRefusal.barred, 'This account may not write');
+    if (!trading.balances(userId).some(({ free, frozen }) => free.gt(0) || frozen.gt(0))) {
+      throw new Refusal(FeedRefusal.noMoney, 'The account is empty');
+    }
+    if ([...text].length > longest) throw new Refusal(FeedRefusal.tooLong, `The most are ${longest} characters`);
+    if (LURES.test(text)) throw new Refusal(FeedRefusal.unfitLink, 'This leads people away');
+    if (UNFIT.test(text)) throw new Refusal(FeedRefusal.unfitContent, 'This promises too much');
+    if (today.length >= MOST_A_DAY) throw new Refusal(FeedRefusal.tooManyToday, 'Enough for today');
+    if (today.filter((at) => now - at < MINUTE_MS).length >= MOST_A_MINUTE) {
+      throw new Refusal(FeedRefusal.tooManyThisMinute, 'Too many at once');
+    }
+    this.times.set(userId, [...today, now]);
+  }
+}
