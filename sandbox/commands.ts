@@ -70,6 +70,7 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
     },
     body.balances === undefined ? {} : amountsField(body, 'balances'),
   );
+  account.nickname = optionalText(body, 'nickname');
   const signIn = exchange.signIns.open(account, { clientId: 'sandbox', deviceId: 'sandbox', name: 'Sandbox' });
   return {
     userId: account.userId,

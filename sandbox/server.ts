@@ -25,7 +25,7 @@ export interface Sandbox {
   close(): Promise<void>;
 }
 
-const ALLOWED_HEADERS = 'Authorization, Trade-Token, Timestamp, Signature, Cache-Control, Content-Type';
+const ALLOWED_HEADERS = 'Authorization, Trade-Token, Timestamp, Signature, Cache-Control, Content-Type, Content-MD5';
 
 export async function startSandbox({
   port = 0,

@@ -13,6 +13,8 @@ import { arbitrageKind } from '@/features/arbitrage/kind';
 import { FundingRank } from '@/features/arbitrage/lazyScreens';
 import { registerBotKind } from '@/features/bots/kinds';
 import { conditionalKind } from '@/features/conditional-orders/kind';
+import { setFeedParts } from '@/features/copy-bots/feedParts';
+import { botParts } from '@/features/feed/lazyScreens';
 import { gridKind } from '@/features/grid/kind';
 import { setFundingRank } from '@/features/markets/rank/fundingRank';
 import { martingaleKind } from '@/features/martingale/kind';
@@ -62,6 +64,7 @@ export function start(): void {
   registerBotKind(twapKind);
   registerBotKind(conditionalKind);
   setFundingRank(FundingRank);
+  setFeedParts(botParts);
   setToast(toast);
   AccountManager.shared.setSignExpiredPrompt(askToSignInAgain);
   followAccount(pagesOfOthers);

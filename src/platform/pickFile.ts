@@ -26,4 +26,35 @@ export async function pickFile(kind: 'image' | 'doc'): Promise<PickedFile | unde
   return document && { uri: document.uri, type: document.mimeType ?? 'application/pdf', name: document.name };
 }
 
+/** Pictures of the library, in the order in which they were chosen; none when people thought better of it. */
+export async function pickPictures(most: number): Promise<PickedFile[]> {
+  const { launchImageLibraryAsync } = await import('expo-image-picker');
+  const { assets } = await launchImageLibraryAsync({
+    mediaTypes: 'images',
+    allowsMultipleSelection: most > 1,
+    orderedSelection: true,
+    selectionLimit: most,
+  });
+  return (assets ?? [])
+    .slice(0, most)
+    .map(({ uri, mimeType = 'image/jpeg', fileName }) => ({ uri, type: mimeType, name: fileName ?? usualName(uri) }));
+}
+
+const QUALITY = 0.8;
+
+/**
+ * The picture alone, drawn anew as a JPEG: what the camera wrote beside it, such as the place where it was taken, stays
+ * on the phone. No side is longer than `longest` pixels.
+ */
+export async function redrawPicture({ uri, name }: PickedFile, longest: number): Promise<PickedFile> {
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
+  const picture = await ImageManipulator.manipulate(uri).renderAsync();
+  const { width, height } = picture;
+  const side = width > height ? { width: longest } : { height: longest };
+  const fitting =
+    Math.max(width, height) > longest ? await ImageManipulator.manipulate(picture).resize(side).renderAsync() : picture;
+  const saved = await fitting.saveAsync({ format: SaveFormat.JPEG, compress: QUALITY });
+  return { uri: saved.uri, type: 'image/jpeg', name };
+}
+
 export const readBytes = (uri: string): Promise<Uint8Array> => new File(uri).bytes();

@@ -4,19 +4,44 @@ export type { PickedFile };
 
 const ACCEPTED = { image: 'image/*', doc: 'application/pdf,image/*' };
 
-/** The browser's own dialog. The address that it gets is good for as long as the page is open. */
-export const pickFile = (kind: 'image' | 'doc'): Promise<PickedFile | undefined> =>
+/** The browser's own dialog. The addresses that files get are good for as long as the page is open. */
+const pick = (accept: string, multiple: boolean): Promise<PickedFile[]> =>
   new Promise((resolve) => {
     const input = document.createElement('input');
-    input.type = 'file';
-    input.accept = ACCEPTED[kind];
-    input.onchange = () => {
-      const file = input.files?.[0];
-      resolve(file && { uri: URL.createObjectURL(file), type: file.type, name: file.name });
-    };
-    input.oncancel = () => resolve(undefined);
+    Object.assign(input, { type: 'file', accept, multiple });
+    input.onchange = () =>
+      resolve(
+        [...(input.files ?? [])].map((file) => ({ uri: URL.createObjectURL(file), type: file.type, name: file.name })),
+      );
+    input.oncancel = () => resolve([]);
     input.click();
   });
+
+export const pickFile = async (kind: 'image' | 'doc'): Promise<PickedFile | undefined> =>
+  (await pick(ACCEPTED[kind], false))[0];
+
+export const pickPictures = async (most: number): Promise<PickedFile[]> =>
+  (await pick(ACCEPTED.image, most > 1)).slice(0, most);
+
+const QUALITY = 0.8;
+
+export async function redrawPicture({ uri, name }: PickedFile, longest: number): Promise<PickedFile> {
+  const picture = await createImageBitmap(await (await fetch(uri)).blob());
+  const scale = Math.min(1, longest / Math.max(picture.width, picture.height));
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.round(picture.width * scale);
+  canvas.height = Math.round(picture.height * scale);
+  const pen = canvas.getContext('2d');
+  if (!pen) throw new Error('The browser has drawn no picture');
+  // A JPEG has no clear parts: they would be black.
+  pen.fillStyle = '#FFFFFF';
+  pen.fillRect(0, 0, canvas.width, canvas.height);
+  pen.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  picture.close();
+  const drawn = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', QUALITY));
+  if (!drawn) throw new Error('The browser has drawn no picture');
+  return { uri: URL.createObjectURL(drawn), type: drawn.type, name };
+}
 
 export async function readBytes(uri: string): Promise<Uint8Array> {
   const answer = await fetch(uri);

@@ -9,6 +9,7 @@ import { screens as cards } from '@/features/cards/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as copyBots } from '@/features/copy-bots/lazyScreens';
 import { screens as dual } from '@/features/dual/lazyScreens';
+import { screens as feed } from '@/features/feed/lazyScreens';
 import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab } from '@/features/home/lazyScreens';
@@ -49,6 +50,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...charts,
   ...copyBots,
   ...dual,
+  ...feed,
   ...fundingAccounts,
   ...grid,
   ...identity,

@@ -33,9 +33,9 @@ const posting =
 
 const LONGEST_UPLOAD = 120_000;
 
-/** The HTTP client names a type for every body, unless it is told to name none. */
+/** The HTTP client names a type of its own for every body, unless there is one or it is told to name none. */
 function leaveAsItIs(body: unknown, headers: AxiosRequestHeaders): unknown {
-  headers.set('Content-Type', false);
+  headers.set('Content-Type', false, false);
   return body;
 }
 
@@ -60,11 +60,11 @@ export const HttpUtils = {
   postDataV2: posting(true),
   postAuthorizedData: posting(false, true),
   postAuthorizedDataV2: posting(true, true),
-  /** Uploads a file's bytes as they are. */
-  putData: async (url: string, data: unknown): Promise<void> => {
+  /** Uploads a file's bytes as they are. The address says all about who sends them: they carry no token. */
+  putData: async (url: string, data: unknown, headers: Headers = {}): Promise<void> => {
     try {
       const httpClient = await loadHttpClient();
-      await httpClient.put(url, data, { timeout: LONGEST_UPLOAD, transformRequest: leaveAsItIs });
+      await httpClient.put(url, data, { headers, timeout: LONGEST_UPLOAD, transformRequest: leaveAsItIs });
     } catch (error) {
       throw ErrorGenerate.formatterError(error);
     }

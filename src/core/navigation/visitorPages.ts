@@ -58,6 +58,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   'TradingBNEHelp',
 
   MainRouterName.BotFeedDetail,
+  'BotFeedListPage',
   MainRouterName.CopyPostDetailPage,
   MainRouterName.HomeRobotProfitRanking,
   MainRouterName.IdeaDetailPage,

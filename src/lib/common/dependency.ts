@@ -76,6 +76,7 @@ export const RUN_TIME_HOSTS = {
   signalHost: 'signalHost',
   kolCApi: 'kolCApi',
   kolFApi: 'kolFApi',
+  kolPApi: 'kolPApi',
   kolTApi: 'kolTApi',
   kolApiHost: 'kolApiHost',
   botTradeHost: 'botTradeHost',

@@ -29,6 +29,7 @@ export const areas = {
   conditionalForm: () => import('./conditionalForm.json'),
   conditionalLife: () => import('./conditionalLife.json'),
   convert: () => import('./convert.json'),
+  feed: () => import('./feed.json'),
   fundingAccounts: () => import('./fundingAccounts.json'),
   gridAdjust: () => import('./gridAdjust.json'),
   gridKinds: () => import('./gridKinds.json'),

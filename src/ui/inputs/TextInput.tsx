@@ -9,9 +9,10 @@ import { noOutline } from '../layout/noOutline';
 export type { TextInputProps };
 export type TextInputRef = RuntimeTextInput;
 
-/** The browser takes the cursor's colour from the style alone. */
+/** The browser takes the cursor's colour from the style alone, and lets a field grow with its lines only when asked. */
 const browserStyle = (theme: Theme): TextStyle & { caretColor?: string } =>
   Platform.OS === 'web' ? { ...noOutline, caretColor: theme.zorvik } : {};
+const growing = Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle);
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -46,7 +47,7 @@ export function TextInput({ style, selectTextOnFocus, onChangeText, onFocus, onB
       underlineColorAndroid="transparent"
       selectTextOnFocus={selectTextOnFocus && Platform.OS !== 'web'}
       {...props}
-      style={[styles.field, style, isFocused && styles.focused]}
+      style={[styles.field, props.multiline && growing, style, isFocused && styles.focused]}
       onChangeText={(text) => {
         countDeed();
         onChangeText?.(text);

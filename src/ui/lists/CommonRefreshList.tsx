@@ -24,6 +24,8 @@ interface Props<T> extends ListSource<T> {
   /** In place of "no data". */
   footerEmptyDataText?: string;
   initialNumToRender?: number;
+  /** Always the same function. */
+  onViewableItemsChanged?: FlatListProps<T>['onViewableItemsChanged'];
   style?: StyleProp<ViewStyle>;
   listRef?: Ref<FlatList<T>>;
   refreshListRef?: Ref<RefreshFlatListHandle>;
@@ -47,6 +49,7 @@ export function CommonRefreshList<T>(props: Props<T>) {
       ListFooterComponent={props.ListFooterComponent}
       footerEmptyDataText={props.footerEmptyDataText}
       initialNumToRender={props.initialNumToRender ?? 20}
+      onViewableItemsChanged={props.onViewableItemsChanged}
       showsVerticalScrollIndicator={false}
       style={props.style}
       contentHeight={props.contentHeight}

@@ -1,7 +1,18 @@
-import { catchError, identity, map, type Observable, of, throwError } from 'rxjs';
+import {
+  catchError,
+  identity,
+  type MonoTypeOperatorFunction,
+  map,
+  type Observable,
+  of,
+  retry,
+  throwError,
+  timer,
+} from 'rxjs';
+import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { payload } from '@/lib/common/envelope';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { isOutcomeUnknown, TradeHttpErrorCode } from '@/lib/common/failure';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
@@ -12,6 +23,20 @@ import { ORDER_SERVICE_PATHS } from '../wirePaths';
 export const orderService = (path: keyof typeof ORDER_SERVICE_PATHS): string =>
   hosts().TRADE_HOST + ORDER_SERVICE_PATHS[path];
 
+const SENDS_AGAIN = 2;
+const SEND_PAUSE = 1000;
+
+/** For changes that come to the same when they arrive twice. */
+const sendAgainWhenLost = <T>(): MonoTypeOperatorFunction<T> =>
+  retry({
+    count: SENDS_AGAIN,
+    delay: (failure, count) => (isOutcomeUnknown(failure) ? timer(count * SEND_PAUSE) : throwError(() => failure)),
+  });
+
+const bearer = withHeaders((headers) =>
+  AccessAuthHeaderObservable(headers, true, TradeHttpErrorCode.tokenUnAuthorized, 'UnAuthorized'),
+);
+
 /** Calls with the account's access token. Without one they fail with -401 and send nothing. */
 export const authorized = {
   get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.getV2<T>(url, query, undefined, true),
@@ -19,6 +44,11 @@ export const authorized = {
     ObservableUtils.postV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
   patch: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.patchV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
+  /** Both are sent again after a lost answer: the service must take them for one. Never for money. */
+  postAgain: <T>(url: string, body: object): Observable<T> =>
+    requestData<T>('POST', url, { body, repeatable: true, prepare: bearer }).pipe(sendAgainWhenLost()),
+  delete: <T>(url: string, params: object): Observable<T> =>
+    requestData<T>('DELETE', url, { params, repeatable: true, prepare: bearer }).pipe(sendAgainWhenLost()),
 };
 
 /** The same for the older services, which take the bare token. */

@@ -1,0 +1,77 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { useAppSelector } from '@/core/store/AppState';
+import { feedCalls } from '@/lib/trade/api/feedCalls';
+import { OrderFeedAction, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import type { WireFeedPost } from '@/lib/trade/wireFeed';
+import { PButton } from '@/ui/buttons/PButton';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { FirstAnswers } from '../comments/FirstAnswers';
+import { useFetchPermissionInfo } from '../moderation/usePermissionInfo';
+import { PostItem } from '../posts/PostItem';
+import { useFeedPages } from '../posts/useFeedPages';
+import { SeenContext, useSeenRows } from '../posts/useSeen';
+import { feedIds } from '../testIds';
+import { WaitingCard } from './WaitingCard';
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  write: { width: 'auto', marginHorizontal: 12, marginVertical: 12 },
+});
+
+export const idOfPost = ({ feed_id }: WireFeedPost): string => feed_id;
+
+const renderPost = ({ item }: { item: WireFeedPost }) => (
+  <PostItem post={item}>
+    <FirstAnswers post={item} />
+  </PostItem>
+);
+
+/** What people say about a bot that they can copy. */
+export default function BotDiscussion({ bot }: { bot: WireCopyBot }) {
+  const $st = useStr();
+  useFetchPermissionInfo();
+  const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
+  const { qv_order_id, qv_order_type } = bot;
+  const read = useCallback(
+    (token?: string) => feedCalls.queryOrderDiscussListByOrderId({ qv_order_id, qv_order_type }, isSignedIn, token),
+    [qv_order_id, qv_order_type, isSignedIn],
+  );
+  const posts = useFeedPages({ read, idOf: idOfPost });
+  const { seen, onViewableItemsChanged } = useSeenRows(idOfPost);
+  const write = () =>
+    navigate(MainRouterName.CopyPostPublishPage, {
+      action: OrderFeedAction.discuss,
+      qv_order_id,
+      qv_order_type,
+      copy_from: qv_order_id,
+    });
+  return (
+    <SeenContext value={seen}>
+      <CommonRefreshList
+        {...posts}
+        keyExtractor={idOfPost}
+        renderItem={renderPost}
+        initialNumToRender={8}
+        footerEmptyDataText={$st('feed_nothing_yet')}
+        onViewableItemsChanged={onViewableItemsChanged}
+        ListHeaderComponent={
+          <View>
+            {isSignedIn && <WaitingCard bot={bot} />}
+            <PButton
+              type="cancelV2"
+              testID={feedIds.write}
+              text={$st('feed_write')}
+              style={styles.write}
+              onPress={write}
+            />
+          </View>
+        }
+        style={styles.page}
+      />
+    </SeenContext>
+  );
+}

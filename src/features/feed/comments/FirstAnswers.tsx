@@ -1,0 +1,56 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useAppSelector } from '@/core/store/AppState';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { feedCalls } from '@/lib/trade/api/feedCalls';
+import type { WireComment, WireFeedPost } from '@/lib/trade/wireFeed';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Text } from '@/ui/text/Text';
+import { useWithoutGone } from '../posts/ownChanges';
+import { openPost } from '../posts/PostItem';
+import { useIsSeen } from '../posts/useSeen';
+import { feedIds } from '../testIds';
+import { CommentRow } from './CommentRow';
+
+const SHOWN = 2;
+const NONE: readonly WireComment[] = [];
+const idOf = ({ comment_id }: WireComment): string => comment_id;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    answers: { marginTop: 8, paddingHorizontal: 10, borderRadius: 12, backgroundColor: theme.bgSub },
+    more: { paddingBottom: 12, fontSize: 12, lineHeight: 17, fontWeight: '700', color: theme.primary },
+  });
+
+function Answers({ post }: { post: WireFeedPost }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const { feed_id: id, comment_count: count } = post;
+  const { data } = useAnswer(`answers ${id} ${count} ${userId}`, () =>
+    feedCalls.cbCommentList(id, userId !== undefined, 1, SHOWN),
+  );
+  const shown = useWithoutGone(data?.list ?? NONE, idOf);
+  if (!data || shown.length === 0) return null;
+  const more = data.total - data.list.length;
+  return (
+    <View style={styles.answers}>
+      {shown.map((comment) => (
+        <CommentRow key={comment.comment_id} comment={comment} />
+      ))}
+      {more > 0 && (
+        <TouchableOpacity testID={feedIds.more(id)} onPress={() => openPost(post)}>
+          <Text style={styles.more}>{$st('fs_property_structured_see_more', { count: more })}</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+/** The newest answers to a post of a list. They are asked for once people have come to it. */
+export function FirstAnswers({ post }: { post: WireFeedPost }) {
+  const isSeen = useIsSeen(post.feed_id);
+  return isSeen && post.comment_count > 0 && !post.is_deleted && <Answers post={post} />;
+}

@@ -1,0 +1,43 @@
+import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { feedCalls } from '@/lib/trade/api/feedCalls';
+import type { WireComment } from '@/lib/trade/wireFeed';
+import type { TokenPage } from '@/ui/lists/useTokenPages';
+
+const SIZE = 20;
+
+type Read = (page: number) => Observable<{ list: WireComment[]; total: number }>;
+
+/**
+ * Reads comments page by page, whose numbers are the tokens. Each deletion moves what follows to the page before: when
+ * there are fewer than at the last read, the pages before are read again with the next one. Lists leave out what they
+ * have twice.
+ */
+export function commentPages(
+  read: Read,
+  onTotal: (total: number) => void,
+): (token?: string) => Observable<TokenPage<WireComment>> {
+  let known = 0;
+  return (token) => {
+    const page = Number(token ?? 1);
+    return read(page).pipe(
+      switchMap((answer) => {
+        const moved = page > 1 ? Math.ceil(Math.max(0, known - answer.total) / SIZE) : 0;
+        const again = Array.from({ length: Math.min(moved, page - 1) }, (_, place) => read(page - 1 - place));
+        if (again.length === 0) return of({ ...answer, items: answer.list });
+        return forkJoin(again).pipe(
+          map((before) => ({ ...answer, items: [...before.reverse().flatMap(({ list }) => list), ...answer.list] })),
+        );
+      }),
+      tap(({ total }) => {
+        known = total;
+        onTotal(total);
+      }),
+      map(({ items, total }) => ({ items, nextPageToken: page * SIZE < total ? String(page + 1) : undefined })),
+    );
+  };
+}
+
+export const readCommentsOf =
+  (feedId: string, isSignedIn: boolean): Read =>
+  (page) =>
+    feedCalls.cbCommentList(feedId, isSignedIn, page, SIZE);

@@ -1,0 +1,23 @@
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+import './routes';
+
+/** Times are written as those of bots are; whoever has no name is asked for one. */
+const lazyScreen = lazyScreenWith('feed', 'bots', 'settings');
+
+export const screens = {
+  [MainRouterName.CopyPostDetailPage]: lazyScreen(() => import('./screens/CopyPostDetailPage')),
+  [MainRouterName.CopyPostPublishPage]: lazyScreen(() => import('./screens/CopyPostPublishPage')),
+  [MainRouterName.CopyPostUnPublishListPage]: lazyScreen(() => import('./screens/CopyPostUnPublishListPage')),
+  BotFeedListPage: lazyScreen(() => import('./screens/BotFeedListPage')),
+};
+
+/** Small parts of a page come by themselves. */
+const Nothing = () => null;
+
+/** What the feed adds to the page of a bot that people can copy. */
+export const botParts = {
+  Comments: lazyScreen(() => import('./bot/BotDiscussion')),
+  Latest: lazyScreen(() => import('./bot/LatestDeeds'), Nothing),
+  Menu: lazyScreen(() => import('./moderation/BotMenu'), Nothing),
+};

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { feedCalls } from '@/lib/trade/api/feedCalls';
+import { CommentPermission, type WireFeedPost } from '@/lib/trade/wireFeed';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+import { LikeButton } from '../likes/LikeButton';
+import type { Likeable } from '../likes/useLike';
+import { PostMenu } from '../moderation/PostMenu';
+import { feedIds } from '../testIds';
+import { PostRow } from './PostRow';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    actions: { flexDirection: 'row', alignItems: 'center', gap: 24, marginTop: 10 },
+    action: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+export const likeOfPost = ({ feed_id, is_like, like_count }: WireFeedPost): Likeable => ({
+  key: `post ${feed_id}`,
+  isLiked: is_like,
+  count: like_count,
+  send: (isLiked) => feedCalls.cbHandleOrderFeedLikeRequest(isLiked, feed_id),
+});
+
+/** Opens a post with its answers. */
+export const openPost = (item: WireFeedPost, needToScrollToComment = false): void =>
+  navigate(MainRouterName.CopyPostDetailPage, {
+    feed_id: item.feed_id,
+    item,
+    needToScrollToComment,
+    isShowBotOverView: false,
+  });
+
+/** A post in a list: people can answer and like it. */
+export function PostItem({ post, children }: { post: WireFeedPost; children?: ReactNode }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const { feed_id: id, comment_count: count, is_deleted, comment_status } = post;
+  return (
+    <PostRow post={post} menu={<PostMenu post={post} />}>
+      {!is_deleted && (
+        <View style={styles.actions}>
+          <LikeButton testID={feedIds.like(id)} of={likeOfPost(post)} />
+          <TouchableOpacity
+            accessibilityLabel={$st('feed_idea_comment')}
+            testID={feedIds.answer(id)}
+            hitSlop={10}
+            style={styles.action}
+            onPress={() => openPost(post, comment_status === CommentPermission.enable)}
+          >
+            <Icon name="comment" size={20} color={theme.accentSub} />
+            <Text style={styles.text}>{count > 0 ? count : $st('feed_idea_comment')}</Text>
+          </TouchableOpacity>
+        </View>
+      )}
+      {children}
+    </PostRow>
+  );
+}

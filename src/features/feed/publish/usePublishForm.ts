@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { catchError, firstValueFrom, type Observable, of } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useAvatarNickNameSheet } from '@/features/settings';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { feedErrorText } from '../feedErrorText';
+import { PhotoUploadType, usePhotos } from '../pictures/usePhotos';
+import { written } from '../posts/ownChanges';
+import { Attempt } from './Attempt';
+
+export interface NewText {
+  title: string;
+  content: string;
+  /** Names of the photos that were sent. */
+  images: readonly string[];
+}
+
+export interface PublishOptions {
+  longest: { title: number; content: number };
+  mostPhotos: number;
+  /** Where there is something to tell without a word, such as an attached bot. */
+  mayBeEmpty?: boolean;
+  /** Sent under this id, which makes one post of however many tries. */
+  publish: (text: NewText, requestId: string) => Observable<unknown>;
+  /** Whether the freshly read list has the post of that id: after a lost answer that alone tells. */
+  isThere: (requestId: string) => Observable<boolean>;
+}
+
+export const lengthOf = (text: string): number => [...text].length;
+
+/** What somebody writes for others. All of it stays until it is there. */
+export function usePublishForm({ longest, mostPhotos, mayBeEmpty = false, publish, isThere }: PublishOptions) {
+  const $st = useStr();
+  const hasName = useAvatarNickNameSheet();
+  const [title, setTitle] = useState('');
+  const [content, setContent] = useState('');
+  const [isPublished, setPublished] = useState(false);
+  const [attempt] = useState(() => new Attempt());
+  const photos = usePhotos(mostPhotos);
+  const [isBusy, run] = useOneAttempt();
+  const isEmpty = !title.trim() && !content.trim() && photos.photos.length === 0;
+
+  /** What keeps it from being sent, if anything does. */
+  const trouble = (): string | undefined => {
+    if (lengthOf(title) > longest.title) return $st('copy_post_publish_title_length_tip', { maxlength: longest.title });
+    if (lengthOf(content) > longest.content) return $st('copy_post_publish_length_tip', { maxlength: longest.content });
+    if (photos.photos.some(({ uploadType }) => uploadType !== PhotoUploadType.success)) {
+      return $st('copy_post_publish_photo_tip');
+    }
+    return isEmpty && !mayBeEmpty ? $st('feed_detail_comment_length_null_error') : undefined;
+  };
+
+  const send = async () => {
+    const images = photos.photos.flatMap(({ url }) => url ?? []);
+    const text = { title: title.trim(), content: content.trimEnd(), images };
+    const requestId = attempt.idOf(text);
+    try {
+      await firstValueFrom(ProgressHud.during(publish(text, requestId)));
+    } catch (failure) {
+      const isLost = isOutcomeUnknown(failure);
+      const arrived =
+        isLost && (await firstValueFrom(ProgressHud.during(isThere(requestId).pipe(catchError(() => of(false))))));
+      if (!arrived) {
+        toast(isLost ? $st('feed_publish_lost') : feedErrorText(failure, $st));
+        return;
+      }
+    }
+    written.next();
+    toast($st('feed_detail_comment_success'));
+    setPublished(true);
+  };
+
+  return {
+    title,
+    setTitle,
+    content,
+    setContent,
+    photos,
+    isEmpty,
+    isBusy,
+    /** The page can go. */
+    isPublished,
+    submit: () => {
+      const told = trouble();
+      if (told) toast(told);
+      else if (hasName($st('copy_post_avatar_nickname_tips'))) run(send);
+    },
+  };
+}

@@ -1,0 +1,110 @@
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import type { WireCopyBot } from '../wireCopyTrade';
+import {
+  BOT_SETTING_PATH,
+  COMMENT_PATHS,
+  FEED_PATHS,
+  FeedRefusal,
+  FlowContentType,
+  PERMISSIONS_PATH,
+  type PermissionInfo,
+  type PostPushHomeType,
+  type SettingTopActions,
+  type WireComment,
+  type WireFeedPage,
+  type WireFeedPost,
+  type WireNewComment,
+  type WireNewPost,
+  type WireWaitingDeed,
+} from '../wireFeed';
+import { authorized } from './calls';
+
+type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
+
+/** As lists take them. */
+export interface FeedPage {
+  items: readonly WireFeedPost[];
+  nextPageToken?: string;
+  total: number;
+}
+
+const PAGE = 20;
+
+const feed = (path: keyof typeof FEED_PATHS): string => hosts().kolFApi + FEED_PATHS[path];
+const comment = (path: keyof typeof COMMENT_PATHS): string => hosts().kolCApi + COMMENT_PATHS[path];
+
+const page = (path: 'deeds' | 'discussion' | 'byUser', query: object, isSignedIn: boolean): Observable<FeedPage> =>
+  ObservableUtils.getV2<WireFeedPage>(feed(path), { limit: PAGE, ...query }, undefined, isSignedIn).pipe(
+    map(({ list, total, next_page_token }) => ({ items: list, total, nextPageToken: next_page_token || undefined })),
+  );
+
+/** For a change that leaves things as somebody wants them: they may be so already, by an earlier try. */
+const doneIf = (...codes: number[]) =>
+  catchError((failure) =>
+    codes.includes(Number(ErrorGenerate.formatterError(failure).code)) ? of({}) : throwError(() => failure),
+  );
+
+/** Puts something on, or takes it off. */
+function toggle(url: string, isOn: boolean, fields: object): Observable<unknown> {
+  const change = isOn ? authorized.postAgain(url, fields) : authorized.delete(url, fields);
+  return change.pipe(doneIf(FeedRefusal.unchanged));
+}
+
+/** Whether a post or comment is no longer there. The service has an older code for it too. */
+export const isGone = (failure: unknown): boolean =>
+  [FeedRefusal.gone, 4000000].includes(Number(ErrorGenerate.formatterError(failure).code));
+
+/**
+ * What people say about bots. Anybody may read; whoever is signed in is told of their own likes and posts too. All that
+ * is sent here can be sent again after a lost answer: it is carried out once.
+ */
+export const feedCalls = {
+  /** What people say about a bot: the pinned posts first, then the newest. */
+  queryOrderDiscussListByOrderId: (bot: BotId, isSignedIn: boolean, next_page_token?: string, limit = PAGE) =>
+    page('discussion', { ...idOf(bot), next_page_token, limit }, isSignedIn),
+  /** What was done with a bot and its copies, newest first. */
+  queryOrderFeedListByOrderId: (bot: BotId, isSignedIn: boolean, next_page_token?: string, limit = PAGE) =>
+    page('deeds', { ...idOf(bot), next_page_token, limit }, isSignedIn),
+  queryOrderFeedListByUserId: (user_id: string, isSignedIn: boolean, next_page_token?: string) =>
+    page('byUser', { user_id, next_page_token }, isSignedIn),
+  /** What the user has done with copies of a bot, and not told about yet. */
+  cbOrderFeedWaitListGetRequet: (bot: BotId): Observable<readonly WireWaitingDeed[]> =>
+    authorized.get<{ list: WireWaitingDeed[] }>(feed('waiting'), idOf(bot)).pipe(map(({ list }) => list)),
+
+  cbOrderFeedGetRequet: (feed_id: string, isSignedIn: boolean): Observable<WireFeedPost> =>
+    ObservableUtils.getV2(feed('post'), { feed_id }, undefined, isSignedIn),
+  cbOrderFeedCreateRequest: (post: WireNewPost): Observable<WireFeedPost> => authorized.postAgain(feed('post'), post),
+  cbOrderFeedDeleteRequet: (feed_id: string) =>
+    authorized.delete(feed('post'), { feed_id }).pipe(doneIf(FeedRefusal.gone)),
+  cbHandleOrderFeedLikeRequest: (isLiked: boolean, feed_id: string) => toggle(feed('like'), isLiked, { feed_id }),
+
+  /** Numbered pages, from 1. */
+  cbCommentList: (obj_id: string, isSignedIn: boolean, pageNumber = 1, page_size = PAGE) =>
+    ObservableUtils.getV2<{ list: WireComment[]; total: number }>(
+      comment('list'),
+      { obj_id, obj_type: FlowContentType.ORDER_FEED, page: pageNumber, page_size },
+      undefined,
+      isSignedIn,
+    ),
+  cbCommentCreateRequest: (written: WireNewComment): Observable<{ comment_id: string }> =>
+    authorized.postAgain(comment('comment'), written),
+  cbCommentDeleteRequet: (comment_id: string) =>
+    authorized.delete(comment('comment'), { comment_id }).pipe(doneIf(FeedRefusal.gone)),
+  cbHandleCommentLikeRequest: (isLiked: boolean, comment_id: string) =>
+    toggle(comment('like'), isLiked, { comment_id }),
+
+  /** The rights that the signed-in user has as a moderator. */
+  cbPermissionListGetRequest: (): Observable<PermissionInfo> => authorized.get(hosts().kolPApi + PERMISSIONS_PATH),
+  /** Without a type it is the list of posts. */
+  cbHandleOrderFeedPushHomeRequest: (isOn: boolean, feed_id: string, type?: PostPushHomeType) =>
+    toggle(feed('push'), isOn, { feed_id, type }),
+  cbHandleCommentToTopRequest: (isOn: boolean, feed_id: string, qv_order_id: string) =>
+    toggle(feed('top'), isOn, { feed_id, qv_order_id }),
+  cbHandlePushOrderTopRequest: (action: SettingTopActions, bot: BotId) =>
+    authorized.postAgain(hosts().kolTApi + BOT_SETTING_PATH, { action, ...idOf(bot) }),
+};
+
+const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });
