@@ -8,7 +8,7 @@ import {
 } from '@/lib/trade/wireFeed';
 import type { Account } from '../accounts';
 import type { Exchange } from '../exchange';
-import { EXPERTS } from '../services/experts';
+import { expertsOf } from '../experts/Experts';
 import type { PublishedBot } from '../trading/copies';
 import { tradingOf } from '../trading/current';
 import type { Deed } from './deeds';
@@ -16,9 +16,9 @@ import type { Comment, Post } from './Feed';
 
 type Viewer = Account | undefined;
 
-export function writerRecord({ accounts }: Exchange, userId: string): WireWriter {
-  const { nickname = '', picture = '' } = accounts.byId(userId) ?? {};
-  const isExpert = EXPERTS.some(({ user_id }) => user_id === userId);
+export function writerRecord(exchange: Exchange, userId: string): WireWriter {
+  const { nickname = '', picture = '' } = exchange.accounts.byId(userId) ?? {};
+  const isExpert = expertsOf(exchange).byId(userId) !== undefined;
   return {
     user_id: userId,
     nick_name: nickname,
