@@ -11,5 +11,9 @@ export const screens = {
   DualHome: lazyScreen(() => import('./screens/DualHomePage')),
   DualOrders: lazyScreen(() => import('./screens/DualOrdersPage')),
   DualOrder: lazyScreen(() => import('./screens/DualOrderPage')),
+  dual_investment: lazyProducts(() => import('./screens/DualInvestmentPage')),
+  DCFMPolylineChooseDays: lazyScreen(() => import('./screens/ChooseDaysPage')),
+  DCFMPolylineChooseStrike: lazyScreen(() => import('./screens/ChooseStrikePage')),
   [MainRouterName.DualCoinFMDetails]: lazyProducts(() => import('./screens/DualCoinFMDetailsPage')),
+  [MainRouterName.DualCoinFMSearchPage]: lazyProducts(() => import('./screens/DualCoinFMSearchPage')),
 };

@@ -50,7 +50,7 @@ function Opening({ order, actions }: Props) {
       <Text style={styles.text}>
         {$st('dual_opening_text', { filled: amountText(filled, coin), all: amountText(all, coin) })}
       </Text>
-      <PercentBar percent={`${percent}%`} color={theme.primary} style={styles.bar} />
+      <PercentBar direction="left" percent={`${percent}%`} color={theme.primary} style={styles.bar} />
       {minutes >= STUCK && (
         <>
           <Text style={styles.text}>{$st('dual_v2_order_open_position_stuck', { count: minutes })}</Text>

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { interval } from 'rxjs';
+import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -12,7 +13,6 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { DualPriceChart } from '../chart/DualPriceChart';
 import { OrderBody } from '../orders/OrderBody';
 import { DualOrderHeaderView } from '../orders/OrderHead';
-import { useDualOrderTitle } from '../orders/orderTitle';
 import { RefundExplanation } from '../orders/RefundExplanation';
 import { useOrderActions } from '../orders/useOrderActions';
 import type {} from '../routes';
@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
 /** One investment on its price line, up to its last day and to what came of it. */
 export default function DualOrderPage() {
   const styles = useStyle(createStyles);
-  const titleOf = useDualOrderTitle();
+  const $st = useStr();
   const { base = '', client_dual_id = '' } = useRouteParams<'DualOrder'>();
   const live = useOwnLive(['dual order', client_dual_id], (reloads) =>
     followByReading({
@@ -40,7 +40,7 @@ export default function DualOrderPage() {
   );
   const actions = useOrderActions(live.reload);
   return (
-    <TitledPage title={live.data && titleOf(live.data)}>
+    <TitledPage title={$st('dual_order_title')}>
       <Loaded of={live}>
         {(order) => (
           <ScrollView contentContainerStyle={styles.page}>
