@@ -243,6 +243,8 @@ export const PLAIN_ROUTES = [
   'TransferPage',
   'CopyBotIntro',
   'CopyBotRank',
+  'WalletPage',
+  'HoldingPlace',
 ] as const;
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];
