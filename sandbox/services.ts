@@ -61,6 +61,7 @@ import { transactions } from './services/transactions';
 import { trialFund } from './services/trialFund';
 import { verification } from './services/verification';
 import { wallet } from './services/wallet';
+import { webSignIn } from './services/webSignIn';
 import { withdrawLimits } from './services/withdrawLimits';
 import { botKinds } from './trading/bots/kinds';
 
@@ -72,6 +73,7 @@ export const services: readonly Service[] = [
   files,
   signIn,
   signUp,
+  webSignIn,
   thirdAccounts,
   verification,
   authenticatorReset,

@@ -1,11 +1,6 @@
-import { md5 } from '@noble/hashes/legacy.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { $st } from '@/core/i18n/translate';
 import type { CardKey } from '@/lib/trade/cards';
 import type { CardEncryptor } from '@/platform/cardEncryptor';
-
-/** What the processors compare. It hides little: it is treated like the text itself. */
-export const digestOf = (text: string): string => bytesToHex(md5(utf8ToBytes(text)));
 
 /** Card data that only the first processor can read. What stands in the way is no matter for people: they try again. */
 export const sealFor = ({ public_key }: CardKey, data: object, encrypt: CardEncryptor['encrypt']): Promise<string> =>

@@ -83,6 +83,7 @@ export const areas = {
   walletErrors: () => import('./walletErrors.json'),
   withdraw: () => import('./withdraw.json'),
   wireDeposit: () => import('./wireDeposit.json'),
+  webSignIn: () => import('./webSignIn.json'),
   webPage: () => import('./webPage.json'),
   support: () => import('./support.json'),
   trading: () => import('./trading.json'),

@@ -10,9 +10,10 @@ import {
   timeout,
   timer,
 } from 'rxjs';
+import { digestOf } from '@/lib/common/digest';
 import { type CardCharge, type ChargeOrder, type DebitCard, requestCardKey, requestCharge } from '@/lib/trade/cards';
 import type { CardEncryptor } from '@/platform/cardEncryptor';
-import { digestOf, sealFor } from '../seal';
+import { sealFor } from '../seal';
 
 interface Order {
   card: DebitCard;

@@ -11,11 +11,11 @@ import { AppState, useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type HomeBot, useHomeBots } from '@/features/copy-bots';
+import { useWebSignIn } from '@/features/web-sign-in';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton';
 import { linearGradient } from '@/ui/layout/linearGradient';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
-import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { HomeBannerSwiper } from '../banner/HomeBannerSwiper';
 import { useHomeBannerData } from '../banner/useHomeBannerData';
 import { HomeGridMenu } from '../entries/HomeGridMenu';
@@ -60,7 +60,7 @@ export default function HomePageV2() {
   const isFocused = usePageFocused();
   const list = useRef<FlatList<HomeBot>>(null);
   const [isFarDown, setFarDown] = useState(false);
-  const openComingSoon = useComingSoonSheet();
+  const signInOnWeb = useWebSignIn();
   const isSignedIn = useAppSelector(({ accountInfo }) => Boolean(accountInfo.userId));
   const hadDeposit = useHomeUserHadDeposit();
   const banners = useHomeBannerData();
@@ -88,7 +88,7 @@ export default function HomePageV2() {
     <View style={[styles.page, { paddingTop: top }]}>
       <View style={styles.glow} />
       <HomeNav
-        onScan={() => openComingSoon($st('home_nav_scan'))}
+        onScan={signInOnWeb}
         onSearch={() => navigate(MainRouterName.HomeSearchPage)}
         onSupport={() => navigate(MainRouterName.SupportPage)}
       />

@@ -1,0 +1,107 @@
+import { from } from 'rxjs';
+import { AccountManager } from '@/core/account/AccountManager';
+import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
+import { signedInUserId } from '@/core/account/signedInUser';
+import type { Translate } from '@/core/i18n/translate';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
+import { ReportUtils } from '@/core/reports/ReportUtils';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { openBaseTextSheet } from '@/ui/sheets/openBaseTextSheet';
+import { type AppSheet, StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
+import { confirmQrCodeLogin, verifyQrCode, type WebSignIn } from './calls';
+import { QRScanSheetView } from './QRScanSheetView';
+import { readWebSignInCode } from './readCode';
+import '@/features/tools/routes';
+
+const report = (action: 'confirmed' | 'canceled') =>
+  ReportUtils.reportEvent('app_scanned_web_login_qrcode', [DATA_REPORT_CHANNEL.enumMixpanel], { from_app: 1, action });
+
+export class WebSignInScan {
+  constructor(
+    private readonly appSheet: AppSheet,
+    private readonly $st: Translate,
+  ) {}
+
+  start(): void {
+    if (!signedInUserId()) {
+      this.askToSignIn();
+      return;
+    }
+    navigate(MainRouterName.RQScanner, {
+      title: this.$st('scan_login_qr_page_title'),
+      bottomDesc: this.$st('scan_login_qr_page_desc'),
+      onResult: (text) => this.take(text),
+    });
+  }
+
+  private askToSignIn(): void {
+    const { appSheet, $st } = this;
+    const signIn = () => {
+      appSheet.dismissAll();
+      gotoSignInOrSignUp();
+    };
+    openBaseTextSheet(appSheet, {
+      title: $st('home_nav_qr_scan_title'),
+      desc: $st('home_nav_qr_scan_content'),
+      actions: [
+        { text: $st('button_not_now'), action: appSheet.dismissAll },
+        { text: $st('web_sign_in_first'), primary: true, action: signIn },
+      ],
+    });
+  }
+
+  private take(text: string): void {
+    const code = readWebSignInCode(text);
+    if (code === 'invalid') toast(this.$st('scan_login_qr_code_invalid'));
+    else if (code === 'expired') toast(this.$st('scan_login_qr_code_expired'));
+    else {
+      ProgressHud.during(from(verifyQrCode(code.id))).subscribe({
+        next: (waiting) => (waiting ? this.ask(waiting) : toast(this.$st('scan_login_qr_code_invalid'))),
+        error: (error) => toast(AccountManager.parseQRLoginError(this.$st, error)),
+      });
+    }
+  }
+
+  private ask(waiting: WebSignIn): void {
+    const { appSheet, $st } = this;
+    const cancel = () => {
+      report('canceled');
+      toast($st('web_sign_in_canceled'));
+    };
+    let isConfirmed = false;
+    const confirm = (keep: boolean) => {
+      isConfirmed = true;
+      report('confirmed');
+      appSheet.dismissAll();
+      this.confirm(waiting, keep);
+    };
+    const view = (
+      <QRScanSheetView
+        browser={waiting.browser ?? ''}
+        ipInfo={waiting.ip_country ?? waiting.ip_city ?? ''}
+        onConfirm={confirm}
+        onCancel={appSheet.dismissAll}
+      />
+    );
+    appSheet.present(StackBottomSheetType.custom, view, [], {}, () => {
+      // Whoever leaves the sheet in another way doesn't sign in either.
+      if (!isConfirmed) cancel();
+    });
+  }
+
+  private confirm(waiting: WebSignIn, keep: boolean): void {
+    const { $st } = this;
+    // The web site greets its user by itself.
+    ProgressHud.during(from(confirmQrCodeLogin(waiting, keep))).subscribe({
+      error: (error) => {
+        if (isOutcomeUnknown(error)) tellOutcomeUnknown({ text: $st('web_sign_in_unknown') });
+        else toast(AccountManager.parseQRLoginError($st, error));
+      },
+    });
+  }
+}
