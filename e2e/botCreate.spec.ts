@@ -71,6 +71,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await submit(page);
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(overlayIds.toast)).toHaveText(/still being created/);
+    await expect(page.getByTestId(overlayIds.money)).toHaveCount(0);
     await submit(page);
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(cardsOf(page)).toHaveCount(1);
