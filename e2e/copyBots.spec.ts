@@ -1,7 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
+import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
+import { homeIds } from '@/features/home/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
@@ -199,4 +201,30 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await confirmSheet(page);
   await expect(page.getByText('You have no running copy of this bot')).toBeVisible();
   expect(await totals(sandbox)).toBe(before);
+});
+
+test('whoever has bought a coin is shown the bots that earned with it', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const recurring = { type: 'enhanced_aip', days: 8, ratio: '0' };
+  const bots = ['ETH/USDT', 'BTC/USDT'].map((symbol) => ({ ...recurring, symbol }));
+  const { ids } = await sandbox.command('copyBots', { bots });
+  await sandbox.command('prices', { symbol: 'ETH/USDT', price: '9000' });
+  await signIn(page);
+  await openHome(page);
+  await page.getByTestId(homeIds.entry('Buy Crypto')).click();
+  await page.getByTestId(buyIds.option('ETH')).click();
+  await page.getByTestId(buyIds.quick('100')).click();
+  await expect(page.getByTestId(buyIds.figure('get'))).toContainText(/\d/);
+  await page.getByTestId(buyIds.submit).click();
+  await expect(page.getByTestId(overlayIds.leaves)).toHaveText('100 USD');
+  await confirm(page);
+  await expect(page.getByTestId(buyIds.received)).toBeVisible();
+  await expect(page.getByTestId(copyIds.ofCoin).getByTestId(copyIds.rank(ids[0]))).toBeVisible();
+  await expect(page.getByTestId(copyIds.ofCoin).getByTestId(copyIds.rank(ids[1]))).toHaveCount(0);
+  await shot('copy-after-buying');
+  await page.getByTestId(copyIds.rank(ids[0])).click();
+  await expect(page.getByTestId(copyIds.copy)).toBeVisible();
 });

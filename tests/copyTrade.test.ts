@@ -1,7 +1,8 @@
 /** @jest-environment node */
 import { firstValueFrom, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
-import { OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
+import { servicePath } from '@/lib/common/wireHosts';
+import { NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { type Sandbox, startSandbox } from '../sandbox/server';
@@ -33,6 +34,11 @@ async function shown(type: string) {
 }
 const copies = async () =>
   (await answer(api.queryOrderFeedListTradingBotOrder(await shown('grid_v4'), true))).invest_num;
+const ownCopy = async (id: string) => {
+  const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(id, 'grid_v4'));
+  if (gridOrder?.orderType !== 'grid_v4') throw new Error('There is no such copy');
+  return gridOrder;
+};
 const free = async (coin: string) => (await answer(AssetAPILib.fetchFullBalance())).trade.currencies[coin]?.free;
 
 it.each([
@@ -50,6 +56,21 @@ it.each([
   await command(sandbox, 'preparedOrders', { account: user.email, changes });
   await expect(answer(api.openCopy({ bot, amount: '100' }))).rejects.toMatchObject({ code: OTHER_ORDER });
   expect([await copies(), await free('USDT')]).toEqual([before, '5000']);
+});
+
+it('a copy is closed through the copy service, and stays when that is out of reach', async () => {
+  const bot = await shown('grid_v4');
+  const { orderId } = await answer(api.openCopy({ bot, amount: '2000' }));
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  const running = () => ownCopy(orderId);
+  const copy = await running();
+  const path = `${servicePath('kolTApi')}/copy_trade/order_action`;
+  await command(sandbox, 'faults', { method: 'POST', path, kind: 'lose', times: 1 });
+  await expect(answer(api.cancelOrderObservable(copy))).rejects.toMatchObject({ code: NOT_PREPARED });
+  expect((await running()).isRunning).toBe(true);
+  expect(await answer(api.cancelOrderObservable(copy, { convert_into_earn_coin: true }))).toBe(orderId);
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  expect([(await running()).isRunning, await free('BTC')]).toEqual([false, '1']);
 });
 
 it('a copy has the settings that were shown, and no others that the service adds', async () => {

@@ -59,6 +59,9 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
 
   MainRouterName.BotFeedDetail,
   'BotFeedListPage',
+  MainRouterName.GridV4BotReportDayDetailPage,
+  MainRouterName.GridV4BotReportDayListPage,
+  'CopyBotRank',
   MainRouterName.CopyPostDetailPage,
   MainRouterName.HomeRobotProfitRanking,
   MainRouterName.IdeaDetailPage,

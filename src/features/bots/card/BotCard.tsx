@@ -3,6 +3,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { queryOrderErrorMessage } from '@/lib/trade/serverErrors/closeReasons';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
@@ -11,6 +12,7 @@ import { LoadingView } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { useBotView } from '../hooks/useBotView';
 import { RecoverPanel } from '../recover/RecoverPanel';
+import { leaderPaid } from '../stop/leaderPart';
 import { botIds } from '../testIds';
 import { OrderCardActionBar } from './OrderCardActionBar';
 import { OrderCardHeadInfo } from './OrderCardHeadInfo';
@@ -45,6 +47,7 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
   const view = useBotView(bot.orderType);
   const work = view?.workOf(bot, $st);
   const recovery = bot.state === ExchangeOrderStatus.submitted ? undefined : view?.recovery?.(bot);
+  const shared = leaderPaid(bot);
   const overlay = (place?: ViewStyle) => (
     <View style={[styles.work, place]} testID={botIds.work}>
       <CardOverlay {...work}>{view?.WorkPanel && <view.WorkPanel bot={bot} visible={visible} />}</CardOverlay>
@@ -62,6 +65,12 @@ export const BotCard = memo(function BotCard({ bot }: { bot: BotOrder }) {
           </Text>
         )}
         {recovery && <RecoverPanel bot={bot} check={recovery} />}
+        {!bot.isRunning && shared.gt(0) && (
+          <View style={styles.ended}>
+            <Text style={styles.endedText}>{$st('bot_shared_profit')}</Text>
+            <Text style={styles.endedText}>{amountText(shared, bot.quote)}</Text>
+          </View>
+        )}
         {!bot.isRunning && (
           <View style={styles.ended}>
             <Text style={styles.endedText}>{$st('bot_order_cancel_reason_title')}</Text>

@@ -1,7 +1,18 @@
+import { ErrorGenerate } from '@/lib/common/failure';
+import { NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import type { Desk } from '../BotKind';
 import { sendChange } from '../operations/sendChange';
+
+/** A copy is closed through a service of its own, which can keep the call from being made. */
+function closeErrorText(failure: unknown, $st: Translate): string {
+  const { code } = ErrorGenerate.formatterError(failure);
+  return code === OTHER_ORDER || code === NOT_PREPARED
+    ? $st('bot_copy_not_stopped')
+    : parseOrderCancelError(failure, $st);
+}
 
 /** Stops a bot: asked once. What became of it, also after a lost answer, the pages that follow the bot show. */
 export const cancelSingleOrder = (bot: BotOrder, desk: Desk, convertIntoEarnCoin: boolean): void =>
@@ -9,5 +20,5 @@ export const cancelSingleOrder = (bot: BotOrder, desk: Desk, convertIntoEarnCoin
     desk.api.cancelOrderObservable(bot, { convert_into_earn_coin: convertIntoEarnCoin }),
     'order_cancel_success',
     desk,
-    { textOf: parseOrderCancelError },
+    { textOf: closeErrorText },
   );

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
@@ -8,6 +8,7 @@ import { type SwapRange, type SwapWay, useSwapDeal, useSwapRange } from '@/core/
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
@@ -24,7 +25,10 @@ import { tierOf } from './tiers';
 import { useConfirmCopy } from './useConfirmCopy';
 
 const createStyles = (theme: Theme) =>
-  StyleSheet.create({ tip: { marginTop: 10, fontSize: 13, lineHeight: 18, color: theme.accent } });
+  StyleSheet.create({
+    changed: { marginBottom: 16 },
+    tip: { marginTop: 10, fontSize: 13, lineHeight: 18, color: theme.accent },
+  });
 
 const TIP_HEIGHT = 40;
 
@@ -127,11 +131,13 @@ function GridCopyForm(props: FormProps) {
       head={
         <>
           {changed && (
-            <Notes
-              isWarning
-              testID={copyIds.changed}
-              lines={[$st('copy_changed', { given: changed.given, received: amountText(changed.received, coin) })]}
-            />
+            <View style={styles.changed}>
+              <Notes
+                isWarning
+                testID={copyIds.changed}
+                lines={[$st('copy_changed', { given: changed.given, received: amountText(changed.received, coin) })]}
+              />
+            </View>
           )}
           {payWith.coins.length > 1 && <PayWith {...payWith} />}
         </>
@@ -139,9 +145,9 @@ function GridCopyForm(props: FormProps) {
       onConfirm={() => void confirm()}
     >
       {missing && <GetMoreCoins {...missing} />}
-      {deal && (
+      {deal?.estimate && entry.text !== '' && (
         <Text testID={copyIds.brings} style={styles.tip}>
-          {$st('copy_brings', { amount: amountText(entry.text && deal.estimate?.quantityDisplay, coin) })}
+          {$st('copy_brings', { amount: amountText(deal.estimate.quantityDisplay, coin) })}
         </Text>
       )}
       {isTold && (
@@ -177,6 +183,7 @@ export function GridCopySheet({ bot }: { bot: WireCopyBot }) {
       payWith={{ coins: [coin, ...ways.map((way) => way.from)], chosen: from, onChoose: choose }}
       changed={from === coin ? changed : undefined}
       onChanged={(now) => {
+        BalanceProvider.instance.notifyRefreshBalance();
         setChanged(now);
         choose(coin);
       }}

@@ -13,7 +13,7 @@ const SMALL = 10;
 type Balance = Pick<BalanceCurrencyRow, 'base' | 'available' | 'USDPrice'>;
 
 /** Nobody looks through more. */
-const MOST = 7;
+const MOST = 6;
 
 /** What a user has that can be changed into a coin, the dearest first. */
 export function payWays(to: string, targets: readonly SwapTarget[], balances: readonly Balance[]): SwapWay[] {

@@ -5,7 +5,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { existingBotsOf } from '@/features/bots';
 import { CreateOrderPrepare, OrderCreator } from '@/features/trading';
 import { ErrorGenerate } from '@/lib/common/failure';
-import { type CopyWish, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
+import { type CopyWish, NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -36,7 +36,7 @@ export async function startCopy(
       followOrder: { copyType: OrderFollowType.copy_trade, copyFrom: qvOrderId },
       // The copy service prepares the order: it goes out by this one call.
       tradeAPI: { ...tradeAPI, createOrderObservable: () => tradeAPI.openCopy({ ...wish, amount }) },
-      ownErrors: [OTHER_ORDER],
+      ownErrors: [OTHER_ORDER, NOT_PREPARED],
       successText: $st('copy_started'),
       $st,
       async prepareCreateOrder() {
@@ -50,7 +50,9 @@ export async function startCopy(
     });
     showCopies();
   } catch (failure) {
-    if (ErrorGenerate.formatterError(failure).code === OTHER_ORDER) toast($st('copy_other_order'));
+    const { code } = ErrorGenerate.formatterError(failure);
+    if (code === OTHER_ORDER) toast($st('copy_other_order'));
+    if (code === NOT_PREPARED) toast($st('copy_not_prepared'));
     throw failure;
   }
 }

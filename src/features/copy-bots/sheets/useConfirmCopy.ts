@@ -67,7 +67,7 @@ export function useConfirmCopy(
     return true;
   };
 
-  const question = (now: CopyOffer): MoneyQuestion => {
+  const question = (now: CopyOffer): Omit<MoneyQuestion, 'send'> => {
     const { deal, amount, facts, note, warning, isReady } = now;
     const [get, price, fee] = deal ? swapFacts(deal, $st) : [];
     return {
@@ -89,13 +89,23 @@ export function useConfirmCopy(
       warnings: [warning, deal?.error],
       action: $st('copy_start'),
       isReady: isReady !== false && (!deal || (deal.estimate !== undefined && !deal.error)),
-      send: () => send(now),
     };
   };
 
   return async (): Promise<void> => {
     const { deal } = offer;
     if (deal && !(await isCleared(deal.symbol, deal.isBuy, deal.amount))) return;
-    await confirmMoney((now) => question(now), live);
+    let sent: CopyOffer | undefined;
+    const ask = (now: CopyOffer): MoneyQuestion => ({
+      ...question(now),
+      async send() {
+        sent = now;
+        const isOver = await send(now);
+        sent = undefined;
+        return isOver;
+      },
+    });
+    // What has left the balance meanwhile isn't missing: the question stands still while its copy starts.
+    await confirmMoney((now) => ask(sent ?? now), live);
   };
 }

@@ -1,6 +1,6 @@
-import { map, type Observable, switchMap, throwError } from 'rxjs';
+import { catchError, map, type Observable, switchMap, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
@@ -16,7 +16,6 @@ import {
 import { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import { botOperations, type CloseOptions } from './botOperations';
-import { authorized } from './calls';
 import { createOrder, type OrderCreateResult } from './createOrder';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 
@@ -85,14 +84,27 @@ export const isCopy = ({ orderType, copyType }: BotOrder): boolean =>
 /** The copy service asks for something else than what was agreed to: nothing has been sent. */
 export const OTHER_ORDER = -100002;
 
+/** The copy service didn't answer. It only prepares orders, so nothing has been sent. */
+export const NOT_PREPARED = -100003;
+
+const refusal = (code: number, message: string) => throwError(() => ErrorGenerate.generateError(code, message));
+const otherOrder = () => refusal(OTHER_ORDER, 'The order is not the one that was shown');
+
 /** Copies and closes bots with the user's own key. */
 export const copyTradeOrders = (key: ExchangeApiKey) => {
   const prepare = (action: Omit<WireOrderAction, 'key_id' | 'swap_key_id'>) =>
-    authorized.post<WirePreparedOrder>(service('action'), {
-      ...action,
-      key_id: key.cloudKeyId,
-      swap_key_id: 'swap_key_id',
-    });
+    ObservableUtils.postV2<WirePreparedOrder>(
+      service('action'),
+      { ...action, key_id: key.cloudKeyId, swap_key_id: 'swap_key_id' },
+      undefined,
+      true,
+    ).pipe(
+      catchError((failure) =>
+        isOutcomeUnknown(failure)
+          ? refusal(NOT_PREPARED, 'The copy service is out of reach')
+          : throwError(() => failure),
+      ),
+    );
   return {
     /** The bot as a form takes it, to begin one like it. It fails where the settings are hidden. */
     queryBotOrderDetailOrderData: ({
@@ -115,11 +127,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
         row: wish.row,
       }).pipe(
         switchMap((order) => {
-          if (!agrees(order, wish)) {
-            return throwError(() =>
-              ErrorGenerate.generateError(OTHER_ORDER, 'The order is not the one that was shown'),
-            );
-          }
+          if (!agrees(order, wish)) return otherOrder();
           const bot = settingsOf(order, wish);
           return createOrder(key, { orderType, bot, copyType: OrderFollowType.copy_trade, copyFrom });
         }),
@@ -136,11 +144,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
         convert_into_earn_coin: options.convert_into_earn_coin,
       }).pipe(
         switchMap(({ method, path }) => {
-          if (method.toUpperCase() !== 'POST' || path !== `/orders/${orderType}/${id}/cancel/`) {
-            return throwError(() =>
-              ErrorGenerate.generateError(OTHER_ORDER, 'The order is not the one that was shown'),
-            );
-          }
+          if (method.toUpperCase() !== 'POST' || path !== `/orders/${orderType}/${id}/cancel/`) return otherOrder();
           return botOperations.cancelStrategyOrder(id, orderType, options);
         }),
       ),
