@@ -21,12 +21,12 @@ import { copyOrders } from './services/copyOrders';
 import { devices } from './services/devices';
 import { dollars } from './services/dollars';
 import { dual } from './services/dual';
+import { dualPre } from './services/dualPre';
 import { dualRecords } from './services/dualRecords';
 import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { feedCommands } from './services/feedCommands';
 import { files } from './services/files';
-import { holdings } from './services/holdings';
 import { identity } from './services/identity';
 import { invitations } from './services/invitations';
 import { linkedBankPayments } from './services/linkedBankPayments';
@@ -95,7 +95,6 @@ export const services: readonly Service[] = [
   quotationSocket,
   accountSocket,
   balances,
-  holdings,
   rewards,
   addressBook,
   transactions,
@@ -108,6 +107,7 @@ export const services: readonly Service[] = [
   coinDeposits,
   dual,
   dualRecords,
+  dualPre,
   trialFund,
   spotOrders,
   oneStepOrders,

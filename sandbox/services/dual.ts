@@ -25,6 +25,7 @@ import {
   isTrial,
   recordOf,
 } from '../trading/dual/investments';
+import { preProducts } from '../trading/dual/preProducts';
 import { type DualProduct, isBaseSide } from '../trading/dual/shelf';
 import { investmentOf, TRIAL_RATE, trialOf, VERIFIED } from '../trading/dual/trial';
 
@@ -196,28 +197,22 @@ export const dual: Service = (routes, exchange) => {
         .shelf.pairs()
         .map(({ base, quote }) => {
           const ready = products.filter(({ market }) => market.base.code === base.code).slice(0, 2);
-          const entry = {
-            ...{ base: base.code, quote: quote.code, currency: quote.code, dual_type: DualCoinType.base },
-            ...{ enabled: true, base_min: '0.001', currency_min: '10' },
-          };
+          const [plan] = preProducts(trading().shelf).filter(
+            (each) => each.base === base.code && each.dual_type === DualCoinType.base,
+          );
           return {
             base: base.code,
             smart_list: ready.map((product) => productRecord(account, product, DualInvestTag.takeProfit)),
-            list: [
+            list: plan && [
               {
-                ...entry,
+                ...plan,
+                quote: quote.code,
                 product_id: `${base.code}-own`,
                 title: `Your own price for ${base.code}`,
                 description: 'Choose the day and the price',
                 optional: true,
               },
-              {
-                ...entry,
-                product_id: `${base.code}-pre`,
-                title: `${base.code} take-profit plan`,
-                description: 'Invests again each day until you end it',
-                optional: false,
-              },
+              { ...plan, quote: quote.code, optional: false },
             ],
           };
         });

@@ -4,9 +4,13 @@ import { kycDataMiddleware } from '@/core/account/kycData';
 import { LocaleDataStore } from '@/core/i18n/localeSlice';
 import { type AppAction, type AppStore, type RootState, type Slice, sliceEffects } from '@/core/store/AppState';
 import { coreSlices } from '@/core/store/coreSlices';
+import { dualPermissionSlice } from '@/features/dual/plans/permissionSlice';
 
 /** A feature that keeps something in the store adds its slice here. */
-const slices: { [K in keyof RootState]: Slice<RootState[K]> } = { ...coreSlices };
+const slices: { [K in keyof RootState]: Slice<RootState[K]> } = {
+  ...coreSlices,
+  dualPermission: dualPermissionSlice,
+};
 
 const epics = combineEpics(LocaleDataStore.epic);
 

@@ -119,3 +119,16 @@ export const REBALANCE_INDEX_TITLES = {
   all: process.env.EXPO_PUBLIC_REBALANCE_INDEX_TITLE ?? '',
   firstEdition: process.env.EXPO_PUBLIC_REBALANCE_INDEX_TITLE_V1 ?? '',
 };
+
+/** Support that ends plans of dual investments. Without a number to call, people write. */
+export const DUAL_PLAN_SUPPORT = {
+  phone886: process.env.EXPO_PUBLIC_DUAL_REDEEM_SUPPORT_PHONE_886 ?? '',
+  phone: process.env.EXPO_PUBLIC_DUAL_REDEEM_SUPPORT_PHONE_OTHER ?? '',
+  email: process.env.EXPO_PUBLIC_DUAL_REDEEM_SUPPORT_EMAIL ?? SUPPORT_EMAIL,
+};
+
+/** The expert who writes about these plans each day; without one nothing leads there. */
+export const dailyCheckExpert = (locale: string): string =>
+  locale.startsWith('zh')
+    ? (process.env.EXPO_PUBLIC_DUAL_DAILY_CHECK_KOL_ID_ZH ?? '')
+    : (process.env.EXPO_PUBLIC_DUAL_DAILY_CHECK_KOL_ID_OTHER ?? (USE_BETA ? '90000001' : ''));

@@ -226,6 +226,8 @@ export const PLAIN_ROUTES = [
   'DCFMPolylineChooseDays',
   'DCFMPolylineChooseStrike',
   'StructuredOverviewPage',
+  'DualShare',
+  'DualPlans',
   'FullTradingViewPage',
   'Security',
   'GoogleAuthUnBind',
@@ -243,8 +245,6 @@ export const PLAIN_ROUTES = [
   'TransferPage',
   'CopyBotIntro',
   'CopyBotRank',
-  'WalletPage',
-  'HoldingPlace',
 ] as const;
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];

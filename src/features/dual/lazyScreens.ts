@@ -6,14 +6,41 @@ const lazyScreen = lazyScreenWith('dual');
 /** With the form that invests. */
 const lazyProducts = lazyScreenWith('dual', 'bots', 'botDetail', 'botLife', 'orderForms', 'trading', 'identity');
 
+const lazyProfit = lazyScreenWith(
+  'dual',
+  'dualPlans',
+  'bots',
+  'botDetail',
+  'botLife',
+  'orderForms',
+  'trading',
+  'identity',
+  'markets',
+);
+const lazyRecords = lazyScreenWith('dual', 'dualRecords');
+
 export const screens = {
   FMStakingPage: lazyScreen(() => import('./screens/EarnPage')),
   DualHome: lazyScreen(() => import('./screens/DualHomePage')),
   DualOrders: lazyScreen(() => import('./screens/DualOrdersPage')),
-  DualOrder: lazyScreen(() => import('./screens/DualOrderPage')),
-  dual_investment: lazyProducts(() => import('./screens/DualInvestmentPage')),
-  DCFMPolylineChooseDays: lazyScreen(() => import('./screens/ChooseDaysPage')),
-  DCFMPolylineChooseStrike: lazyScreen(() => import('./screens/ChooseStrikePage')),
+  DualOrder: lazyScreenWith('dual', 'dualRecords')(() => import('./screens/DualOrderPage')),
   [MainRouterName.DualCoinFMDetails]: lazyProducts(() => import('./screens/DualCoinFMDetailsPage')),
-  [MainRouterName.DualCoinFMSearchPage]: lazyProducts(() => import('./screens/DualCoinFMSearchPage')),
+  [MainRouterName.DCFMTrialFundPage]: lazyScreenWith(
+    'dual',
+    'dualRecords',
+    'trading',
+    'identity',
+  )(() => import('./trial/TrialFundPage')),
+  [MainRouterName.DualHistoryOrderPage]: lazyRecords(() => import('./history/HistoryPage')),
+  StructuredOverviewPage: lazyRecords(() => import('./overview/OverviewPage')),
+  [MainRouterName.StructuredOverviewChooseCoin]: lazyRecords(() => import('./overview/ChooseCoinPage')),
+  DualShare: lazyScreenWith('dual', 'dualRecords', 'sharing')(() => import('./sharing/DualSharePage')),
+  [MainRouterName.ContentPostChooseStructuredList]: lazyRecords(() => import('./sharing/ChooseStructuredPage')),
+  [MainRouterName.ContentPostChooseStructuredDetail]: lazyRecords(() => import('./sharing/ChosenStructuredPage')),
+  DualTakeProfitGroups: lazyProfit(() => import('./profit/TakeProfitPage')),
+  [MainRouterName.DualCoinZYBProductPage]: lazyProfit(() => import('./profit/ZYBProductPage')),
+  DualPlans: lazyProfit(() => import('./plans/PlansPage')),
+  [MainRouterName.DualInvestDetailPage]: lazyProfit(() => import('./plans/PlanPage')),
+  [MainRouterName.DualInvestExam]: lazyProfit(() => import('./exam/ExamPage')),
+  [MainRouterName.DualInvestExamSuccess]: lazyProfit(() => import('./exam/ExamSuccessPage')),
 };

@@ -1,5 +1,12 @@
 import type { DualProduct } from '@/lib/earn/dualFigures';
-import type { WireDualActivity, WireDualGroup, WireDualOrder } from '@/lib/earn/wireDual';
+import type {
+  DCMActivityType,
+  WireDualActivity,
+  WireDualGroup,
+  WireDualOrder,
+  WireDualPreProduct,
+} from '@/lib/earn/wireDual';
+import type { PostOrderParams } from '@/lib/trade/wireExperts';
 
 /** A pair on one side. With an activity its products are paid for by the trial fund. */
 export type DualGroup = Pick<WireDualGroup, 'title' | 'base' | 'quote' | 'currency' | 'dual_type'> &
@@ -13,9 +20,7 @@ interface Picker<Item> {
 }
 
 export interface DayItem {
-  /** The last moment, in milliseconds. */
-  end: number;
-  /** What its first product earns in a year. */
+  days: string;
   annualized?: string;
 }
 
@@ -32,5 +37,16 @@ declare module '@/core/navigation/routes' {
     DCFMPolylineChooseDays: Picker<DayItem>;
     DCFMPolylineChooseStrike: Picker<StrikeItem>;
     DualOrder: Pick<WireDualOrder, 'base' | 'client_dual_id'>;
+    /** `from`: for the statistics. */
+    DCFMTrialFundPage: { from?: string } | undefined;
+    /** With the activity of the trial fund: what that has paid for. */
+    DualHistoryOrderPage: { activity_type?: DCMActivityType } | undefined;
+    DualCoinZYBProductPage: { data: DualGroup };
+    DualInvestDetailPage: { productInfo: WireDualPreProduct };
+    StructuredOverviewChooseCoin: { coinList: readonly string[]; selectItem: string; onChoose: (coin: string) => void };
+    DualShare: { order: WireDualOrder };
+    /** Gets what the chosen investment is on a post. */
+    ContentPostChooseStructuredList: { setSelectOrder: (attached: PostOrderParams) => void };
+    ContentPostChooseStructuredDetail: { order: WireDualOrder; onPress: () => void };
   }
 }

@@ -17,16 +17,46 @@ export const dualIds = {
   callOff: 'dual.callOff',
   brought: 'dual.brought',
   chart: 'dual.chart',
-  annualized: 'dual.annualized',
   chooseDays: 'dual.chooseDays',
   chooseStrike: 'dual.chooseStrike',
   search: 'dual.search',
-  filter: (name: string) => `dual.filter.${name}`,
-  filterEnd: (index: number) => `dual.filterEnd.${index}`,
-  minStrike: 'dual.minStrike',
-  maxStrike: 'dual.maxStrike',
-  show: 'dual.show',
-  reset: 'dual.reset',
-  result: (index: number) => `dual.result.${index}`,
   history: 'dual.history',
+};
+
+export const dualPlanIds = {
+  plan: (id: string) => `dualPlan.${id}`,
+  knowsRisk: 'dualPlan.knowsRisk',
+  answer: (question: number, answer: number) => `dualPlan.answer.${question}.${answer}`,
+  submit: 'dualPlan.submit',
+  failed: 'dualPlan.failed',
+  retry: 'dualPlan.retry',
+  passed: 'dualPlan.passed',
+  records: 'dualPlan.records',
+  contact: 'dualPlan.contact',
+  dailyCheck: 'dualPlan.dailyCheck',
+};
+
+export const dualProfitIds = {
+  /** One that is ready, of a coin. */
+  ready: (base: string) => `dualProfit.ready.${base}`,
+  entry: (id: string) => `dualProfit.entry.${id}`,
+  product: (id: string) => `dualProfit.product.${id}`,
+};
+
+export const dualTrialIds = { claim: 'dualTrial.claim', history: 'dualTrial.history' };
+
+export const dualOverviewIds = {
+  invested: 'dualOverview.invested',
+  day: 'dualOverview.day',
+  dayInfo: 'dualOverview.dayInfo',
+  total: (coin: string) => `dualOverview.total.${coin}`,
+  coin: 'dualOverview.coin',
+  profit: 'dualOverview.profit',
+};
+
+export const dualShareIds = {
+  share: 'dualShare.share',
+  picture: 'dualShare.picture',
+  post: 'dualShare.post',
+  attach: 'dualShare.attach',
 };

@@ -1,4 +1,3 @@
 import './routes';
 
 export { useSendReceiveSheet } from './useSendReceiveSheet';
-export { openWithdrawals } from './withdraw/openWithdrawals';

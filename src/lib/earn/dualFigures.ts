@@ -120,6 +120,10 @@ type States = Pick<WireDualOrder, 'investment_state' | 'settlement_state'>;
 export const isOpening = ({ investment_state }: Pick<States, 'investment_state'>): boolean =>
   OPENING.includes(investment_state);
 
+/** By its owner or by the service, before it had opened: everything comes back then. */
+export const isCalledOff = (order: Pick<States, 'investment_state'>): boolean =>
+  !isOpening(order) && order.investment_state !== DualInvestmentStatus.FILLED;
+
 /** What still runs, or was called off, has no outcome. */
 export const isSettled = ({ investment_state, settlement_state }: States): boolean =>
   investment_state === DualInvestmentStatus.FILLED && !RUNNING.includes(settlement_state);

@@ -6,7 +6,14 @@ import { useEverySecond } from '@/core/useSecondsLeft';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
-import { dualOrderConvertInfo, dualOrderInvestInfo, isBaseSide, isOpening, isTrialOrder } from '@/lib/earn/dualFigures';
+import {
+  dualOrderConvertInfo,
+  dualOrderInvestInfo,
+  isBaseSide,
+  isCalledOff,
+  isOpening,
+  isTrialOrder,
+} from '@/lib/earn/dualFigures';
 import { DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
 import type { MessageKey } from '@/locales/en';
 import { PButton } from '@/ui/buttons/PButton';
@@ -119,8 +126,22 @@ function Settled({ order, actions }: Props) {
   );
 }
 
+function CalledOff({ order }: { order: WireDualOrder }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { value, coin } = dualOrderInvestInfo(order);
+  return (
+    <Text style={styles.text}>
+      {isTrialOrder(order)
+        ? $st('dual_called_off_trial')
+        : $st('dual_called_off_text', { amount: amountText(value, coin, { exact: true }) })}
+    </Text>
+  );
+}
+
 /** How an investment stands, and what its owner can do now. */
 export function OrderBody(props: Props) {
   if (isOpening(props.order)) return <Opening {...props} />;
+  if (isCalledOff(props.order)) return <CalledOff order={props.order} />;
   return dualOrderConvertInfo(props.order) ? <Settled {...props} /> : <Running order={props.order} />;
 }

@@ -8,14 +8,19 @@ import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { DCMV2 } from '@/lib/earn/dualCalls';
 import { dualOrderInvestInfo } from '@/lib/earn/dualFigures';
+import { DualInvestmentStatus } from '@/lib/earn/wireDual';
+import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
 import { DualPriceChart } from '../chart/DualPriceChart';
 import { OrderBody } from '../orders/OrderBody';
 import { DualOrderHeaderView } from '../orders/OrderHead';
+import { useDualOrderTitle } from '../orders/orderTitle';
 import { RefundExplanation } from '../orders/RefundExplanation';
 import { useOrderActions } from '../orders/useOrderActions';
 import type {} from '../routes';
+import { useDualShare } from '../sharing/useDualShare';
+import { dualShareIds } from '../testIds';
 
 const READ_EVERY = 10_000;
 
@@ -29,6 +34,7 @@ const createStyles = (theme: Theme) =>
 export default function DualOrderPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const titleOf = useDualOrderTitle();
   const { base = '', client_dual_id = '' } = useRouteParams<'DualOrder'>();
   const live = useOwnLive(['dual order', client_dual_id], (reloads) =>
     followByReading({
@@ -39,8 +45,23 @@ export default function DualOrderPage() {
     }),
   );
   const actions = useOrderActions(live.reload);
+  const share = useDualShare();
+  const { data } = live;
+  const canBeShown = data?.investment_state === DualInvestmentStatus.FILLED;
   return (
-    <TitledPage title={$st('dual_order_title')}>
+    <TitledPage
+      title={data && titleOf(data)}
+      rightComponent={
+        canBeShown && (
+          <NavigationRight
+            testID={dualShareIds.share}
+            icon="share"
+            accessibilityLabel={$st('dual_share_order')}
+            onPress={() => share(data)}
+          />
+        )
+      }
+    >
       <Loaded of={live}>
         {(order) => (
           <ScrollView contentContainerStyle={styles.page}>

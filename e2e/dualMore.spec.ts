@@ -1,0 +1,140 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { dualIds, dualPlanIds, dualProfitIds, dualTrialIds } from '@/features/dual/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { DualCoinType } from '@/lib/earn/wireDual';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+test.use({ timezoneId: 'America/New_York' });
+
+const DAY = 86_400_000;
+const MINUTE = 60_000;
+/** Of the exam, question by question. */
+const RIGHT_ANSWERS = [1, 2, 0, 2, 1];
+const setPrice = (sandbox: TestSandbox, price: number) =>
+  sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
+
+const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
+const goOn = (page: Page) => sheet(page).getByText('Continue').click();
+const confirm = (page: Page) => page.getByTestId(overlayIds.money).getByText('Invest', { exact: true }).click();
+/** A coin as the wallet shows it, from wherever people are. */
+async function coinInWallet(page: Page, coin: string) {
+  await page.goto('/');
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  return page.getByTestId(walletIds.coin(coin));
+}
+
+async function openDual(page: Page): Promise<void> {
+  await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+  await page.getByTestId(homeIds.entry('Earn')).click();
+  await page.getByTestId(dualIds.entry('dual')).click();
+}
+
+test.describe('dual investment', { tag: '@dual' }, () => {
+  test('the trial fund leaves the user’s own coins alone, and what it earns is theirs', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await setPrice(sandbox, 90_000);
+    await signIn(page);
+    await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+    const banner = page.getByTestId(homeIds.banner('dual-trial')).first();
+    // The banners take turns.
+    await expect(async () => {
+      await advance(5000);
+      await expect(banner).toBeInViewport({ ratio: 0.9, timeout: 1000 });
+    }).toPass();
+    await banner.click();
+    await shot('dual-trial');
+    await page.getByTestId(dualTrialIds.claim).click();
+    await shot('dual-trial-claimed');
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(dualIds.productAt(0)).first().getByRole('button').click();
+    await goOn(page);
+    await goOn(page);
+    const question = page.getByTestId(overlayIds.money);
+    await expect(question).toContainText('not from your balance');
+    const earned = /^([\d.]+) USDT$/m.exec(await question.getByTestId(dualIds.above).innerText())?.[1] ?? '';
+    await shot('dual-trial-confirm');
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+    await expect(await coinInWallet(page, 'USDT')).toContainText('10,000');
+
+    await setPrice(sandbox, 120_000);
+    await advance(2 * DAY);
+    await openDual(page);
+    await page.getByTestId(dualIds.entry('own')).click();
+    await expect(page.getByTestId(dualIds.brought)).toHaveText(`${earned} USDT`);
+    await page.getByTestId(dualIds.collect).click();
+    await expect(page.getByTestId(overlayIds.toast)).toContainText(earned);
+    await expect(await coinInWallet(page, 'USDT')).toContainText(`10,000.${earned.split('.')[1]?.slice(0, 2)}`);
+  });
+
+  test('a plan asks for the exam, and who passes it invests', async ({ page, shot }) => {
+    await signIn(page);
+    await openDual(page);
+    await page.getByTestId(dualIds.entry('takeProfit')).click();
+    await expect(page.getByTestId(dualProfitIds.ready('BTC')).first()).toBeVisible();
+    await shot('dual-take-profit');
+    const plan = page.getByTestId(dualProfitIds.entry('BTC-pre'));
+    await plan.click();
+    await sheet(page).getByTestId(dualPlanIds.knowsRisk).click();
+    await shot('dual-exam-entry');
+    await page.getByTestId(overlayIds.action(1)).click();
+
+    // With the keyboard: taps that follow each other too quickly are meant for the same button.
+    const answer = (question: number, choice: number) =>
+      page.getByTestId(dualPlanIds.answer(question, choice)).press('Enter');
+    for (const question of RIGHT_ANSWERS.keys()) await answer(question, 0);
+    await shot('dual-exam');
+    await page.getByTestId(dualPlanIds.submit).click();
+    await expect(page.getByTestId(dualPlanIds.failed)).toBeVisible();
+    await shot('dual-exam-failed');
+    await page.getByTestId(dualPlanIds.retry).click();
+    for (const [question, choice] of RIGHT_ANSWERS.entries()) await answer(question, choice);
+    await page.getByTestId(dualPlanIds.submit).click();
+    await shot('dual-exam-passed');
+    await page.getByTestId(dualPlanIds.passed).click();
+
+    await plan.click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await page.getByTestId(botIds.amount).fill('0.25');
+    await goOn(page);
+    await shot('dual-plan-confirm');
+    await confirm(page);
+    await expect(page.getByTestId(dualPlanIds.records)).toContainText('0.25 BTC');
+    await shot('dual-plan');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(dualPlanIds.contact)).toContainText('@');
+    await shot('dual-plan-redeem');
+  });
+
+  test('what is called off while it opens comes back whole', async ({ page, sandbox, advance, shot }) => {
+    await sandbox.command('dual', { account: READY_ACCOUNT.email, opening: 'slow' });
+    await signIn(page);
+    await openDual(page);
+    await page.getByTestId(dualIds.group('BTC', DualCoinType.currency)).click();
+    await page.getByTestId(dualIds.productAt(1)).first().getByRole('button').click();
+    await goOn(page);
+    await page.getByTestId(botIds.amount).fill('777.77');
+    await goOn(page);
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Opening');
+    await advance(3 * MINUTE);
+    await shot('dual-opening');
+    await page.getByTestId(dualIds.callOff).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(dualIds.orderState)).toHaveCount(0);
+    await page.getByTestId(dualIds.history).click();
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Called off');
+    await shot('dual-history');
+    await expect(await coinInWallet(page, 'USDT')).toContainText('10,000');
+  });
+});

@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NEVER } from 'rxjs';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { type LiveData, useOwnLive } from '@/core/useLive';
+import { amountText } from '@/lib/common/figures';
+import { followByReading } from '@/lib/common/follow';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { DCMV2 } from '@/lib/earn/dualCalls';
+import type { WireDualProfitLine } from '@/lib/earn/wireDual';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Icon } from '@/ui/icons/Icon';
+import { Loaded } from '@/ui/loading/Loaded';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { TitleSelector } from '@/ui/selectors/TitleSelector';
+import { Text } from '@/ui/text/Text';
+import { Card } from '../parts/Card';
+import type {} from '../routes';
+import { dualOverviewIds } from '../testIds';
+
+const SupportProfitDay = { day7: 7, day30: 30, day90: 90, day180: 180 } as const;
+type SupportProfitDay = (typeof SupportProfitDay)[keyof typeof SupportProfitDay];
+
+const PERIODS = Object.values(SupportProfitDay);
+const DAY = 86_400;
+const HEIGHT = 144;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+    coin: {
+      minHeight: 40,
+      paddingHorizontal: 12,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
+      borderRadius: 20,
+      backgroundColor: theme.c_F8F9FB_26282C,
+    },
+    name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
+    sum: { flex: 1, alignItems: 'flex-end' },
+    title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+    value: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
+  });
+
+/** Each period stands for itself: another one never shows under its name. */
+const useStructuredHistoryProfit = (days: SupportProfitDay): LiveData<WireDualProfitLine> =>
+  useOwnLive(['profit line', days], (reloads) =>
+    followByReading({ name: 'profit_line', read: () => DCMV2.queryProfitLine(days), gaps: NEVER, reloads }),
+  );
+
+interface Props {
+  /** Never empty. */
+  coins: readonly string[];
+}
+
+/** What a coin has earned over a period, in sum and day by day. */
+export function StructuredProfitCurveCard({ coins }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const colorOf = useGainColor();
+  const [days, setDays] = useState<SupportProfitDay>(SupportProfitDay.day7);
+  const [chosen, choose] = useState(coins[0] ?? '');
+  const [touched, setTouched] = useState<ProfitPoint>();
+  const line = useStructuredHistoryProfit(days);
+  const points = line.data?.[chosen] ?? [];
+  const selected = touched && points.find(({ timestamp }) => timestamp === touched.timestamp);
+  const sum = line.data && points.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
+  const gain = amountText(selected?.amount ?? sum, chosen, { sign: true });
+  const title = selected
+    ? (days === SupportProfitDay.day7 ? dates.year_minute : dates.year_day)(selected.timestamp * 1000)
+    : $st('dual_profit_of_days', { days });
+  return (
+    <Card>
+      <View style={styles.head}>
+        <TouchableOpacity
+          testID={dualOverviewIds.coin}
+          accessibilityLabel={$st('structured_overview_choose_coin')}
+          style={styles.coin}
+          onPress={() =>
+            navigate(MainRouterName.StructuredOverviewChooseCoin, {
+              coinList: coins,
+              selectItem: chosen,
+              onChoose: choose,
+            })
+          }
+        >
+          <IconCoinMarket target={chosen} size={20} />
+          <Text style={styles.name}>{chosen}</Text>
+          <Icon name="chevronDown" size={14} />
+        </TouchableOpacity>
+        <View style={styles.sum}>
+          <Text style={styles.title}>{title}</Text>
+          <Text testID={dualOverviewIds.profit} style={[styles.value, { color: colorOf(gain) }]}>
+            {gain}
+          </Text>
+        </View>
+      </View>
+      <Loaded of={line} height={HEIGHT}>
+        {() => (
+          <ArbitrageProfitChart
+            listData={points.map(({ timestamp, amount }) => ({ timestamp, pnl: Number(amount) }))}
+            selected={touched}
+            changeSelectedBarItem={setTouched}
+            widthXTime={days * DAY}
+            chartHeight={HEIGHT}
+            accessibilityLabel={$st('dual_profit_of_days', { days })}
+          />
+        )}
+      </Loaded>
+      <TitleSelector
+        isPills
+        items={PERIODS.map((count) => ({ key: count, name: $st('dual_day_count', { count }) }))}
+        currentKey={days}
+        onCurrentKeyChanged={(next) => {
+          setTouched(undefined);
+          setDays(next);
+        }}
+      />
+    </Card>
+  );
+}

@@ -1,0 +1,34 @@
+import { defer, type Observable, tap } from 'rxjs';
+import { AppState, dispatch, useAppSelector } from '@/core/store/AppState';
+import { type LiveData, useFresh } from '@/core/useLive';
+import { DualCoinMgrAPI } from '@/lib/earn/dualPreCalls';
+import type { DualPermissionInfo } from '@/lib/earn/wireDualPre';
+import { DUAL_PERMISSION_CHANGE, type KeptPermission } from './permissionSlice';
+
+const changeDualPermission = (permission: KeptPermission): void => dispatch(DUAL_PERMISSION_CHANGE, permission);
+
+/** Keeps what the service answers about the user who is signed in now. */
+const keeping = (ask: () => Observable<DualPermissionInfo>): Observable<DualPermissionInfo> =>
+  defer(() => {
+    const { userId } = AppState.getState().accountInfo;
+    return ask().pipe(tap((permission) => changeDualPermission({ ...permission, userId })));
+  });
+
+export const requestPermissionTypeAction = (): Observable<DualPermissionInfo> =>
+  keeping(DualCoinMgrAPI.getPermissionType);
+
+export const applyForPermission = (answers: string): Observable<DualPermissionInfo> =>
+  keeping(() => DualCoinMgrAPI.applyForPermission(answers));
+
+/** Nothing while it isn't known of this user. */
+export const permissionOf = (
+  kept: KeptPermission | null,
+  userId: string | undefined,
+): DualPermissionInfo | undefined => (kept && kept.userId === userId ? kept : undefined);
+
+export const usePermissionTypeData = (): DualPermissionInfo | undefined =>
+  useAppSelector(({ dualPermission, accountInfo }) => permissionOf(dualPermission, accountInfo.userId));
+
+/** Read anew whenever the page comes to the front, as after the exam. */
+export const usePermissionType = (): LiveData<DualPermissionInfo> =>
+  useFresh('getPermissionType', usePermissionTypeData(), requestPermissionTypeAction);

@@ -1,0 +1,18 @@
+import { DUAL_PLAN_SUPPORT } from '@/core/settings';
+import { AccountType } from '@/lib/account/accountVocabulary';
+
+interface Account {
+  account_type: AccountType;
+  account: string;
+}
+
+/** Whom people ask to end a plan: by phone who signs in with a number, where there is one to call; others write. */
+export function supportOf(
+  accounts: readonly Account[] | undefined,
+  { phone886, phone, email } = DUAL_PLAN_SUPPORT,
+): { contact: string; isPhone: boolean } {
+  const [first] = accounts ?? [];
+  const number =
+    first?.account_type === AccountType.phoneNumber && (first.account.startsWith('+886') ? phone886 : phone);
+  return number ? { contact: number, isPhone: true } : { contact: email, isPhone: false };
+}

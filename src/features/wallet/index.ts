@@ -1,2 +1,0 @@
-export { useCoinSheet } from './hooks/useCoinSheet';
-export { AssetHistoryView } from './parts/AssetHistoryView';

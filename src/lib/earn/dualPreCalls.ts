@@ -1,0 +1,44 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { isBaseSide } from './dualFigures';
+import type { WireDualPreProduct } from './wireDual';
+import {
+  DUAL_PRE_PATHS,
+  type DualPermissionInfo,
+  EXAM_VERSION,
+  type WireDualApplication,
+  type WireDualPreInvest,
+  type WireDualPreRecord,
+} from './wireDualPre';
+
+const at = (path: keyof typeof DUAL_PRE_PATHS): string => hosts().FM_HOST + DUAL_PRE_PATHS[path];
+const read = <T>(path: keyof typeof DUAL_PRE_PATHS, query?: object): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
+const change = <T>(path: keyof typeof DUAL_PRE_PATHS, body: object): Observable<T> =>
+  ObservableUtils.postWithAccessAndSpotAuth<T>(at(path), undefined, body).pipe(tellLostOutcome());
+
+const listOf = <T>({ list }: { list?: T[] }): T[] => list ?? [];
+
+/** The first generation of dual investments: who passes an exam invests day after day, until support ends it. */
+export const DualCoinMgrAPI = {
+  queryProducts: (): Observable<WireDualPreProduct[]> =>
+    read<{ list?: WireDualPreProduct[] }>('products').pipe(map(listOf)),
+  getPermissionType: () => read<DualPermissionInfo>('application'),
+  applyForPermission: (exam_answer: string) => {
+    const application: WireDualApplication = { exam_version: EXAM_VERSION, exam_answer };
+    return change<DualPermissionInfo>('application', application);
+  },
+  /** The amount goes out under the name of its coin. */
+  invest: (product: Pick<WireDualPreProduct, 'product_id' | 'dual_type'>, amount: string) => {
+    const { product_id } = product;
+    const body: WireDualPreInvest = isBaseSide(product)
+      ? { product_id, base_amount: amount }
+      : { product_id, currency_amount: amount };
+    return change('invest', body);
+  },
+  /** The newest first. */
+  investRecords: (product_id: string): Observable<WireDualPreRecord[]> =>
+    read<{ list?: WireDualPreRecord[] }>('records', { product_id }).pipe(map(listOf)),
+};

@@ -1,0 +1,71 @@
+import { number, oneOf, recordOf, text } from '@/lib/common/readers';
+import { now } from '@/lib/common/serverTime';
+import { AttachedType, type PostOrderParams } from '@/lib/trade/wireExperts';
+import type { ProductQuery } from './dualCalls';
+import { DualCoinType, DualInvestTag, type WireDualOrder } from './wireDual';
+
+type Shown = Pick<
+  WireDualOrder,
+  'client_dual_id' | 'base' | 'quote' | 'currency' | 'expire_time' | 'strike' | 'invest_tag' | 'dual_type'
+>;
+
+/** An investment as it hangs on a post: its terms, not its amount. */
+export function getContentPostStructuredOrderParams(order: Shown): PostOrderParams {
+  const { client_dual_id, base, quote: dual_quote, currency, expire_time, strike, invest_tag, dual_type } = order;
+  return {
+    order_type: AttachedType.structured,
+    order_id: client_dual_id,
+    pairs: [{ base, quote: currency }],
+    extra_params: JSON.stringify({ expire_time, strike, invest_tag, dual_type, dual_quote }),
+  };
+}
+
+const readTerms = recordOf(
+  {
+    expire_time: number,
+    strike: text,
+    invest_tag: number,
+    dual_type: oneOf(Object.values(DualCoinType)),
+    dual_quote: text,
+  },
+  'expire_time',
+  'strike',
+  'dual_type',
+  'dual_quote',
+);
+
+export interface PostedStructured {
+  /** Finds the product, as long as it is offered. */
+  query: ProductQuery;
+  invest_tag: DualInvestTag;
+  hasEnded: boolean;
+}
+
+/** What a post of somebody else tells of an investment; nothing when that can't be read. */
+export function readPostedStructured({ pairs, extra_params }: PostOrderParams): PostedStructured | undefined {
+  const [pair] = pairs;
+  if (!pair || !extra_params) return undefined;
+  let written: unknown;
+  try {
+    written = JSON.parse(extra_params);
+  } catch {
+    return undefined;
+  }
+  const terms = readTerms(written);
+  if (!terms) return undefined;
+  const { expire_time, strike, dual_type, dual_quote, invest_tag = DualInvestTag.dualCoin } = terms;
+  return {
+    invest_tag,
+    hasEnded: expire_time <= now(),
+    query: {
+      base: pair.base,
+      quote: dual_quote,
+      currency: pair.quote,
+      dual_type,
+      start_time: expire_time - 1,
+      timespan: 2,
+      min_strike: strike,
+      max_strike: strike,
+    },
+  };
+}
