@@ -3,6 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { chartIds } from '@/features/charts/testIds';
+import { expertIds } from '@/features/experts/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { marketIds, pickerIds, searchIds } from '@/features/markets/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
@@ -21,7 +22,6 @@ const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).c
 const total = (page: Page) => page.getByTestId(homeIds.total);
 const figure = (page: Page) => total(page).getByRole('img').first();
 const button = (page: Page, place: string) => page.getByTestId(homeIds.guideButton(place));
-const expectComingSoon = (page: Page) => expect(page.getByTestId(navigationIds.comingSoon).last()).toBeInViewport();
 
 /** Draws the page down far enough to load it anew. */
 async function pull(page: Page): Promise<void> {
@@ -93,7 +93,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(searchIds.found('GRT/USDT'))).toBeVisible();
       await shot(`home-search-found-${theme}`);
       await page.getByTestId(searchIds.person('90000002')).click();
-      await expectComingSoon(page);
+      await expect(page.getByTestId(expertIds.follow)).toBeVisible();
     });
   });
 }

@@ -24,8 +24,12 @@ const HIDDEN: readonly string[] = [ExchangeOrderType.twap];
 
 /** People may have changed their name since they became experts. */
 export const personOf = ({ accounts }: Exchange, expert: Expert) => {
-  const { nickname = '' } = accounts.byId(expert.user_id) ?? {};
-  return { ...expert, display_name: nickname || expert.display_name };
+  const { nickname = '', picture = '' } = accounts.byId(expert.user_id) ?? {};
+  return {
+    ...expert,
+    display_name: nickname || expert.display_name,
+    display_image: picture || expert.display_image,
+  };
 };
 
 export function ideaContent(exchange: Exchange, idea: Idea, viewer: Account | undefined): WireContent {

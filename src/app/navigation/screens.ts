@@ -9,10 +9,11 @@ import { screens as cards } from '@/features/cards/lazyScreens';
 import { screens as charts } from '@/features/charts/lazyScreens';
 import { screens as copyBots } from '@/features/copy-bots/lazyScreens';
 import { screens as dual } from '@/features/dual/lazyScreens';
+import { screens as experts } from '@/features/experts/lazyScreens';
 import { screens as feed } from '@/features/feed/lazyScreens';
 import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
-import { HomeTab } from '@/features/home/lazyScreens';
+import { HomeTab, screens as home } from '@/features/home/lazyScreens';
 import { screens as identity } from '@/features/identity/lazyScreens';
 import { screens as linkedBanks } from '@/features/linked-banks/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
@@ -50,9 +51,11 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...charts,
   ...copyBots,
   ...dual,
+  ...experts,
   ...feed,
   ...fundingAccounts,
   ...grid,
+  ...home,
   ...identity,
   ...linkedBanks,
   ...markets,

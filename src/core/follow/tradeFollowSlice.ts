@@ -93,6 +93,9 @@ export const tradeFollowSlice: Slice<TradeFollow> = {
 };
 
 export const useTradeFollow = (): TradeFollow => useAppSelector((state) => state.tradeFollow);
+/** Nothing for people who aren't experts. */
+export const useTradePublisher = (userId: string | undefined): TradePublisher | undefined =>
+  useAppSelector(({ tradeFollow }) => tradeFollow.publisherList.find(({ user_id }) => user_id === userId));
 export const addFollowedPublisher = (userId: string): void => dispatch(FOLLOW, userId);
 export const removeFollowedPublisher = (userId: string): void => dispatch(UNFOLLOW, userId);
 
@@ -101,14 +104,23 @@ const service = (path: string): string => `${getHostConfig().tradeServiceHost}/f
 /** All experts, and whom the user of the moment follows. */
 export function initTradePublisherList(): void {
   followAccount({ userChanged: ({ userId }) => (userId ? initMyFollowedList() : clearMyFollowedList()) });
+  loadPublishers();
+}
+
+let publishers: Subscription | undefined;
+
+/** Asks for all experts until they come. */
+export function loadPublishers(): void {
   const show = (list: unknown): void => dispatch(PUBLISHERS, list);
   const request = requestWithRetry(() => ObservableUtils.get(service('publishers')), { name: 'request_publishers' });
-  requestWithCache(PUBLISHERS_KEY, show, request).subscribe(show);
+  publishers?.unsubscribe();
+  publishers = requestWithCache(PUBLISHERS_KEY, show, request).subscribe(show);
 }
 
 const readSubscriptions = listOf(recordOf({ publisher: text }, 'publisher'));
 
-const requestFollowed = (): Observable<string[]> =>
+/** User ids of the experts that the signed-in user follows, as the service has them now. */
+export const requestFollowed = (): Observable<string[]> =>
   ObservableUtils.get(service('subscriptions'), undefined, undefined, true).pipe(
     map((list) => expecting(readSubscriptions)(list ?? []).map(({ publisher }) => publisher)),
   );

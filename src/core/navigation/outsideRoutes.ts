@@ -25,6 +25,7 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.HomeSearchPage]: nothing,
   [MainRouterName.TrialFund]: nothing,
   [MainRouterName.ReferralProgram]: nothing,
+  [MainRouterName.DCFMTrialFundPage]: recordOf({ from: text }),
   [MainRouterName.SupportPage]: nothing,
   [MainRouterName.FAQPage]: nothing,
   [MainRouterName.Deposit]: coin,

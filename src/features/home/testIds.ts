@@ -13,5 +13,7 @@ export const homeIds = {
   entry: (name: string) => `home-entry-${name}`,
   newTag: 'home-new-tag',
   banner: (id: string) => `home-banner-${id}`,
+  announcement: 'home-announcement',
+  announcements: 'home-announcements',
   post: 'home-post',
 };

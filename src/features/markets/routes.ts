@@ -18,7 +18,6 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     /** `coinOnly`: without people. */
     HomeSearchPage: { coinOnly?: boolean } | undefined;
-    KolPage: { kolUserId: string };
     /** Without `onSelect` it opens the page of the market that was found. */
     SymbolSearch: PairQuotes & { fromSpot: boolean; onSelect?: (symbol: SymbolRecord) => void };
     /**

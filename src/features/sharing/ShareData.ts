@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import type { Loads } from '@/ui/loading/Loaded';
 
 /** How far a result is above or below nothing, in steps of 50%. */
@@ -50,6 +51,8 @@ export interface ShareData {
   slogan?: string;
   /** Coins whose icons stand beside the name. */
   coins?: readonly string[];
+  /** In place of name and figure: something that is drawn as the app draws it, such as a post. */
+  card?: ReactElement;
   /** One picture for each. */
   newProfitItems: readonly ShareProfitItem[];
   /** On every picture, three at most. */

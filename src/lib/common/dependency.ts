@@ -84,6 +84,7 @@ export const RUN_TIME_HOSTS = {
   activityApiHost: 'activityApiHost',
   klineHost: 'klineHost',
   rebateHost: 'rebateHost',
+  contestHost: 'contestHost',
 } as const satisfies Record<string, HostKey>;
 
 export type RunTimeHost = Record<keyof typeof RUN_TIME_HOSTS, string> & {

@@ -31,6 +31,7 @@ export const areas = {
   conditionalForm: () => import('./conditionalForm.json'),
   conditionalLife: () => import('./conditionalLife.json'),
   convert: () => import('./convert.json'),
+  experts: () => import('./experts.json'),
   feed: () => import('./feed.json'),
   fundingAccounts: () => import('./fundingAccounts.json'),
   gridAdjust: () => import('./gridAdjust.json'),

@@ -13,6 +13,8 @@ import { toast } from '@/ui/overlays/toast';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
+    /** As high as the picture, in rows of any height. */
+    writer: { alignSelf: 'flex-start' },
     badge: { position: 'absolute', right: -2, bottom: -2, borderRadius: 8, backgroundColor: theme.bg },
   });
 
@@ -30,6 +32,7 @@ export function WriterAvatar({ writer, size = 32 }: Props) {
   return (
     <TouchableOpacity
       accessibilityLabel={nick_name || $st('feed_someone')}
+      style={styles.writer}
       onPress={() =>
         kolUserId ? navigate(MainRouterName.KolPage, { kolUserId }) : toast($st('only_kol_has_own_profile'))
       }

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { useTradeFollow } from '@/core/follow/tradeFollowSlice';
+import { useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -29,9 +29,8 @@ const createStyles = (theme: Theme) =>
 export function PostButton() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const { publisherList } = useTradeFollow();
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
-  if (!userId || !publisherList.some((publisher) => publisher.user_id === userId)) return null;
+  if (!useTradePublisher(userId)) return null;
   return (
     <TouchableOpacity
       testID={homeIds.post}

@@ -16,6 +16,7 @@ import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { BackToTopButton, showTopViewHeight } from '@/ui/buttons/BackToTopButton';
 import { linearGradient } from '@/ui/layout/linearGradient';
 import { RefreshFlatList } from '@/ui/lists/RefreshFlatList';
+import { HomeAnnouncement } from '../announcements/HomeAnnouncement';
 import { HomeBannerSwiper } from '../banner/HomeBannerSwiper';
 import { useHomeBannerData } from '../banner/useHomeBannerData';
 import { HomeGridMenu } from '../entries/HomeGridMenu';
@@ -112,6 +113,7 @@ export default function HomePageV2() {
               {isUserWithMoney && <HomeBalanceCard />}
               <HomeGridMenu hadDeposit={isUserWithMoney} />
               {isUserWithMoney && <HomeBannerSwiper entries={banners.entries} isVisible={isFocused && !isFarDown} />}
+              <HomeAnnouncement isFocused={isFocused && !isFarDown} />
               {bots.header}
             </>
           }

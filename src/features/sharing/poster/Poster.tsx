@@ -1,5 +1,7 @@
+import type { ReactElement } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTheme } from '@/core/theme/useTheme';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Path, Svg } from '@/ui/icons/svg';
 import { getFitFontSize } from '@/ui/text/AutoFitText';
@@ -25,6 +27,15 @@ const styles = StyleSheet.create({
   brand: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   brandName: { fontSize: 17, lineHeight: 22, fontWeight: '700', color: '#FFFFFF' },
   brandText: { flex: 1, fontSize: 11, lineHeight: 14, textAlign: 'right', color: '#FFFFFFB8' },
+  card: {
+    flexShrink: 1,
+    marginTop: 24,
+    marginBottom: 16,
+    marginHorizontal: -8,
+    padding: 16,
+    borderRadius: 18,
+    overflow: 'hidden',
+  },
   coins: { flexDirection: 'row', marginTop: 34, height: 30 },
   coin: { borderRadius: 15, borderWidth: 2, borderColor: '#FFFFFF', backgroundColor: '#FFFFFF' },
   next: { marginLeft: -8 },
@@ -100,6 +111,12 @@ const Infos = ({ items }: { items: readonly ShareInfoItem[] }) => (
   </View>
 );
 
+/** Whatever doesn't fit ends at its edge. */
+function Card({ children }: { children: ReactElement }) {
+  const theme = useTheme();
+  return <View style={[styles.card, { backgroundColor: theme.bg }]}>{children}</View>;
+}
+
 export interface PosterProps {
   data: ShareData;
   item: ShareProfitItem;
@@ -112,7 +129,7 @@ export interface PosterProps {
 /** One picture: for many people the first thing that they see of the app. */
 export function Poster({ data, item, ...owner }: PosterProps) {
   const $st = useStr();
-  const { botName, kind, slogan, coins = [], infoItems = [], link } = data;
+  const { botName, kind, slogan, coins = [], infoItems = [], link, card } = data;
   if (item.picture) return <ReadyPoster picture={item.picture} />;
   return (
     <View style={styles.poster}>
@@ -124,19 +141,25 @@ export function Poster({ data, item, ...owner }: PosterProps) {
           <Text style={styles.brandName}>Zorvik</Text>
           <Text style={styles.brandText}>{$st('share_exchange_title')}</Text>
         </View>
-        <View style={styles.coins}>
-          {coins.slice(0, MOST_COINS).map((coin, index) => (
-            <View key={coin} style={[styles.coin, index > 0 && styles.next]}>
-              <IconCoinMarket target={coin} size={26} />
+        {card ? (
+          <Card>{card}</Card>
+        ) : (
+          <>
+            <View style={styles.coins}>
+              {coins.slice(0, MOST_COINS).map((coin, index) => (
+                <View key={coin} style={[styles.coin, index > 0 && styles.next]}>
+                  <IconCoinMarket target={coin} size={26} />
+                </View>
+              ))}
             </View>
-          ))}
-        </View>
-        <Text numberOfLines={2} style={styles.name}>
-          {botName}
-        </Text>
-        {kind && <Text style={styles.kind}>{kind}</Text>}
-        <Figure item={item} />
-        {slogan && <Text style={styles.slogan}>{slogan}</Text>}
+            <Text numberOfLines={2} style={styles.name}>
+              {botName}
+            </Text>
+            {kind && <Text style={styles.kind}>{kind}</Text>}
+            <Figure item={item} />
+            {slogan && <Text style={styles.slogan}>{slogan}</Text>}
+          </>
+        )}
       </View>
       <View style={styles.bottom}>
         {infoItems.length > 0 && <Infos items={infoItems} />}

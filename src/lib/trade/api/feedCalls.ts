@@ -42,13 +42,13 @@ const page = (path: 'deeds' | 'discussion' | 'byUser', query: object, isSignedIn
   );
 
 /** For a change that leaves things as somebody wants them: they may be so already, by an earlier try. */
-const doneIf = (...codes: number[]) =>
+export const doneIf = (...codes: number[]) =>
   catchError((failure) =>
     codes.includes(Number(ErrorGenerate.formatterError(failure).code)) ? of({}) : throwError(() => failure),
   );
 
 /** Puts something on, or takes it off. */
-function toggle(url: string, isOn: boolean, fields: object): Observable<unknown> {
+export function toggle(url: string, isOn: boolean, fields: object): Observable<unknown> {
   const change = isOn ? authorized.postAgain(url, fields) : authorized.delete(url, fields);
   return change.pipe(doneIf(FeedRefusal.unchanged));
 }

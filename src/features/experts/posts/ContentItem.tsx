@@ -1,0 +1,17 @@
+import { SignalStatus, type WireContent, type WireIdea } from '@/lib/trade/wireExperts';
+import { SignalItem } from '../signals/SignalItem';
+import { isSignal } from '../signals/signals';
+import { IdeaItem } from './IdeaItem';
+
+interface Props {
+  item: WireContent;
+  /** Known from a later signal: an older page may still say that the bot runs. */
+  hasEnded?: boolean;
+  onOpen?: () => void;
+}
+
+export function ContentItem({ item, hasEnded = false, onOpen }: Props) {
+  if (!isSignal(item)) return <IdeaItem idea={item.result as WireIdea} onOpen={onOpen} />;
+  const signal = hasEnded ? { ...item.result, status: SignalStatus.closed } : item.result;
+  return <SignalItem signal={signal} onOpen={onOpen} />;
+}

@@ -1,0 +1,54 @@
+import { isOwnPage } from '@/core/host/ownPages';
+import { navigate } from '@/core/navigation/navigate';
+import { openAppRoute } from '@/core/navigation/openAppRoute';
+import { outsideRoute } from '@/core/navigation/outsideRoutes';
+import { MainRouterName } from '@/core/navigation/routes';
+import { ReportDualTrialEnum } from '@/core/reports/eventNames';
+import { recordOf, text } from '@/lib/common/readers';
+import { openURL } from '@/platform/openURL';
+import { originOf, plainAddress } from '@/platform/webAddress';
+
+const SECURE = 'https://';
+
+const parse = (json: string | null | undefined): unknown => {
+  try {
+    return json ? JSON.parse(json) : undefined;
+  } catch {
+    return undefined;
+  }
+};
+
+const readLink = recordOf({ shareUrlInf: recordOf({ url: text, urlTitle: text }, 'url') }, 'shareUrlInf');
+
+export interface PostLink {
+  url: string;
+  /** What people judge it by, whatever its writer calls it. */
+  host: string;
+  title: string | undefined;
+}
+
+/** The link of a post. Anybody can have written it: other schemes than https are no links. */
+export function linkOf(extra: string | null | undefined): PostLink | undefined {
+  const { url = '', urlTitle } = readLink(parse(extra))?.shareUrlInf ?? {};
+  const origin = originOf(url);
+  if (!origin?.startsWith(SECURE)) return undefined;
+  return { url: plainAddress(url), host: origin.slice(SECURE.length), title: urlTitle || undefined };
+}
+
+/** Outside the app: there nobody gets the user's session. */
+export const openLink = ({ url }: Pick<PostLink, 'url'>): void => openURL(url);
+
+const readActivity = recordOf({ name: text, openType: text, value: text, image: text }, 'value');
+export type FeedActivityItem = NonNullable<ReturnType<typeof readActivity>>;
+
+export const activityOf = (extraParams: string | undefined): FeedActivityItem | undefined =>
+  readActivity(parse(extraParams));
+
+/** Where an activity leads: to the few pages that anything from outside may open, to a page of ours, or out of the app. */
+export function openActivity({ openType, value }: FeedActivityItem): void {
+  if (openType === 'app') {
+    const route = outsideRoute(value, { from: ReportDualTrialEnum.fromKOLshare });
+    if (route) openAppRoute({ type: 'app', ...route, params: { ...route.params } });
+  } else if (openType === 'webview' && isOwnPage(value)) navigate(MainRouterName.webview, { url: value });
+  else if (originOf(value)?.startsWith(SECURE)) openURL(plainAddress(value));
+}

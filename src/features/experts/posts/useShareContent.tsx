@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { avatarPicture } from '@/core/pictures/pictureAddress';
+import { AppState } from '@/core/store/AppState';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { CoinText, useTimeAgo } from '@/features/feed';
+import type { WireExpert, WireIdea, WireSignal } from '@/lib/trade/wireExperts';
+import type { WireTime } from '@/lib/trade/wireRecords';
+import { UserAvatar } from '@/ui/layout/UserAvatar';
+import { Text } from '@/ui/text/Text';
+import { SignalCard } from '../signals/SignalCard';
+import { Attachment } from './Attachment';
+
+const LONGEST = 600;
+const MOST_LINES = 12;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    head: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10 },
+    name: { fontSize: 14, lineHeight: 19, fontWeight: '700', color: theme.accent },
+    time: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
+    title: { marginBottom: 4, fontSize: 16, lineHeight: 22, fontWeight: '700' },
+    text: { fontSize: 13, lineHeight: 19 },
+  });
+
+function Card({ author, time, children }: { author: Partial<WireExpert>; time: WireTime; children: React.ReactNode }) {
+  const styles = useStyle(createStyles);
+  const ago = useTimeAgo(time);
+  return (
+    <View>
+      <View style={styles.head}>
+        <UserAvatar url={avatarPicture(author.display_image)} size={32} />
+        <View>
+          <Text style={styles.name}>{author.display_name}</Text>
+          <Text style={styles.time}>{ago}</Text>
+        </View>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+function Words({ title, text }: { title?: string | null; text: string }) {
+  const styles = useStyle(createStyles);
+  return (
+    <>
+      {title ? <CoinText disabled numberOfLines={2} text={title} style={styles.title} /> : null}
+      <CoinText disabled numberOfLines={MOST_LINES} text={text.slice(0, LONGEST)} style={styles.text} />
+    </>
+  );
+}
+
+/** Pictures for others of what an expert has written or done. */
+export function useShareContent() {
+  const $st = useStr();
+  const open = (botName: string, card: React.ReactElement) =>
+    navigate('Share', { data: { botName, card, newProfitItems: [{ title: '', value: '' }] } });
+  return {
+    idea: (idea: WireIdea) =>
+      open(
+        idea.title || $st('expert_post'),
+        <Card author={idea.kol_data} time={idea.create_time}>
+          <Words title={idea.title} text={idea.content} />
+          <Attachment isPicture idea={idea} />
+        </Card>,
+      ),
+    signal: (signal: WireSignal) => {
+      const { publisherList } = AppState.getState().tradeFollow;
+      const author = publisherList.find(({ user_id }) => user_id === signal.user_id) ?? {};
+      const note = signal.note || signal.close_note;
+      open(
+        $st('expert_bot'),
+        <Card author={author} time={signal.signal_time}>
+          {note ? <Words text={note} /> : null}
+          <SignalCard isPicture signal={signal} />
+        </Card>,
+      );
+    },
+  };
+}

@@ -1,0 +1,104 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { gainTone, percentText } from '@/lib/common/figures';
+import { now } from '@/lib/common/serverTime';
+import type { WireExpertRecord } from '@/lib/trade/wireExperts';
+import { LineChart } from '@/ui/charts/LineChart';
+import { Loaded } from '@/ui/loading/Loaded';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { Text } from '@/ui/text/Text';
+import { expertIds } from '../testIds';
+import { expertFigures } from './expertRecord';
+import { useExpertBalanceChange, useExpertGameData } from './useExpertRecord';
+
+const HEIGHT = 173;
+const CHART_HEIGHT = 110;
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    record: { marginTop: 18, paddingTop: 16, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
+    figures: { flexDirection: 'row', gap: 12 },
+    figure: { flex: 1 },
+    title: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
+    value: { marginTop: 2, fontSize: 17, lineHeight: 24, fontWeight: '700', color: theme.accent },
+    chart: { height: CHART_HEIGHT, marginTop: 12 },
+    note: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+function Figures({ record }: { record: WireExpertRecord }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const { gainTradingBotPercent, totalProfitPercent, annualizedReturns, totalTradingBot } = expertFigures(
+    record,
+    now(),
+  );
+  const profit = percentText(totalProfitPercent, { sign: true });
+  const figures = [
+    { name: 'return', title: $st('header_profit_rate'), value: profit, color: colorOf(profit) },
+    { name: 'yearly', title: $st('header_annualized_profit_rate'), value: annualizedReturns },
+    { name: 'winRate', title: $st('header_win_rate'), value: percentText(gainTradingBotPercent) },
+  ];
+  return (
+    <>
+      <View style={styles.figures}>
+        {figures.map(({ name, title, value, color }) => (
+          <View key={name} style={styles.figure}>
+            <Text style={styles.title}>{title}</Text>
+            <Text testID={expertIds.figure(name)} style={[styles.value, color !== undefined && { color }]}>
+              {value}
+            </Text>
+          </View>
+        ))}
+      </View>
+      <ProfitLineChart userId={record.user_id} isLoss={gainTone(profit) === 'loss'} />
+      <Text style={styles.note}>{$st('expert_record_note', { count: totalTradingBot })}</Text>
+    </>
+  );
+}
+
+function ProfitLineChart({ userId, isLoss }: { userId: string; isLoss: boolean }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const balances = useExpertBalanceChange(userId, true);
+  const { data } = balances;
+  const points = useMemo(() => data?.map(({ timestamp, profit_rate: y }) => ({ x: timestamp * 1000, y })), [data]);
+  return (
+    <Loaded of={{ ...balances, data: points }} height={CHART_HEIGHT}>
+      {(known) =>
+        known.length > 1 && (
+          <LineChart
+            accessibilityLabel={$st('header_profit_rate')}
+            points={known}
+            color={String(colorOf(isLoss ? '-1' : '+1'))}
+            style={styles.chart}
+          />
+        )
+      }
+    </Loaded>
+  );
+}
+
+/** What an expert's bots have earned, by the exchange's books. */
+export function ExpertGameView({ userId }: { userId: string }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const record = useExpertGameData(userId, true);
+  return (
+    <View testID={expertIds.record} style={styles.record}>
+      <Loaded of={record} height={HEIGHT}>
+        {(known) =>
+          known.total_trading_bot > 0 ? (
+            <Figures record={known} />
+          ) : (
+            <Text style={styles.title}>{$st('expert_no_bots')}</Text>
+          )
+        }
+      </Loaded>
+    </View>
+  );
+}

@@ -1,0 +1,145 @@
+import type { DateFormatter } from '@/core/i18n/DateFormatter';
+import { commentAgoSecondDisplay } from '@/core/i18n/timeAgo';
+import type { Translate } from '@/core/i18n/translate';
+import { lastingText } from '@/features/bots';
+import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import {
+  getFeedContentListContentType,
+  SignalStatus,
+  type WireContent,
+  type WireSignal,
+} from '@/lib/trade/wireExperts';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+
+const MINUTE_MS = 60_000;
+/** So long a bot that has ended is still news. */
+const NEWS_MS = 86_000_000;
+
+/** What experts tell of. */
+const SHOWN: ReadonlySet<string> = new Set<string>([
+  ExchangeOrderType.gridPro,
+  ExchangeOrderType.gridV3,
+  ExchangeOrderType.gridV4,
+  ExchangeOrderType.gridLeverageShort,
+  ExchangeOrderType.gridLeverage,
+  ExchangeOrderType.gridLoan,
+  ExchangeOrderType.gridShort,
+  ExchangeOrderType.smartTrade,
+  ExchangeOrderType.aip,
+  ExchangeOrderType.enhanced_aip,
+  ExchangeOrderType.SR,
+  ExchangeOrderType.ig,
+  ExchangeOrderType.martingale,
+]);
+
+export const isSignal = (item: WireContent): item is WireContent & { result: WireSignal } =>
+  item.type === getFeedContentListContentType.follow_signal_info;
+
+/** A post always is; of bots only the kinds that experts tell of, and that they have begun or ended. */
+export const isSupportedFeedItem = (item: WireContent): boolean =>
+  !isSignal(item) || (SHOWN.has(item.result.qv_order_type) && Object.values(SignalStatus).includes(item.result.action));
+
+/** The same bot can have begun and ended: these are two things. */
+export const getItemId = (item: WireContent): string =>
+  isSignal(item)
+    ? `${item.result.qv_order_id}_${item.result.action}`
+    : (item.result as { content_id: string }).content_id;
+
+/** The bot itself, now. A later signal of its end counts, also where an older page said that it runs. */
+export const hasEnded = ({ status, action }: WireSignal): boolean =>
+  status !== SignalStatus.open || action === SignalStatus.closed;
+
+/** Nothing that anybody needs to act on any more. */
+export const isOldNews = (signal: WireSignal, now: number): boolean =>
+  signal.status !== SignalStatus.open &&
+  (signal.action === SignalStatus.open || now - Number(signal.signal_time) > NEWS_MS);
+
+const coinsOf = ({ qv_order_data: data }: WireSignal) =>
+  (data?.portfolio ?? []).filter(({ is_deleted: isDeleted }) => !isDeleted);
+
+/** "BTC/USDT", or the coins of a basket. */
+export function signalTitle(signal: WireSignal, symbol: Pick<SymbolRecord, 'baseDisplay'> | undefined): string {
+  const coins = coinsOf(signal).map(({ base }) => base);
+  if (coins.length > 1) return coins.slice(0, 3).join('/') + (coins.length > 3 ? '…' : '');
+  return `${coins[0] ?? symbol?.baseDisplay ?? signal.base}/${signal.quote}`;
+}
+
+interface Seen {
+  signal: WireSignal;
+  symbol: SymbolRecord | undefined;
+  /** The latest one. */
+  price: number | undefined;
+  now: number;
+}
+
+export interface SignalRow {
+  name: string;
+  title: string;
+  value: string;
+}
+
+const has = (value: unknown): boolean => value !== null && value !== undefined && value !== '';
+
+/** What an expert's bot was set up with and how it has done: each figure only where it is known. */
+export function signalRows(
+  { signal, symbol, price, now }: Seen,
+  $st: Translate,
+  formatter: DateFormatter,
+): SignalRow[] {
+  const { quote, invest, invest_coin: investCoin, profit_rate: profit, top, bottom, open_price: opened } = signal;
+  const isEnd = signal.action === SignalStatus.closed;
+  const at = Number(signal.signal_time);
+  const ago = commentAgoSecondDisplay(at, $st, formatter);
+  const minute = formatter.year_minute(at);
+  // After a week the date itself stands for how long ago it was.
+  const time = minute.startsWith(ago) ? minute : `${minute} (${ago})`;
+  const exact = (value: WireSignal['top']) => priceText(value, { exact: true });
+  const withChange = () => {
+    const latest = `${priceText(price, symbol ?? {})} ${quote}`;
+    if (!has(opened) || !price || !Number(opened)) return latest;
+    const change = new SafeDecimal(price)
+      .sub(opened ?? 0)
+      .div(opened ?? 1)
+      .mul(100);
+    return `${latest} (${percentText(change, { sign: true })})`;
+  };
+  const coins = coinsOf(signal);
+  const shares = coins.map(({ base, percent }) => `${base} ${percentText(new SafeDecimal(percent ?? 0).mul(100))}`);
+  const first = coins[0];
+  const rows: (readonly [name: string, title: string, value: string] | false)[] = [
+    isEnd ? ['closed', $st('signal_timeline_close_time'), time] : ['opened', $st('signal_timeline_open_time'), time],
+    isEnd && [
+      'lasting',
+      $st('signal_timeline_duration'),
+      lastingText(Math.max(0, at - Number(signal.create_time)) / MINUTE_MS, false, $st),
+    ],
+    ['invested', $st('signal_timeline_invest'), amountText(invest, investCoin || quote)],
+    isEnd &&
+      has(profit) && [
+        'return',
+        $st('signal_timeline_profit_rate'),
+        percentText(new SafeDecimal(profit ?? 0).mul(100), { sign: true }),
+      ],
+    has(top) &&
+      has(bottom) && ['range', $st('signal_timeline_top_bottom_price'), `${exact(bottom)} – ${exact(top)} ${quote}`],
+    !isEnd &&
+      has(signal.condition) &&
+      Number(signal.condition) > 0 && [
+        'condition',
+        $st('signal_timeline_condition'),
+        `${exact(signal.condition)} ${quote}`,
+      ],
+    has(opened) && Number(opened) > 0 && ['openPrice', $st('signal_open_price'), `${exact(opened)} ${quote}`],
+    !isEnd && !isOldNews(signal, now) && !!price && ['price', $st('signal_current_price'), withChange()],
+    coins.length > 1 && ['allocation', $st('signal_timeline_allocation'), shares.join(', ')],
+    coins.length === 1 &&
+      has(first?.take_profit_ratio) && [
+        'takeProfit',
+        $st('signal_timeline_mtg_take_profit_ratio'),
+        percentText(new SafeDecimal(first?.take_profit_ratio ?? 0).mul(100)),
+      ],
+  ];
+  return rows.flatMap((row) => (row ? [{ name: row[0], title: row[1], value: row[2] }] : []));
+}

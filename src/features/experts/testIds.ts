@@ -1,0 +1,24 @@
+export const expertIds = {
+  follow: 'expert.follow',
+  followers: 'expert.followers',
+  bell: 'expert.bell',
+  /** Of what followers are told: "app" or "sms". */
+  told: (type: string) => `expert.told.${type}`,
+  /** Of an expert's record: "winRate", "return" or "yearly". */
+  figure: (name: string) => `expert.figure.${name}`,
+  record: 'expert.record',
+  post: (id: string) => `expert.post.${id}`,
+  signal: (id: string) => `expert.signal.${id}`,
+  like: (id: string) => `expert.like.${id}`,
+  share: (id: string) => `expert.share.${id}`,
+  /** Of a bot on a post or a signal. */
+  copy: (botId: string) => `expert.copy.${botId}`,
+  menu: (id: string) => `expert.menu.${id}`,
+  link: 'expert.link',
+  attach: 'expert.attach',
+  attachedBot: 'expert.attached',
+  detach: 'expert.detach',
+  /** In the list from which one is chosen. */
+  bot: (id: string) => `expert.bot.${id}`,
+  choose: 'expert.choose',
+};

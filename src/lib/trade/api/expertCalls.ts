@@ -1,0 +1,99 @@
+import { map, type Observable } from 'rxjs';
+import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
+import { hosts } from '@/lib/common/dependency';
+import { TradeHttpErrorCode } from '@/lib/common/failure';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { requestData } from '@/lib/common/request';
+import {
+  EXPERT_PATHS,
+  FOLLOW_PATHS,
+  type getFeedContentListContentType,
+  type getFeedContentListDataType,
+  RECORD_PATHS,
+  type WireContent,
+  type WireContentPage,
+  type WireExpertBalance,
+  type WireExpertRecord,
+  type WireIdea,
+  type WireNewIdea,
+  type WireNotifications,
+  type WireSignal,
+} from '../wireExperts';
+import { FeedRefusal } from '../wireFeed';
+import { authorized, authorizedBare } from './calls';
+import { doneIf, toggle } from './feedCalls';
+
+const PAGE = 10;
+
+const service = (path: keyof typeof EXPERT_PATHS): string => hosts().kolApiHost + EXPERT_PATHS[path];
+const follow = (path: keyof typeof FOLLOW_PATHS): string => hosts().TRADE_HOST + FOLLOW_PATHS[path];
+
+/** What a list has: that of one expert, or one for everybody. The languages that its reader knows, joined by commas. */
+export type ContentQuery = { kol_user_id: string } | { type: getFeedContentListDataType; query_langs?: string };
+
+/** The record service has no `data`: its answers stand in `result`. */
+const contest = <T>(path: keyof typeof RECORD_PATHS, user_id: string): Observable<T> =>
+  ObservableUtils.createGetRequestObservableV2<{ result: T }, T>(
+    hosts().contestHost + RECORD_PATHS[path],
+    undefined,
+    { user_id },
+    ({ result }) => result,
+  );
+
+const bare = withHeaders((headers) =>
+  AccessAuthHeaderObservable(headers, false, TradeHttpErrorCode.tokenUnAuthorized, 'UnAuthorized'),
+);
+
+export const expertCalls = {
+  /**
+   * What experts write and what their bots do, newest first. The first page is asked for without a time: the phone's
+   * clock may be slow, and would hide the newest.
+   */
+  queryContentList: (
+    query: ContentQuery,
+    isSignedIn: boolean,
+    pageToken?: string,
+    limit = PAGE,
+  ): Observable<{ items: readonly WireContent[]; nextPageToken?: string }> =>
+    ObservableUtils.getV2<WireContentPage>(
+      service('list'),
+      { ...query, limit, timestamp: pageToken },
+      undefined,
+      isSignedIn,
+    ).pipe(
+      map(({ results, next_page_timestamp: next }) => ({
+        items: results ?? [],
+        nextPageToken: next ? String(next) : undefined,
+      })),
+    ),
+  queryContent: (content_type: getFeedContentListContentType, content_id: string, isSignedIn: boolean) =>
+    ObservableUtils.getV2<WireIdea | WireSignal>(
+      service('content'),
+      { content_type, content_id },
+      undefined,
+      isSignedIn,
+    ),
+
+  /** Both can be sent again after a lost answer: they are carried out once. */
+  likeContent: (isLiked: boolean, content_id: string) => toggle(service('like'), isLiked, { content_id }),
+  postContent: (idea: WireNewIdea): Observable<{ content_id: string }> =>
+    authorized.postAgain(service('content'), idea),
+  deleteContent: (content_id: string) =>
+    authorized.delete(service('content'), { content_id }).pipe(doneIf(FeedRefusal.gone)),
+
+  queryExpertCounts: (userId: string): Observable<{ likeNum: number; followNum: number }> =>
+    ObservableUtils.getV2<{ like_num?: number; follow_num?: number }>(
+      `${service('counts')}/${encodeURIComponent(userId)}`,
+    ).pipe(map(({ like_num = 0, follow_num = 0 }) => ({ likeNum: like_num, followNum: follow_num }))),
+  queryExpertRecord: (userId: string) => contest<WireExpertRecord>('figures', userId),
+  queryExpertBalances: (userId: string) => contest<WireExpertBalance[]>('balances', userId),
+
+  followExpert: (publisher: string, balance: string) =>
+    authorizedBare.post(follow('subscriptions'), { publisher, balance }),
+  unfollowExpert: (publisher: string) =>
+    requestData('DELETE', `${follow('subscriptions')}${encodeURIComponent(publisher)}/`, { prepare: bare }),
+
+  queryNotifications: (kol_id: string) => authorized.get<WireNotifications>(service('notifications'), { kol_id }),
+  changeNotifications: (kol_id: string, type: keyof WireNotifications, push: 0 | 1) =>
+    authorized.post(service('notifications'), { kol_id, type, push }),
+};
