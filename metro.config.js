@@ -4,11 +4,12 @@ const config = getDefaultConfig(__dirname);
 
 // EXPO_PUBLIC_ values are written into the code, but Metro's cache does not know them:
 // without this, a build can get the hosts and keys of the one before. Nor does it know the folder, whose path stands
-// in what it keeps of components that draw in a web view: another checkout would look for them there.
+// in what it keeps of components that draw in a web view: another checkout would look for them there. The version of the
+// app stands in app.json, which is written into the code too.
 const publicValues = Object.entries(process.env)
   .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
   .sort(([a], [b]) => a.localeCompare(b));
-config.cacheVersion = JSON.stringify([__dirname, publicValues]);
+config.cacheVersion = JSON.stringify([__dirname, publicValues, require('./app.json')]);
 
 config.transformer.babelTransformerPath = require.resolve('./scripts/scriptAsText.cjs');
 

@@ -5,6 +5,7 @@ import { accountNames } from './services/accountNames';
 import { accountSocket } from './services/accountSocket';
 import { addressBook } from './services/addressBook';
 import { admissions } from './services/admissions';
+import { appVersion } from './services/appVersion';
 import { authenticatorReset } from './services/authenticatorReset';
 import { balances } from './services/balances';
 import { botAdvice } from './services/botAdvice';
@@ -71,6 +72,7 @@ export const services: readonly Service[] = [
   publicApi,
   manageApi,
   files,
+  appVersion,
   signIn,
   signUp,
   webSignIn,

@@ -1,6 +1,5 @@
 import { navigate } from '@/core/navigation/navigate';
 import { outsideRoute } from '@/core/navigation/outsideRoutes';
-import { MainRouterName } from '@/core/navigation/routes';
 import { keepReferralCode } from '@/core/referral/localReferralCode';
 import { USE_BETA } from '@/core/settings';
 import { forgetStartQuery } from '@/platform/startAddress';
@@ -13,7 +12,7 @@ import { forgetStartQuery } from '@/platform/startAddress';
 export function followStartAddress(query: string): void {
   const { inviteCode, page, ...params } = Object.fromEntries(new URLSearchParams(query));
   if (USE_BETA && ('dev' in params || 'gallery' in params)) {
-    navigate(MainRouterName.DevPage, { gallery: params.gallery, theme: params.theme });
+    navigate('DeveloperPages', { gallery: params.gallery, theme: params.theme });
     return;
   }
   if (inviteCode) keepReferralCode(inviteCode);

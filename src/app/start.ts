@@ -4,6 +4,7 @@ import { AccountManager } from '@/core/account/AccountManager';
 import { followAccount } from '@/core/account/accountFollowers';
 import { installAccount } from '@/core/account/installAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
+import { startLogSwitch } from '@/core/log/logSwitch';
 import { setToast } from '@/core/notices';
 import { PageFocusManager } from '@/core/PageFocusManager';
 import { ReportManager } from '@/core/reports/ReportManager';
@@ -53,6 +54,7 @@ export function start(): void {
   installSharedScripts();
   installFonts();
   keepPagesStill();
+  startLogSwitch();
   void ReportManager.init();
   installTradeDependency();
   installAccount();

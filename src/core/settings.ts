@@ -112,6 +112,9 @@ export const GRID_VIDEO_ID = process.env.EXPO_PUBLIC_GRID_VIDEO_ID ?? '';
 
 export const COMMUNITY_CHAT_URL = process.env.EXPO_PUBLIC_COMMUNITY_CHAT_URL ?? '';
 
+/** The store that this build is for: "gp" is that of Android, which people can rate the app in. */
+export const CHANNEL = process.env.EXPO_PUBLIC_CHANNEL ?? (USE_BETA ? 'gp' : '');
+
 export const BUILD_COMMIT = process.env.EXPO_PUBLIC_COMMIT ?? 'unknown';
 
 /** What the titles of published portfolios contain that are offered beside the usual ones: to all accounts, and to those of the first edition. */

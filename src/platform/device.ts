@@ -9,6 +9,8 @@ export const readDevice = () => ({
   // The systems' own ids change or need a permission. This one survives a new install where the keychain does.
   deviceId: keptDeviceId(() => SecureStore),
   version: Application.nativeApplicationVersion ?? '',
+  /** Counts what goes to the stores. */
+  build: Application.nativeBuildVersion ?? '',
   packageName: Application.applicationId ?? '',
   brand: Device.brand ?? '',
   model: Device.modelName ?? '',

@@ -6,6 +6,7 @@ import { readLocale } from './deviceLocale';
 export const readDevice = (): DeviceFacts => ({
   deviceId: keptDeviceId(() => window.localStorage),
   version: Constants.expoConfig?.version ?? '',
+  build: String(Constants.expoConfig?.extra?.build ?? ''),
   packageName: '',
   brand: 'browser',
   model: navigator.platform,

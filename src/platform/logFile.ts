@@ -16,7 +16,14 @@ export function openLogFolder(now = Date.now()): void {
 
 export const appendLog = (name: string, text: string): void => new File(folder(), name).write(text, { append: true });
 
-export const readLog = (name: string): string => {
-  const file = new File(folder(), name);
-  return file.exists ? file.textSync() : '';
-};
+/** Hands all days, oldest first, to the system's share sheet as one file. */
+export async function sendLogs(): Promise<void> {
+  const days = folder()
+    .list()
+    .filter((entry) => entry instanceof File)
+    .sort((one, other) => one.name.localeCompare(other.name));
+  const all = new File(Paths.cache, 'app-log.txt');
+  all.write((await Promise.all(days.map((day) => day.text()))).join(''));
+  const { shareAsync } = await import('expo-sharing');
+  await shareAsync(all.uri, { mimeType: 'text/plain', UTI: 'public.plain-text' });
+}

@@ -9,4 +9,11 @@ export const appendLog = (_name: string, text: string): void => {
   if (lines.length > 2 * MOST) lines = lines.slice(-MOST);
 };
 
-export const readLog = (): string => lines.join('');
+/** As a download. */
+export async function sendLogs(): Promise<void> {
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(new Blob(lines, { type: 'text/plain' }));
+  link.download = 'app-log.txt';
+  link.click();
+  URL.revokeObjectURL(link.href);
+}

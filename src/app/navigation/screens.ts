@@ -78,7 +78,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
 
 // The condition is literal, so that the production build leaves the pages out.
 if (process.env.EXPO_PUBLIC_USE_BETA === '1') {
-  screens[MainRouterName.DevPage] = lazyScreenWith('tools')(() => import('@/features/gallery/screens/DevPage'));
+  screens.DeveloperPages = lazyScreenWith('tools')(() => import('@/features/gallery/screens/DeveloperPages'));
 }
 
 export const tabScreens: Partial<Record<MainTabRouterName, ComponentType>> = {

@@ -1,3 +1,4 @@
+import app from '../../../app.json';
 import { AppConstants } from './AppConstants';
 
 test('days begin where the phone is now, also after clocks have been changed', () => {
@@ -5,4 +6,9 @@ test('days begin where the phone is now, also after clocks have been changed', (
   expect(AppConstants.tzOffset).toBe(-18_000);
   offset.mockReturnValue(240);
   expect(AppConstants.tzOffset).toBe(-14_400);
+});
+
+test('browsers know the same build number as the stores', () => {
+  const { ios, android, extra } = app.expo;
+  expect([ios.buildNumber, String(android.versionCode)]).toEqual([extra.build, extra.build]);
 });

@@ -1,7 +1,7 @@
 import { Appearance, Dimensions, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { readDevice } from '@/platform/device';
-import { APP_STORE_IDS, BUILD_COMMIT, COMMUNITY_CHAT_URL, RECAPTCHA_SITE_KEYS, USE_BETA } from '../settings';
+import { APP_STORE_IDS, BUILD_COMMIT, CHANNEL, COMMUNITY_CHAT_URL, RECAPTCHA_SITE_KEYS, USE_BETA } from '../settings';
 import { PRODUCT } from './edition';
 
 const device = readDevice();
@@ -29,10 +29,12 @@ export const AppConstants = {
   bold_600: '600' as const,
   bold_700: '700' as const,
   bold_800: '800' as const,
-  version: device.version,
+  /** The build number: what versions are compared by. People know the version by its name. */
+  version: device.build,
   versionName: device.version,
   deviceId: device.deviceId,
   commitId: BUILD_COMMIT,
+  channel: CHANNEL,
   bundleID: isIos ? device.packageName : 'android',
   pkg: device.packageName,
   supportSystemTheme: Appearance.getColorScheme() !== null,

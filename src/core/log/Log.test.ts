@@ -5,7 +5,7 @@ const written: string[] = [];
 jest.mock('@/platform/logFile', () => ({
   openLogFolder: () => {},
   appendLog: (_name: string, text: string) => written.push(text),
-  readLog: () => '',
+  sendLogs: async () => {},
 }));
 
 test('a line holds what happened, but no token, code or password and nothing that a service was sent', () => {
@@ -32,5 +32,17 @@ test('a line holds what happened, but no token, code or password and nothing tha
   );
   expect(text).toContain('"userId":"ann"');
   expect(text).toContain('"code":-4');
+  jest.useRealTimers();
+});
+
+test('nothing is written while the log is off', () => {
+  jest.useFakeTimers();
+  written.length = 0;
+  Log.turn(false);
+  Log.i('unseen');
+  Log.turn(true);
+  Log.i('seen');
+  jest.runAllTimers();
+  expect(written.join('')).toMatch(/^\S+ info seen\n$/);
   jest.useRealTimers();
 });

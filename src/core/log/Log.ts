@@ -1,5 +1,5 @@
 import { describeFailure, isRequestFailure } from '@/lib/common/failure';
-import { appendLog, openLogFolder, readLog } from '@/platform/logFile';
+import { appendLog, openLogFolder, sendLogs } from '@/platform/logFile';
 
 type Level = 'debug' | 'info' | 'warn' | 'error';
 
@@ -9,6 +9,7 @@ const SECRET = /token|secret|password|authorization|cookie|signature|code$|srp|c
 let waiting = '';
 let isWriteDue = false;
 let folderOpen = false;
+let isOn = true;
 
 function withoutSecrets(key: string, value: unknown): unknown {
   if (isRequestFailure(value)) return describeFailure(value);
@@ -42,6 +43,7 @@ function writeWaiting(): void {
 }
 
 function write(level: Level, args: unknown[]): void {
+  if (!isOn) return;
   waiting += `${new Date().toISOString()} ${level} ${args.map(textOf).join(' ')}\n`;
   // Lines are gathered: a log must not delay a gesture or an animation.
   if (!isWriteDue) setTimeout(writeWaiting, WRITE_WAIT);
@@ -54,6 +56,13 @@ export const Log = {
   i: (...args: unknown[]) => write('info', args),
   w: (...args: unknown[]) => write('warn', args),
   e: (...args: unknown[]) => write('error', args),
-  /** Today's lines, for the developer's pages. */
-  read: (): string => readLog(fileOfToday()) + waiting,
+  /** Off: nothing is written until it is turned on again. */
+  turn: (on: boolean): void => {
+    isOn = on;
+  },
+  /** Every line there is, for whoever looks into a fault. */
+  send: (): Promise<void> => {
+    writeWaiting();
+    return sendLogs();
+  },
 };

@@ -167,6 +167,7 @@ export const BotFeedListRoutName = named('BotFeedNew', 'BotRank');
 
 /** Further screens of the main stack, known by their text alone. */
 export const PLAIN_ROUTES = [
+  'DeveloperPages',
   'BotDetail',
   'BotFeedListPage',
   'gridProDetail',

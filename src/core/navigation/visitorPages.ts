@@ -87,6 +87,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   MainRouterName.YoutubePlayer,
   MainRouterName.webview,
   'customSetting',
+  'DeveloperPages',
 ]);
 
 export const isForVisitors = (page: string): boolean => VISITOR_PAGES.has(page);

@@ -1,6 +1,8 @@
 /** The names of all stored values. They are what phones hold already, misspellings included. */
 export const LocalStorageKey = {
   KEY_ACCOUNT_TOKEN: 'KEY_ACCOUNT_TOKEN',
+  LOCAL_LOG_SWITCH: 'local_log_switch',
+  INTERNAL_TEST_JOIN_KEY: 'INTERNAL_TEST_JOIN_KEY',
   ZENDESK_GUEST_CACHE_KEY: 'ZENDESK_GUEST_CACHE_KEY',
   KEY_BALANCE_SETTINGS: 'KEY_BALANCE_SETTINGS',
   KET_HOME_NOTICE_FIRST_RENDER: 'KET_HOME_NOTICE_FIRST_RENDER',

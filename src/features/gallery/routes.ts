@@ -1,6 +1,6 @@
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    DevPage:
+    DeveloperPages:
       | {
           /** Empty for the gallery's list, else the name of an entry. */
           gallery?: string;

@@ -11,6 +11,8 @@ export const screens = {
   [MainRouterName.DefaultPageSetting]: lazySetting(() => import('./screens/DefaultPageSetting')),
   [MainRouterName.DarkModePage]: lazySetting(() => import('./screens/DarkModePage')),
   [MainRouterName.ReminderSettingPage]: lazySetting(() => import('./screens/ReminderSettingPage')),
+  [MainRouterName.AppAbout]: lazySetting(() => import('./about/AboutPage')),
+  [MainRouterName.DevPage]: lazySetting(() => import('./about/DevPage')),
   [MainRouterName.MyProfile]: lazyScreenWith(
     'settings',
     'verification',

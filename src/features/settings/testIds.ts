@@ -12,6 +12,13 @@ export const settingsIds = {
   reminders: 'settings-reminders',
   allowNotifications: 'settings-allow-notifications',
   reminder: (name: string) => `settings-reminder-${name}`,
+  logo: 'about-logo',
+  legal: (name: string) => `about-${name}`,
+  /** What support asks for, by its label. */
+  deviceFact: (label: string) => `device-${label}`,
+  log: 'device-log',
+  sendLog: 'device-send-log',
+  developerPages: 'device-developer-pages',
   email: 'profile-email',
   phone: 'profile-phone',
   userId: 'profile-user-id',

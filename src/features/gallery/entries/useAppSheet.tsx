@@ -2,7 +2,6 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppConstants } from '@/core/constants/AppConstants';
-import { MainRouterName } from '@/core/navigation/routes';
 import { useTheme } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
 import { TextInput } from '@/ui/inputs/TextInput';
@@ -62,7 +61,7 @@ function Growing() {
 /** A page opens above the sheet, which is there again on the way back. */
 function WithPage() {
   const navigation = useNavigation();
-  const open = () => navigation.dispatch(StackActions.push(MainRouterName.DevPage, { gallery: 'Text' }));
+  const open = () => navigation.dispatch(StackActions.push('DeveloperPages', { gallery: 'Text' }));
   return (
     <View style={styles.body}>
       <SheetTitle title="Fees" />

@@ -3,9 +3,9 @@ import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName, type StackRoute } from '@/core/navigation/routes';
+import { useCheckAppUpdate } from '@/features/app-version';
 import type { IconName } from '@/ui/icons/Icon';
 import { SettingRowItem } from '@/ui/rows/SettingRowItem';
-import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { settingsIds } from '../testIds';
 
 const styles = StyleSheet.create({ card: { borderRadius: 16, overflow: 'hidden' } });
@@ -30,7 +30,7 @@ const ENTRIES: readonly Entry[] = [
 export function SettingsMenuList({ itemBgColor }: { itemBgColor?: string }) {
   const $st = useStr();
   const { userId } = useAccountInfo();
-  const openComingSoon = useComingSoonSheet();
+  const checkForUpdates = useCheckAppUpdate();
   const rows = ENTRIES.filter(({ isForUsers }) => !isForUsers || userId).map(({ name, icon, title, route }) => (
     <SettingRowItem
       key={name}
@@ -48,7 +48,7 @@ export function SettingsMenuList({ itemBgColor }: { itemBgColor?: string }) {
       title={$st('account_check_version')}
       itemBgColor={itemBgColor}
       testID={settingsIds.entry('update')}
-      onPress={() => openComingSoon($st('account_check_version'))}
+      onPress={checkForUpdates}
     />
   );
   return <View style={styles.card}>{[...rows.slice(0, -1), update, ...rows.slice(-1)]}</View>;

@@ -1,13 +1,13 @@
 import { NEVER } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useOwnLive } from '@/core/useLive';
+import { useCheckAppUpdate } from '@/features/app-version';
 import { VerifiedOnly } from '@/features/identity';
 import { followByReading } from '@/lib/common/follow';
 import { requestWireDetails, type WireDepositBank } from '@/lib/trade/api/dollarCalls';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { Loaded } from '@/ui/loading/Loaded';
-import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
 import { BankScene } from './BankScene';
@@ -18,9 +18,8 @@ const shortName = ({ beneficiary_bank: { name } }: WireDepositBank): string =>
 
 function NoBanks() {
   const $st = useStr();
-  const openComingSoon = useComingSoonSheet();
   const title = $st('account_check_version');
-  return <ListEmptyView text={$st('deposit_wire_no_banks')} buttonText={title} onPress={() => openComingSoon(title)} />;
+  return <ListEmptyView text={$st('deposit_wire_no_banks')} buttonText={title} onPress={useCheckAppUpdate()} />;
 }
 
 /** The banks that take the user's wires. Without the user's own reference none is shown: such a wire finds no owner. */

@@ -2,7 +2,7 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
+import type { RouteParams } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { setTheme } from '@/core/theme/themeSlice';
 import { useStyle } from '@/core/theme/useTheme';
@@ -23,12 +23,12 @@ const createStyles = (theme: Theme) =>
   });
 
 /** The developer's pages of the test build. */
-export default function DevPage() {
-  const { gallery, reports, theme } = useRouteParams<'DevPage'>();
+export default function DeveloperPages() {
+  const { gallery, reports, theme } = useRouteParams<'DeveloperPages'>();
   const styles = useStyle(createStyles);
   const navigation = useNavigation();
-  const open = (params: RouteParams['DevPage']) =>
-    navigation.dispatch(StackActions.push(MainRouterName.DevPage, params));
+  const open = (params: RouteParams['DeveloperPages']) =>
+    navigation.dispatch(StackActions.push('DeveloperPages', params));
   const openGallery = (name: string) => open({ gallery: name });
 
   useEffect(() => {

@@ -1,0 +1,5 @@
+export const versionIds = {
+  notes: 'version-notes',
+  download: 'version-download',
+  latest: 'version-latest',
+};

@@ -1,0 +1,113 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { AppConstants } from '@/core/constants/AppConstants';
+import { getHostConfig } from '@/core/host/HostConfig';
+import { useStr } from '@/core/i18n/useTranslators';
+import { Log } from '@/core/log/Log';
+import { isLogOn, turnLog } from '@/core/log/logSwitch';
+import { navigate } from '@/core/navigation/navigate';
+import { RuntimeStateManager } from '@/core/RuntimeStateManager';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { copyText } from '@/platform/clipboard';
+import { PButton } from '@/ui/buttons/PButton';
+import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
+import { toast, toastError } from '@/ui/overlays/toast';
+import { SettingRowItem } from '@/ui/rows/SettingRowItem';
+import { useOneAttempt } from '@/ui/useOneAttempt';
+import { ExplainedRow } from '../parts/ExplainedRow';
+import { SettingsPage } from '../parts/SettingsPage';
+import { settingsIds } from '../testIds';
+
+const LONGEST = 30;
+
+const styles = StyleSheet.create({ log: { gap: 12, padding: 16 } });
+
+/** The whole text is copied. */
+export const shortened = (text: string): string =>
+  text.length < LONGEST ? text : `${text.slice(0, 20)}...${text.slice(-10)}`;
+
+function Fact({ label, text }: { label: string; text: string }) {
+  const $st = useStr();
+  const copy = async () => {
+    if (await copyText(text)) toast($st('device_copied', { label }));
+  };
+  return (
+    <SettingRowItem
+      title={label}
+      rightText={shortened(text)}
+      testID={settingsIds.deviceFact(label)}
+      onPress={() => void copy()}
+    />
+  );
+}
+
+function LogSettings() {
+  const $st = useStr();
+  const [isOn, setOn] = useState(true);
+  const [isSending, attempt] = useOneAttempt();
+  useEffect(() => {
+    const reading = isLogOn(setOn);
+    return () => reading.unsubscribe();
+  }, []);
+  const turn = (on: boolean) => {
+    setOn(on);
+    turnLog(on);
+  };
+  return (
+    <View style={styles.log}>
+      <ExplainedRow
+        title={$st('device_log')}
+        text={$st('device_log_text')}
+        end={
+          <ZorvikSwitch
+            accessibilityLabel={$st('device_log')}
+            testID={settingsIds.log}
+            value={isOn}
+            onValueChange={turn}
+          />
+        }
+      />
+      <PButton
+        block
+        type="primary"
+        text={$st('device_log_send')}
+        testID={settingsIds.sendLog}
+        loading={isSending}
+        onPress={() => attempt(() => Log.send().catch(toastError))}
+      />
+    </View>
+  );
+}
+
+/** What support asks for when something is wrong with the app. */
+export default function DevPage() {
+  const $st = useStr();
+  const { userId } = useAccountInfo();
+  const { version, versionName, channel, deviceId, commitId, isIos, pkg } = AppConstants;
+  const facts = [
+    ['version', `${versionName} (${version})`],
+    ['channel', channel],
+    ['host_version', String(getHostConfig().version)],
+    ['device_id', deviceId],
+    ['commit_id', commitId],
+    ['user_id', userId],
+    ['platform', isIos ? pkg.slice(4) : 'android'],
+    ...RuntimeStateManager.shared.getStateList().map(({ name, message }) => [name, message && String(message)]),
+  ] as [label: string, text: string | undefined][];
+  return (
+    <SettingsPage isGray title={$st('device_title')}>
+      {facts.map(([label, text]) => (
+        <Fact key={label} label={label} text={text || UNKNOWN_FIGURE} />
+      ))}
+      <LogSettings />
+      {process.env.EXPO_PUBLIC_USE_BETA === '1' && (
+        <SettingRowItem
+          title={$st('device_developer_pages')}
+          testID={settingsIds.developerPages}
+          onPress={() => navigate('DeveloperPages')}
+        />
+      )}
+    </SettingsPage>
+  );
+}
