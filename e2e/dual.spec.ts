@@ -3,23 +3,30 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { dualIds } from '@/features/dual/testIds';
 import { homeIds } from '@/features/home/testIds';
-import { DualCoinType } from '@/lib/earn/wireDual';
+import { servicePath } from '@/lib/common/wireHosts';
+import { DUAL_PATHS, DualCoinType } from '@/lib/earn/wireDual';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
 const DAY = 86_400_000;
+const invest = servicePath('FMHost') + DUAL_PATHS.invest;
 const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
 
-async function openProducts(page: Page, side: DualCoinType): Promise<void> {
+async function openDual(page: Page): Promise<void> {
   await signIn(page);
   await page.getByTestId(navigationIds.tab('ZORVIK')).click();
   await page.getByTestId(homeIds.entry('Earn')).click();
   await page.getByTestId(dualIds.entry('dual')).click();
+}
+
+async function openProducts(page: Page, side: DualCoinType): Promise<void> {
+  await openDual(page);
   await page.getByTestId(dualIds.group('BTC', side)).click();
 }
 
@@ -76,4 +83,83 @@ test.describe('dual investment', { tag: '@dual' }, () => {
       expect(await totals(sandbox)).toEqual(before);
     });
   }
+
+  test('terms that moved are refused, shown, and taken once they are seen', async ({ page, sandbox }) => {
+    await setPrice(sandbox, 90_000);
+    await openProducts(page, DualCoinType.base);
+    const old = await fillIn(page, 1, '0.1');
+    await setPrice(sandbox, 90_700);
+    await confirm(page);
+    await expect(page.getByTestId(overlayIds.warnings)).toBeVisible();
+    const told = await outcomes(page);
+    expect(told).not.toEqual(old);
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+    await expect(page.getByTestId(dualIds.above)).toContainText(told.above);
+    await expect(page.getByTestId(dualIds.below)).toContainText(told.below);
+  });
+
+  test('after a lost answer there is exactly one investment', async ({ page, sandbox, expectError }) => {
+    expectError(/ERR_EMPTY_RESPONSE|Failed to load resource/);
+    await openProducts(page, DualCoinType.currency);
+    await fillIn(page, 2, '100');
+    await sandbox.command('faults', { method: 'POST', path: invest, times: 1, kind: 'lose' });
+    await confirm(page);
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Check before you try again');
+    await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+    const sent = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(invest));
+    expect(sent).toHaveLength(1);
+  });
+
+  test('one that hangs as it opens is called off, and all of it comes back', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await sandbox.command('dual', { account: READY_ACCOUNT.email, opening: 'slow' });
+    await openProducts(page, DualCoinType.currency);
+    await fillIn(page, 2, '100');
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Opening');
+    await advance(130_000);
+    await shot('dual-opening');
+    await page.getByTestId(dualIds.callOff).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(dualIds.orderState)).toHaveCount(0);
+  });
+
+  test('day and strike are chosen on the price line, and a sold coin leads to products that buy it back', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await setPrice(sandbox, 90_000);
+    await openDual(page);
+    await page.getByTestId(dualIds.entry('line')).click();
+    await page.getByTestId(dualIds.chooseDays).click();
+    await page.getByRole('radio').nth(1).click();
+    await page.getByTestId(dualIds.chooseStrike).click();
+    await page.getByRole('radio', { name: '92,000' }).click();
+    await expect(page.getByTestId(dualIds.chooseStrike)).toContainText('92,000');
+    await shot('dual-line');
+    await page.getByTestId(dualIds.invest).click();
+    await page.getByTestId(botIds.amount).fill('0.2');
+    await shot('dual-form');
+    await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+    await setPrice(sandbox, 92_000);
+    await advance(2 * DAY);
+    await page.getByTestId(dualIds.orderState).click();
+    await shot('dual-order');
+    await page.getByTestId(dualIds.search).click();
+    await page.getByTestId(dualIds.filter('end')).click();
+    await page.getByTestId(dualIds.filterEnd(0)).click();
+    await shot('dual-search');
+    await page.getByTestId(dualIds.result(0)).click();
+    await shot('dual-product');
+  });
 });

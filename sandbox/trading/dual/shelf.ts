@@ -13,7 +13,7 @@ const STRIKES = 6;
 const SYMBOLS = ['BTC/USDT', 'ETH/USDT', 'SOL/USDT'];
 /** How much prices move in a year, and the part of that worth that investors get. */
 const VOLATILITY = 0.6;
-const PART = 0.35;
+const PART = 0.12;
 const LEAST_RATE = 0.00002;
 /** What rates are counted in. */
 const BASE_PROFIT = '0.01';

@@ -43,4 +43,8 @@ export const screens = {
   [MainRouterName.DualInvestDetailPage]: lazyProfit(() => import('./plans/PlanPage')),
   [MainRouterName.DualInvestExam]: lazyProfit(() => import('./exam/ExamPage')),
   [MainRouterName.DualInvestExamSuccess]: lazyProfit(() => import('./exam/ExamSuccessPage')),
+  dual_investment: lazyProducts(() => import('./screens/DualInvestmentPage')),
+  DCFMPolylineChooseDays: lazyScreen(() => import('./screens/ChooseDaysPage')),
+  DCFMPolylineChooseStrike: lazyScreen(() => import('./screens/ChooseStrikePage')),
+  [MainRouterName.DualCoinFMSearchPage]: lazyProducts(() => import('./screens/DualCoinFMSearchPage')),
 };

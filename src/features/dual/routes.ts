@@ -20,7 +20,9 @@ interface Picker<Item> {
 }
 
 export interface DayItem {
-  days: string;
+  /** The last moment, in milliseconds. */
+  end: number;
+  /** What its first product earns in a year. */
   annualized?: string;
 }
 

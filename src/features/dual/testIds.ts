@@ -17,9 +17,17 @@ export const dualIds = {
   callOff: 'dual.callOff',
   brought: 'dual.brought',
   chart: 'dual.chart',
+  annualized: 'dual.annualized',
   chooseDays: 'dual.chooseDays',
   chooseStrike: 'dual.chooseStrike',
   search: 'dual.search',
+  filter: (name: string) => `dual.filter.${name}`,
+  filterEnd: (index: number) => `dual.filterEnd.${index}`,
+  minStrike: 'dual.minStrike',
+  maxStrike: 'dual.maxStrike',
+  show: 'dual.show',
+  reset: 'dual.reset',
+  result: (index: number) => `dual.result.${index}`,
   history: 'dual.history',
 };
 

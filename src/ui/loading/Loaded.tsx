@@ -63,7 +63,8 @@ export function Loaded<T>({ of: { data, failure, reload }, empty, height, waitin
       </View>
     );
   }
-  if (!failure) return waiting ?? <LoadingView style={height !== undefined && { flex: 0, height }} />;
+  if (!failure)
+    return waiting ?? <LoadingView style={height !== undefined && { flex: 0, flexBasis: 'auto', height }} />;
   return (
     <View style={place}>
       <TouchableOpacity testID={listIds.retry} onPress={reload}>

@@ -10,18 +10,21 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 12 },
     text: { flex: 1, fontSize: 15, lineHeight: 21, color: theme.accent },
+    detail: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.increase },
   });
 
 interface Props {
   icon?: ReactNode;
   text: string;
+  /** What the choice brings, at its right. */
+  detail?: string;
   checked: boolean;
   testID?: string;
   onPress: () => void;
 }
 
 /** One of the choices that fill a page. */
-export function PickRow({ icon, text, checked, testID, onPress }: Props) {
+export function PickRow({ icon, text, detail, checked, testID, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
@@ -34,6 +37,7 @@ export function PickRow({ icon, text, checked, testID, onPress }: Props) {
     >
       {icon}
       <Text style={styles.text}>{text}</Text>
+      {detail && <Text style={styles.detail}>{detail}</Text>}
       {checked && <Icon name="check" size={20} color={theme.zorvik} />}
     </TouchableOpacity>
   );

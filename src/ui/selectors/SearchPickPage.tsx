@@ -30,6 +30,8 @@ interface Props<T> {
   /** The page closes before. */
   onChoose: (item: T) => void;
   testIDOf?: (item: T) => string;
+  /** What the choice brings, at its right. */
+  detailOf?: (item: T) => string | undefined;
   /** Before the name. */
   iconOf?: (item: T) => ReactNode;
 }
@@ -61,6 +63,7 @@ export function SearchPickPage<T>(props: Props<T>) {
         renderItem={({ item }) => (
           <PickRow
             text={nameOf(item)}
+            detail={props.detailOf?.(item)}
             icon={props.iconOf?.(item)}
             checked={isChosen(item)}
             testID={props.testIDOf?.(item)}

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { interval } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useDualIndexPriceWithEnable } from '@/core/market/dualIndexHooks';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useLive } from '@/core/useLive';
@@ -10,7 +12,9 @@ import { amountText, priceText } from '@/lib/common/figures';
 import { followByReading } from '@/lib/common/follow';
 import { now } from '@/lib/common/serverTime';
 import { calculateDCFMReturn, type DualProduct } from '@/lib/earn/dualFigures';
-import { getDualPolyLineWindow, queryDualLine } from '@/lib/earn/dualLine';
+import { getAppropriateQuote, getDualPolyLineWindow, queryDualLine } from '@/lib/earn/dualLine';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Circle, Line, Path, Svg } from '@/ui/icons/svg';
 import { useComponentSize } from '@/ui/layout/useComponentSize';
 import { Loaded } from '@/ui/loading/Loaded';
@@ -38,7 +42,8 @@ const createStyles = (theme: Theme) =>
     when: { fontSize: 11, lineHeight: 14, color: theme.accentSub },
     sum: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.accent },
     strike: { position: 'absolute', left: 0, fontSize: 11, lineHeight: 14, color: theme.accentSub },
-    price: { position: 'absolute', fontSize: 11, lineHeight: 14, fontWeight: '700' },
+    price: { position: 'absolute' },
+    priceText: { fontSize: 11, lineHeight: 14, fontWeight: '700' },
     dates: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 6, paddingRight: BANDS },
     date: { fontSize: 11, lineHeight: 14, color: theme.accentSub },
   });
@@ -111,6 +116,7 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
   const start = since === undefined ? undefined : Math.floor(since / 1000);
   const { window, line } = useDualPolyline(base, quote, Math.floor(expire_time / 1000), start);
   const index = useDualIndexPriceWithEnable(base, true, quote)?.index;
+  const symbol = useSymbol(base, getAppropriateQuote(quote));
   const [{ width }, onLayout] = useComponentSize();
   const back = calculateDCFMReturn(amount, of);
   return (
@@ -149,15 +155,18 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
                     <Text style={[styles.strike, { top: drawn.strike < 18 ? drawn.strike + 2 : drawn.strike - 16 }]}>
                       {$st('dual_strike_at', { strike: priceText(strike, { exact: true }) })}
                     </Text>
-                    <Text
+                    <TouchableOpacity
+                      disabled={!symbol}
+                      accessibilityLabel={$st('dual_open_market', { base })}
                       style={[
                         styles.price,
-                        { color, top: Math.min(HEIGHT - 16, Math.max(0, drawn.last.y + 6)) },
+                        { top: Math.min(HEIGHT - 16, Math.max(0, drawn.last.y + 6)) },
                         drawn.last.x > width / 2 ? { right: width - drawn.last.x + 8 } : { left: drawn.last.x + 8 },
                       ]}
+                      onPress={() => symbol && navigate(MainRouterName.CoinMarket, { symbol, enableIndexPrice: true })}
                     >
-                      {priceText(drawn.lastPrice, { exact: true })}
-                    </Text>
+                      <Text style={[styles.priceText, { color }]}>{priceText(drawn.lastPrice, { exact: true })}</Text>
+                    </TouchableOpacity>
                   </>
                 )}
               </View>

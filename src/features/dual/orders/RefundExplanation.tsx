@@ -28,7 +28,7 @@ export function RefundExplanation({ order }: { order: WireDualOrder }) {
   const info = dualOrderConvertInfo(order);
   // A trial brings what it has earned: there is nothing to make up.
   if (!info || isTrialOrder(order)) return null;
-  const { value, coin, targetCoin } = dualOrderInvestInfo(order);
+  const { value, coin } = dualOrderInvestInfo(order);
   const { base, quote, currency, strike } = order;
   const isBase = isBaseSide(order);
   const exact = { exact: true } as const;
@@ -39,14 +39,15 @@ export function RefundExplanation({ order }: { order: WireDualOrder }) {
     ...(info.convert ? [[$st('dual_strike'), price] as const] : []),
     [$st('dual_came_back'), amountText(info.count, info.coin, exact)],
   ] as const;
+  const title = $st(isBase ? 'dual_buy_low_of' : 'dual_sell_high_of', { base });
   const searchBack = () =>
     navigate(MainRouterName.DualCoinFMSearchPage, {
       groupInfo: {
-        title: `${targetCoin}-${coin}`,
+        title,
         ...{ base, quote, currency },
         dual_type: isBase ? DualCoinType.currency : DualCoinType.base,
       },
-      title: `${targetCoin}-${coin}`,
+      title,
       ...(isBase ? { maxStrike: strike } : { minStrike: strike }),
     });
   return (

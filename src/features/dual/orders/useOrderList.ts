@@ -11,13 +11,14 @@ const PAGE = 50;
 const OPENING_EVERY = 5000;
 const PATIENCE = 180_000;
 const DUE_EVERY = 60_000;
+/** The clock of the exchange is only known about: what has just begun must not lie behind the end of the list. */
+const AHEAD = 3_600_000;
 
 /** All of them: money waits in each, however old it is. */
 function queryOpenOrders(): Observable<WireDualOrder[]> {
   const read = (end_time: number) =>
     DCMV2.queryInvestRecordsV2({ filter: DualOrderFilterType.OPEN, limit: PAGE, end_time });
-  // What was made a moment ago must not be missing, even if the exchange's clock is ahead of what is known of it.
-  return defer(() => read(now() + DUE_EVERY)).pipe(
+  return defer(() => read(now() + AHEAD)).pipe(
     expand(({ records, has_more }) => {
       const last = records.at(-1);
       return has_more && last ? read(last.create_time - 1) : EMPTY;

@@ -1,4 +1,6 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DualProduct } from '@/lib/earn/dualFigures';
+import type { DayItem, StrikeItem } from '../routes';
 
 /** Products that end together. */
 export interface EndGroup {
@@ -35,3 +37,30 @@ const startOfDay = (time: number): number => new Date(time).setHours(0, 0, 0, 0)
 /** In the phone's own days: 0 today, 1 tomorrow. Summer time makes a day longer or shorter. */
 export const calendarDays = (time: number, from: number): number =>
   Math.round((startOfDay(time) - startOfDay(from)) / 86_400_000);
+
+/** What the pickers offer: each strike and each last day once. */
+export function selectStrikeAndDate(products: readonly DualProduct[]): [strikes: StrikeItem[], days: DayItem[]] {
+  const strikes = [...new Set(products.map(({ strike }) => strike))].sort((a, b) => new SafeDecimal(a).comparedTo(b));
+  const days = groupByEnd(products).map(({ end, products: [first] }) => ({ end, annualized: first?.annualized }));
+  return [strikes.map((strike) => ({ strike })), days.sort((a, b) => a.end - b.end)];
+}
+
+const nearest = (products: readonly DualProduct[], away: (product: DualProduct) => SafeDecimal) =>
+  products.reduce<DualProduct | undefined>(
+    (best, product) => (!best || away(product).lt(away(best)) ? product : best),
+    undefined,
+  );
+
+/** After another day was chosen: that day's product with the strike nearest to the one before. */
+export const onDay = (products: readonly DualProduct[], end: number, { strike }: StrikeItem) =>
+  nearest(
+    products.filter(({ expire_time }) => expire_time === end),
+    (product) => new SafeDecimal(product.strike).sub(strike).abs(),
+  );
+
+/** After another strike was chosen: the product whose last day is nearest to the one before. */
+export const atStrike = (products: readonly DualProduct[], strike: string, end: number) =>
+  nearest(
+    products.filter((product) => product.strike === strike),
+    (product) => new SafeDecimal(product.expire_time).sub(end).abs(),
+  );

@@ -83,6 +83,14 @@ export default function DualHomePage() {
         </Loaded>
         <WayRow
           isCard
+          testID={dualIds.entry('line')}
+          icon="candles"
+          title={$st('dual_on_line')}
+          text={$st('dual_on_line_text')}
+          onPress={() => navigate('dual_investment')}
+        />
+        <WayRow
+          isCard
           testID={dualIds.entry('takeProfit')}
           icon="trendUp"
           title={$st('dual_take_profit')}

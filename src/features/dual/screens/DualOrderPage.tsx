@@ -15,7 +15,6 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { DualPriceChart } from '../chart/DualPriceChart';
 import { OrderBody } from '../orders/OrderBody';
 import { DualOrderHeaderView } from '../orders/OrderHead';
-import { useDualOrderTitle } from '../orders/orderTitle';
 import { RefundExplanation } from '../orders/RefundExplanation';
 import { useOrderActions } from '../orders/useOrderActions';
 import type {} from '../routes';
@@ -34,7 +33,6 @@ const createStyles = (theme: Theme) =>
 export default function DualOrderPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const titleOf = useDualOrderTitle();
   const { base = '', client_dual_id = '' } = useRouteParams<'DualOrder'>();
   const live = useOwnLive(['dual order', client_dual_id], (reloads) =>
     followByReading({
@@ -50,7 +48,7 @@ export default function DualOrderPage() {
   const canBeShown = data?.investment_state === DualInvestmentStatus.FILLED;
   return (
     <TitledPage
-      title={data && titleOf(data)}
+      title={$st('dual_order_title')}
       rightComponent={
         canBeShown && (
           <NavigationRight

@@ -1,0 +1,127 @@
+import { now } from '@/lib/common/serverTime';
+import {
+  calculateDCFMReturn,
+  calculateTrialReturn,
+  DAY_MS,
+  dualOrderConvertInfo,
+  earnedOf,
+  filterProduct,
+  parseDualOrder,
+} from './dualFigures';
+import {
+  DCMActivityType,
+  DualCoinType,
+  DualInvestmentStatus,
+  DualInvestTag,
+  DualSettlementStatus,
+  type WireDualOrder,
+  type WireDualProduct,
+} from './wireDual';
+
+const terms = {
+  base: 'BTC',
+  quote: 'USDT',
+  currency: 'USDT',
+  base_profit: '1',
+  profit_cos_ratio: '0.01',
+  base_precision: 8,
+  currency_precision: 4,
+};
+const product = (changes: Partial<WireDualProduct>): WireDualProduct => ({
+  ...terms,
+  product_id: 'one',
+  invest_tag: DualInvestTag.dualCoin,
+  dual_type: DualCoinType.base,
+  strike: '100',
+  expire_time: now() + DAY_MS,
+  base_min: '0',
+  base_max: '1',
+  currency_min: '0',
+  currency_max: '1',
+  is_risk: false,
+  ...changes,
+});
+const order = (changes: Partial<WireDualOrder>): WireDualOrder => ({
+  ...product({}),
+  client_dual_id: 'mine',
+  investment_state: DualInvestmentStatus.FILLED,
+  settlement_state: DualSettlementStatus.SETTLED,
+  create_time: 0,
+  strike: '20000',
+  delivery_price: '20000',
+  base_amount: '0',
+  currency_amount: '0',
+  base_filled: '0',
+  currency_filled: '0',
+  dual_filled: '0',
+  base_settlement: '0',
+  currency_settlement: '0',
+  base_settle_ratio: '0',
+  currency_settle_ratio: '0',
+  ...changes,
+});
+
+test.each([
+  ['a coin', DualCoinType.base, '1', '100', '101', '1.01'],
+  ['dollars', DualCoinType.currency, '100', '50', '101', '2.02'],
+  ['dollars at an uneven strike', DualCoinType.currency, '100', '3', '101', '33.66666666'],
+  ['a sum whose interest is too small', DualCoinType.base, '0.0000001', '100', '0', '0.0000001'],
+])('%s that is put in comes back in one of two sums', (_, dual_type, amount, strike, bigger, lower) => {
+  const back = calculateDCFMReturn(amount, { ...terms, dual_type, strike });
+  expect(back).toEqual({ biggerReturn: bigger, biggerReturnUnit: 'USDT', lowerReturn: lower, lowerReturnUnit: 'BTC' });
+});
+
+test('a trial brings its interest alone', () => {
+  const back = calculateTrialReturn('100', { ...terms, dual_type: DualCoinType.currency, strike: '50' });
+  expect([back.biggerReturn, back.lowerReturn]).toEqual(['1', '0.02']);
+});
+
+test.each([
+  ['as it is', undefined, '0.365', '0.002'],
+  [
+    'doubled for a first investment',
+    { activity_type: DCMActivityType.user_first, extra_profit_mul: '2' },
+    '0.73',
+    '0.004',
+  ],
+  ['without a bonus that names no size', { activity_type: DCMActivityType.user_first }, '0.365', '0.002'],
+])('a rate is scaled to a year %s', (_, extra, annualizedRate, profit_cos_ratio) => {
+  jest.useFakeTimers();
+  const told = filterProduct(product({ base_profit: '0.5', profit_cos_ratio: '0.002', extra }));
+  expect(told).toMatchObject({ annualizedRate, profit_cos_ratio, origin_profit_cos_ratio: '0.002' });
+  jest.useRealTimers();
+});
+
+test.each<[string, Partial<WireDualOrder>, object | undefined]>([
+  [
+    'a coin that was sold',
+    { base_filled: '0.005', dual_filled: '0.005', currency_settlement: '105' },
+    { convert: true, coin: 'USDT', count: '105', profit: '5' },
+  ],
+  [
+    'a coin that stayed',
+    { base_filled: '1', dual_filled: '1', base_settlement: '1.01' },
+    { convert: false, coin: 'BTC', count: '1.01', profit: '0.01' },
+  ],
+  [
+    'dollars that bought',
+    { dual_type: DualCoinType.currency, currency_filled: '1000', dual_filled: '0.05', base_settlement: '0.0505' },
+    { convert: true, coin: 'BTC', count: '0.0505', profit: '0.0005' },
+  ],
+  [
+    'dollars that stayed',
+    { dual_type: DualCoinType.currency, currency_filled: '1000', dual_filled: '0.05', currency_settlement: '1010' },
+    { convert: false, coin: 'USDT', count: '1010', profit: '10' },
+  ],
+  ['one that still runs', { settlement_state: DualSettlementStatus.UNSETTLED, base_filled: '1' }, undefined],
+  ['one that was called off', { investment_state: DualInvestmentStatus.CANCELED }, undefined],
+])('tells what came of %s', (_, changes, info) => {
+  expect(dualOrderConvertInfo(order(changes))).toEqual(info);
+});
+
+test('the interest of an investment follows the rate that it really got', () => {
+  const own = { dual_type: DualCoinType.currency, currency_amount: '1000', base_profit: '0.01' };
+  const read = parseDualOrder(order({ ...own, currency_settle_ratio: '0.01', base_settle_ratio: '9' }));
+  expect(earnedOf(read)).toBe('10');
+  expect(parseDualOrder(order({ base_profit: '0', base_settle_ratio: '1' })).profit_cos_ratio).toBe('0');
+});
