@@ -28,6 +28,7 @@ import { experts } from './services/experts';
 import { favourites } from './services/favourites';
 import { feedCommands } from './services/feedCommands';
 import { files } from './services/files';
+import { holdings } from './services/holdings';
 import { identity } from './services/identity';
 import { invitations } from './services/invitations';
 import { linkedBankPayments } from './services/linkedBankPayments';
@@ -97,6 +98,7 @@ export const services: readonly Service[] = [
   quotationSocket,
   accountSocket,
   balances,
+  holdings,
   rewards,
   addressBook,
   transactions,

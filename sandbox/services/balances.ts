@@ -160,13 +160,21 @@ export const balances: Service = (routes, exchange) => {
 
 const STRATEGY_TAGS: Readonly<Record<string, number>> = {
   aip: 1,
+  twap: 1,
   ig: 2,
+  grid: 4,
   grid_pro: 3,
   grid_classic: 4,
+  loan_grid: 5,
   short_grid: 6,
+  leverage_grid: 7,
+  short_leverage_grid: 8,
   grid_v3: 9,
   grid_v4: 10,
+  grid_v5: 10,
   fsa: 31,
+  cm_fsa: 31,
+  smart_rebalance: 41,
   martingale: 42,
   enhanced_aip: 44,
 };
@@ -194,7 +202,7 @@ function groupOf(rows: readonly BalanceRow[]): WireBalanceGroup {
   };
 }
 
-function priceOf(trading: Trading, coin: string): WireCoinPrice {
+export function priceOf(trading: Trading, coin: string): WireCoinPrice {
   const market = trading.market(`${coin}/USDT`) ?? trading.market(`${coin}/USD`);
   const inBtc = trading.market('BTC/USDT');
   const change = (of = market) => new SafeDecimal(of ? trading.ticker(of).change : 0);

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { MainRouterName, MainTabRouterName, type StackRoute } from '@/core/navigation/routes';
 import { screens as addressBook } from '@/features/address-book/lazyScreens';
 import { screens as arbitrage } from '@/features/arbitrage/lazyScreens';
+import { screens as assets } from '@/features/assets/lazyScreens';
 import { screens as bankPayments } from '@/features/bank-payments/lazyScreens';
 import { BotTab, screens as bots } from '@/features/bots/lazyScreens';
 import { BuySellTab, screens as buySell } from '@/features/buy-sell/lazyScreens';
@@ -39,6 +40,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...addressBook,
   ...arbitrage,
+  ...assets,
   ...bots,
   [MainRouterName.CreateBot]: lazyScreenWith(
     'botCreate',

@@ -3,6 +3,7 @@ import { distinctUntilChanged, map, type Observable, throwError } from 'rxjs';
 import { type BalanceGroups, BalanceHelper } from '@/lib/balances/BalanceHelper';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { BALANCE_TYPE_V2, type BalanceRow, type BalanceTotals, type FullBalance } from '@/lib/balances/balanceRecords';
+import type { Holdings } from '@/lib/balances/holdings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { AccountApiKey } from '../account/accountInfo';
@@ -57,6 +58,23 @@ export const useBalanceTotalInfo = (
   isActive: boolean,
   once = false,
 ): BalanceTotals | undefined => useBalances(({ total }) => total, { apiKey, isActive, once });
+
+/** Everything that the signed-in user has, by where it is, while the screen is in front. */
+export function useHoldings(): Holdings | undefined {
+  const isActive = usePageFocused();
+  const { exchange, key_id: keyId } = useApiKey() ?? {};
+  const stream = useMemo(() => {
+    const key = apiKey2ExchangeApiKey({ exchange, key_id: keyId, alias: '' });
+    return key && isActive ? BalanceProvider.instance.getHoldingsObservable(key) : undefined;
+  }, [exchange, keyId, isActive]);
+  return useLatest(stream, `${keyId}`);
+}
+
+/** What lies outside bots, also what waits in orders and withdrawals. */
+export function useAssetsOutsideBots(): BalanceRow[] | undefined {
+  const apiKey = useApiKey();
+  return useBalances(({ assetExcludeBot }) => assetExcludeBot, { apiKey, isActive: usePageFocused() });
+}
 
 /** Whether a user has anything at all. */
 export const useHasBalance = (apiKey: AccountApiKey | undefined, isActive: boolean): boolean | undefined =>

@@ -1,13 +1,20 @@
 import { useMemo } from 'react';
-import { EMPTY, expand, scan } from 'rxjs';
+import { EMPTY, expand, forkJoin, interval, map, merge, type Observable, scan, takeLast } from 'rxjs';
+import { BalanceProvider } from '@/lib/balances/BalanceProvider';
+import type { FullBalance } from '@/lib/balances/balanceRecords';
+import { followByReading } from '@/lib/common/follow';
+import { outcomeLost } from '@/lib/common/lostOutcome';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { useLatest } from '@/lib/common/streamHooks';
 import type { BotTypeBalance } from '@/lib/trade/api/botOperations';
+import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
 import { STRATEGIES_PER_PAGE, type StrategyBalance, strategyBalances } from '@/lib/trade/api/strategyBalances';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { AccountApiKey } from '../account/accountInfo';
 import { useApiKey } from '../account/useAccount';
 import { useExchangeDataProvider } from '../market/providerHooks';
+import { type LiveData, useOwnLive } from '../useLive';
+import { apiKey2ExchangeApiKey } from './balanceKey';
 
 /** The bot types behind the tags of strategy balances. */
 export const strategyTagMap: Partial<Record<number, ExchangeOrderType>> = {
@@ -46,11 +53,38 @@ export const allStrategyBalances = () =>
     ),
   );
 
-/** What each of the user's bots has in the spot account. */
-export function useStrategyBalance(): Progress | undefined {
-  const keyId = useApiKey()?.key_id;
-  const stream = useMemo(() => (keyId ? allStrategyBalances() : undefined), [keyId]);
-  return useLatest(stream, `${keyId}`);
+/** What the user has, and what each of their bots has of it, as both were at one moment. */
+export interface CoinsInBots {
+  balance: FullBalance;
+  strategies: readonly StrategyBalance[];
+}
+
+const ASK_EVERY = 5000;
+
+function readCoinsInBots(key: ExchangeApiKey): Observable<CoinsInBots> {
+  return forkJoin({
+    // The balances of the last time come first.
+    balance: BalanceProvider.instance.getBalanceOnce(key).pipe(takeLast(1)),
+    strategies: allStrategyBalances().pipe(
+      takeLast(1),
+      map(({ balances }) => balances),
+    ),
+  });
+}
+
+export function useStrategyBalance(): LiveData<CoinsInBots> {
+  const key = apiKey2ExchangeApiKey(useApiKey());
+  return useOwnLive(
+    ['strategy balances', key?.cloudKeyId],
+    key &&
+      ((reloads) =>
+        followByReading({
+          name: 'strategy_balance',
+          read: () => readCoinsInBots(key),
+          gaps: merge(interval(ASK_EVERY), outcomeLost),
+          reloads,
+        })),
+  );
 }
 
 /** What the user's bots hold by their kind, in US dollars. */

@@ -246,6 +246,8 @@ export const PLAIN_ROUTES = [
   'TransferPage',
   'CopyBotIntro',
   'CopyBotRank',
+  'WalletPage',
+  'HoldingPlace',
 ] as const;
 
 export type StackRoute = MainRouterName | (typeof PLAIN_ROUTES)[number];

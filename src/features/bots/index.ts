@@ -17,6 +17,7 @@ export type {
   Operation,
 } from './BotKind';
 export { annualizedHandle, isFirstDay, isWaiting, lastingText, useLastingText, workingTime } from './botTimes';
+export { botTitle } from './botTitle';
 export { BadgeTitle } from './card/BadgeTitle';
 export { BotCard } from './card/BotCard';
 export { BotHistoryChart } from './card/BotHistoryChart';

@@ -1,3 +1,4 @@
 import './routes';
 
 export { useSendReceiveSheet } from './useSendReceiveSheet';
+export { openWithdrawals } from './withdraw/openWithdrawals';

@@ -1,8 +1,6 @@
 import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
-import { amountText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
@@ -32,13 +30,6 @@ export function shareOf(USD: string | undefined, total: string | undefined): `${
   const whole = new SafeDecimal(total);
   const share = whole.gt(0) ? new SafeDecimal(USD).mul(100).div(whole).abs() : new SafeDecimal(0);
   return share.gte(100) ? '100.0%' : (`${share.toFixed(2, SafeDecimal.ROUND_DOWN)}%` as `${number}%`);
-}
-
-/** Behind a "$" stands what it is in US dollars, whatever the display currency. */
-export function dollarAmount(USD: string | undefined): string {
-  if (USD === undefined) return UNKNOWN_FIGURE;
-  const value = new SafeDecimal(USD);
-  return `${value.lt(0) ? '-' : ''}$${amountText(value.abs(), 'USD', { unit: false })}`;
 }
 
 /** The market of a coin against US dollars: with one, people can sell the coin, convert it and mostly buy it. */

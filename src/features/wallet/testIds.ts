@@ -4,6 +4,8 @@ export const walletIds = {
   invite: 'wallet-invite',
   total: 'wallet-total',
   eye: 'wallet-eye',
+  /** The card's title, which leads to everything by place. */
+  places: 'wallet-places',
   today: 'wallet-today',
   details: 'wallet-details',
   change: 'wallet-change',

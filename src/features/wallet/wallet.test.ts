@@ -1,8 +1,9 @@
 import type { BalanceOverview } from '@/core/balances/balanceHooks';
 import type { SymbolData } from '@/core/market/ExchangeSymbolCache';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { coinActions } from './coinActions';
-import { dollarAmount, marketsOf, shareOf, shareTotal, spotCoins } from './coinRows';
+import { marketsOf, shareOf, shareTotal, spotCoins } from './coinRows';
 import { fittingSize } from './parts/TotalBalance';
 
 const overview = (coins: [base: string, quantity: string, USD?: string][], debt = '0') =>

@@ -6,7 +6,9 @@ import { expecting, flag, listOf, number, oneOf, type ReadBy, recordOf, text } f
 import { authorized } from '../trade/api/calls';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
+import { readHoldingPage } from './holdings';
 import type { WireBalancePoint, WireBalanceStat, WireFullBalance, WireQuotaRule, WireSavedAddress } from './wire';
+import type { WireHoldings } from './wireHoldings';
 
 /** Days that a balance history covers. */
 export const AssetBalancePeriod = { day: 1, week: 7, month: 30, season: 90, half_year: 180, year: 365 } as const;
@@ -57,6 +59,16 @@ const readAddressInfo = recordOf({ exists: flag, wallet_type: text }, 'exists');
 export const AssetAPILib = {
   fetchFullBalance: () =>
     authorized.get<WireFullBalance>(balance('/full_balance/')).pipe(tap<WireFullBalance>(expecting(recordOf({})))),
+  /** Everything by where it is; copied bots stand among the others. */
+  getBalancesFull: () =>
+    authorized
+      .get<WireHoldings>(balance(BALANCE_SERVICE_PATHS.holdings), { merge_order_group: true })
+      .pipe(tap<WireHoldings>(expecting(recordOf({})))),
+  /** One page of a place that holds more than the overview tells. */
+  getBalancesFullDetail: (type: string, pageToken = '0') =>
+    authorized
+      .get(balance(BALANCE_SERVICE_PATHS.holdingPage), { type, page_token: pageToken, merge_order_group: true })
+      .pipe(map(readHoldingPage)),
   getBalancesStat: () => authorized.get<WireBalanceStat>(balance('/balance_stat/')),
   getBalancesHistory: (days: AssetBalancePeriod) =>
     authorized.get<{ items: WireBalancePoint[] }>(balance(BALANCE_SERVICE_PATHS.history), { period: days }),

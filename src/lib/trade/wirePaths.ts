@@ -21,6 +21,9 @@ export const BALANCE_SERVICE_PATHS = {
   convert: '/convert/',
   transfer: '/transfer/',
   history: '/balance_history/',
+  /** Everything by where it is, and one of its groups in pages. */
+  holdings: '/balances_full/',
+  holdingPage: '/balances_full/detail/',
   /** What the exchange gave to the user, by the kind of gift. */
   grants: '/transfer/record/',
 } as const;

@@ -11,6 +11,7 @@ export const areas = {
   arbitrage: () => import('./arbitrage.json'),
   arbitrageLife: () => import('./arbitrageLife.json'),
   arbitrageRecords: () => import('./arbitrageRecords.json'),
+  assets: () => import('./assets.json'),
   botBonus: () => import('./botBonus.json'),
   botCopies: () => import('./botCopies.json'),
   botDetail: () => import('./botDetail.json'),

@@ -9,10 +9,11 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { pxToDp1X } from '@/ui/layout/UiUtils';
+import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { Text } from '@/ui/text/Text';
-import { type CoinName, dollarAmount } from '../coinRows';
+import type { CoinName } from '../coinRows';
 import { walletIds } from '../testIds';
 
 export const ROW_HEIGHT = 78;

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { showBalances, useShowsBalances } from '@/core/balances/balanceSettings';
+import { useShowsBalances } from '@/core/balances/balanceSettings';
 import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { BalanceEye } from '@/ui/buttons/BalanceEye';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { AssetHistoryContainer } from '@/ui/charts/AssetHistoryContainer';
 import { Icon } from '@/ui/icons/Icon';
@@ -19,6 +21,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { marginHorizontal: 14, padding: 16, borderRadius: 16, backgroundColor: theme.card },
     head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+    places: { flexDirection: 'row', alignItems: 'center', gap: 2 },
     title: { fontSize: 16, fontWeight: '700', color: theme.accent },
     row: { marginTop: 10, flexDirection: 'row', gap: 12 },
     right: { width: 100, alignItems: 'flex-end' },
@@ -38,15 +41,16 @@ export function WalletCard() {
   return (
     <View style={styles.card}>
       <View style={styles.head}>
-        <Text style={styles.title}>{$st('my_wallet')}</Text>
         <TouchableOpacity
-          testID={walletIds.eye}
-          accessibilityLabel={$st(isShown ? 'hide_balances' : 'show_balances')}
+          testID={walletIds.places}
           hitSlop={12}
-          onPress={() => showBalances(!isShown)}
+          style={styles.places}
+          onPress={() => navigate('WalletPage')}
         >
-          <Icon name={isShown ? 'eye' : 'eyeOff'} size={20} color={theme.accentSub} />
+          <Text style={styles.title}>{$st('my_wallet')}</Text>
+          <Icon name="chevronRight" size={16} color={theme.accentSub} />
         </TouchableOpacity>
+        <BalanceEye testID={walletIds.eye} />
       </View>
       <View style={styles.row}>
         <TotalBalance total={total} isShown={isShown} />

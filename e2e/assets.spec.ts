@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test';
+import { assetsIds } from '@/features/assets/testIds';
+import { tradingIds } from '@/features/trading/testIds';
+import { walletIds } from '@/features/wallet/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { signIn } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
+
+const OWNER = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
+
+/** Free coins, an open order, a grid, a portfolio and a recurring buy. */
+async function openOwner(sandbox: TestSandbox): Promise<Record<'grid' | 'basket' | 'recurring', string>> {
+  await sandbox.command('accounts', { ...OWNER, balances: { USD: '1000', BTC: '0.5' } });
+  const account = OWNER.email;
+  const bot = async (type: string) => {
+    const { running } = await sandbox.command('bots', { account, type, running: 1, days: 1, symbols: ['BTC/USDT'] });
+    return running[0];
+  };
+  await sandbox.command('orders', { account, open: 1, days: 1, symbols: ['BTC/USDT'] });
+  return { grid: await bot('grid_v4'), basket: await bot('smart_rebalance'), recurring: await bot('enhanced_aip') };
+}
+
+const cents = async (page: Page, id: string): Promise<number> =>
+  Math.round(Number((await page.getByTestId(id).innerText()).replace(/[$,]/g, '')) * 100);
+
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@assets' }, () => {
+    test.use({ theme });
+
+    test('all places add up to the total, and each row leads to what it names', async ({ page, sandbox, shot }) => {
+      const bots = await openOwner(sandbox);
+      await signIn(page, OWNER);
+      await page.getByTestId(walletIds.places).click();
+      await expect(page.getByTestId(/^assets-place-total/)).toHaveCount(3);
+      await shot(`assets-${theme}`);
+      await expect(async () => {
+        const [total, ...places] = await Promise.all(
+          [assetsIds.total, ...['spot', 'in_use', 'trading_bot'].map(assetsIds.placeTotal)].map((id) =>
+            cents(page, id),
+          ),
+        );
+        // Each is cut to the cent.
+        const sum = places.reduce((all, place) => all + place, 0);
+        expect(Math.abs((total ?? 0) - sum)).toBeLessThanOrEqual(3);
+      }).toPass();
+
+      for (const [id, title] of [
+        [bots.grid, 'BTC/USDT Grid Bot'],
+        [bots.basket, 'BTC/ETH/SOL... Rebalancing Bot'],
+        [bots.recurring, 'BTC/USDT Recurring Buy'],
+      ] as const) {
+        await page.getByTestId(assetsIds.holding('trading_bot', id)).click();
+        await expect(page.getByText(title).last()).toBeInViewport();
+        await page.getByTestId(headerIds.back).last().click();
+      }
+      await page.getByTestId(assetsIds.holding('spot', 'BTC')).click();
+      await page.getByTestId(walletIds.coinAction('frozen')).click();
+      await expect(page.getByTestId(assetsIds.holder(bots.grid))).toContainText('Grid Bot');
+      await shot(`assets-coin-${theme}`);
+      await page.getByTestId(headerIds.back).last().click();
+      await page.getByTestId(assetsIds.holding('in_use', 'USDT')).click();
+      await expect(page.getByTestId(tradingIds.openOrder)).toBeVisible();
+    });
+  });
+}
+
+test('all places of a coin add up to what the wallet has of it @assets', async ({ page, sandbox }) => {
+  const bots = await openOwner(sandbox);
+  await signIn(page, OWNER);
+  const total = (await page.getByTestId(walletIds.coin('BTC')).innerText()).split('\n')[2];
+  await page.getByTestId(walletIds.coin('BTC')).click();
+  await page.getByTestId(walletIds.coinAction('frozen')).click();
+  await expect(page.getByTestId(assetsIds.coinTotal)).toHaveText(`${total} BTC`);
+  const holders = page.getByTestId(/^assets-holder-/);
+  await expect(holders).toHaveCount(1 + Object.keys(bots).length);
+  const amounts = (await holders.allInnerTexts()).map((text) => Math.round(Number(text.split('\n').at(-1)) * 1e8));
+  expect(amounts.reduce((sum, amount) => sum + amount, 0)).toBe(Math.round(Number(total) * 1e8));
+  await page.getByTestId(assetsIds.eye).click();
+  await expect(page.getByTestId(assetsIds.coinTotal)).toHaveText('*** BTC');
+  await expect(holders).toHaveText(Array(4).fill(/\*\*\*$/));
+});

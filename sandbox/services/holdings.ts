@@ -1,0 +1,174 @@
+import type { WireCoinPrice } from '@/lib/balances/wire';
+import {
+  MainGroupTypeEnum,
+  type WireCoinHolding,
+  type WireHoldingGroup,
+  type WireHoldingPage,
+  type WireHoldings,
+  type WireProductHolding,
+} from '@/lib/balances/wireHoldings';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { servicePath } from '@/lib/common/wireHosts';
+import { BALANCE_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+import { textField } from '../fields';
+import { wholeNumberOf } from '../pages';
+import type { Service } from '../service';
+import type { Bot } from '../trading/bots/Bot';
+import { tradingOf } from '../trading/current';
+import type { BalanceRow, Trading } from '../trading/trading';
+import { worthOf } from '../trading/worth';
+import { priceOf } from './balances';
+
+/** So many entries of a group come with the overview; the others in pages. */
+const FIRST_ENTRIES = 20;
+const NOTHING = new SafeDecimal(0);
+
+interface Group {
+  title: string;
+  type: string;
+  entries: readonly (WireCoinHolding | WireProductHolding)[];
+  dollars: SafeDecimal;
+}
+
+/** Everything that a user has by where it is, from the ledger: the places make the total, coin by coin. */
+export const holdings: Service = (routes, exchange) => {
+  const host = servicePath('balanceApiHost');
+  const access = { tokens: 'access' } as const;
+
+  routes.get(
+    host + BALANCE_SERVICE_PATHS.holdings,
+    ({ account: { userId }, query }): WireHoldings => {
+      const trading = tradingOf(exchange);
+      const groups = groupsOf(trading, userId, query.merge_order_group === 'true');
+      const futures = trading.pocket(userId, 'futures');
+      const { total } = worthOf(trading, userId);
+      return {
+        prices: pricesOf(trading, groups, futures),
+        bot_account: { detail: groups.map((group) => groupRecord(group, 0)) },
+        trader_account: {
+          detail: [
+            { title: 'Futures', total_in_usdt: String(dollarsOf(trading, futures)), balances: futures.map(coinRecord) },
+          ],
+        },
+        total_in_usdt: String(total),
+        total_in_btc: total.div(trading.dollarPrice('BTC')).toFixed(8),
+      };
+    },
+    access,
+  );
+
+  routes.get(
+    host + BALANCE_SERVICE_PATHS.holdingPage,
+    ({ account: { userId }, query }): WireHoldingPage => {
+      const trading = tradingOf(exchange);
+      const type = textField(query, 'type');
+      const groups = groupsOf(trading, userId, query.merge_order_group === 'true');
+      const group = groups.find((each) => each.type === type) ?? { title: '', type, entries: [], dollars: NOTHING };
+      const start = wholeNumberOf(query.page_token);
+      const end = start + FIRST_ENTRIES;
+      return {
+        prices: pricesOf(trading, [group]),
+        detail: groupRecord(group, start),
+        next_page_token: end < group.entries.length ? String(end) : '',
+      };
+    },
+    access,
+  );
+};
+
+function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[] {
+  const { ledger } = trading;
+  const outside = ledger
+    .coins(userId)
+    .map((coin) => ({ coin, free: ledger.free(userId, coin), frozen: ledger.held(userId, coin) }));
+  const running = trading.botsOf(userId).filter(({ isRunning }) => isRunning);
+  const isCopy = ({ origin }: Bot) => !withCopies && !!origin.copyFrom;
+  const botGroup = (title: string, type: string, bots: readonly Bot[]): Group => {
+    const worths = bots.map((bot) => ({ bot, dollars: botWorth(trading, bot) }));
+    return {
+      title,
+      type,
+      entries: worths.map(({ bot, dollars }) => botRecord(trading, bot, dollars)),
+      dollars: worths.reduce((sum, each) => sum.add(each.dollars), NOTHING),
+    };
+  };
+  const lent = trading.pocket(userId, 'deposit');
+  return [
+    {
+      title: 'Spot',
+      type: MainGroupTypeEnum.spot,
+      entries: outside.map(coinRecord),
+      dollars: dollarsOf(trading, outside),
+    },
+    botGroup(
+      'Bots',
+      MainGroupTypeEnum.trading_bot,
+      running.filter((bot) => !isCopy(bot)),
+    ),
+    botGroup('Copied bots', MainGroupTypeEnum.copy_trade, running.filter(isCopy)),
+    {
+      title: 'Lending',
+      type: MainGroupTypeEnum.lending,
+      entries: lent.map(lentRecord),
+      dollars: dollarsOf(trading, lent),
+    },
+  ];
+}
+
+const dollarsOf = (trading: Trading, rows: readonly BalanceRow[]): SafeDecimal =>
+  rows.reduce((sum, { coin, free, frozen }) => sum.add(trading.dollarPrice(coin).mul(free.add(frozen))), NOTHING);
+
+/** What its coins are worth, with what open contracts have gained and without what it owes. */
+function botWorth(trading: Trading, bot: Bot): SafeDecimal {
+  const dollars = (amounts: Readonly<Record<string, SafeDecimal>>) =>
+    Object.entries(amounts).reduce((sum, [coin, amount]) => sum.add(trading.dollarPrice(coin).mul(amount)), NOTHING);
+  const coins = Object.fromEntries(trading.ledger.coins(bot.origin.id).map((coin) => [coin, bot.has(coin)]));
+  return dollars(coins).add(dollars(bot.unsettled())).sub(dollars(bot.debts()));
+}
+
+function botRecord(trading: Trading, bot: Bot, dollars: SafeDecimal): WireProductHolding {
+  const { quote } = bot.market;
+  return {
+    qv_order_id: bot.origin.id,
+    qv_order_type: bot.origin.type,
+    customize_name: bot.customName,
+    bases: bot.markets.map(({ base }) => base.code),
+    quote: quote.code,
+    investment_token: quote.code,
+    investment_amount: String(bot.invested()),
+    profit: String(dollars.div(trading.dollarPrice(quote.code)).sub(bot.invested())),
+  };
+}
+
+const coinRecord = ({ coin, free, frozen }: BalanceRow): WireCoinHolding => ({
+  coin,
+  assets: String(free.add(frozen)),
+  debts: '0',
+  frozen: String(frozen),
+});
+
+const lentRecord = ({ coin, free, frozen }: BalanceRow): WireProductHolding => ({
+  investment_token: coin,
+  investment_amount: String(free.add(frozen)),
+  profit: '0',
+});
+
+const groupRecord = ({ title, type, entries, dollars }: Group, start: number): WireHoldingGroup => ({
+  title,
+  type,
+  list: entries.slice(start, start + FIRST_ENTRIES),
+  has_more: entries.length > start + FIRST_ENTRIES,
+  count: entries.length,
+  total_in_usdt: String(dollars),
+});
+
+function pricesOf(
+  trading: Trading,
+  groups: readonly Group[],
+  others: readonly BalanceRow[] = [],
+): Record<string, WireCoinPrice> {
+  const entries = groups.flatMap((group) => group.entries);
+  const named = entries.map((entry) => ('coin' in entry ? entry.coin : entry.investment_token));
+  const coins = new Set([...named, ...others.map(({ coin }) => coin)]);
+  return Object.fromEntries([...coins].map((coin) => [coin, priceOf(trading, coin)]));
+}

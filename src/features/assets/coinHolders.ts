@@ -1,0 +1,57 @@
+import { type CoinsInBots, strategyTagMap } from '@/core/balances/strategyBalances';
+import { BALANCE_TYPE_V2, type BalanceRow } from '@/lib/balances/balanceRecords';
+import { IN_USE } from '@/lib/balances/holdings';
+import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { StrategyBalance } from '@/lib/trade/api/strategyBalances';
+
+/** Something that holds a part of a coin. */
+export interface CoinHolder {
+  id: string;
+  /** One of the places. */
+  place: string;
+  /** Decimal text. */
+  amount: string;
+  bot?: { id: string /** By its tag; a running bot knows better. */; type?: string; coins: readonly string[] };
+}
+
+export interface CoinHolders {
+  /** What is free, and all that the holders have: together everything there is of the coin. */
+  available: string;
+  total: string;
+  holders: readonly CoinHolder[];
+}
+
+/** Products whose coins don't stand in the spot account. A new one is a line here. */
+const PRODUCTS: Partial<Record<BALANCE_TYPE_V2, string>> = {
+  [BALANCE_TYPE_V2.DEPOSIT]: MainGroupTypeEnum.lending,
+  [BALANCE_TYPE_V2.DUAL]: MainGroupTypeEnum.shark_fin,
+  [BALANCE_TYPE_V2.SWAP]: 'futures',
+};
+
+function botHolder({ strategyId, strategyTag, balances }: StrategyBalance, coin: string): CoinHolder {
+  const own = balances.filter((each) => each.coin === coin);
+  const amount = own.reduce((sum, { free, frozen }) => sum.add(free).add(frozen), new SafeDecimal(0));
+  const bot = { id: strategyId, type: strategyTagMap[strategyTag], coins: balances.map((each) => each.coin) };
+  return { id: strategyId, place: MainGroupTypeEnum.trading_bot, amount: amount.toString(), bot };
+}
+
+const amountOf = (rows: readonly BalanceRow[], coin: string, field: 'available' | 'frozen' | 'balance') =>
+  rows.find(({ currency }) => currency === coin)?.[field] ?? '0';
+
+/** Who has what of a coin: bots of every type, then orders and withdrawals, then products. */
+export function coinHolders(coin: string, { balance, strategies }: CoinsInBots): CoinHolders {
+  const { exchangeBalances, assetExcludeBot } = balance;
+  const inProducts = exchangeBalances.flatMap(({ balanceType, currency, balance: amount }): CoinHolder[] => {
+    const place = PRODUCTS[balanceType];
+    return place && currency === coin ? [{ id: balanceType, place, amount }] : [];
+  });
+  const holders = [
+    ...strategies.map((strategy) => botHolder(strategy, coin)),
+    { id: IN_USE, place: IN_USE, amount: amountOf(assetExcludeBot, coin, 'frozen') },
+    ...inProducts,
+  ].filter(({ amount }) => new SafeDecimal(amount).gt(0));
+  const available = amountOf(assetExcludeBot, coin, 'available');
+  const total = holders.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(available));
+  return { available, total: total.toString(), holders };
+}

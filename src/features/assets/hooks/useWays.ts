@@ -1,0 +1,54 @@
+import { useMemo } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { useOpenOrders } from '@/core/orders/liveOrderHooks';
+import { existingBotsOf } from '@/features/bots';
+import { EBuySellView } from '@/features/buy-sell';
+import { openWithdrawals } from '@/features/transfers';
+import { useCoinSheet } from '@/features/wallet';
+import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { toast } from '@/ui/overlays/toast';
+import type { Ways } from '../places';
+
+/** An order holds the coin that it gives away. */
+const holds = (coin: string) => (order: SpotOrder) =>
+  (order.exchangeCustomOrder.side === 'buy' ? order.quote : order.base) === coin;
+
+const openOrders = () =>
+  navigate('main.BUY_SELL', { viewType: EBuySellView.PRO, routeId: Date.now(), currentPairTab: 'all' });
+
+/** Opens what keeps a coin from being used outside bots: the open orders, or the withdrawals where no order holds it. */
+export function useOpenUse(): (coin: string) => void {
+  const { data: orders } = useOpenOrders();
+  return useMemo(
+    () => (coin) => {
+      if (orders && !orders.some(holds(coin))) openWithdrawals();
+      else openOrders();
+    },
+    [orders],
+  );
+}
+
+export function useOpenBot(): (bot: { id: string; type: string }) => void {
+  const $st = useStr();
+  return useMemo(
+    () =>
+      ({ id, type }) => {
+        if (existingBotsOf(type)) navigate('BotDetail', { orderId: id, orderType: type as ExchangeOrderType });
+        else toast($st('bot_without_page'));
+      },
+    [$st],
+  );
+}
+
+export function useWays(): Ways {
+  const openCoin = useCoinSheet();
+  const inUse = useOpenUse();
+  const bot = useOpenBot();
+  return useMemo(
+    () => ({ coin: (coin) => openCoin({ base: coin, baseDisplay: parseBaseDisplay(coin), fullName: '' }), inUse, bot }),
+    [openCoin, inUse, bot],
+  );
+}

@@ -1,0 +1,24 @@
+import './routes';
+import { MainRouterName } from '@/core/navigation/routes';
+import { lazyScreenWith } from '@/ui/lazyScreen';
+
+const lazyScreen = lazyScreenWith(
+  'assets',
+  'wallet',
+  'bots',
+  'botDetail',
+  'botLife',
+  'orderForms',
+  'funds',
+  'identity',
+  'markets',
+  'charts',
+  'settings',
+  'signIn',
+);
+
+export const screens = {
+  WalletPage: lazyScreen(() => import('./screens/WalletPage')),
+  HoldingPlace: lazyScreen(() => import('./screens/HoldingPlacePage')),
+  [MainRouterName.StrategyFrozenBalance]: lazyScreen(() => import('./screens/CoinHoldersPage')),
+};

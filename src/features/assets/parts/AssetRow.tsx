@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { minHeight: 58, paddingVertical: 9, flexDirection: 'row', alignItems: 'center', gap: 10 },
+    names: { flex: 1, minWidth: 0 },
+    name: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.accent },
+    small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
+    figures: { alignItems: 'flex-end' },
+    figure: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
+  });
+
+interface Props {
+  testID: string;
+  icon: ReactNode;
+  name: string;
+  text?: string;
+  /** At the right: the weightier one, and a small one under it. */
+  figure: string;
+  subFigure?: string;
+  /** Absent for what leads nowhere. */
+  onPress?: () => void;
+}
+
+/** Something that holds money of the user's. */
+export function AssetRow({ testID, icon, name, text, figure, subFigure, onPress }: Props) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  return (
+    <TouchableOpacity testID={testID} style={styles.row} disabled={!onPress} onPress={onPress}>
+      {icon}
+      <View style={styles.names}>
+        <Text style={styles.name} numberOfLines={1}>
+          {name}
+        </Text>
+        {!!text && (
+          <Text style={styles.small} numberOfLines={1}>
+            {text}
+          </Text>
+        )}
+      </View>
+      <View style={styles.figures}>
+        <Text style={styles.figure}>{figure}</Text>
+        {!!subFigure && <Text style={styles.small}>{subFigure}</Text>}
+      </View>
+      {onPress && <Icon name="chevronRight" size={14} color={theme.secondary} />}
+    </TouchableOpacity>
+  );
+}

@@ -1,0 +1,10 @@
+import { StyleSheet } from 'react-native';
+import { BalanceEye } from '@/ui/buttons/BalanceEye';
+import { assetsIds } from '../testIds';
+
+const styles = StyleSheet.create({
+  eye: { height: 44, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: 18 },
+});
+
+/** At the right of a page's title. */
+export const HeaderEye = () => <BalanceEye testID={assetsIds.eye} style={styles.eye} />;

@@ -1,0 +1,48 @@
+import { memo } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { existingBotsOf } from '@/features/bots';
+import type { Holding } from '@/lib/balances/holdings';
+import { amountText } from '@/lib/common/figures';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { dollarAmount } from '@/ui/numbers/dollarAmount';
+import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { placeKindOf, type Ways } from '../places';
+import { assetsIds } from '../testIds';
+import { AssetRow } from './AssetRow';
+import { BotIcon } from './BotIcon';
+
+const ICON_SIZE = 28;
+
+/** What its owner knows a bot by: its own name, its coins, or its pair. */
+export function botNameOf({ name, bases, quote }: NonNullable<Holding['bot']>): string {
+  const coins = bases.map(parseBaseDisplay);
+  return name || (coins.length > 1 ? coins.join('/') : [...coins, quote].join('/'));
+}
+
+interface Props {
+  place: string;
+  holding: Holding;
+  isShown: boolean;
+  ways: Ways;
+}
+
+/** One coin, bot or product of a place. */
+export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, ways }: Props) {
+  const $st = useStr();
+  const { id, coin, amount, usd, bot } = holding;
+  const kind = placeKindOf(place);
+  const type = bot && existingBotsOf(bot.type);
+  const shown = (text: string) => (isShown ? text : HIDDEN_AMOUNT);
+  return (
+    <AssetRow
+      testID={assetsIds.holding(place, id)}
+      icon={bot ? <BotIcon type={bot.type} coin={bot.bases[0]} /> : <IconCoinMarket target={coin} size={ICON_SIZE} />}
+      name={bot ? botNameOf(bot) : parseBaseDisplay(coin)}
+      text={type && $st(type.name)}
+      figure={shown(dollarAmount(usd))}
+      subFigure={bot ? undefined : shown(amountText(amount, coin, { unit: false }))}
+      onPress={kind && (() => kind.open(holding, ways))}
+    />
+  );
+});

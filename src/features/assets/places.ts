@@ -1,0 +1,45 @@
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { type Holding, IN_USE } from '@/lib/balances/holdings';
+import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
+import type { MessageKey } from '@/locales/en';
+import type { IconName } from '@/ui/icons/Icon';
+
+/** What a press can open of what is held. */
+export interface Ways {
+  coin: (coin: string) => void;
+  /** What keeps a coin from being used. */
+  inUse: (coin: string) => void;
+  bot: (bot: { id: string; type: string }) => void;
+}
+
+interface PlaceKind {
+  title: MessageKey;
+  icon: IconName;
+  open: (holding: Holding, ways: Ways) => void;
+}
+
+const openBot: PlaceKind['open'] = ({ bot }, ways) => bot && ways.bot(bot);
+
+/** How each place is called, and where people go on with what is there. A new kind of investment is a line here. */
+const PLACES: Readonly<Record<string, PlaceKind>> = {
+  [MainGroupTypeEnum.spot]: { title: 'place_available', icon: 'wallet', open: ({ coin }, ways) => ways.coin(coin) },
+  [IN_USE]: { title: 'place_in_use', icon: 'lock', open: ({ coin }, ways) => ways.inUse(coin) },
+  [MainGroupTypeEnum.trading_bot]: { title: 'place_bots', icon: 'bot', open: openBot },
+  [MainGroupTypeEnum.copy_trade]: { title: 'place_copies', icon: 'bot', open: openBot },
+  [MainGroupTypeEnum.staking]: { title: 'place_staking', icon: 'percent', open: () => navigate('FMStakingPage') },
+  [MainGroupTypeEnum.lending]: { title: 'place_lending', icon: 'percent', open: () => navigate('FMStakingPage') },
+  [MainGroupTypeEnum.shark_fin]: {
+    title: 'place_dual',
+    icon: 'trendUp',
+    open: () => navigate(MainRouterName.DualHistoryOrderPage),
+  },
+  futures: {
+    title: 'place_futures',
+    icon: 'swap',
+    open: ({ coin }) => navigate('TransferPage', { fromAccount: 'FUTURES', transferCoin: coin }),
+  },
+};
+
+/** Nothing for a place that only a newer version of the app knows. */
+export const placeKindOf = (type: string): PlaceKind | undefined => PLACES[type];

@@ -1,0 +1,14 @@
+declare module '@/core/navigation/routes' {
+  interface RouteParams {
+    /** Everything that the user has, by where it is. */
+    WalletPage: undefined;
+    /** A place that holds more than fits into the overview. */
+    HoldingPlace: { type: string };
+    /** What holds a coin of the user's: bots, orders, products. */
+    StrategyFrozenBalance: { base: string; baseDisplay: string; fullName?: string };
+    /** The coins outside bots. */
+    MyTradeFreeBalance: undefined;
+  }
+}
+
+export {};

@@ -1,0 +1,130 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useShowsBalances } from '@/core/balances/balanceSettings';
+import { type CoinsInBots, useStrategyBalance } from '@/core/balances/strategyBalances';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { useRunningBots } from '@/core/orders/liveOrderHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { botTitle, existingBotsOf } from '@/features/bots';
+import { amountText } from '@/lib/common/figures';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { parseBaseDisplay } from '@/lib/trade/symbolNames';
+
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Icon } from '@/ui/icons/Icon';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { ListNotice } from '@/ui/lists/ListNotice';
+import { Loaded } from '@/ui/loading/Loaded';
+import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
+import { Text } from '@/ui/text/Text';
+import { type CoinHolder, coinHolders } from '../coinHolders';
+import { useWays } from '../hooks/useWays';
+import { AssetRow } from '../parts/AssetRow';
+import { BotIcon } from '../parts/BotIcon';
+import { HeaderEye } from '../parts/HeaderEye';
+import { placeKindOf } from '../places';
+import { assetsIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    content: { paddingTop: 8, paddingBottom: 24, gap: 12 },
+    card: {
+      marginHorizontal: 14,
+      paddingHorizontal: 14,
+      paddingVertical: 6,
+      borderRadius: 16,
+      backgroundColor: theme.card,
+    },
+    head: { alignItems: 'center', gap: 6, marginBottom: 4 },
+    total: { fontSize: 24, lineHeight: 32, fontWeight: '700', color: theme.accent },
+    label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+/** How a bot is called: as on its card, or by its coins while its card isn't known. */
+function useBotNames() {
+  const $st = useStr();
+  const bots = useRunningBots().data;
+  return ({ id, type = '', coins }: NonNullable<CoinHolder['bot']>) => {
+    const bot = bots?.find((each) => each.id === id) as BotOrder | undefined;
+    const kind = existingBotsOf(bot?.orderType ?? type);
+    return {
+      type: bot?.orderType ?? type,
+      coin: bot?.base,
+      name: bot ? botTitle(bot) : coins.map(parseBaseDisplay).join('/'),
+      text: $st(kind?.name ?? 'place_unknown_bot'),
+    };
+  };
+}
+
+function Holders({ coin, coinsInBots }: { coin: string; coinsInBots: CoinsInBots }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const isShown = useShowsBalances();
+  const ways = useWays();
+  const botNames = useBotNames();
+  const { available, total, holders } = coinHolders(coin, coinsInBots);
+  const written = (amount: string) => (isShown ? amountText(amount, coin, { unit: false }) : HIDDEN_AMOUNT);
+  const rowOf = ({ id, place, amount, bot }: CoinHolder) => {
+    const kind = placeKindOf(place);
+    const common = { testID: assetsIds.holder(id), figure: written(amount) };
+    if (!bot) {
+      return (
+        <AssetRow
+          {...common}
+          key={id}
+          icon={<Icon name={kind?.icon ?? 'coins'} size={22} />}
+          name={kind ? $st(kind.title) : place}
+          onPress={kind && (() => kind.open({ id, coin, amount }, ways))}
+        />
+      );
+    }
+    const { type, coin: icon, name, text } = botNames(bot);
+    return (
+      <AssetRow
+        {...common}
+        key={id}
+        icon={<BotIcon type={type} coin={icon} />}
+        name={name}
+        text={text}
+        onPress={() => ways.bot({ id: bot.id, type })}
+      />
+    );
+  };
+  return (
+    <>
+      <View style={styles.head}>
+        <IconCoinMarket target={coin} size={50} />
+        <Text style={styles.total} testID={assetsIds.coinTotal}>
+          {`${written(total)} ${parseBaseDisplay(coin)}`}
+        </Text>
+      </View>
+      <View style={styles.card}>
+        <AssetRow
+          testID={assetsIds.holder('available')}
+          icon={<Icon name="wallet" size={22} />}
+          name={$st('place_available')}
+          figure={written(available)}
+          onPress={() => ways.coin(coin)}
+        />
+        {holders.map(rowOf)}
+      </View>
+      {holders.length === 0 && <ListNotice text={$st('no_frozen_balance', { baseDisplay: parseBaseDisplay(coin) })} />}
+    </>
+  );
+}
+
+/** Where all of one coin is: what is free, and what each bot, order and product has of it. */
+export default function CoinHoldersPage() {
+  const styles = useStyle(createStyles);
+  const { base = '', baseDisplay = base, fullName } = useRouteParams<'StrategyFrozenBalance'>();
+  const title = fullName && fullName !== baseDisplay ? `${baseDisplay} (${fullName})` : baseDisplay;
+  const coinsInBots = useStrategyBalance();
+  return (
+    <TitledPage title={title} rightComponent={<HeaderEye />}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Loaded of={coinsInBots}>{(data) => <Holders coin={base} coinsInBots={data} />}</Loaded>
+      </ScrollView>
+    </TitledPage>
+  );
+}

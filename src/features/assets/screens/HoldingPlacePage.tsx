@@ -1,0 +1,37 @@
+import { useCallback } from 'react';
+import { StyleSheet } from 'react-native';
+import { useShowsBalances } from '@/core/balances/balanceSettings';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useRouteParams } from '@/core/navigation/hooks';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { useWays } from '../hooks/useWays';
+import { HoldingRow } from '../parts/HoldingRow';
+import { placeKindOf } from '../places';
+
+const styles = StyleSheet.create({ list: { flex: 1, paddingHorizontal: 16 } });
+
+const idOf = ({ id }: { id: string }) => id;
+
+/** All that is in one place, in pages. */
+export default function HoldingPlacePage() {
+  const $st = useStr();
+  const { type = '' } = useRouteParams<'HoldingPlace'>();
+  const isShown = useShowsBalances();
+  const ways = useWays();
+  const kind = placeKindOf(type);
+  const read = useCallback((pageToken?: string) => AssetAPILib.getBalancesFullDetail(type, pageToken), [type]);
+  const pages = useTokenPages({ read, idOf });
+  return (
+    <TitledPage title={kind && $st(kind.title)}>
+      <CommonRefreshList
+        {...pages}
+        style={styles.list}
+        keyExtractor={idOf}
+        renderItem={({ item }) => <HoldingRow place={type} holding={item} isShown={isShown} ways={ways} />}
+      />
+    </TitledPage>
+  );
+}

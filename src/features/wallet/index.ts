@@ -1,0 +1,2 @@
+export { useCoinSheet } from './hooks/useCoinSheet';
+export { AssetHistoryView } from './parts/AssetHistoryView';

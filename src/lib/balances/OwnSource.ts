@@ -1,0 +1,100 @@
+import {
+  concatMap,
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  repeat,
+  Subject,
+  switchMap,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
+import { getTradeDependencyInstance } from '../common/dependency';
+import { getDataWithCache } from '../common/localStorage';
+import { shareLatest } from '../common/polling';
+import { requestWithRetry } from '../common/requestWithRetry';
+import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
+
+const ASK_EVERY = 5000;
+
+interface Options<W extends object, T> {
+  /** Answers are stored under it. */
+  dataKey: string;
+  ask: () => Observable<W>;
+  read: (wire: W) => T;
+  /** Speaks when the answer of before no longer holds. */
+  changes: Observable<unknown>;
+}
+
+/** One source of something that changes with the user's money. It asks while anybody listens, once for all listeners. */
+export class OwnSource<W extends object, T> {
+  /** Speaks after each answer. */
+  readonly answers = new Subject<void>();
+  private followed: { keyId: string; values: Observable<T> } | undefined;
+
+  constructor(private readonly options: Options<W, T>) {}
+
+  /** What was known the last time at once, then the fresh one again and again. */
+  follow({ cloudKeyId }: ExchangeApiKey): Observable<T> {
+    if (this.followed?.keyId !== cloudKeyId) {
+      const ask = () => this.askAgain().pipe(tap(() => this.answers.next()));
+      this.followed = { keyId: cloudKeyId, values: this.stored(cloudKeyId, ask).pipe(shareLatest()) };
+    }
+    return this.followed.values;
+  }
+
+  /** What was known the last time at once, then the fresh one, and no more. */
+  once({ cloudKeyId }: ExchangeApiKey): Observable<T> {
+    return this.stored(cloudKeyId, () => this.ask());
+  }
+
+  private ask(): Observable<W> {
+    return requestWithRetry(() => this.options.ask(), { name: this.options.dataKey });
+  }
+
+  /** At regular times and after each change. An answer that a change has overtaken is followed by another at once. */
+  private askAgain(): Observable<W> {
+    return defer(() => {
+      let isOvertaken = false;
+      const fetch = defer(() => {
+        isOvertaken = false;
+        return this.ask();
+      }).pipe(repeat({ delay: () => (isOvertaken ? of(true) : EMPTY) }));
+      const overtaking = this.options.changes.pipe(tap(() => (isOvertaken = true)));
+      return merge(timer(0, ASK_EVERY), overtaking).pipe(exhaustMap(() => fetch));
+    });
+  }
+
+  private stored(keyId: string, ask: () => Observable<W>): Observable<T> {
+    const own = ofOneUser(defer(ask));
+    const refresh = () => own.pipe(distinctUntilChanged<W>(isSame));
+    return getDataWithCache<W>({ keyId, dataKey: this.options.dataKey, refresh }).pipe(map(this.options.read));
+  }
+}
+
+const isSame = (one: object, other: object) => JSON.stringify(one) === JSON.stringify(other);
+
+const signedInUser = () => getTradeDependencyInstance().getUserId().pipe(take(1));
+
+/**
+ * Who still listens after a change of user, or listens again, must not hear the next one's balances, nor may those be
+ * stored for them: the answers belong to whoever was signed in when they were first asked for.
+ */
+function ofOneUser<T>(answers: Observable<T>): Observable<T> {
+  let owner: string | undefined;
+  const whileOwner = () =>
+    signedInUser().pipe(
+      filter((user) => {
+        owner ??= user;
+        return user === owner;
+      }),
+    );
+  return whileOwner().pipe(switchMap(() => answers.pipe(concatMap((answer) => whileOwner().pipe(map(() => answer))))));
+}

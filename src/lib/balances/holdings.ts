@@ -1,0 +1,165 @@
+import { expecting, flag, listOf, mapOf, number, type ReadBy, recordOf, text } from '../common/readers';
+import { SafeDecimal } from '../common/SafeDecimal';
+import { MainGroupTypeEnum } from './wireHoldings';
+
+const readPrices = mapOf(recordOf({ price_in_usd: text, full_name: text }));
+export type HoldingPrices = ReadBy<typeof readPrices>;
+
+const COIN_FIELDS = { coin: text, assets: text, debts: text, frozen: text, unrealized_pnl: text };
+const readCoin = recordOf(COIN_FIELDS, 'coin', 'assets');
+type CoinEntry = ReadBy<typeof readCoin>;
+
+const readEntry = recordOf({
+  ...COIN_FIELDS,
+  investment_token: text,
+  investment_amount: text,
+  profit: text,
+  qv_order_id: text,
+  qv_order_type: text,
+  customize_name: text,
+  bases: listOf(text),
+  quote: text,
+});
+type Entry = ReadBy<typeof readEntry>;
+
+const readGroup = recordOf(
+  { title: text, type: text, list: listOf(readEntry), has_more: flag, count: number, total_in_usdt: text },
+  'type',
+);
+
+/** One coin, bot or product in which money is. */
+export interface Holding {
+  id: string;
+  coin: string;
+  /** Of the coin, as a decimal text. */
+  amount: string;
+  /** US dollars, as a decimal text. Absent where the coin's price isn't known. */
+  usd?: string;
+  bot?: { id: string; type: string; name?: string; bases: readonly string[]; quote?: string };
+}
+
+/** Where money is: all places together make the total. */
+export interface Place {
+  /** A `MainGroupTypeEnum`, "in_use", "futures", or what a newer service says. */
+  type: string;
+  /** As the service calls it. */
+  title: string;
+  usd: string;
+  holdings: readonly Holding[];
+  /** Of all that are there: the list can be its beginning only. */
+  count: number;
+  hasMore: boolean;
+}
+
+export interface Holdings {
+  total: string;
+  places: readonly Place[];
+}
+
+/** Coins outside bots that wait in orders and withdrawals. */
+export const IN_USE = 'in_use';
+const FUTURES = 'futures';
+
+const TOO_LITTLE = new SafeDecimal('0.000000005');
+
+const sumOf = (values: readonly (string | undefined)[]): SafeDecimal =>
+  values.reduce((sum, value) => sum.add(value), new SafeDecimal(0));
+
+function worthOf(amount: SafeDecimal, price: string | undefined): string | undefined {
+  return price === undefined ? undefined : amount.mul(price).toString();
+}
+
+/** What an account has of each coin, without what it owes. Dust below the eighth decimal is nothing. */
+export function combineAccountBalances(prices: HoldingPrices, rows: readonly CoinEntry[]): Holding[] {
+  return rows
+    .map((row) => ({ coin: row.coin, amount: sumOf([row.assets, row.debts, row.unrealized_pnl]) }))
+    .filter(({ amount }) => amount.abs().gte(TOO_LITTLE))
+    .map(({ coin, amount }) => ({
+      id: coin,
+      coin,
+      amount: amount.toString(),
+      usd: worthOf(amount, prices[coin]?.price_in_usd),
+    }));
+}
+
+function productOf(prices: HoldingPrices, entry: Entry, index: number): Holding {
+  const { investment_token: coin = '', qv_order_id: id, qv_order_type: type } = entry;
+  const amount = sumOf([entry.investment_amount, entry.profit]);
+  const { customize_name: name, bases = [], quote } = entry;
+  return {
+    id: id ?? `${coin}/${index}`,
+    coin,
+    amount: amount.toString(),
+    usd: worthOf(amount, prices[coin]?.price_in_usd),
+    bot: id && type ? { id, type, name, bases, quote } : undefined,
+  };
+}
+
+/** The most valuable first; what has no price stands last. */
+const sorted = (holdings: readonly Holding[]): Holding[] =>
+  [...holdings].sort((one, other) => new SafeDecimal(other.usd ?? -1).comparedTo(one.usd ?? -1));
+
+const isCoin = (entry: Entry): entry is Entry & CoinEntry => entry.coin !== undefined && entry.assets !== undefined;
+
+/** A group of coins or of products, as its entries say. */
+function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place {
+  const { title = '', type, list = [], has_more: hasMore = false, total_in_usdt: usd } = group;
+  const products = list.filter(({ investment_token }) => investment_token !== undefined);
+  const holdings = [
+    ...combineAccountBalances(prices, list.filter(isCoin)),
+    ...products
+      .map((entry, index) => productOf(prices, entry, index))
+      .filter(({ amount }) => !new SafeDecimal(amount).isZero()),
+  ];
+  return {
+    type,
+    title,
+    usd: usd ?? sumOf(holdings.map((each) => each.usd)).toString(),
+    holdings: sorted(holdings),
+    count: group.count ?? holdings.length,
+    hasMore,
+  };
+}
+
+/** Of the spot account: what is free to use, and what waits in orders and withdrawals. */
+function spotPlaces(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place[] {
+  const coins = (group.list ?? []).filter(isCoin);
+  const free = coins.map((entry) => ({ ...entry, assets: new SafeDecimal(entry.assets).sub(entry.frozen).toString() }));
+  const held = coins.map(({ coin, frozen = '0' }) => ({ coin, assets: frozen }));
+  const inUse = placeOf(prices, { type: IN_USE, list: held });
+  const usd = group.total_in_usdt && new SafeDecimal(group.total_in_usdt).sub(inUse.usd).toString();
+  return [placeOf(prices, { ...group, list: free, total_in_usdt: usd }), inUse];
+}
+
+const readAnswer = recordOf(
+  {
+    prices: readPrices,
+    bot_account: recordOf({ detail: listOf(readGroup) }),
+    trader_account: recordOf({
+      detail: listOf(recordOf({ title: text, total_in_usdt: text, balances: listOf(readCoin) })),
+    }),
+    total_in_usdt: text,
+  },
+  'total_in_usdt',
+);
+
+/** Places in which nothing is are left out. */
+export function readHoldings(answer: unknown): Holdings {
+  const { prices = {}, bot_account, trader_account, total_in_usdt: total } = expecting(readAnswer)(answer);
+  const places = [
+    ...(bot_account?.detail ?? []).flatMap((group) =>
+      group.type === MainGroupTypeEnum.spot ? spotPlaces(prices, group) : [placeOf(prices, group)],
+    ),
+    ...(trader_account?.detail ?? []).map(({ balances, ...group }) =>
+      placeOf(prices, { ...group, type: FUTURES, list: balances }),
+    ),
+  ];
+  return { total, places: places.filter(({ holdings }) => holdings.length > 0) };
+}
+
+const readPage = recordOf({ prices: readPrices, detail: readGroup, next_page_token: text }, 'detail');
+
+export function readHoldingPage(answer: unknown): { items: readonly Holding[]; nextPageToken?: string } {
+  const { prices = {}, detail, next_page_token } = expecting(readPage)(answer);
+  return { items: placeOf(prices, detail).holdings, nextPageToken: next_page_token || undefined };
+}
