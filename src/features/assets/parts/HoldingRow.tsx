@@ -10,9 +10,7 @@ import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 import { placeKindOf, type Ways } from '../places';
 import { assetsIds } from '../testIds';
 import { AssetRow } from './AssetRow';
-import { BotIcon } from './BotIcon';
-
-const ICON_SIZE = 28;
+import { BotIcon, ICON_SIZE } from './CircleIcon';
 
 /** What its owner knows a bot by: its own name, its coins, or its pair. */
 export function botNameOf({ name, bases, quote }: NonNullable<Holding['bot']>): string {

@@ -12,7 +12,6 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { Icon } from '@/ui/icons/Icon';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { Loaded } from '@/ui/loading/Loaded';
@@ -21,7 +20,7 @@ import { Text } from '@/ui/text/Text';
 import { type CoinHolder, coinHolders } from '../coinHolders';
 import { useWays } from '../hooks/useWays';
 import { AssetRow } from '../parts/AssetRow';
-import { BotIcon } from '../parts/BotIcon';
+import { BotIcon, CircleIcon } from '../parts/CircleIcon';
 import { HeaderEye } from '../parts/HeaderEye';
 import { placeKindOf } from '../places';
 import { assetsIds } from '../testIds';
@@ -73,7 +72,7 @@ function Holders({ coin, coinsInBots }: { coin: string; coinsInBots: CoinsInBots
         <AssetRow
           {...common}
           key={id}
-          icon={<Icon name={kind?.icon ?? 'coins'} size={22} />}
+          icon={<CircleIcon name={kind?.icon ?? 'coins'} />}
           name={kind ? $st(kind.title) : place}
           onPress={kind && (() => kind.open({ id, coin, amount }, ways))}
         />
@@ -102,7 +101,7 @@ function Holders({ coin, coinsInBots }: { coin: string; coinsInBots: CoinsInBots
       <View style={styles.card}>
         <AssetRow
           testID={assetsIds.holder('available')}
-          icon={<Icon name="wallet" size={22} />}
+          icon={<CircleIcon name="wallet" />}
           name={$st('place_available')}
           figure={written(available)}
           onPress={() => ways.coin(coin)}
