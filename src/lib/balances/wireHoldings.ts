@@ -1,20 +1,19 @@
-import { named } from '../common/named';
 import type { ExchangeOrderType } from '../trade/wireOrderTypes';
 import type { WireCoinPrice } from './wire';
 
 /** The places in which the balance service groups what a user has. */
-export const MainGroupTypeEnum = named(
-  'copy_trade',
-  'trading_bot',
-  'spot',
-  'staking',
-  'lending',
-  'shark_fin',
-  'position',
-  'futures_lite',
-  'arbitrage',
-  'bonus_funds',
-);
+export const MainGroupTypeEnum = {
+  copy_trade: 'copy_trade',
+  trading_bot: 'trading_bot',
+  spot: 'spot',
+  staking: 'staking',
+  lending: 'lending',
+  shark_fin: 'shark_fin',
+  position: 'position',
+  futures_lite: 'futures_lite',
+  arbitrage: 'arbitrage',
+  bonus_funds: 'bonus_funds',
+} as const;
 export type MainGroupTypeEnum = (typeof MainGroupTypeEnum)[keyof typeof MainGroupTypeEnum];
 
 /** A coin in an account. Amounts are decimal texts; what is owed is below zero. */
