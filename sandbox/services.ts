@@ -31,6 +31,7 @@ import { files } from './services/files';
 import { holdings } from './services/holdings';
 import { identity } from './services/identity';
 import { invitations } from './services/invitations';
+import { leveragedTokens } from './services/leveragedTokens';
 import { linkedBankPayments } from './services/linkedBankPayments';
 import { linkedBanks } from './services/linkedBanks';
 import { loans } from './services/loans';
@@ -106,6 +107,7 @@ export const services: readonly Service[] = [
   wallet,
   dollars,
   linkedBanks,
+  leveragedTokens,
   linkedBankPayments,
   cards,
   coinDeposits,

@@ -17,6 +17,7 @@ import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { decimal } from '../trading/bots/request';
 import { arrivedOf, cardBooksOf } from '../trading/cardBooks';
 import { tradingOf } from '../trading/current';
+import { isLeveraged } from '../trading/leveraged/tokens';
 import { limitsOf } from '../trading/limits';
 import { BOUNCED, givenCoin, type OneStepOrder, type OneStepRequest } from '../trading/oneStepOrders';
 
@@ -56,6 +57,7 @@ export const oneStepOrders: Service = (routes, exchange) => {
       const mode = MODES.find((each) => each === body.mode);
       if (!mode) throw new UnfitField('mode', MODES.join(' or '));
       const market = trading().marketOf({ base: body.base_coin, quote: body.quote_coin });
+      if (side === 'buy' && isLeveraged(market)) throw new UnfitField('base_coin', 'no leveraged token');
       const amounts = [decimal(body, 'quote_amount'), decimal(body, 'base_amount')] as const;
       const [given, expected] = side === 'buy' ? amounts : ([amounts[1], amounts[0]] as const);
       return place({ userId: account.userId, mode, market, side, given, expected });

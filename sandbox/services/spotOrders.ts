@@ -7,6 +7,7 @@ import { type Call, Refusal, type Service } from '../service';
 import { decimal } from '../trading/bots/request';
 import type { Coin } from '../trading/coins';
 import { tradingOf } from '../trading/current';
+import { refuseBuy } from '../trading/leveraged/tokens';
 import { limitsOf } from '../trading/limits';
 import type { Market } from '../trading/markets';
 import { type Order, type OrderRequest, paidCoinOf } from '../trading/orders';
@@ -43,6 +44,11 @@ export const spotOrders: Service = (routes, exchange) => {
       const request = readOrder(trading(), account.userId, body);
       if (!trading().matching.covers(request)) {
         throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${paidCoinOf(request)}`);
+      }
+      if (request.side === 'buy') {
+        const { market } = request;
+        const [cost, price] = [trading().matching.need(request), trading().price(market)];
+        refuseBuy({ market, userId: account.userId, cost, price }, trading().ledger);
       }
       return spotOrderRecord(trading().matching.place(request));
     },

@@ -1,7 +1,7 @@
 import { type Candle, join, type Walk } from './walk';
 
 /** A price that is known ahead. */
-type Course = Pick<Walk, 'price' | 'candle' | 'firstReach'>;
+export type Course = Pick<Walk, 'price' | 'candle' | 'firstReach'>;
 
 interface Stretch {
   readonly from: number;
@@ -14,6 +14,8 @@ interface Stretch {
 /** A market's price: the walk, except where somebody has moved it and from where it then walked on. */
 export class Feed implements Course {
   private readonly stretches: [Stretch, ...Stretch[]];
+  /** How often somebody has moved it. */
+  changes = 0;
 
   constructor(
     private readonly walk: Course,
@@ -48,6 +50,11 @@ export class Feed implements Course {
     this.begin({ from: second, factor: this.usual });
   }
 
+  /** The second from which on the latest move holds. */
+  get changedAt(): number {
+    return this.latest().from;
+  }
+
   get isHeld(): boolean {
     return this.latest().held !== undefined;
   }
@@ -78,6 +85,7 @@ export class Feed implements Course {
   }
 
   private begin(stretch: Stretch): void {
+    this.changes += 1;
     if (this.latest().from === stretch.from) this.stretches.pop();
     this.stretches.push(stretch);
   }

@@ -6,6 +6,7 @@ interface Holding {
   held: SafeDecimal;
 }
 
+const PLACES = 8;
 const NOTHING = new SafeDecimal(0);
 
 /**
@@ -55,6 +56,16 @@ export class Ledger {
   takeFee(account: string, coin: string, amount: SafeDecimal): void {
     this.change(account, coin, NOTHING.sub(amount), NOTHING);
     this.fees.set(coin, (this.fees.get(coin) ?? NOTHING).add(amount));
+  }
+
+  /** One coin for so many, for everybody. What can't be divided to the last digit is gone. */
+  merge(coin: string, multiplier: number): void {
+    const part = (amount: SafeDecimal) => amount.div(multiplier).toDP(PLACES, SafeDecimal.ROUND_DOWN);
+    this.fees.set(coin, part(this.fees.get(coin) ?? NOTHING));
+    for (const [account, holdings] of this.accounts) {
+      const { free, held } = holdings.get(coin) ?? {};
+      if (free && held) this.change(account, coin, part(free).sub(free), part(held).sub(held));
+    }
   }
 
   /** Per coin: the sum over all accounts, and the fees taken. */

@@ -2,6 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { type Coin, chartOf, LATER_COINS, MILLI_COINS, MONEY_COINS, madeUpCoins, WELL_KNOWN_COINS } from './coins';
 import { Feed } from './feed';
+import { leveragedMarkets } from './leveraged/tokens';
 import { seedOf } from './noise';
 import { trend } from './trend';
 import { DAY, HOUR, Walk, type WalkShape } from './walk';
@@ -47,7 +48,7 @@ export interface Market {
   readonly state: SymbolStatus;
   /** What contracts on it pay, where somebody has set that. */
   readonly funding: { rate?: number };
-  /** Of a perpetual contract: the market of its coin. */
+  /** Of a perpetual contract or a leveraged token: the market of its coin. */
   readonly follows?: Market;
 }
 
@@ -100,6 +101,7 @@ export function listMarkets(seed: number, now: number, count?: number): Market[]
       state: IN_MAINTENANCE.includes(base.code) ? SymbolStatus.MaintainedWithoutForbidden : SymbolStatus.normal,
     });
   }
+  if (count === undefined) markets.push(...leveragedMarkets(markets, firstDay));
   return markets;
 }
 

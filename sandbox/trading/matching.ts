@@ -137,6 +137,17 @@ export class Matching {
     this.settle(book);
   }
 
+  /** Of everybody, on one market. */
+  cancelAll(market: Market): void {
+    const { waiting } = this.bookOf(market);
+    for (const order of [...waiting.buy, ...waiting.sell]) this.cancel(order);
+  }
+
+  /** The market's price is another one than it was known to become. */
+  reprice(market: Market): void {
+    this.changeCourse(market);
+  }
+
   /** Runs something once, when the price is at or below `low`, or at or above `high`. Answers how to call it off. */
   watch(market: Market, { low = Number.NEGATIVE_INFINITY, high = Number.POSITIVE_INFINITY }, run: () => void) {
     const watch = { low, high, run };
@@ -333,7 +344,7 @@ export class Matching {
   }
 
   private changeCourses(moved: readonly Market[]): void {
-    const followers = this.contracts.filter(({ follows }) => follows && moved.includes(follows));
+    const followers = [...this.contracts, ...this.markets].filter(({ follows }) => follows && moved.includes(follows));
     for (const market of [...moved, ...followers]) this.changeCourse(market);
   }
 

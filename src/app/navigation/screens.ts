@@ -16,6 +16,7 @@ import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScre
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab, screens as home } from '@/features/home/lazyScreens';
 import { screens as identity } from '@/features/identity/lazyScreens';
+import { screens as leveragedTokens } from '@/features/leveraged-tokens/lazyScreens';
 import { screens as linkedBanks } from '@/features/linked-banks/lazyScreens';
 import { MarketTab, screens as markets } from '@/features/markets/lazyScreens';
 import { screens as martingale } from '@/features/martingale/lazyScreens';
@@ -59,6 +60,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...grid,
   ...home,
   ...identity,
+  ...leveragedTokens,
   ...linkedBanks,
   ...markets,
   ...martingale,

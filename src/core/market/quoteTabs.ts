@@ -21,6 +21,11 @@ export const STATIC_QUOTE_TAB_ITEM = {
     key: TickerPageName.PICKS,
     title: $st('market_page_type_picks'),
   }),
+  LEVERAGE: ($st: Translate): QuoteTab => ({
+    index: 0,
+    key: TickerPageName.LEVERAGE,
+    title: $st('market_page_type_leverage'),
+  }),
   STABLE: ($st: Translate): QuoteTab => ({
     index: 0,
     key: TickerPageName.STABLE,
@@ -63,11 +68,23 @@ export function useCoinTabManager(
   firstTab?: string,
 ): [index: number, setIndex: (index: number) => void, tabs: readonly QuoteTab[]] {
   const $st = useStr();
-  const quotes = useExchangeSymbolData()?.quotes ?? NO_QUOTES;
+  const data = useExchangeSymbolData();
+  const quotes = data?.quotes ?? NO_QUOTES;
+  // They stand apart from the coins that their quote pays for.
+  const hasTokens = useMemo(
+    () =>
+      data?.allSymbols.some(
+        ({ isLeverage, quote }) => isLeverage && (quoteFilter.length === 0 || quoteFilter.includes(quote)),
+      ) === true,
+    [data, quoteFilter],
+  );
   const tabs = useMemo(() => {
     const shown = quoteFilter.length > 0 ? quotes.filter((quote) => quoteFilter.includes(quote)) : quotes;
-    return decorateQuoteTabDataWithIndex(shown, { before: [STATIC_QUOTE_TAB_ITEM.PICKS($st)] });
-  }, [$st, quotes, quoteFilter]);
+    return decorateQuoteTabDataWithIndex(shown, {
+      before: [STATIC_QUOTE_TAB_ITEM.PICKS($st)],
+      after: hasTokens ? [STATIC_QUOTE_TAB_ITEM.LEVERAGE($st)] : [],
+    });
+  }, [$st, quotes, quoteFilter, hasTokens]);
 
   const hasFavourites = useAppSelector(
     ({ accountInfo: { userId, favoriteSymbols = [] } }) =>

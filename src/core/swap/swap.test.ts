@@ -4,7 +4,7 @@ import { BTC_USDT } from '@/lib/trade/api/testing';
 import { estimateSwap } from './estimate';
 import { symbolSwapConfig } from './swapConfig';
 import { depthNear, swapLimitsOf } from './swapLimits';
-import { exchanged, swapFromCoins, swapMapOf, swapMarketOf, withCoins, withFrom, withTo } from './swapPairs';
+import { exchanged, sourcesOf, swapFromCoins, swapMapOf, swapMarketOf, withCoins, withFrom, withTo } from './swapPairs';
 
 const levelsOf = (...levels: [price: number, quantity: number][]): OrderBookLevel[] =>
   levels.map(([price, quantity], index) => ({ index, price, quantity, volume: 0, accQuantity: 0, accVolume: 0 }));
@@ -114,7 +114,7 @@ describe('a pair', () => {
   };
 
   test('has the market that trades its two coins', () => {
-    expect(swapFromCoins(map).map(({ coin }) => coin)).toEqual(['BTC', 'ETH', 'USDT', 'USD']);
+    expect(swapFromCoins(map).map(({ coin }) => coin)).toEqual(['BTC', 'BTC3L', 'ETH', 'USDT', 'USD']);
     expect(symbolOf('USD', 'BTC')).toBe('buy BTC/USD');
     expect(symbolOf('BTC', 'USD')).toBe('sell BTC/USD');
     expect(symbolOf('ETH', 'USD')).toBeUndefined();
@@ -129,7 +129,10 @@ describe('a pair', () => {
     expect(withFrom(map, pair, undefined)).toEqual({});
     expect(withTo(map, pair, 'ETH')).toEqual({ from: 'BTC', to: 'ETH' });
     expect(withTo(map, { from: 'ETH' }, 'USD')).toEqual({ from: 'ETH' });
-    expect(exchanged(pair)).toEqual({ from: 'USD', to: 'BTC' });
+    expect(exchanged(map, pair)).toEqual({ from: 'USD', to: 'BTC' });
+    // A leveraged token can only be given.
+    expect(exchanged(map, { from: 'BTC3L', to: 'USDT' })).toEqual({ from: 'BTC3L', to: 'USDT' });
+    expect(sourcesOf(map, 'USDT').map(({ coin }) => coin)).toContain('BTC3L');
   });
 
   test('set by another page has both of its coins, whatever was there before', () => {

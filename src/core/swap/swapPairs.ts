@@ -27,7 +27,7 @@ const byFirstLetter = <T extends SwapCoin>(coins: Iterable<T>): T[] =>
     return a === b ? 0 : a < b ? -1 : 1;
   });
 
-/** Leveraged tokens stay out: whoever trades them must have passed a quiz. */
+/** Leveraged tokens can be given, but don't come this way: whoever buys them must have passed a quiz. */
 export function swapMapOf(symbols: readonly SymbolRecord[]): SwapMap {
   const map = new Map<string, Map<string, SwapTarget>>();
   const add = (coin: string, target: string, targetSymbol: SymbolRecord) => {
@@ -36,8 +36,7 @@ export function swapMapOf(symbols: readonly SymbolRecord[]): SwapMap {
     if (!targets.has(target)) targets.set(target, { coin: target, coinDisplay: target, targetSymbol });
   };
   for (const symbol of symbols) {
-    if (symbol.isLeverage) continue;
-    add(symbol.quote, symbol.base, symbol);
+    if (!symbol.isLeverage) add(symbol.quote, symbol.base, symbol);
     add(symbol.base, symbol.quote, symbol);
   }
   return new Map([...map].map(([coin, targets]) => [coin, byFirstLetter(targets.values())]));
@@ -70,12 +69,25 @@ export function withTo(map: SwapMap, pair: SwapPair, to: string | undefined): Sw
  */
 export function withCoins(map: SwapMap, pair: SwapPair, { from: asked, to }: SwapPair): SwapPair {
   const canCome = (from?: string) => targetOf(map, { from, to }) !== undefined;
-  const from = asked || [pair.from, pair.to, ...(map.get(to ?? '') ?? []).map(({ coin }) => coin)].find(canCome);
+  const from = asked || [pair.from, pair.to, ...sourcesOf(map, to ?? '').map(({ coin }) => coin)].find(canCome);
   if (!from || !map.has(from)) return pair;
   return withTo(map, { from }, to);
 }
 
-export const exchanged = (pair: SwapPair): SwapPair => (pair.from && pair.to ? { from: pair.to, to: pair.from } : pair);
+/** The other way round, where that can be done. */
+export function exchanged(map: SwapMap, pair: SwapPair): SwapPair {
+  const turned = { from: pair.to, to: pair.from };
+  return targetOf(map, turned) ? turned : pair;
+}
+
+/** What can be changed into a coin. */
+export const sourcesOf = (map: SwapMap, coin: string): SwapTarget[] =>
+  byFirstLetter(
+    [...map].flatMap(([from, targets]) => {
+      const target = targets.find((each) => each.coin === coin);
+      return target ? { ...target, coin: from, coinDisplay: from } : [];
+    }),
+  );
 
 /** The market of two coins, and which way it is traded: nothing until both are chosen. */
 export function swapMarketOf(map: SwapMap, pair: SwapPair): { symbol?: SymbolRecord; side?: ExchangeOrderSide } {

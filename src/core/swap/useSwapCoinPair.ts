@@ -8,6 +8,7 @@ import {
   type SwapMap,
   type SwapPair,
   type SwapTarget,
+  sourcesOf,
   swapFromCoins,
   swapMapOf,
   swapMarketOf,
@@ -50,10 +51,10 @@ export function useSwapCoinPair({ initialFrom, initialTo }: { initialFrom?: stri
   };
   const actions = {
     /** What can be changed into a coin. */
-    swapCoinsFor: (coin: string): readonly SwapTarget[] => map.get(coin) ?? [],
+    swapCoinsFor: (coin: string): readonly SwapTarget[] => sourcesOf(map, coin),
     onSelectSwapFrom: (coin?: string) => setPair((before) => withFrom(map, before, coin)),
     onSelectSwapTo: (coin?: string) => setPair((before) => withTo(map, before, coin)),
-    onSwapDirExchange: () => setPair(exchanged),
+    onSwapDirExchange: () => setPair((before) => exchanged(map, before)),
     /** Both coins at once, as soon as the markets are known. Without `from` the coin given stays. */
     updateSwap: (wish: SwapPair) => setWishes((before) => [...before, wish]),
   };

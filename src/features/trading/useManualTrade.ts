@@ -8,9 +8,11 @@ import { CloudStats } from '@/core/config/CloudStats';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
+import { checkLeveragedOrder } from '@/features/leveraged-tokens';
 import { useEmailBindSheet } from '@/features/security';
 import { isRecord } from '@/lib/common/isRecord';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
+import { parseDisplay } from '@/lib/trade/symbolNames';
 import { ExchangeOrderSide, type ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { CreateOrderPrepare } from './CreateOrderPrepare';
@@ -21,6 +23,14 @@ const { buy } = ExchangeOrderSide;
 function sideOf({ customParam, marketParam, bot }: CreateOrderRequest): string | undefined {
   const order = customParam ?? marketParam ?? (bot && 'customParam' in bot ? bot.customParam : bot);
   return isRecord(order) && order.side ? String(order.side) : undefined;
+}
+
+/** Orders of leveraged tokens have checks of their own, in place of those that only remind of safety. */
+function leveragedOrderOf({ customParam, marketParam, bot }: CreateOrderRequest) {
+  const order = customParam ?? marketParam ?? bot;
+  const { base, quote, condition } = (order ?? {}) as { base?: string; quote?: string; condition?: string };
+  if (!base || !quote || !parseDisplay(base, quote).isLeverage) return undefined;
+  return { pair: { base, quote }, trigger: condition };
 }
 
 function reportSubmit({ marketParam }: CreateOrderRequest, orderType: ExchangeOrderType): void {
@@ -54,6 +64,12 @@ export function useManualTrade() {
   const onOrderCreatePrepare = useCallback(
     (request: CreateOrderRequest, orderType: ExchangeOrderType): Observable<boolean> => {
       reportSubmit(request, orderType);
+      const leveraged = leveragedOrderOf(request);
+      if (leveraged) {
+        const isBuy = sideOf(request) === buy;
+        const check = () => checkLeveragedOrder({ ...leveraged, isBuy, passedQuiz: account.passLCExam, $st });
+        return inFront(defer(check)).pipe(switchMap((goesOn) => (goesOn ? checkLevel() : of(false))));
+      }
       // Nobody guards trades that they can't do yet.
       if (bindData && isTradeEnabled(account) !== false) {
         return inFront(showFactorAuthWarning(bindData)).pipe(
@@ -66,7 +82,7 @@ export function useManualTrade() {
       }
       return checkLevel();
     },
-    [account, bindData, mustBindEmail, openEmailSheet],
+    [account, bindData, mustBindEmail, openEmailSheet, $st],
   );
   return { onOrderCreatePrepare };
 }

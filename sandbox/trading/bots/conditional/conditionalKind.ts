@@ -2,6 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { UnfitField } from '../../../fields';
+import { refuseBuy } from '../../leveraged/tokens';
 import type { Market } from '../../markets';
 import type { BotDesk, BotOrigin } from '../Bot';
 import type { BotKind } from '../BotKind';
@@ -30,7 +31,9 @@ function stopLimit(desk: BotDesk, origin: BotOrigin, market: Market, request: Bo
   if (!condition) throw new UnfitField('condition', 'a price');
   const price = given(market, request, 'price');
   const amount = decimal(request, 'amount');
-  refuseSmall(market, amount.mul(market.tick).mul(price));
+  const cost = amount.mul(market.tick).mul(price);
+  refuseSmall(market, cost);
+  if (side === 'buy') refuseBuy({ market, userId: origin.userId, cost, price: market.tick.mul(price) }, desk.ledger);
   return new StopLimitPro(desk, origin, market, {
     side,
     condition,

@@ -1,7 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useSymbol } from '@/lib/quotation/symbolHooks';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { translateGridErrMsgInfo, translateGridErrMsgTitle } from '@/lib/trade/serverErrors/closeReasons';
 import { ExchangeOrderStatus, OrderClosedReason } from '@/lib/trade/wireOrderStates';
@@ -40,14 +43,25 @@ export function OrderCloseReasonBanner({ bot }: { bot: BotOrder }) {
   const theme = useTheme();
   const $st = useStr();
   const sheet = useAppSheet();
-  const { msg, state, baseDisplay, quote } = bot;
+  const { msg, state, base, baseDisplay, quote } = bot;
+  const symbol = useSymbol(base, quote);
   if (state !== ExchangeOrderStatus.canceled || !msg || EXPECTED.includes(msg)) return null;
   const title = translateGridErrMsgTitle(msg, $st);
+  const openMerge = (token: SymbolRecord) => () => {
+    sheet.dismissAll();
+    navigate('MergeAnnounce', { symbol: token });
+  };
   const explain = () =>
     openBaseTextSheet(sheet, {
       title,
       desc: `${translateGridErrMsgInfo(msg, baseDisplay, quote, $st)}\n\n${$st('order_error_alert_code')}${msg}`,
-      actions: [{ text: $st('button_ok'), primary: true, action: sheet.dismissAll }],
+      actions:
+        msg === OrderClosedReason.leveragedTokenSplit && symbol
+          ? [
+              { text: $st('button_ok'), action: sheet.dismissAll },
+              { text: $st('order_canceled_by_leveraged_merge_button_jump'), primary: true, action: openMerge(symbol) },
+            ]
+          : [{ text: $st('button_ok'), primary: true, action: sheet.dismissAll }],
     });
   return (
     <TouchableOpacity accessibilityRole="button" style={styles.banner} onPress={explain}>

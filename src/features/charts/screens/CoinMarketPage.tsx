@@ -10,6 +10,7 @@ import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { LeverageInfoView, MergeNotice } from '@/features/leveraged-tokens';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -59,11 +60,16 @@ export default function CoinMarketPage() {
         onPressInfo={() =>
           sheet.present(
             StackBottomSheetType.custom,
-            <SpotCoinInfoView symbol={symbol} indexPrice={indexPrice} onClose={sheet.dismissAll} />,
+            symbol.isLeverage ? (
+              <LeverageInfoView symbol={symbol} onClose={sheet.dismissAll} />
+            ) : (
+              <SpotCoinInfoView symbol={symbol} indexPrice={indexPrice} onClose={sheet.dismissAll} />
+            ),
             [0.8 * height],
           )
         }
       />
+      {symbol.isLeverage && <MergeNotice symbol={symbol} />}
       <ScrollView>
         <CoinPriceDataView symbol={symbol} indexPrice={indexPrice} />
         <IntervalRow>

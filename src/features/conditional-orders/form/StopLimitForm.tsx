@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { OFTEN, useLeverageInfo } from '@/core/market/leveragedTokens';
 import { AmountField, type BotCreateFormProps, shortfallOf, TradeButton, typedConditionText } from '@/features/bots';
+import { QuotaRow } from '@/features/leveraged-tokens';
 import { useOrderChecks } from '@/features/trading';
 import { SLProProcessor } from '@/lib/bot-trading/conditional/SLProProcessor';
 import { passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
@@ -28,7 +30,8 @@ export default function StopLimitForm({ symbol, followOrder, createBot }: BotCre
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const check = useOrderChecks();
-  const { baseAvailable, quoteAvailable, latest } = useMarketFigures(symbol);
+  const { baseAvailable, quoteAvailable, baseTotalBalance, latest } = useMarketFigures(symbol);
+  const leverageCoinInfo = useLeverageInfo(symbol, OFTEN);
   const [{ amount: input, ...fields }, setFields] = useState(() => {
     const { amount, ...followed } = followedStopLimit(followOrder);
     return { ...followed, amount: { moved: 'text', text: amount, slider: 0 } as AmountInput };
@@ -43,7 +46,7 @@ export default function StopLimitForm({ symbol, followOrder, createBot }: BotCre
   const funds = { side, available, price, decimals: symbol.amount };
   const [amount, share] = TextAndSliderSyncTool.investAndInvestPercent(input, funds);
 
-  const form = { ...fields, symbol, amount, available };
+  const form = { ...fields, symbol, amount, available, baseTotalBalance, leverageCoinInfo };
   const direction = useTriggerDirection(symbol, trigger, latest);
   const typedTrigger = { symbol, triggerPrice: trigger, triggerDirection: direction, currentPrice: latest };
   const passed = passedTriggerError(typedTrigger, $st, PASSED);
@@ -116,6 +119,7 @@ export default function StopLimitForm({ symbol, followOrder, createBot }: BotCre
         shortfall={shortfallOf(paidCoin, available, cost)}
         onChange={(next) => change({ amount: next })}
       />
+      {symbol.isLeverage && <QuotaRow symbol={symbol} side={side} info={leverageCoinInfo} />}
       {isComplete && !passed && direction && (
         <Notes
           testID={conditionalIds.plan}

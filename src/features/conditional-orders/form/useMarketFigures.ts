@@ -7,11 +7,13 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 /** What a form is measured by: balances, absent until they are known, and the price, which is empty until then. */
 export function useMarketFigures({ base, quote, precision }: SymbolRecord) {
-  const { baseAvailable, quoteAvailable } = useAvailableBalance(usePageFocused(), base, quote, useApiKey()) ?? {};
+  const { baseAvailable, quoteAvailable, baseTotalBalance } =
+    useAvailableBalance(usePageFocused(), base, quote, useApiKey()) ?? {};
   const latest = useTicker(base, quote)?.latest;
   return {
     baseAvailable,
     quoteAvailable,
+    baseTotalBalance,
     latest: latest ? NumberCommonUtils.formatterDecimalToStr(latest, precision) : '',
   };
 }

@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useTheme } from '@/core/theme/useTheme';
+import { QuotaRow } from '@/features/leveraged-tokens';
 import { SeparateTradingProcessor } from '@/lib/bot-trading/manual/SeparateTradingProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { amountText } from '@/lib/common/figures';
@@ -72,10 +74,11 @@ export function SeparateGridTradingView(props: ManualFormProps) {
   const theme = useTheme();
   const funds = useFunds(props);
   const [fields, setFields] = useState(EMPTY);
+  const latest = useTicker(symbol.base, symbol.quote)?.latest.toString();
   const [gridType, chooseGridType] = useGridType();
   const [isBusy, run] = useOneAttempt();
   const createLadder = useCreateLadder(symbol, tradeAPI);
-  const params = SeparateTradingProcessor.getUserParams({ ...fields, ...funds, gridType });
+  const params = SeparateTradingProcessor.getUserParams({ ...fields, ...funds, gridType, latest });
   const { perAmount, investPercent, volume, minInvest, emptyErrors } = params;
   const { baseDisplay, quoteDisplay, precision, amount } = symbol;
   const isBuy = side === ExchangeOrderSide.buy;
@@ -149,6 +152,7 @@ export function SeparateGridTradingView(props: ManualFormProps) {
         available={isBuy ? funds.quoteAvailable : funds.baseAvailable}
         coin={isBuy ? quoteDisplay : baseDisplay}
       />
+      {symbol.isLeverage && <QuotaRow symbol={symbol} side={side} info={funds.leverageCoinInfo} />}
       <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />
     </View>
   );

@@ -4,6 +4,7 @@ import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { ReportManager } from '@/core/reports/ReportManager';
+import { QuotaRow } from '@/features/leveraged-tokens';
 import { isNumber } from '@/lib/bot-trading/isNumber';
 import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
 import { amountText, priceText } from '@/lib/common/figures';
@@ -104,7 +105,7 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
   const submit = () => {
     Keyboard.dismiss();
     try {
-      const order = parseLimitOrderRequest(fields, funds, $st);
+      const order = parseLimitOrderRequest(fields, { ...funds, latest }, $st);
       run(async () => void (await (isPriceUnreasonable(order.price, side, latest) ? askFirst(order) : place(order))));
     } catch (text) {
       toast(text);
@@ -143,6 +144,7 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
         available={isBuy ? funds.quoteAvailable : funds.baseAvailable}
         coin={isBuy ? quoteDisplay : baseDisplay}
       />
+      {symbol.isLeverage && <QuotaRow symbol={symbol} side={side} info={funds.leverageCoinInfo} />}
       <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />
     </View>
   );

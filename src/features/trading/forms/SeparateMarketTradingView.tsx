@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
+import { QuotaRow } from '@/features/leveraged-tokens';
 import { MarketTradingProcessor } from '@/lib/bot-trading/manual/MarketTradingProcessor';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -79,6 +80,7 @@ export function SeparateMarketTradingView({ onSelectLimit, ...props }: Props) {
       />
       <PercentSelector onSelect={takeShare} />
       <AvailableBalanceRow available={available} coin={coin} />
+      {symbol.isLeverage && <QuotaRow symbol={symbol} side={side} info={funds.leverageCoinInfo} />}
       <SubmitButton symbol={symbol} side={side} isBusy={isBusy} onPress={submit} />
     </View>
   );

@@ -1,5 +1,6 @@
 import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { OFTEN, useLeverageInfo } from '@/core/market/leveragedTokens';
 import { usePageFocused } from '@/core/PageFocusManager';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -18,6 +19,8 @@ export interface ManualFormProps {
 /** What an order is made of beside its form. The balances are absent until they are known. */
 export function useFunds({ symbol, side }: ManualFormProps) {
   const { base, quote } = symbol;
-  const { baseAvailable, quoteAvailable } = useAvailableBalance(usePageFocused(), base, quote, useApiKey()) ?? {};
-  return { symbol, side, baseAvailable, quoteAvailable };
+  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const { baseAvailable, quoteAvailable, baseTotalBalance } = balance ?? {};
+  const leverageCoinInfo = useLeverageInfo(symbol, OFTEN);
+  return { symbol, side, baseAvailable, quoteAvailable, baseTotalBalance, leverageCoinInfo };
 }

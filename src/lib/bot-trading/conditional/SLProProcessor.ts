@@ -4,6 +4,7 @@ import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { sentNumber, type TriggerDirection } from '../grid/createRequest';
 import { isNumber } from '../isNumber';
+import { type LeverageLimits, leverageQuotaError } from '../manual/leverageQuota';
 import { SimpleTrading } from '../SimpleTrading';
 import { type FieldError, firstError, thrownText } from './fieldError';
 
@@ -16,6 +17,9 @@ export interface StopLimitForm {
   amount: string;
   /** Of the coin that the order gives away; absent until it is known. */
   available?: string;
+  /** Tokens that the user has already, and what limits them. */
+  baseTotalBalance?: string;
+  leverageCoinInfo?: LeverageLimits;
 }
 
 export type StopLimitField = 'trigger' | 'price' | 'amount';
@@ -37,6 +41,12 @@ function errorOf(form: StopLimitForm, $st: Translate): FieldError<StopLimitField
         thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st)),
     ],
     ['amount', () => available !== undefined && costOf(form).gt(available) && $st('trade_error_balance_not_enough')],
+    [
+      'amount',
+      () =>
+        form.side === ExchangeOrderSide.buy &&
+        leverageQuotaError({ ...form, cost: costOf(form), quote: symbol.quote }, $st),
+    ],
   ]);
 }
 

@@ -6,6 +6,7 @@ import type { Translate } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { isNumber } from '../isNumber';
 import { SimpleTrading } from '../SimpleTrading';
+import { type LeverageLimits, leverageQuotaError } from './leverageQuota';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 
@@ -26,6 +27,10 @@ interface Funds {
   /** Decimal texts; absent until they are known. */
   baseAvailable?: string;
   quoteAvailable?: string;
+  baseTotalBalance?: string;
+  leverageCoinInfo?: LeverageLimits;
+  /** The market's price; absent until it is known. */
+  latest?: string;
 }
 
 const SOME_DECIMALS = 4;
@@ -74,6 +79,10 @@ function parseLimitOrderRequest({ price, quantity }: LimitFields, funds: Funds, 
   const available = isBuy ? quoteAvailable : baseAvailable;
   const needed = isBuy ? amount.mul(orderPrice) : amount;
   if (available !== undefined && needed.gt(available)) throw $st('trade_error_balance_not_enough');
+  const overQuota =
+    isBuy &&
+    leverageQuotaError({ ...funds, price: funds.latest, cost: needed, quote: symbol.quote, isBelow: true }, $st);
+  if (overQuota) throw overQuota;
   const { base, quote } = symbol;
   return { base, quote, side, type: ExchangeOrderType.limit, price: orderPrice.toString(), amount: amount.toString() };
 }

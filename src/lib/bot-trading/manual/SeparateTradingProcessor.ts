@@ -12,6 +12,7 @@ import type { InvestState } from '../investState';
 import { isNumber } from '../isNumber';
 import { SimpleTrading } from '../SimpleTrading';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
+import { type LeverageLimits, leverageQuotaError } from './leverageQuota';
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 const LEAST_ORDERS = 2;
@@ -26,6 +27,10 @@ export interface SeparateForm extends GridShape {
   /** Decimal texts; absent until they are known. */
   baseAvailable?: string;
   quoteAvailable?: string;
+  baseTotalBalance?: string;
+  leverageCoinInfo?: LeverageLimits;
+  /** The market's price; absent until it is known. */
+  latest?: string;
 }
 
 export interface SeparateUserParams extends Omit<SeparateForm, 'amount'> {
@@ -86,6 +91,10 @@ function getCreateOrderRequest(params: SeparateUserParams, $st: Translate): Cust
   }
   if (state === 'small') throw $st('trade_error_low_amount', { amount: `${minInvest} ${baseDisplay}` });
   if (state === 'large') throw $st('trade_error_balance_not_enough');
+  const cost = sumOf(limitPrices.map((price) => SafeDecimal.mul(price, perAmount)));
+  const overQuota =
+    side === ExchangeOrderSide.buy && leverageQuotaError({ ...params, price: params.latest, cost, quote }, $st);
+  if (overQuota) throw overQuota;
   return limitPrices.map((limitPrice) => {
     const price = SimpleTrading.parsePriceSupportTrading(limitPrice, symbol, $st).toString();
     const amount = SimpleTrading.parseAmountSupportTrading(perAmount, symbol, price, $st).toString();

@@ -1,0 +1,66 @@
+import { servicePath } from '@/lib/common/wireHosts';
+import { LEVERAGED_TOKEN_PATHS, MERGE_BEFORE, type WireMerge } from '@/lib/trade/wireLeveragedTokens';
+import { OrderClosedReason, OrderExternalStatus } from '@/lib/trade/wireOrderStates';
+import { CommandRefused } from '../exchange';
+import { textField, wholeNumber } from '../fields';
+import { Refusal, type Service } from '../service';
+import { tradingOf } from '../trading/current';
+import { isLeveraged, type LeveragedMarket, tokenRecord } from '../trading/leveraged/tokens';
+import type { Trading } from '../trading/trading';
+
+const UNKNOWN_TOKEN = -100;
+const DAY_MS = 86_400_000;
+const DONE = 'MERGE_AFTER';
+
+/** What is in the baskets of leveraged tokens, and when tokens are merged. */
+export const leveragedTokens: Service = (routes, exchange) => {
+  const trading = () => tradingOf(exchange);
+  const merges = new WeakMap<LeveragedMarket, WireMerge[]>();
+  const find = (symbol: string): LeveragedMarket | undefined => {
+    const market = trading().market(symbol);
+    return market && isLeveraged(market) ? market : undefined;
+  };
+
+  routes.post(servicePath('tradeRPCHost') + LEVERAGED_TOKEN_PATHS.information, ({ body }) => {
+    const market = find(`${body.base}/${body.quote}`);
+    if (!market) throw new Refusal(UNKNOWN_TOKEN, 'There is no such token');
+    return tokenRecord(market, trading().second());
+  });
+
+  routes.get(servicePath('publicApiHost') + LEVERAGED_TOKEN_PATHS.merges, ({ query }) => {
+    const market = find((query.symbol ?? '').replace('_', '/'));
+    return market ? (merges.get(market) ?? []) : [];
+  });
+
+  /** `{token, multiplier}` announces a merge for tomorrow; `{token}` carries it out. */
+  exchange.command('merge', (body) => {
+    const market = find(`${textField(body, 'token')}/USDT`);
+    if (!market) throw new CommandRefused('There is no such leveraged token');
+    const known = merges.get(market) ?? [];
+    if (body.multiplier !== undefined) {
+      const multiplier = wholeNumber(body, 'multiplier', 2);
+      const merge = { merge_time: exchange.clock.now() + DAY_MS, multiplier, type: MERGE_BEFORE };
+      merges.set(market, [...known, merge]);
+      return merge;
+    }
+    const next = known.at(-1);
+    if (next?.type !== MERGE_BEFORE) throw new CommandRefused('No merge is announced');
+    carryOut(trading(), market, next.multiplier);
+    const done = { ...next, merge_time: exchange.clock.now(), type: DONE };
+    merges.set(market, [...known.slice(0, -1), done]);
+    return done;
+  });
+};
+
+/** Nothing that was set at the old price may meet the new one. */
+function carryOut(trading: Trading, market: LeveragedMarket, multiplier: number): void {
+  const { matching, ledger } = trading;
+  for (const bot of trading.allBots()) {
+    if (bot.status !== OrderExternalStatus.open || !bot.markets.includes(market)) continue;
+    bot.close({ reason: OrderClosedReason.leveragedTokenSplit });
+  }
+  matching.cancelAll(market);
+  ledger.merge(market.base.code, multiplier);
+  market.course.merge(multiplier);
+  matching.reprice(market);
+}

@@ -1,0 +1,158 @@
+import type { Course, Feed } from '../feed';
+import type { Candle } from '../walk';
+
+/** What one token stands for, from a second on. */
+export interface Basket {
+  readonly from: number;
+  /** Contracts on the coin; below 0 they gain when it falls. */
+  readonly perpetual: number;
+  readonly usdt: number;
+}
+
+export interface TokenTerms {
+  /** Below 0 for a token that gains when its coin falls. */
+  readonly target: number;
+  /** Outside of these it is balanced anew. */
+  readonly least: number;
+  readonly most: number;
+}
+
+interface Scales {
+  /** Price steps in a dollar: of the coin, and of the token. */
+  readonly mark: number;
+  readonly token: number;
+}
+
+const LEAST_LEFT = 0.05;
+const FOREVER = Number.POSITIVE_INFINITY;
+
+/**
+ * The price of a leveraged token: that of its basket, which is balanced anew whenever its leverage leaves its range. It is
+ * known as far ahead as the coin's price.
+ */
+export class BasketCourse implements Course {
+  private baskets: [Basket, ...Basket[]];
+  /** Up to here every balancing is known. */
+  private known: number;
+  private changes = 0;
+  /** Of all merges so far. */
+  private multiplier = 1;
+
+  constructor(
+    private readonly mark: Feed,
+    private readonly terms: TokenTerms,
+    private readonly scales: Scales,
+    start: { readonly second: number; readonly price: number },
+  ) {
+    this.baskets = [this.balanced(start.second, start.price)];
+    this.known = start.second;
+  }
+
+  /** One token for so many: all its prices grow with it, also the earlier ones. */
+  merge(multiplier: number): void {
+    this.multiplier *= multiplier;
+  }
+
+  /** As one token has it now. */
+  basket(second: number): Basket {
+    const { from, perpetual, usdt } = this.basketAt(second);
+    return { from, perpetual: perpetual * this.multiplier, usdt: usdt * this.multiplier };
+  }
+
+  price(second: number): number {
+    return this.tokenSteps(this.basketAt(second), this.mark.price(second));
+  }
+
+  candle(from: number, to: number): Candle | undefined {
+    let sum: Candle | undefined;
+    this.inTurn(from, to, (basket, start, end) => {
+      const coin = this.mark.candle(start, end);
+      if (!coin) return;
+      const [open, one, other, close] = [coin.open, coin.high, coin.low, coin.close].map((steps) =>
+        this.tokenSteps(basket, steps),
+      ) as [number, number, number, number];
+      sum = {
+        open: sum?.open ?? open,
+        high: Math.max(one, other, sum?.high ?? 0),
+        low: Math.min(one, other, sum?.low ?? FOREVER),
+        close,
+        volume: (sum?.volume ?? 0) + coin.volume,
+      };
+    });
+    return sum;
+  }
+
+  firstReach(from: number, to: number, low: number, high: number): number | undefined {
+    return this.inTurn(from, to, (basket, start, end) => {
+      // A token's price is rounded, so it reaches another one within half a step of it.
+      const ends = [this.markSteps(basket, low + 0.499_999), this.markSteps(basket, high - 0.5)];
+      const [below = 0, above = FOREVER] = basket.perpetual > 0 ? ends : ends.reverse();
+      return this.mark.firstReach(start, end, below, above);
+    });
+  }
+
+  /** Each basket with the time in which it holds, until one of them answers something. */
+  private inTurn<T>(from: number, to: number, work: (basket: Basket, start: number, end: number) => T | undefined) {
+    this.balanceUntil(to);
+    for (const [index, basket] of this.baskets.entries()) {
+      const start = index === 0 ? from : Math.max(from, basket.from);
+      const end = Math.min(to, this.baskets[index + 1]?.from ?? FOREVER);
+      const answer = start < end ? work(basket, start, end) : undefined;
+      if (answer !== undefined) return answer;
+    }
+    return undefined;
+  }
+
+  private basketAt(second: number): Basket {
+    this.balanceUntil(second);
+    return this.baskets.findLast(({ from }) => from <= second) ?? this.baskets[0];
+  }
+
+  private balanceUntil(second: number): void {
+    if (this.changes !== this.mark.changes) {
+      // Somebody has moved the coin: what was known of the time from then on no longer holds.
+      const { changedAt } = this.mark;
+      const [first, ...later] = this.baskets;
+      this.baskets = [first, ...later.filter(({ from }) => from < changedAt)];
+      this.known = Math.max(first.from, Math.min(this.known, changedAt - 1));
+      this.changes = this.mark.changes;
+    }
+    while (this.known < second) {
+      const basket = this.baskets.at(-1) ?? this.baskets[0];
+      const [one, other] = [this.markAt(basket, this.terms.least), this.markAt(basket, this.terms.most)];
+      const at = this.mark.firstReach(this.known + 1, second + 1, Math.min(one, other), Math.max(one, other));
+      if (at === undefined) this.known = second;
+      else {
+        const before = this.dollars(basket, this.mark.price(at - 1));
+        // A price that jumps could take more than there is.
+        const worth = Math.max(this.dollars(basket, this.mark.price(at)), before * LEAST_LEFT);
+        this.baskets.push(this.balanced(at, worth));
+        this.known = at;
+      }
+    }
+  }
+
+  private balanced(from: number, price: number): Basket {
+    const { target } = this.terms;
+    const mark = this.mark.price(from) / this.scales.mark;
+    return { from, perpetual: (target * price) / mark, usdt: price * (1 - target) };
+  }
+
+  /** The coin's price, in its steps, at which the basket has this leverage. */
+  private markAt({ perpetual, usdt }: Basket, size: number): number {
+    const leverage = this.terms.target < 0 ? -size : size;
+    return ((leverage * usdt) / (perpetual * (1 - leverage))) * this.scales.mark;
+  }
+
+  private dollars({ perpetual, usdt }: Basket, markSteps: number): number {
+    return (markSteps / this.scales.mark) * perpetual + usdt;
+  }
+
+  private tokenSteps(basket: Basket, markSteps: number): number {
+    return Math.max(1, Math.round(this.dollars(basket, markSteps) * this.multiplier * this.scales.token));
+  }
+
+  private markSteps({ perpetual, usdt }: Basket, tokenSteps: number): number {
+    return ((tokenSteps / this.scales.token / this.multiplier - usdt) / perpetual) * this.scales.mark;
+  }
+}

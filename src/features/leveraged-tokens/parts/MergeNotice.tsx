@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { EMPTY, NEVER } from 'rxjs';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { queryMerges } from '@/core/market/leveragedTokens';
+import { navigate } from '@/core/navigation/navigate';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { useLive } from '@/core/useLive';
+import { followByReading } from '@/lib/common/follow';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { MERGE_BEFORE } from '@/lib/trade/wireLeveragedTokens';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+import { leveragedIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    bar: {
+      minHeight: 37,
+      paddingLeft: 16,
+      flexDirection: 'row',
+      alignItems: 'center',
+      backgroundColor: theme.isLight ? 'rgba(255, 112, 40, 0.1)' : 'rgba(255, 112, 40, 0.15)',
+    },
+    main: { flex: 1, minHeight: 37, justifyContent: 'center' },
+    text: { fontSize: 13, lineHeight: 18, color: theme.zorvik },
+    close: { width: 44, height: 37, alignItems: 'center', justifyContent: 'center' },
+  });
+
+/** Tells who looks at a leveraged token that it is going to be merged, or was; nothing for all others. */
+export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
+  const styles = useStyle(createStyles);
+  const theme = useTheme();
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const [closed, close] = useState('');
+  const { data } = useLive(['merges', symbol.symbol, symbol.isLeverage], (reloads) =>
+    symbol.isLeverage
+      ? followByReading({ name: 'merges', read: () => queryMerges(symbol), gaps: NEVER, reloads })
+      : EMPTY,
+  );
+  const merge = data?.at(-1);
+  const name = merge && `${symbol.symbol} ${merge.merge_time}`;
+  if (!merge || name === closed) return null;
+  const key = merge.type === MERGE_BEFORE ? 'leverage_merge_soon' : 'leverage_merge_done';
+  return (
+    <View style={styles.bar}>
+      <TouchableOpacity
+        testID={leveragedIds.merge}
+        style={styles.main}
+        onPress={() => navigate('MergeAnnounce', { symbol })}
+      >
+        <Text style={styles.text}>
+          {$st(key, { token: symbol.baseDisplay, date: dates.year_minute(merge.merge_time) })}
+        </Text>
+      </TouchableOpacity>
+      <TouchableOpacity
+        testID={leveragedIds.closeMerge}
+        accessibilityLabel={$st('alert_close')}
+        style={styles.close}
+        onPress={() => close(name ?? '')}
+      >
+        <Icon name="close" size={16} color={theme.zorvik} />
+      </TouchableOpacity>
+    </View>
+  );
+}

@@ -1,0 +1,27 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { useStr } from '@/core/i18n/useTranslators';
+import { ResultView } from '@/ui/layout/ResultView';
+import { TitledPage } from '@/ui/layout/TitledPage';
+import { leveragedIds } from '../testIds';
+
+/** Whoever leaves it is where the quiz was opened. */
+export default function LeverageCoinExamSuccess() {
+  const $st = useStr();
+  const navigation = useNavigation();
+  useEffect(() => {
+    navigation.dispatch((state) => {
+      const routes = state.routes.filter(({ name }) => name !== 'leverageCoinExam');
+      return CommonActions.reset({ ...state, routes, index: routes.length - 1 } as never);
+    });
+  }, [navigation]);
+  return (
+    <TitledPage title={undefined}>
+      <ResultView
+        title={$st('leverage_coin_test_answer_success')}
+        lines={[$st('leverage_coin_test_answer_success_desc')]}
+        button={{ text: $st('button_done'), testID: leveragedIds.done, onPress: () => navigation.goBack() }}
+      />
+    </TitledPage>
+  );
+}

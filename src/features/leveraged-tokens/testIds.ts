@@ -1,0 +1,15 @@
+export const leveragedIds = {
+  knowsRisk: 'leveraged-knows-risk',
+  startQuiz: 'leveraged-start-quiz',
+  /** An answer of the quiz, both counted from 0. */
+  answer: (question: number, answer: number) => `leveraged-answer-${question}-${answer}`,
+  submit: 'leveraged-submit',
+  again: 'leveraged-again',
+  done: 'leveraged-done',
+  replace: 'leveraged-replace',
+  quota: 'leveraged-quota',
+  information: 'leveraged-information',
+  merge: 'leveraged-merge',
+  announcement: 'leveraged-announcement',
+  closeMerge: 'leveraged-close-merge',
+};
