@@ -43,6 +43,8 @@ export class BasketCourse implements Course {
     private readonly terms: TokenTerms,
     private readonly scales: Scales,
     start: { readonly second: number; readonly price: number },
+    /** Tokens that are traded for each coin. */
+    private readonly volumeShare: number,
   ) {
     this.baskets = [this.balanced(start.second, start.price)];
     this.known = start.second;
@@ -76,7 +78,7 @@ export class BasketCourse implements Course {
         high: Math.max(one, other, sum?.high ?? 0),
         low: Math.min(one, other, sum?.low ?? FOREVER),
         close,
-        volume: (sum?.volume ?? 0) + coin.volume,
+        volume: (sum?.volume ?? 0) + coin.volume * this.volumeShare,
       };
     });
     return sum;

@@ -30,6 +30,8 @@ const TOKENS: readonly Token[] = [
 ];
 
 const DAY = 86_400;
+/** On a usual day, in dollars. */
+const TURNOVER = 500_000;
 const AGE_DAYS = 90;
 const PRICE_DECIMALS = 4;
 const AMOUNT_DECIMALS = 2;
@@ -53,12 +55,14 @@ export function leveragedMarkets(markets: readonly Market[], firstDay: number): 
     if (!coinMarket) return [];
     const listedAt = (firstDay - AGE_DAYS) * DAY;
     const scales = { mark: 10 ** coinMarket.priceDecimals, token: 10 ** PRICE_DECIMALS };
-    const course = new BasketCourse(coinMarket.feed, token.terms, scales, { second: listedAt, price: token.price });
+    const start = { second: listedAt, price: token.price };
+    const volumeShare = (TURNOVER / token.price) * (coinMarket.base.price / coinMarket.base.turnover);
+    const course = new BasketCourse(coinMarket.feed, token.terms, scales, start, volumeShare);
     const base: Coin = {
       code: token.code,
       name: `${token.coin} ${Math.abs(token.terms.target)}x ${token.terms.target > 0 ? 'long' : 'short'}`,
       price: token.price,
-      turnover: 500_000,
+      turnover: TURNOVER,
       dailyStep: coinMarket.base.dailyStep * Math.abs(token.terms.target),
       age: AGE_DAYS,
     };

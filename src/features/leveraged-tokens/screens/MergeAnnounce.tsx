@@ -40,7 +40,11 @@ function Announcement({ symbol, merge }: { symbol: SymbolRecord; merge: TokenMer
       <Text style={styles.text}>{$st('leverage_merge_split_action_desc', values)}</Text>
       <Text style={styles.heading}>{$st('leverage_merge_announce_about')}</Text>
       <Text style={styles.text}>
-        {$st('leverage_merge_announce_about_content', { ...values, low: LOW_PRICE, value: LOW_PRICE * multiplier })}
+        {$st('leverage_merge_announce_about_content', {
+          ...values,
+          low: LOW_PRICE.toFixed(2),
+          value: (LOW_PRICE * multiplier).toFixed(2),
+        })}
       </Text>
     </ScrollView>
   );

@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { chartIds } from '@/features/charts/testIds';
+import { leveragedIds as ids } from '@/features/leveraged-tokens/testIds';
+import { marketIds, pickerIds } from '@/features/markets/testIds';
+import { tradingIds } from '@/features/trading/testIds';
+import { headerIds } from '@/ui/headers/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { openByHand, signIn } from './account';
+import { expect, test } from './fixtures';
+import { ANN, balancesOf } from './grids';
+
+const RIGHT = [1, 2, 0, 2, 1];
+
+async function choosePair(page: Page, symbol: string): Promise<void> {
+  await page.getByTestId(tradingIds.pair).click();
+  await page.getByRole('tab', { name: 'Leveraged' }).click();
+  await page.getByTestId(pickerIds.row(symbol)).click();
+}
+
+async function answerQuiz(page: Page, answers: readonly number[]): Promise<void> {
+  for (const [question, answer] of answers.entries()) await page.getByTestId(ids.answer(question, answer)).click();
+  await page.getByTestId(ids.submit).click();
+}
+
+const expectToast = (page: Page, text: string | RegExp) =>
+  expect(page.getByTestId(overlayIds.toast).last()).toHaveText(text);
+
+test('whoever has passed the quiz buys a leveraged token, up to its limit', { tag: '@leveraged-token' }, async ({
+  page,
+  sandbox,
+  shot,
+  expectError,
+}) => {
+  await sandbox.command('accounts', { ...ANN, balances: { USDT: '10000' } });
+  await signIn(page, ANN);
+  await openByHand(page);
+  await choosePair(page, 'DOGE2P/USDT');
+  await expect(page.getByTestId(tradingIds.pair)).toHaveText('DOGE2L/USDT');
+  await expect(page.getByTestId(ids.quota)).toContainText('2,000 USDT');
+  await page.getByRole('tab', { name: 'Market', exact: true }).click();
+  const buy = async (amount: string) => {
+    await page.getByTestId(tradingIds.quantity).fill(amount);
+    await page.getByTestId(tradingIds.submit).click();
+  };
+  await buy('100');
+  await shot('leveraged-intro');
+  await page.getByTestId(ids.startQuiz).click();
+  await expectToast(page, 'Tick the box first.');
+  await page.getByTestId(ids.knowsRisk).click();
+  await page.getByTestId(ids.startQuiz).click();
+  await answerQuiz(page, [0, 2, 0, 2, 0]);
+  await expect(page.getByText('Look again at question 1, 5.')).toBeVisible();
+  await shot('leveraged-quiz-failed');
+  await page.getByTestId(ids.again).click();
+  await expect(page.getByTestId(ids.submit)).toBeDisabled();
+  await answerQuiz(page, RIGHT);
+  await page.getByTestId(ids.done).click();
+
+  // Back where it began, with what was typed.
+  await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('100');
+  await page.getByTestId(tradingIds.submit).click();
+  await expectToast(page, 'Order placed');
+  // The exchange refuses what the form let through.
+  expectError(/order/);
+  await buy('2001');
+  await expectToast(page, 'You can spend up to 2000 USDT.');
+  await page.getByRole('tab', { name: 'Limit', exact: true }).click();
+  await page.getByTestId(tradingIds.priceField).fill('1');
+  await page.getByTestId(tradingIds.quantity).fill('2000');
+  await page.getByTestId(tradingIds.submit).click();
+  await expectToast(page, 'One order of this token can spend up to 2,000 USDT.');
+
+  await choosePair(page, 'DOGE3P/USDT');
+  await page.getByTestId(tradingIds.priceField).fill('0.5');
+  await page.getByTestId(tradingIds.quantity).fill('100');
+  await page.getByTestId(tradingIds.submit).click();
+  await expect(page.getByText("DOGE3L can't be bought any more")).toBeVisible();
+  await shot('leveraged-stuck');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(page.getByTestId(tradingIds.pair)).toHaveText('DOGE2L/USDT');
+});
+
+test('an owner sees a merge coming, and has the right amount afterwards', { tag: '@leveraged-token' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '10', BTC3P: '125.5' } });
+  const has = balancesOf(sandbox, accessToken);
+  await sandbox.command('merge', { token: 'BTC3P', multiplier: 10 });
+  await signIn(page, ANN);
+  await page.getByTestId(navigationIds.tab('MARKET')).click();
+  await page.getByRole('tab', { name: 'Leveraged' }).click();
+  await shot('leveraged-list');
+  await page.getByTestId(marketIds.row('BTC3P/USDT')).click();
+  await expect(page.getByTestId(ids.merge)).toContainText('BTC3L will be merged on');
+  await page.getByTestId(chartIds.info).click();
+  await expect(page.getByTestId(ids.information)).toContainText('2.25x - 3.75x');
+  await shot('leveraged-information');
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await page.getByTestId(ids.merge).click();
+  await expect(page.getByTestId(ids.announcement)).toContainText('10 tokens become 1');
+  await shot('leveraged-merge');
+  await page.getByTestId(headerIds.back).last().click();
+  const before = Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, ''));
+
+  await sandbox.command('merge', { token: 'BTC3P' });
+  expect(await has('BTC3P')).toBe(12.55);
+  await expect
+    .poll(async () => Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, '')))
+    .toBeGreaterThan(before * 9);
+});
