@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
-import { chartIds } from '@/features/charts/testIds';
+import { chartIds, combinedIds } from '@/features/charts/testIds';
 import { marketIds } from '@/features/markets/testIds';
 import { FAVORITES_PATH } from '@/lib/account/wirePaths';
 import { servicePath } from '@/lib/common/wireHosts';
@@ -57,7 +57,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(rowsOf(page, 'losers').first()).toContainText(/-\d+\.\d\d%/);
       await shot(`markets-losers-${theme}`);
       await page.getByTestId(marketIds.tab('tools')).click();
-      await expect(page.getByTestId(navigationIds.comingSoon).last()).toBeInViewport();
+      await expect(page.getByTestId(combinedIds.create)).toBeInViewport();
       await expect(page.getByTestId(marketIds.search)).toHaveCount(0);
     });
   });

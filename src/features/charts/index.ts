@@ -21,3 +21,6 @@ export const TradeOrderBook = lazyView(() => import('./book/TradeOrderBook'));
 
 /** An order book with the balance of its sides, for whoever follows it already. */
 export const SymbolOrderBookView = lazyView(() => import('./book/SymbolOrderBookView'));
+
+/** The tools of the MARKET tab. */
+export const ToolsPage = lazyScreenWith('combinedCharts')(() => import('./combined/ToolsPage'));

@@ -38,3 +38,18 @@ export const chartIds = {
   description: 'chart-description',
   marketCap: 'chart-market-cap',
 };
+
+/** Charts of one coin in another. */
+export const combinedIds = {
+  mine: 'combined-mine',
+  create: 'combined-create',
+  /** Counted from 0. */
+  coin: (place: number) => `combined-coin-${place}`,
+  submit: 'combined-submit',
+  price: 'combined-price',
+  change: 'combined-change',
+  settings: 'combined-settings',
+  /** "BTC/ETH" */
+  row: (pair: string) => `combined-row-${pair}`,
+  remove: (pair: string) => `combined-remove-${pair}`,
+};

@@ -30,6 +30,7 @@ export const areas = {
   charts: () => import('./charts.json'),
   copyBot: () => import('./copyBot.json'),
   copyBots: () => import('./copyBots.json'),
+  combinedCharts: () => import('./combinedCharts.json'),
   conditionalForm: () => import('./conditionalForm.json'),
   conditionalLife: () => import('./conditionalLife.json'),
   convert: () => import('./convert.json'),

@@ -3,8 +3,9 @@ import { BehaviorSubject, filter, firstValueFrom, ignoreElements, map, merge, ta
 import { useCandles } from '@/core/market/symbolMarketHooks';
 import type { Candles } from '@/lib/quotation/CandleSeries';
 import type { KlineRecord } from '@/lib/quotation/candles';
-import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { KlineInterval } from '@/lib/quotation/wire';
+import { COUNTED_IN, combinedCandles } from '../combined/combinedPrices';
 import type { CandlePage, ChartCandle } from '../drawing/chartProps';
 
 const toChart = ({ time, open, high, low, close, volume }: KlineRecord): ChartCandle => ({
@@ -31,10 +32,14 @@ function pageOf({ candles, hasEarlier }: Known, before: number | null): CandlePa
 const ASK_AGAIN = 2000;
 const NONE: CandlePage = { candles: [], hasOlder: false };
 
-/** A market's candles in the way in which the chart takes them: pages on demand, and what happens now. */
-export function useChartFeed(symbol: SymbolRecord, interval: KlineInterval) {
-  const { candles, hasEarlier, hasFailed, revision, loadEarlier, retry } = useCandles(symbol, interval);
-  const subject = `${symbol.symbol} ${interval}`;
+/** Candles that follow the market, and know how to get more. */
+type Series = ReturnType<typeof useCandles>;
+
+/** What a chart draws, by the name of what it shows. */
+export type ChartFeed = ReturnType<typeof useFeed>;
+
+/** Candles in the way in which the chart takes them: pages on demand, and what happens now. */
+function useFeed(subject: string, { candles, hasEarlier, hasFailed, revision, loadEarlier, retry }: Series) {
   const source = `${subject} ${revision}`;
   const [known] = useState(() => new BehaviorSubject<Known | undefined>(undefined));
   useEffect(() => known.next({ source, candles, hasEarlier }), [known, source, candles, hasEarlier]);
@@ -58,4 +63,28 @@ export function useChartFeed(symbol: SymbolRecord, interval: KlineInterval) {
   );
   const newest = useMemo(() => candles?.slice(-2).map(toChart), [candles]);
   return { subject, source, load, newest, hasFailed, retry };
+}
+
+export const useChartFeed = (symbol: SymbolRecord, interval: KlineInterval): ChartFeed =>
+  useFeed(`${symbol.symbol} ${interval}`, useCandles(symbol, interval));
+
+/** One coin in another, made of what both cost. */
+export function useCombinedFeed({ base, quote }: PairName, interval: KlineInterval): ChartFeed {
+  const one = useCandles({ base, quote: COUNTED_IN, isSpot: true }, interval);
+  const other = useCandles({ base: quote, quote: COUNTED_IN, isSpot: true }, interval);
+  const series = useMemo(
+    () => ({
+      ...combinedCandles(one, other),
+      loadEarlier: () => {
+        one.loadEarlier();
+        other.loadEarlier();
+      },
+      retry: () => {
+        one.retry();
+        other.retry();
+      },
+    }),
+    [one, other],
+  );
+  return useFeed(`${base} in ${quote} ${interval}`, series);
 }

@@ -156,6 +156,27 @@ function Settings({ setting, onExplain, onEdit }: SettingsProps) {
   );
 }
 
+/** The content of a sheet: how charts of two coins are drawn. */
+export function CombinedChartPanel() {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { bottom } = useSafeAreaInsets();
+  const setting = useAppSelector((state) => state.indicatorSetting);
+  return (
+    <View style={[styles.content, { paddingBottom: bottom + 28 }]}>
+      <SheetTitle title={$st('chart_settings')} />
+      <Section title={$st('chart_style')}>
+        <Choices
+          of={[ChartStyleEnum.candle, ChartStyleEnum.line]}
+          chosen={setting.combinedChartStyle}
+          nameOf={(style) => $st(STYLE_NAMES[style] ?? 'chart_style_candle')}
+          onChoose={(combinedChartStyle) => update({ combinedChartStyle }, setting)}
+        />
+      </Section>
+    </View>
+  );
+}
+
 /** The content of a sheet: how charts are drawn. Each choice shows at once, in every chart. */
 export function ChartIntervalIndicatorPanel() {
   const styles = useStyle(createStyles);

@@ -35,15 +35,21 @@ export function RangeTabs({ setting }: { setting: IndicatorSetting }) {
   ));
 }
 
+interface Props {
+  /** Where that isn't the one of all charts. */
+  chartStyle?: ChartStyleEnum;
+  children: ReactNode;
+}
+
 /** What the chart can be turned to: lengths of candles, or ranges of the line. Its icons stand behind them. */
-export function IntervalRow({ children }: { children: ReactNode }) {
+export function IntervalRow({ chartStyle, children }: Props) {
   const interval = useAppSelector((state) => state.klineInterval);
   const defaults = useAppSelector((state) => state.defaultAreaSetting);
   const setting = useAppSelector((state) => state.indicatorSetting);
   return (
     <View style={styles.row}>
       <View role="tablist" style={styles.tabs}>
-        {setting.chartStyle === ChartStyleEnum.line ? (
+        {(chartStyle ?? setting.chartStyle) === ChartStyleEnum.line ? (
           <RangeTabs setting={setting} />
         ) : (
           <>

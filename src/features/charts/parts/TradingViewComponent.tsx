@@ -9,9 +9,9 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { useDeafToSecondTap } from '@/ui/buttons/useSingleTap';
 import { Loaded } from '@/ui/loading/Loaded';
 import CandleChart from '../drawing/CandleChart';
-import { useChartFeed } from '../hooks/useChartFeed';
+import { type ChartFeed, useChartFeed } from '../hooks/useChartFeed';
 import type { PlacedOrderLine } from '../hooks/usePlacedOrders';
-import { chartPlan } from '../intervals';
+import { type ChartPlan, chartPlan } from '../intervals';
 import { chartIds } from '../testIds';
 import { chartColors } from './chartColors';
 
@@ -26,9 +26,12 @@ const NO_LINES: readonly PlacedOrderLine[] = [];
 /** On phones the page around it scrolls, not the web view that the chart is in. */
 const dom = { scrollEnabled: false, bounces: false };
 
-interface Props {
-  symbol: SymbolRecord;
-  klineInterval: Interval;
+interface ChartViewProps {
+  feed: ChartFeed;
+  plan: ChartPlan;
+  /** Decimals of prices and amounts. */
+  precision: number;
+  amount?: number;
   indicatorSetting: IndicatorSetting;
   /** The user's orders that wait for their price. */
   limitLines?: readonly PlacedOrderLine[];
@@ -38,19 +41,15 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The chart of a market, with its live price: candles or a line, as the user's settings say. */
-export default function TradingViewComponent(props: Props) {
-  const { symbol, klineInterval, indicatorSetting, limitLines = NO_LINES, isTurned, style } = props;
-  const { precision, amount } = symbol;
+/** A chart that follows its feed. */
+export function ChartView(props: ChartViewProps) {
+  const { feed, plan, precision, amount, indicatorSetting, limitLines = NO_LINES, isTurned, style } = props;
   const $st = useStr();
   const locale = useLocale();
   const colors = useStyle(chartColors);
   const pointerEvents = useDeafToSecondTap();
-  const { candle, chartStyle, inView } = useMemo(
-    () => chartPlan(klineInterval, indicatorSetting),
-    [klineInterval, indicatorSetting],
-  );
-  const { subject, source, load, newest, hasFailed, retry } = useChartFeed(symbol, candle);
+  const { candle, chartStyle, inView } = plan;
+  const { subject, source, load, newest, hasFailed, retry } = feed;
   const [drawn, setDrawn] = useState<string>();
   const onDrawn = useCallback(async (which: string) => setDrawn(which), []);
   const decimals = useMemo(
@@ -92,4 +91,17 @@ export default function TradingViewComponent(props: Props) {
       )}
     </View>
   );
+}
+
+interface Props extends Omit<ChartViewProps, 'feed' | 'plan' | 'precision' | 'amount'> {
+  symbol: SymbolRecord;
+  klineInterval: Interval;
+}
+
+/** The chart of a market, with its live price: candles or a line, as the user's settings say. */
+export default function TradingViewComponent({ symbol, klineInterval, ...props }: Props) {
+  const { indicatorSetting } = props;
+  const plan = useMemo(() => chartPlan(klineInterval, indicatorSetting), [klineInterval, indicatorSetting]);
+  const feed = useChartFeed(symbol, plan.candle);
+  return <ChartView {...props} feed={feed} plan={plan} precision={symbol.precision} amount={symbol.amount} />;
 }

@@ -10,8 +10,8 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { ToolsPage } from '@/features/charts';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { ComingSoon } from '@/ui/ComingSoon';
 import { Icon } from '@/ui/icons/Icon';
 import { TopTabBar } from '@/ui/tabs/TopTabBar';
 import { TopTabPage } from '@/ui/tabs/TopTabPage';
@@ -106,7 +106,7 @@ export default function MarketTabPage() {
           />
           <Tab.Screen
             name={tools}
-            component={ComingSoon}
+            component={ToolsPage}
             options={{ title: $st('tab_tools'), tabBarButtonTestID: marketIds.tab(tools) }}
           />
         </Tab.Navigator>

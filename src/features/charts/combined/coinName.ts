@@ -1,0 +1,8 @@
+import { parseDisplay } from '@/lib/trade/symbolNames';
+import { COUNTED_IN } from './combinedPrices';
+
+/** As people know the coin. */
+export const coinName = (coin: string): string => parseDisplay(coin, COUNTED_IN).baseDisplay || coin;
+
+export const pairName = ({ base, quote }: { base: string; quote: string }): string =>
+  `${coinName(base)}/${coinName(quote)}`;
