@@ -3,6 +3,7 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
+import { feedIds } from '@/features/feed/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
@@ -34,6 +35,11 @@ const confirmSheet = (page: Page) => page.getByTestId(overlayIds.sheet).getByTes
 const idOf = async (card: Locator) => (await card.getAttribute('data-testid'))?.replace('bot-card-', '') ?? '';
 /** By the keyboard: a tap right where the sheet below was tapped would be taken for a double one. */
 const confirm = (page: Page) => start(page).press('Enter');
+/** Whoever has copied a bot is asked to tell about it. */
+async function tellLater(page: Page): Promise<void> {
+  await expect(page.getByTestId(feedIds.publish)).toBeInViewport();
+  await page.getByTestId(headerIds.back).last().click();
+}
 const start = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
 
 for (const theme of ['light', 'dark'] as const) {
@@ -71,6 +77,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await copy(page, '1000');
   await shot('copy-confirm');
   await start(page).dblclick();
+  await tellLater(page);
   const cards = page.getByTestId(/^bot-card-/);
   const invested = (amount: RegExp) => cards.getByTestId(botIds.invested).filter({ hasText: amount });
   await expect(cards).toHaveCount(1);
@@ -85,6 +92,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await expect(page.getByTestId(overlayIds.fact('share'))).toBeInViewport();
   await shot('copy-confirm-eth');
   await confirm(page);
+  await tellLater(page);
   await expect(cards).toHaveCount(2);
   await shot('copy-own-two');
 
@@ -140,6 +148,7 @@ test('what ETH has brought pays for the next try when the copy was refused', { t
   await confirmSheet(page);
   await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${received} USDT`);
   await confirm(page);
+  await tellLater(page);
   await expect(page.getByTestId(/^bot-card-/).getByTestId(botIds.invested)).toContainText(received);
   const changes = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith(CHANGE));
   expect(changes).toHaveLength(1);
@@ -186,6 +195,7 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await confirmSheet(page);
   await expect(page.getByTestId(overlayIds.leaves)).toHaveText('50 USDT');
   await confirm(page);
+  await tellLater(page);
   const card = page.getByTestId(/^bot-card-/);
   await expect(card.getByTestId(botIds.work)).toHaveCount(0);
   await expect(card).toContainText('50');

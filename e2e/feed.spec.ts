@@ -3,13 +3,16 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
 import { feedIds } from '@/features/feed/testIds';
 import { settingsIds } from '@/features/settings/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
+import { COMMENT_PATHS, FeedRefusal } from '@/lib/trade/wireFeed';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { signIn } from './account';
+import { signIn, signOut } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { photoWithPlace } from './photos';
 
+const WRITE_COMMENT = servicePath('kolCApi') + COMMENT_PATHS.comment;
 const BOT = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT' };
 const BEN = { email: 'ben@zorvik.test', nickname: 'Ben', password: 'Sandbox2024', balances: { USDT: '500' } };
 
@@ -97,3 +100,93 @@ for (const theme of ['light', 'dark'] as const) {
     });
   });
 }
+
+/** Signed in, on the page of a post that others have answered. */
+async function openAnswered(page: Page, sandbox: TestSandbox, count: number): Promise<string> {
+  const { ids: bots } = await sandbox.command('copyBots', { bots: [BOT] });
+  const { ids } = await sandbox.command('writePosts', { bot: bots[0], text: 'How is it going?' });
+  await sandbox.command('answerPost', { post: ids[0], text: 'Answer', count });
+  await sandbox.command('accounts', BEN);
+  await signIn(page, BEN);
+  await openComments(page, bots[0]);
+  await page.getByTestId(feedIds.answer(ids[0])).click();
+  return ids[0];
+}
+
+test('a refused answer keeps its text, and one whose answers were lost is there once', { tag: '@feed' }, async ({
+  page,
+  sandbox,
+  expectError,
+}) => {
+  await openAnswered(page, sandbox, 1);
+  const field = page.getByTestId(feedIds.field);
+  const send = page.getByTestId(feedIds.send);
+  const call = { method: 'POST', path: WRITE_COMMENT, times: 1 };
+  await field.fill('Well enough');
+  await sandbox.command('faults', { ...call, kind: 'refuse', code: FeedRefusal.tooManyThisMinute });
+  await send.click();
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('Wait a minute');
+  await expect(field).toHaveValue('Well enough');
+
+  expectError(/ERR_|Failed to load/);
+  await sandbox.command('faults', { ...call, kind: 'lose', times: 3 });
+  await send.press('Enter');
+  await expect(field).toHaveValue('');
+  const own = page.getByTestId(/^feed\.comment\./).filter({ hasText: 'Well enough', visible: true });
+  await expect(own).toHaveCount(1);
+  await expect(page.getByText('2 answers')).toBeVisible();
+});
+
+test('a long thread is read to its end while others write and delete', { tag: '@feed' }, async ({ page, sandbox }) => {
+  const post = await openAnswered(page, sandbox, 70);
+  await expect(page.getByText('70 answers')).toBeVisible();
+  await page.mouse.move(200, 400);
+  let turn = 0;
+  await expect(async () => {
+    turn += 1;
+    await sandbox.command('answerPost', { post, text: `Meanwhile ${turn}` });
+    await page.mouse.wheel(0, 20_000);
+    await expect(page.getByText('Answer 1', { exact: true })).toBeAttached({ timeout: 1000 });
+  }).toPass();
+  const texts = await page
+    .getByText(/^Answer \d+$/)
+    .filter({ visible: true })
+    .allInnerTexts();
+  const numbers = texts.map((text) => Number(text.replace('Answer ', ''))).sort((one, other) => one - other);
+  expect(numbers).toEqual(Array.from({ length: 70 }, (_, place) => place + 1));
+});
+
+test('a moderator pins a post and deletes another; whoever signs in next has no such menu', {
+  tag: '@moderator',
+}, async ({ page, sandbox, shot }) => {
+  const { ids: bots } = await sandbox.command('copyBots', { bots: [BOT] });
+  const { ids } = await sandbox.command('writePosts', { bot: bots[0], text: 'Post', count: 3 });
+  await sandbox.command('moderator', { account: READY_ACCOUNT.email });
+  await sandbox.command('accounts', BEN);
+  await signIn(page);
+  await openComments(page, bots[0]);
+  const posts = page.getByTestId(/^feed\.post\./);
+  await expect(posts).toHaveText([/Post 3/, /Post 2/, /Post 1/]);
+  await page.getByTestId(feedIds.menu(ids[0])).click();
+  await shot('feed-moderator');
+  await page.getByTestId(feedIds.entry('push_comment_to_top')).click();
+  await expect(posts.first()).toContainText('Pinned');
+  await expect(posts).toHaveText([/Post 1/, /Post 3/, /Post 2/]);
+  await page.getByTestId(feedIds.menu(ids[2])).click();
+  await page.getByTestId(feedIds.entry('delete')).click();
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(posts).toHaveText([/Post 1/, /Post 2/]);
+  await page.getByTestId(feedIds.botMenu).click();
+  await expect(page.getByTestId(feedIds.entry('bot_push_top'))).toHaveText('Pin');
+  await page.getByTestId(feedIds.entry('bot_push_top')).click();
+  await page.getByTestId(headerIds.back).click();
+
+  await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+  await signOut(page);
+  await signIn(page, BEN);
+  await openComments(page, bots[0]);
+  await expect(posts).toHaveText([/Post 1/, /Post 2/]);
+  await expect(page.getByTestId(feedIds.botMenu)).toHaveCount(0);
+  await page.getByTestId(feedIds.menu(ids[1])).click();
+  await expect(page.getByTestId(/^feed\.entry\./)).toHaveText(['Copy text']);
+});

@@ -41,7 +41,9 @@ export interface Post extends Written {
 }
 
 export type NewPost = Pick<Post, 'author' | 'published' | 'content'> &
-  Partial<Pick<Post, 'title' | 'images' | 'deed' | 'requestId'>>;
+  Partial<Pick<Post, 'title' | 'images' | 'deed' | 'requestId' | 'at'>>;
+
+type NewComment = Pick<Comment, 'author' | 'content' | 'answers'> & Partial<Pick<Comment, 'requestId' | 'at'>>;
 
 const gone = () => new Refusal(FeedRefusal.gone, 'This is no longer there');
 
@@ -92,12 +94,12 @@ export class Feed {
     return requestId ? this.posts.find((post) => post.author === author && post.requestId === requestId) : undefined;
   }
 
-  write({ deed, title = '', images = [], requestId = '', ...wish }: NewPost): Post {
+  write({ deed, title = '', images = [], requestId = '', at, ...wish }: NewPost): Post {
     if (deed && this.toldOf(deed)) throw new Refusal(FeedRefusal.toldAlready, 'There is a post about this already');
     const { bot } = deed ?? {};
     const post: Post = {
       ...wish,
-      ...this.begin(),
+      ...this.begin(at),
       action: deed?.action ?? OrderFeedAction.discuss,
       title,
       images,
@@ -113,11 +115,11 @@ export class Feed {
     return post;
   }
 
-  answer(post: Post, comment: Pick<Comment, 'author' | 'content' | 'answers'> & { requestId?: string }): Comment {
-    const { requestId = '' } = comment;
+  answer(post: Post, comment: NewComment): Comment {
+    const { requestId = '', at } = comment;
     const known = requestId && post.comments.find((each) => each.requestId === requestId);
     if (known && known.author === comment.author) return known;
-    const added: Comment = { ...comment, requestId, ...this.begin() };
+    const added: Comment = { ...comment, requestId, ...this.begin(at) };
     post.comments.push(added);
     return added;
   }
@@ -140,9 +142,9 @@ export class Feed {
     return this.rights.get(userId)?.has(right) ?? false;
   }
 
-  private begin(): Pick<Written, 'id' | 'at' | 'likes'> {
+  private begin(at = this.exchange.clock.now()): Pick<Written, 'id' | 'at' | 'likes'> {
     this.written += 1;
-    return { id: String(500_000 + this.written), at: this.exchange.clock.now(), likes: new Set() };
+    return { id: String(500_000 + this.written), at, likes: new Set() };
   }
 }
 

@@ -102,7 +102,10 @@ export const botFeed: Service = (routes, exchange) => {
       const { copies } = tradingOf(exchange);
       const ownBot = isDiscussion ? undefined : tradingOf(exchange).botOf(account.userId, botId);
       const about = ownBot ? (copies.originalOf(ownBot.origin) ?? published(botId)) : published(botId);
-      const deed = ownBot && deedsOf(about, copies).find(({ id, bot }) => id === body.action_id && bot === ownBot);
+      const own = deedsOf(about, copies).filter(({ bot }) => bot === ownBot);
+      // Whoever has just copied a bot doesn't know yet what their deed is called.
+      const isMeant = ({ id, action }: Deed) => (body.action_id ? id === body.action_id : action === body.action);
+      const deed = own.findLast(isMeant);
       if (ownBot && !deed) throw new UnfitField('action_id', 'something that the bot has done');
       feed().writers.admit(account, `${title} ${content}`.trim(), LONGEST_TEXT.title + LONGEST_TEXT.content + 1);
       const post = feed().write({

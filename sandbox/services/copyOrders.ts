@@ -149,7 +149,7 @@ export const copyOrders: Service = (routes, exchange) => {
 };
 
 /** A copy begins with the settings of its original, and as many prices as its money is enough for. */
-function settingsOf(
+export function settingsOf(
   { bot }: PublishedBot,
   amount: SafeDecimal,
   row: number,

@@ -3,9 +3,9 @@ import type { Account } from '../accounts';
 import { CommandRefused, type Exchange } from '../exchange';
 import { feedOf } from '../feed/Feed';
 import { optionalText, textField, UnfitField, wholeNumber } from '../fields';
+import { personNamed } from '../people';
 import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
-import { personNamed } from './publishedBots';
 
 type Body = Readonly<Record<string, unknown>>;
 

@@ -1,19 +1,19 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { type Account, recordPassword } from '../accounts';
 import { CommandRefused, type Exchange } from '../exchange';
-import { EXPERTS } from '../experts/usual';
+import { beginTalk, enliven } from '../feed/neighbours';
 import { isRecord, recordField, textField, UnfitField } from '../fields';
+import { personNamed } from '../people';
 import type { Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
 import { kindOf } from '../trading/bots/kinds';
 import type { Body } from '../trading/bots/request';
+import type { PublishedBot } from '../trading/copies';
 import { tradingOf } from '../trading/current';
 import { createBot } from './accountCommands';
 
 const DAY_MS = 86_400_000;
-const PASSWORD = 'Expert-2026';
 
 interface Wish {
   /** Name of whoever runs it. */
@@ -51,7 +51,12 @@ export const publishedBots: Service = (_routes, exchange) => {
   exchange.command('copyBots', ({ bots }) => {
     if (bots !== undefined && !Array.isArray(bots)) throw new UnfitField('bots', 'a list');
     const wishes = bots?.filter(isRecord).map(readWish) ?? USUAL;
-    return { ids: wishes.map((wish) => publish(exchange, wish).origin.id) };
+    const published = wishes.map((wish) => publish(exchange, wish));
+    for (const each of published) {
+      if (!bots) beginTalk(exchange, each);
+      enliven(exchange, each);
+    }
+    return { ids: published.map(({ bot }) => bot.origin.id) };
   });
   exchange.command('endBot', (body) => {
     const published = tradingOf(exchange).copies.byId(textField(body, 'bot'));
@@ -76,7 +81,10 @@ function readWish(body: Body): Wish {
   };
 }
 
-function publish(exchange: Exchange, { maker, name, type, symbol, days, ratio, isHidden = false, params }: Wish): Bot {
+function publish(
+  exchange: Exchange,
+  { maker, name, type, symbol, days, ratio, isHidden = false, params }: Wish,
+): PublishedBot {
   const trading = tradingOf(exchange);
   const owner = personNamed(exchange, maker);
   const kind = kindOf(type);
@@ -88,27 +96,7 @@ function publish(exchange: Exchange, { maker, name, type, symbol, days, ratio, i
   else make();
   const [bot] = made;
   if (!bot) throw new CommandRefused('The bot was not made');
-  trading.copies.publish(bot, { name, ratio: new SafeDecimal(ratio), isHidden, tags: tagsOf(type) });
-  return bot;
-}
-
-/** Somebody whom others know by this name. Experts are people like all others. */
-export function personNamed(exchange: Exchange, name: string): Account {
-  const { accounts } = exchange;
-  const known = accounts.all().find(({ nickname }) => nickname === name);
-  if (known) return known;
-  const expert = EXPERTS.find(({ display_name }) => display_name === name);
-  const number = expert ? { userId: expert.user_id, uid: expert.user_id } : accounts.nextNumber();
-  const account = exchange.openAccount(number, {
-    email: `${name.toLowerCase().replace(/\W+/g, '.')}@zorvik.test`,
-    phone: '',
-    master: 'email',
-    password: recordPassword(number.userId, PASSWORD),
-    kycLevel: 2,
-    anyDevice: true,
-  });
-  account.nickname = name;
-  return account;
+  return trading.copies.publish(bot, { name, ratio: new SafeDecimal(ratio), isHidden, tags: tagsOf(type) });
 }
 
 const tagsOf = (type: ExchangeOrderType) =>

@@ -26,8 +26,10 @@ export class Copies {
 
   constructor(private readonly allBots: () => readonly Bot[]) {}
 
-  publish(bot: Bot, terms: CopyTerms): void {
-    this.published.set(bot.origin.id, { bot, settings: new Set(), ...terms });
+  publish(bot: Bot, terms: CopyTerms): PublishedBot {
+    const published: PublishedBot = { bot, settings: new Set(), ...terms };
+    this.published.set(bot.origin.id, published);
+    return published;
   }
 
   /** The latest first. */

@@ -19,7 +19,10 @@ import { useCopiesOf, useCopyBot } from '../page/useCopyBot';
 import { CopyBotTab, OWN_TAB } from '../routes';
 import { copyIds } from '../testIds';
 
-const styles = StyleSheet.create({ actions: { flexDirection: 'row', paddingRight: 4 } });
+const styles = StyleSheet.create({
+  // Two of them reach into the title's room.
+  actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 12 },
+});
 
 interface Shown {
   bot: WireCopyBot;

@@ -8,6 +8,7 @@ import { ErrorGenerate } from '@/lib/common/failure';
 import { type CopyWish, NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { CopyBotTab, OWN_TAB } from '../routes';
@@ -27,7 +28,7 @@ export async function startCopy(
   const showCopies = () =>
     navigate(MainRouterName.BotFeedDetail, { qvOrderId, qvOrderType, defaultIndex: CopyBotTab.own, screen: OWN_TAB });
   try {
-    await OrderCreator.createOrder({
+    const { orderId } = await OrderCreator.createOrder({
       baseDisplay: params?.base ?? '',
       quote: params?.quote ?? '',
       params: { bot: {} },
@@ -49,6 +50,15 @@ export async function startCopy(
       },
     });
     showCopies();
+    // Others want to know why. Whoever leaves that page sees the new copy.
+    navigate(MainRouterName.CopyPostPublishPage, {
+      action: OrderFeedAction.open,
+      qv_order_id: orderId,
+      qv_order_type: qvOrderType,
+      copy_from: qvOrderId,
+      investment_amount: amount,
+      currency: wish.bot.investment_token,
+    });
   } catch (failure) {
     const { code } = ErrorGenerate.formatterError(failure);
     if (code === OTHER_ORDER) toast($st('copy_other_order'));

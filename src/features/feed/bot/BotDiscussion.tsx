@@ -13,7 +13,6 @@ import { FirstAnswers } from '../comments/FirstAnswers';
 import { useFetchPermissionInfo } from '../moderation/usePermissionInfo';
 import { PostItem } from '../posts/PostItem';
 import { useFeedPages } from '../posts/useFeedPages';
-import { SeenContext, useSeenRows } from '../posts/useSeen';
 import { feedIds } from '../testIds';
 import { WaitingCard } from './WaitingCard';
 
@@ -41,7 +40,6 @@ export default function BotDiscussion({ bot }: { bot: WireCopyBot }) {
     [qv_order_id, qv_order_type, isSignedIn],
   );
   const posts = useFeedPages({ read, idOf: idOfPost });
-  const { seen, onViewableItemsChanged } = useSeenRows(idOfPost);
   const write = () =>
     navigate(MainRouterName.CopyPostPublishPage, {
       action: OrderFeedAction.discuss,
@@ -50,28 +48,26 @@ export default function BotDiscussion({ bot }: { bot: WireCopyBot }) {
       copy_from: qv_order_id,
     });
   return (
-    <SeenContext value={seen}>
-      <CommonRefreshList
-        {...posts}
-        keyExtractor={idOfPost}
-        renderItem={renderPost}
-        initialNumToRender={8}
-        footerEmptyDataText={$st('feed_nothing_yet')}
-        onViewableItemsChanged={onViewableItemsChanged}
-        ListHeaderComponent={
-          <View>
-            {isSignedIn && <WaitingCard bot={bot} />}
-            <PButton
-              type="cancelV2"
-              testID={feedIds.write}
-              text={$st('feed_write')}
-              style={styles.write}
-              onPress={write}
-            />
-          </View>
-        }
-        style={styles.page}
-      />
-    </SeenContext>
+    <CommonRefreshList
+      {...posts}
+      keyExtractor={idOfPost}
+      renderItem={renderPost}
+      initialNumToRender={8}
+      windowSize={3}
+      footerEmptyDataText={$st('feed_nothing_yet')}
+      ListHeaderComponent={
+        <View>
+          {isSignedIn && <WaitingCard bot={bot} />}
+          <PButton
+            type="cancelV2"
+            testID={feedIds.write}
+            text={$st('feed_write')}
+            style={styles.write}
+            onPress={write}
+          />
+        </View>
+      }
+      style={styles.page}
+    />
   );
 }

@@ -10,6 +10,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { feedIds } from '../testIds';
 import { DeedRow } from './DeedRow';
+import { WaitingCard } from './WaitingCard';
 
 const SHOWN = 3;
 
@@ -31,22 +32,25 @@ export default function LatestDeeds({ bot }: { bot: WireCopyBot }) {
   );
   if (!data?.items.length) return null;
   return (
-    <View style={styles.section}>
-      <View style={styles.head}>
-        <Text style={styles.title}>{$st('feed_latest')}</Text>
-        {data.total > SHOWN && (
-          <TouchableOpacity
-            testID={feedIds.allDeeds}
-            hitSlop={10}
-            onPress={() => navigate('BotFeedListPage', { qv_order_id, qv_order_type })}
-          >
-            <Text style={styles.all}>{$st('feed_latest_all')}</Text>
-          </TouchableOpacity>
-        )}
+    <>
+      <WaitingCard bot={bot} />
+      <View style={styles.section}>
+        <View style={styles.head}>
+          <Text style={styles.title}>{$st('feed_latest')}</Text>
+          {data.total > SHOWN && (
+            <TouchableOpacity
+              testID={feedIds.allDeeds}
+              hitSlop={10}
+              onPress={() => navigate('BotFeedListPage', { qv_order_id, qv_order_type })}
+            >
+              <Text style={styles.all}>{$st('feed_latest_all')}</Text>
+            </TouchableOpacity>
+          )}
+        </View>
+        {data.items.map((deed) => (
+          <DeedRow key={deed.feed_id} deed={deed} />
+        ))}
       </View>
-      {data.items.map((deed) => (
-        <DeedRow key={deed.feed_id} deed={deed} />
-      ))}
-    </View>
+    </>
   );
 }

@@ -1,3 +1,4 @@
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
@@ -6,11 +7,11 @@ import { useStyle } from '@/core/theme/useTheme';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
 import type { WireComment, WireFeedPost } from '@/lib/trade/wireFeed';
+import { watchInView } from '@/platform/inView';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { useWithoutGone } from '../posts/ownChanges';
 import { openPost } from '../posts/PostItem';
-import { useIsSeen } from '../posts/useSeen';
 import { feedIds } from '../testIds';
 import { CommentRow } from './CommentRow';
 
@@ -18,9 +19,11 @@ const SHOWN = 2;
 const NONE: readonly WireComment[] = [];
 const idOf = ({ comment_id }: WireComment): string => comment_id;
 
+const styles = StyleSheet.create({ place: { height: 1 } });
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    answers: { marginTop: 8, paddingHorizontal: 10, borderRadius: 12, backgroundColor: theme.bgSub },
+    answers: { marginTop: 8, paddingHorizontal: 12, borderRadius: 12, backgroundColor: theme.card },
     more: { paddingBottom: 12, fontSize: 12, lineHeight: 17, fontWeight: '700', color: theme.primary },
   });
 
@@ -51,6 +54,9 @@ function Answers({ post }: { post: WireFeedPost }) {
 
 /** The newest answers to a post of a list. They are asked for once people have come to it. */
 export function FirstAnswers({ post }: { post: WireFeedPost }) {
-  const isSeen = useIsSeen(post.feed_id);
-  return isSeen && post.comment_count > 0 && !post.is_deleted && <Answers post={post} />;
+  const place = useRef<View>(null);
+  const [isSeen, setSeen] = useState(false);
+  useEffect(() => watchInView(place.current, () => setSeen(true)), []);
+  if (!isSeen) return <View ref={place} style={styles.place} />;
+  return post.comment_count > 0 && !post.is_deleted && <Answers post={post} />;
 }
