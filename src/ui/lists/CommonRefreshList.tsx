@@ -24,6 +24,8 @@ interface Props<T> extends ListSource<T> {
   /** In place of "no data". */
   footerEmptyDataText?: string;
   initialNumToRender?: number;
+  /** Always the same function. */
+  onViewableItemsChanged?: FlatListProps<T>['onViewableItemsChanged'];
   /** How many screens of rows phones draw around what is seen, itself among them. */
   windowSize?: number;
   style?: StyleProp<ViewStyle>;
@@ -49,6 +51,7 @@ export function CommonRefreshList<T>(props: Props<T>) {
       ListFooterComponent={props.ListFooterComponent}
       footerEmptyDataText={props.footerEmptyDataText}
       initialNumToRender={props.initialNumToRender ?? 20}
+      onViewableItemsChanged={props.onViewableItemsChanged}
       windowSize={props.windowSize}
       showsVerticalScrollIndicator={false}
       style={props.style}
