@@ -13,10 +13,10 @@ import { useAnswer } from '@/lib/common/streamHooks';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
-import { CustomInput } from '@/ui/inputs/CustomInput';
 import { Loaded } from '@/ui/loading/Loaded';
 import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { OneFieldSheet } from '@/ui/sheets/OneFieldSheet';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { Text } from '@/ui/text/Text';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -28,8 +28,6 @@ const CODE_NOT_FOUND = 40400500;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    // The label stands on the upper border.
-    field: { marginTop: 8 },
     tip: { marginTop: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
     buttons: { marginTop: 24, marginBottom: 14 },
   });
@@ -62,29 +60,22 @@ function EditReferralSheet({ onFound, onClose }: { onFound: (typed: Typed) => vo
   return (
     <>
       <SheetTitle title={$st('fill_investor_referrals_title')} />
-      <CustomInput
+      <OneFieldSheet
         label={$st('investor_referrals_code')}
         value={text}
-        style={styles.field}
-        onTextChanged={setText}
         inputProps={{
           testID: referralIds.field,
           maxLength: LONGEST,
-          autoFocus: true,
           autoCapitalize: 'characters',
           autoCorrect: false,
           returnKeyType: 'next',
-          onSubmitEditing: look,
         }}
-      />
-      <Text style={styles.tip}>{$st('fill_referral_tip')}</Text>
-      <ButtonRow
-        style={styles.buttons}
-        buttons={[
-          { text: $st('trade_cancel'), onPress: onClose },
-          { text: $st('referral_check_code'), testID: referralIds.next, loading: isBusy, onPress: look },
-        ]}
-      />
+        action={{ text: $st('referral_check_code'), testID: referralIds.next, loading: isBusy, run: look }}
+        onChange={setText}
+        onClose={onClose}
+      >
+        <Text style={styles.tip}>{$st('fill_referral_tip')}</Text>
+      </OneFieldSheet>
     </>
   );
 }
