@@ -102,6 +102,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await shot('copy-add');
   await confirmSheet(page);
   await expect(invested(/1,250/)).toHaveCount(1);
+  await expect(cards.filter({ hasText: '1,250' })).toContainText('Grids20');
   await expect(cards).toHaveCount(2);
 
   await openOperation(page, await idOf(cards.first()), 'intro');

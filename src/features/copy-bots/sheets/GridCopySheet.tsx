@@ -172,8 +172,12 @@ export function GridCopySheet({ bot }: { bot: WireCopyBot }) {
   const own = useCoinBalance(coin)?.available;
   const [chosen, choose] = useState<string>();
   const [changed, setChanged] = useState<Changed>();
-  const usual = own !== undefined && new SafeDecimal(own).lt(invest_min) ? (ways[0]?.from ?? coin) : coin;
-  const from = chosen ?? usual;
+  const isRich = own !== undefined && new SafeDecimal(own).gte(invest_min);
+  // Chosen once: a balance that changes while people type must not turn their dollars into another coin.
+  if (chosen === undefined && own !== undefined && (isRich || ways.length > 0)) {
+    choose(isRich ? coin : ways[0]?.from);
+  }
+  const from = chosen ?? coin;
   return (
     <GridCopyForm
       // An amount of one coin says nothing of another.
