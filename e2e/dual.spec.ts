@@ -147,6 +147,8 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await shot('dual-line');
     await page.getByTestId(dualIds.invest).click();
     await page.getByTestId(botIds.amount).fill('0.2');
+    await page.getByTestId(dualIds.currency('USDC')).click();
+    await expect(page.getByTestId(overlayIds.sheet).getByTestId(dualIds.above)).toContainText('USDC');
     await shot('dual-form');
     await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
     await confirm(page);
@@ -154,12 +156,16 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await setPrice(sandbox, 92_000);
     await advance(2 * DAY);
     await page.getByTestId(dualIds.orderState).click();
+    await expect(page.getByTestId(dualIds.brought)).toContainText('USDC');
+    await expect(page.getByTestId(dualIds.chart)).toContainText('92,000');
     await shot('dual-order');
     await page.getByTestId(dualIds.search).click();
     await page.getByTestId(dualIds.filter('end')).click();
     await page.getByTestId(dualIds.filterEnd(0)).click();
     await shot('dual-search');
     await page.getByTestId(dualIds.result(0)).click();
+    await expect(page.getByTestId(overlayIds.sheet).getByText('Continue')).toBeInViewport();
+    await expect(page.getByTestId(overlayIds.sheet).getByTestId(dualIds.chart)).toBeInViewport({ ratio: 1 });
     await shot('dual-product');
   });
 });

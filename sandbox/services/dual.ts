@@ -83,7 +83,7 @@ export const dual: Service = (routes, exchange) => {
   };
 
   const productRecord = (account: Account, product: DualProduct, tag = DualInvestTag.dualCoin): WireDualProduct => {
-    const { market, strike, side, end } = product;
+    const { market, currency, strike, side, end } = product;
     const inBase = (dollars: number) => new SafeDecimal(dollars).div(strike).toSD(1, SafeDecimal.ROUND_UP).toString();
     const extra = extraOf(account, product);
     return {
@@ -91,7 +91,7 @@ export const dual: Service = (routes, exchange) => {
       invest_tag: tag,
       base: market.base.code,
       quote: market.quote.code,
-      currency: market.quote.code,
+      currency,
       dual_type: side,
       strike: String(strike),
       expire_time: end,
@@ -123,10 +123,10 @@ export const dual: Service = (routes, exchange) => {
       const products = trading()
         .shelf.products()
         .filter(
-          ({ market, side, end, strike }) =>
+          ({ market, currency, side, end, strike }) =>
             fits(query.base, market.base.code) &&
             fits(query.quote, market.quote.code) &&
-            fits(query.currency, market.quote.code) &&
+            fits(query.currency, currency) &&
             fits(query.dual_type, side) &&
             end >= from &&
             (span < 0 || end <= from + span) &&
@@ -192,7 +192,10 @@ export const dual: Service = (routes, exchange) => {
       checkOpen();
       const products = trading()
         .shelf.products()
-        .filter((product) => isBaseSide(product) && !trading().shelf.isRisky(product));
+        .filter(
+          (product) =>
+            isBaseSide(product) && product.currency === product.market.quote.code && !trading().shelf.isRisky(product),
+        );
       const groups = trading()
         .shelf.pairs()
         .map(({ base, quote }) => {
@@ -257,9 +260,15 @@ export const dual: Service = (routes, exchange) => {
         const raised = rate.mul(extra?.extra_profit_mul ?? 1);
         return recordOf(investments.open({ ...wanted, rate: raised, extra }));
       }
-      const { disable_code, activity_id, invest_amount } = trialOf(trading(), account);
+      const { disable_code, activity_id, invest_amount, currency } = trialOf(trading(), account);
       if (disable_code) throw new Refusal(disable_code, 'The trial fund is not for you');
-      if (body.activity_id !== activity_id || isBase || !amount.eq(invest_amount) || rate.gt(TRIAL_RATE)) {
+      if (
+        body.activity_id !== activity_id ||
+        isBase ||
+        product.currency !== currency ||
+        !amount.eq(invest_amount) ||
+        rate.gt(TRIAL_RATE)
+      ) {
         throw new UnfitField('activity_id', 'one that fits the product and the amount');
       }
       const trial = { activity_type: DCMActivityType.user_adv, activity_id };

@@ -69,7 +69,7 @@ export const isOpen = (investment: Investment): boolean =>
     ![Settlement.PAID, Settlement.ABANDONED].some((end) => end === investment.settlement));
 
 export const coinOf = ({ product }: Pick<Investment, 'product'>): string =>
-  isBaseSide(product) ? product.market.base.code : product.market.quote.code;
+  isBaseSide(product) ? product.market.base.code : product.currency;
 
 /** Who has invested in what, each settled at 08:00 UTC of its last day by the price of that moment. */
 export class DualInvestments {
@@ -181,11 +181,11 @@ export class DualInvestments {
 
 /** A price at the strike counts as above it. */
 function outcomeAt({ product, amount, rate }: Investment, price: SafeDecimal): { coin: string; amount: SafeDecimal } {
-  const { market, strike } = product;
+  const { market, strike, currency } = product;
   const grown = amount.mul(rate.add(1));
   if (price.gte(strike)) {
     const paid = isBaseSide(product) ? grown.mul(strike) : grown;
-    return { coin: market.quote.code, amount: paid.toDP(CURRENCY_DECIMALS, ROUND_DOWN) };
+    return { coin: currency, amount: paid.toDP(CURRENCY_DECIMALS, ROUND_DOWN) };
   }
   const paid = isBaseSide(product) ? grown : grown.div(strike);
   return { coin: market.base.code, amount: paid.toDP(BASE_DECIMALS, ROUND_DOWN) };
@@ -194,7 +194,7 @@ function outcomeAt({ product, amount, rate }: Investment, price: SafeDecimal): {
 /** The fund goes back, in the coin that came of it. */
 function trialProfit({ product, amount, rate, outcome }: Investment): SafeDecimal {
   const profit = amount.mul(rate);
-  return outcome?.coin === product.market.quote.code
+  return outcome?.coin === product.currency
     ? profit.toDP(CURRENCY_DECIMALS, ROUND_DOWN)
     : profit.div(product.strike).toDP(BASE_DECIMALS, ROUND_DOWN);
 }
@@ -203,7 +203,7 @@ const NONE = '0';
 
 export function recordOf(investment: Investment): WireDualOrder {
   const { product, amount, filled, terms, rate, extra, outcome } = investment;
-  const { market, strike, side, end } = product;
+  const { market, currency, strike, side, end } = product;
   const isBase = isBaseSide(product);
   const inBase = isBase ? filled : filled.div(strike).toDP(FULL_DECIMALS, ROUND_DOWN);
   // Of a trial people see all that came of it: the fund itself has no step in the other coin.
@@ -218,7 +218,7 @@ export function recordOf(investment: Investment): WireDualOrder {
     product_id: product.id,
     base: market.base.code,
     quote: market.quote.code,
-    currency: market.quote.code,
+    currency,
     dual_type: side,
     invest_tag: investment.tag,
     investment_state: investment.opening,
@@ -233,7 +233,7 @@ export function recordOf(investment: Investment): WireDualOrder {
     currency_filled: isBase ? NONE : String(filled),
     dual_filled: String(inBase),
     base_settlement: brought(market.base.code),
-    currency_settlement: brought(market.quote.code),
+    currency_settlement: brought(currency),
     base_precision: BASE_DECIMALS,
     currency_precision: CURRENCY_DECIMALS,
     ...terms,

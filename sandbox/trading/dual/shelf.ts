@@ -10,6 +10,7 @@ const END_HOUR_MS = 8 * HOUR_MS;
 /** Days after the first possible end. */
 const ENDS = [0, 1, 2, 4, 6, 13, 29];
 const STRIKES = 6;
+const CURRENCIES = ['USDT', 'USDC'];
 const SYMBOLS = ['BTC/USDT', 'ETH/USDT', 'SOL/USDT'];
 /** How much prices move in a year, and the part of that worth that investors get. */
 const VOLATILITY = 0.6;
@@ -25,6 +26,8 @@ export interface DualProduct {
   readonly id: string;
   readonly market: Market;
   readonly side: DualCoinType;
+  /** The dollar coin that is put in, or comes back. */
+  readonly currency: string;
   readonly strike: SafeDecimal;
   /** Milliseconds. */
   readonly end: number;
@@ -54,22 +57,27 @@ export class Shelf {
     const ends = this.ends();
     return this.pairs().flatMap((market) =>
       Object.values(DualCoinType).flatMap((side) =>
-        ends.flatMap((end) => this.strikes(market, side).map((strike) => productOf({ market, side, strike, end }))),
+        ends.flatMap((end) =>
+          this.strikes(market, side).flatMap((strike) =>
+            CURRENCIES.map((currency) => productOf({ market, side, currency, strike, end })),
+          ),
+        ),
       ),
     );
   }
 
   /** Also one that isn't offered any more. */
   find(id: string): DualProduct | undefined {
-    const [base, quote, side, end, strike] = id.split('_');
+    const [base, quote, side, end, strike, currency] = id.split('_');
     const market = this.pairs().find(({ symbol }) => symbol === `${base}/${quote}`);
-    if (!market || !strike || !end) return undefined;
-    const found = { market, end: Number(end), strike: new SafeDecimal(strike) };
+    if (!market || !strike || !end || !currency) return undefined;
+    const found = { market, currency, end: Number(end), strike: new SafeDecimal(strike) };
     return productOf({ ...found, side: side === 'SELL' ? DualCoinType.base : DualCoinType.currency });
   }
 
   isOffered(product: DualProduct): boolean {
-    const { market, side, strike, end } = product;
+    const { market, side, currency, strike, end } = product;
+    if (!CURRENCIES.includes(currency)) return false;
     return this.ends().includes(end) && this.strikes(market, side).some((offered) => offered.eq(strike));
   }
 
@@ -121,9 +129,9 @@ export class Shelf {
 }
 
 const productOf = (product: Omit<DualProduct, 'id'>): DualProduct => {
-  const { market, strike, end } = product;
+  const { market, currency, strike, end } = product;
   const side = isBaseSide(product) ? 'SELL' : 'BUY';
-  return { ...product, id: [market.base.code, market.quote.code, side, end, strike].join('_') };
+  return { ...product, id: [market.base.code, market.quote.code, side, end, strike, currency].join('_') };
 };
 
 /** 1, 2 or 5 with zeros. */

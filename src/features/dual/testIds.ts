@@ -7,7 +7,7 @@ export const dualIds = {
   /** Any of them, by its place in the list. */
   productAt: (index: number) => `dual.productAt.${index}`,
   invest: 'dual.invest',
-  amount: 'dual.amount',
+  currency: (coin: string) => `dual.currency.${coin}`,
   continue: 'dual.continue',
   above: 'dual.above',
   below: 'dual.below',

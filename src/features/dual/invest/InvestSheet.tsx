@@ -15,6 +15,7 @@ import { investCoin, isBaseSide, periodRate } from '@/lib/earn/dualFigures';
 import { DUAL_REFUSALS, type DualInvestTag, type WireDualActivity } from '@/lib/earn/wireDual';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PButton } from '@/ui/buttons/PButton';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
@@ -26,6 +27,7 @@ import { dualIds } from '../testIds';
 import { DCFMTradingFormatterInvestError } from './investErrors';
 import { Outcomes } from './Outcomes';
 import { askOffer, boundsOf, type Offer } from './offer';
+import { DualReturnCurrency } from './ReturnCurrency';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -123,7 +125,13 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
       live,
     );
   };
-  return { offer, confirm };
+  /** The same in another coin, by its own terms. */
+  const change = (product: Offer['product']) =>
+    ProgressHud.during(askOffer(product)).subscribe({
+      next: (next) => (next ? setOffer(next) : toast($st('dual_v2_coin_product_info_change'))),
+      error: (failure) => toast(DCFMTradingFormatterInvestError(failure, $st)),
+    });
+  return { offer, confirm, change };
 }
 
 const TOO_MUCH = { balance: 'dual_most_balance', product: 'dual_most_product', left: 'dual_most_left' } as const;
@@ -131,7 +139,7 @@ const TOO_MUCH = { balance: 'dual_most_balance', product: 'dual_most_product', l
 /** Asks how much is put in, and shows what comes back in either case. */
 function InvestSheet(props: Props) {
   const styles = useStyle(createStyles);
-  const { offer, confirm } = useConfirm(props);
+  const { offer, confirm, change } = useConfirm(props);
   const { product } = offer;
   const coin = investCoin(product);
   const { by, ...bounds } = boundsOf(offer, useCoinBalance(coin)?.available);
@@ -144,6 +152,7 @@ function InvestSheet(props: Props) {
       entry={entry}
       onConfirm={confirm}
     >
+      <DualReturnCurrency product={product} onChoose={change} />
       <View style={styles.outcomes}>
         <Outcomes of={product} amount={entry.isReady ? entry.text : undefined} />
       </View>

@@ -13,7 +13,14 @@ import { dualIds } from '../testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     list: { gap: 8 },
-    box: { padding: 14, gap: 6, borderRadius: 14, backgroundColor: theme.c_F8F9FB_1B1C1F },
+    box: {
+      padding: 14,
+      gap: 6,
+      borderRadius: 14,
+      borderWidth: 1,
+      borderColor: theme.divider,
+      backgroundColor: theme.c_F8F9FB_1B1C1F,
+    },
     when: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     whenText: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.accentSub },
     sum: { flexDirection: 'row', alignItems: 'center', gap: 8 },
