@@ -1,18 +1,15 @@
-import { type Observable, throwError } from 'rxjs';
+import { defer, type Observable } from 'rxjs';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { DCAutoApi } from './dualAutoCalls';
 import { DCMV2 } from './dualCalls';
 import { type DualProduct, isBaseSide } from './dualFigures';
 import { DualInvestTag, type WireDualInvest, type WireDualOrder } from './wireDual';
+import { DCAutoSubOrderType, OrderReinvestState } from './wireDualAuto';
 
 const SERVER_VERSION = '2022093000';
-const BY_HAND: readonly DualInvestTag[] = [
-  DualInvestTag.takeProfit,
-  DualInvestTag.dualCoin,
-  DualInvestTag.buyTheDip,
-  DualInvestTag.autoManualTakeProfit,
-  DualInvestTag.autoManualBuytheDip,
-];
+const AUTOMATIC: readonly DualInvestTag[] = [DualInvestTag.dualCoinAuto, DualInvestTag.takeProfitAuto];
 
-interface NewDualOrder {
+export interface NewDualOrder {
   product: DualProduct;
   /** In the coin that is put in. */
   investment: string;
@@ -22,17 +19,12 @@ interface NewDualOrder {
 }
 
 /**
- * Invests in a product by its terms. The amount goes out under the name of its coin: a product that takes the base coin
- * would otherwise read it as money. The bonus of a first investment is the service's to add.
+ * What goes to the service. The amount stands under the name of its coin: a product that takes the base coin would
+ * otherwise read it as money. The bonus of a first investment is the service's to add.
  */
-export function createOrderV2({
-  product,
-  investment,
-  invest_tag,
-  activity_id,
-}: NewDualOrder): Observable<WireDualOrder> {
-  if (!BY_HAND.includes(invest_tag)) return throwError(() => new Error(`invalid invest tag: ${invest_tag}`));
-  const body: WireDualInvest = {
+function investBody({ product, investment, invest_tag, activity_id }: NewDualOrder): WireDualInvest {
+  if (DualInvestTag[invest_tag] === undefined) throw new Error(`invalid invest tag: ${invest_tag}`);
+  return {
     invest_tag,
     base: product.base,
     product_id: product.product_id,
@@ -42,5 +34,79 @@ export function createOrderV2({
     server_ver: SERVER_VERSION,
     ...(activity_id && { activity_id }),
   };
-  return DCMV2.invest(body);
 }
+
+/** Invests in a product by its terms, once. */
+export const createOrderV2 = (order: NewDualOrder): Observable<WireDualOrder> =>
+  defer(() => DCMV2.invest(investBody(order)));
+
+export interface NewDualStrategy extends NewDualOrder {
+  /** Per cent a year. */
+  lowestAnnualized: DecimalInput;
+  /** Days. */
+  longestPeriod: DecimalInput;
+  /** `limit` in per cent, `maxLimit` a price. */
+  subOrderConfig?: { type: DCAutoSubOrderType; limit: DecimalInput; maxLimit?: string };
+}
+
+const fractionOf = (percent: DecimalInput): string => new SafeDecimal(percent).div(100).toString();
+
+/** A strategy and its first product, as the service wants them. */
+export function strategyBody(order: NewDualStrategy) {
+  const { product, invest_tag, lowestAnnualized, longestPeriod, subOrderConfig: config } = order;
+  const days = SafeDecimal.known(longestPeriod)?.toNumber();
+  if (days === undefined) throw new Error(`invalid longest period: ${longestPeriod}`);
+  const price_limit = config ? config.maxLimit : product.strike;
+  return {
+    invest_tag,
+    base: product.base,
+    qv_order_type: 'dual_auto',
+    sub_order_type: config?.type ?? DCAutoSubOrderType.price_limit,
+    auto_state: AUTOMATIC.includes(invest_tag) ? OrderReinvestState.open : OrderReinvestState.close,
+    conf: {
+      ...(config && { bound_min: fractionOf(config.limit) }),
+      ...(price_limit && { price_limit }),
+      target_min: fractionOf(lowestAnnualized),
+      longest_period: days,
+    },
+    first_invest: investBody(order),
+  };
+}
+
+/** Begins a strategy with its first product. */
+export const createOrderV3 = (order: NewDualStrategy) => defer(() => DCAutoApi.invest(strategyBody(order)));
+
+interface NewCycle {
+  product: DualProduct;
+  investment: string;
+  subOrderType: DCAutoSubOrderType;
+  /** Prices of a `cycle_buy`, else per cent away from the price. */
+  buyTarget: string;
+  sellTarget?: string;
+  lowestAnnualized?: DecimalInput;
+  longestPeriod?: DecimalInput;
+}
+
+/** A strategy that buys low and sells high in turn. */
+export function cycleBody({ product, investment, subOrderType, buyTarget, sellTarget, ...limits }: NewCycle) {
+  const { lowestAnnualized, longestPeriod } = limits;
+  const invest_tag = DualInvestTag.dualCoinAuto;
+  const targets =
+    subOrderType === DCAutoSubOrderType.cycle_buy
+      ? { buy_price: buyTarget, sell_price: sellTarget }
+      : { buy_bound_min: fractionOf(buyTarget), ...(sellTarget && { change_bound_min: fractionOf(sellTarget) }) };
+  return {
+    invest_tag,
+    base: product.base,
+    qv_order_type: 'dual_auto',
+    sub_order_type: subOrderType,
+    conf: {
+      ...targets,
+      ...(longestPeriod && { longest_period: new SafeDecimal(longestPeriod).toNumber() }),
+      ...(lowestAnnualized && { target_min: fractionOf(lowestAnnualized) }),
+    },
+    first_invest: investBody({ product, investment, invest_tag }),
+  };
+}
+
+export const createBuyAndSellBotOrder = (order: NewCycle) => defer(() => DCAutoApi.invest(cycleBody(order)));

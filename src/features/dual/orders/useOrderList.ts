@@ -1,6 +1,6 @@
-import { defer, EMPTY, expand, filter, interval, map, type Observable, reduce } from 'rxjs';
+import { defer, EMPTY, expand, filter, interval, type Observable, reduce, tap } from 'rxjs';
 import { useOwnLive } from '@/core/useLive';
-import { followByReading } from '@/lib/common/follow';
+import { followByReading, type Live } from '@/lib/common/follow';
 import { now } from '@/lib/common/serverTime';
 import { DCMV2 } from '@/lib/earn/dualCalls';
 import { isOpening, isSettled } from '@/lib/earn/dualFigures';
@@ -33,26 +33,41 @@ export function changesEvery(order: WireDualOrder, moment: number): number | und
   return !isSettled(order) && order.expire_time <= moment ? DUE_EVERY : undefined;
 }
 
-/** The user's investments that still run or wait to be collected, the newest first. */
-export const useOrderList = () =>
-  useOwnLive<WireDualOrder[]>('dual orders', (reloads) => {
+/** Follows investments: read again as soon as one of them may have changed by itself. */
+function followOrders<T>(name: string, read: () => Observable<T>, ordersOf: (answer: T) => readonly WireDualOrder[]) {
+  return (reloads: Observable<void>): Observable<Live<T>> => {
     let known: readonly WireDualOrder[] = [];
     let readAt = 0;
     const isDue = () => {
       const moment = now();
       return known.some((order) => moment - readAt >= (changesEvery(order, moment) ?? Number.POSITIVE_INFINITY));
     };
+    const note = (answer: T) => {
+      known = ordersOf(answer);
+      readAt = now();
+    };
     return followByReading({
-      name: 'queryInvestRecordsV2',
+      name,
       reloads,
       gaps: interval(OPENING_EVERY).pipe(filter(isDue)),
-      read: () =>
-        queryOpenOrders().pipe(
-          map((orders) => {
-            known = orders;
-            readAt = now();
-            return orders;
-          }),
-        ),
+      read: () => read().pipe(tap(note)),
     });
-  });
+  };
+}
+
+/** The user's investments that still run or wait to be collected, the newest first. */
+export const useOrderList = () =>
+  useOwnLive(
+    'dual orders',
+    followOrders('queryInvestRecordsV2', queryOpenOrders, (orders) => orders),
+  );
+
+export const useDualOrder = ({ base, client_dual_id }: Pick<WireDualOrder, 'base' | 'client_dual_id'>) =>
+  useOwnLive(
+    ['dual order', client_dual_id],
+    followOrders(
+      'queryInvestInfo',
+      () => DCMV2.queryInvestInfo({ base, client_dual_id }),
+      (order) => [order],
+    ),
+  );

@@ -1,15 +1,20 @@
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
+import { ReportDualTrialEnum } from '@/core/reports/eventNames';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
+import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { percentText, priceText } from '@/lib/common/figures';
 import { isBaseSide, periodRate } from '@/lib/earn/dualFigures';
+import { DualInvestTag } from '@/lib/earn/wireDual';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Notes } from '@/ui/text/Notes';
+import type { DualTrial } from '../invest/InvestSheet';
 import { type InvestRequest, useInvest } from '../invest/useInvest';
 import { useEndText } from '../parts/times';
 import { DCFMRewardChartView } from './RewardCard';
@@ -22,6 +27,12 @@ const createStyles = (theme: Theme) =>
     name: { color: theme.accentSub },
   });
 
+const MIXPANEL = [DATA_REPORT_CHANNEL.enumMixpanel];
+
+function reportTrial(event: string, activity: DualTrial | undefined): void {
+  if (activity) ReportUtils.reportDualTrial(event, { value: activity.activity_id });
+}
+
 /** The terms of a product, before people say how much they put in. */
 function DualCoinFMProductSheet(request: InvestRequest) {
   const { product, activity } = request;
@@ -32,6 +43,18 @@ function DualCoinFMProductSheet(request: InvestRequest) {
   const endText = useEndText();
   const { base, currency } = product;
   const strike = `${priceText(product.strike, { exact: true })} ${currency}`;
+  const cancel = () => {
+    reportTrial(ReportDualTrialEnum.click_product_details_cancel, activity);
+    sheet.dismissAll();
+  };
+  const goOn = () => {
+    ReportUtils.reportEvent(
+      request.invest_tag === DualInvestTag.takeProfit ? 'covered_invest' : 'dual_invest',
+      MIXPANEL,
+    );
+    reportTrial(ReportDualTrialEnum.click_product_details_invest, activity);
+    invest(request);
+  };
   const facts = [
     [$st('dual_annualized'), product.annualized],
     [$st('dual_earns'), percentText(periodRate(product).mul(100), { places: 4 })],
@@ -57,7 +80,7 @@ function DualCoinFMProductSheet(request: InvestRequest) {
         <Notes
           lines={[
             activity && $st('dual_trial_note'),
-            $st('dual_note_settle'),
+            $st('dual_note_settle', { base, end: endText(product.expire_time) }),
             !activity && $st('dual_note_locked'),
             !activity && $st(isBaseSide(product) ? 'dual_note_base' : 'dual_note_currency', { base, strike }),
           ]}
@@ -65,8 +88,8 @@ function DualCoinFMProductSheet(request: InvestRequest) {
       </SheetScrollView>
       <ButtonRow
         buttons={[
-          { text: $st('trade_cancel'), onPress: sheet.dismissAll },
-          { text: $st('dual_continue'), onPress: () => invest(request) },
+          { text: $st('trade_cancel'), onPress: cancel },
+          { text: $st('dual_continue'), onPress: goOn },
         ]}
       />
     </View>

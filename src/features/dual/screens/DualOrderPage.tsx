@@ -1,12 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { interval } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useOwnLive } from '@/core/useLive';
-import { followByReading } from '@/lib/common/follow';
-import { DCMV2 } from '@/lib/earn/dualCalls';
 import { dualOrderInvestInfo } from '@/lib/earn/dualFigures';
 import { DualInvestmentStatus } from '@/lib/earn/wireDual';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
@@ -17,11 +13,9 @@ import { OrderBody } from '../orders/OrderBody';
 import { DualOrderHeaderView } from '../orders/OrderHead';
 import { RefundExplanation } from '../orders/RefundExplanation';
 import { useOrderActions } from '../orders/useOrderActions';
-import type {} from '../routes';
+import { useDualOrder } from '../orders/useOrderList';
 import { useDualShare } from '../sharing/useDualShare';
 import { dualShareIds } from '../testIds';
-
-const READ_EVERY = 10_000;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -34,14 +28,7 @@ export default function DualOrderPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { base = '', client_dual_id = '' } = useRouteParams<'DualOrder'>();
-  const live = useOwnLive(['dual order', client_dual_id], (reloads) =>
-    followByReading({
-      name: 'queryInvestInfo',
-      read: () => DCMV2.queryInvestInfo({ base, client_dual_id }),
-      gaps: interval(READ_EVERY),
-      reloads,
-    }),
-  );
+  const live = useDualOrder({ base, client_dual_id });
   const actions = useOrderActions(live.reload);
   const share = useDualShare();
   const { data } = live;

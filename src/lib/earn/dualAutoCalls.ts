@@ -1,0 +1,49 @@
+import type { Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { DUAL_AUTO_PATHS, type WireDualAutoId, type WireDualAutoPage } from './wireDualAuto';
+
+type Path = keyof typeof DUAL_AUTO_PATHS;
+
+const read = <T>(path: Path, query?: object, host = hosts().FM_HOST): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(host + DUAL_AUTO_PATHS[path], undefined, query);
+const change = <T>(path: Path, body?: object): Observable<T> =>
+  ObservableUtils.postWithAccessAndSpotAuth<T>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], undefined, body).pipe(
+    tellLostOutcome(),
+  );
+
+const LIMIT = 20;
+
+const idOf = ({ qv_order_id, qv_order_type }: WireDualAutoId): WireDualAutoId => ({ qv_order_id, qv_order_type });
+const forOne =
+  (path: Path) =>
+  (order: WireDualAutoId): Observable<unknown> =>
+    change(path, idOf(order));
+const pages =
+  (path: Path) =>
+  (page_token?: string, limit = LIMIT): Observable<WireDualAutoPage<WireDualAutoId>> =>
+    read(path, { qv_order_type: 'dual_auto', limit, page_token });
+
+/** Strategies that put what comes back into the next dual product. */
+export const DCAutoApi = {
+  /** The newer form stands at the newer service. */
+  config: (isNew = false) => (isNew ? read('config', undefined, hosts().FMHostV2) : change('config')),
+  invest: (body: object) => change('invest', body),
+  transfer: (body: object) => change('transfer', body),
+  modifyParams: (body: object) => change('modifyParams', body),
+  cancelTransfer: forOne('cancelTransfer'),
+  release: forOne('release'),
+  close: forOne('close'),
+  cancelClose: forOne('cancelClose'),
+  collect: forOne('collect'),
+  revokeOrder: forOne('revokeOrder'),
+  shareOrder: forOne('shareOrder'),
+  modifyOrderNote: (order: WireDualAutoId, note: string) => change('modifyOrderNote', { ...idOf(order), note }),
+  records: pages('records'),
+  history: pages('history'),
+  bills: (order: WireDualAutoId, page_token?: string, limit = LIMIT): Observable<WireDualAutoPage<unknown>> =>
+    read('bills', { ...idOf(order), limit, page_token }),
+  order: (qv_order_id: string) => read('invest', { qv_order_id }),
+  getShareOrder: (order_share_id: string) => read('getShareOrder', { order_share_id }),
+};
