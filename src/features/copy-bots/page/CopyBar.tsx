@@ -6,9 +6,9 @@ import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useDesk } from '@/features/bots';
+import { canBeCopied } from '@/lib/trade/api/copyTradeOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
-import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { PButton } from '@/ui/buttons/PButton';
 import { useCopySheet } from '../sheets/useCopySheet';
 import { copyIds } from '../testIds';
@@ -28,8 +28,6 @@ const createStyles = (theme: Theme) =>
     button: { flex: 1 },
   });
 
-const COPYABLE: readonly ExchangeOrderType[] = [ExchangeOrderType.gridV4, ExchangeOrderType.enhanced_aip];
-
 interface Props {
   bot: WireCopyBot;
   copies: readonly BotOrder[];
@@ -44,7 +42,7 @@ export function CopyBar({ bot, copies }: Props) {
   const openSheet = useCopySheet();
   const goToSignIn = useGotoSignInOrSignUp();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
-  const canCopy = bot.order_status === BotOrderStatus.open && COPYABLE.includes(bot.qv_order_type);
+  const canCopy = bot.order_status === BotOrderStatus.open && canBeCopied(bot.qv_order_type);
   const running = copies.filter(({ isRunning }) => isRunning);
   if (!canCopy && running.length === 0) return null;
   return (

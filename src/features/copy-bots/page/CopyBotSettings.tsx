@@ -8,6 +8,7 @@ import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
+import { canBeCopied } from '@/lib/trade/api/copyTradeOrders';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { Text } from '@/ui/text/Text';
 import { copyIds } from '../testIds';
@@ -26,24 +27,24 @@ export function CopyBotSettings({ bot }: { bot: WireCopyBot }) {
   const latest = useTicker(base, quote)?.latest;
   const openForm = useCustomCopyParams(bot);
   const price = (value: typeof top) => priceText(value, { exact: true });
+  const isCopyable = canBeCopied(bot.qv_order_type);
   const rows: (readonly [title: string, value: string] | false)[] = [
     [$st('copy_pair'), `${base}/${quote}`],
     [$st('copy_price_now'), `${priceText(latest, symbol ?? {})} ${quote}`],
     top !== undefined && [$st('copy_price_range'), `${price(bottom)} – ${price(top)} ${quote}`],
     row !== undefined && [$st('copy_grids'), String(row - 1)],
     interval !== undefined && [$st('copy_interval'), transferToAipDuration(interval, $st)],
-    [$st('copy_least'), amountText(bot.invest_min, bot.investment_token)],
+    isCopyable && [$st('copy_least'), amountText(bot.invest_min, bot.investment_token)],
   ];
   const ratio = new SafeDecimal(bot.shared_ration);
+  const shareNote = ratio.gt(0)
+    ? $st('copy_share_note', { percent: percentText(ratio.mul(100)), name: bot.nick_name })
+    : $st('copy_share_none');
   return (
     <Section title={$st('copy_settings')} testID={copyIds.settings}>
       <View>{rows.map((line) => line && <ParameterRow key={line[0]} title={line[0]} value={line[1]} />)}</View>
       {bot.parameter_hidden && <Text style={styles.note}>{$st('copy_settings_hidden')}</Text>}
-      <Text style={styles.note}>
-        {ratio.gt(0)
-          ? $st('copy_share_note', { percent: percentText(ratio.mul(100)), name: bot.nick_name })
-          : $st('copy_share_none')}
-      </Text>
+      <Text style={styles.note}>{isCopyable ? shareNote : $st('copy_only_shown')}</Text>
       {!bot.parameter_hidden && (
         <ParameterRow title={$st('custom_params')} value="" testID={copyIds.custom} onPress={openForm} />
       )}

@@ -4,6 +4,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
 import type { LiveData } from '@/core/useLive';
 import { type BotTab, BotTabs } from '@/features/bots';
+import { canBeCopied } from '@/lib/trade/api/copyTradeOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -64,7 +65,8 @@ export default function CopyBotPage() {
   const copies = useCopiesOf({ qvOrderId, qvOrderType });
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const { Menu } = feedParts();
-  const initial = isSignedIn && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;
+  const hasCopies = isSignedIn && canBeCopied(qvOrderType);
+  const initial = hasCopies && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;
   return (
     <TitledPage
       title={bot.data?.bot_name}
@@ -80,7 +82,7 @@ export default function CopyBotPage() {
       <Loaded of={bot}>
         {(known) => (
           <ShownBot value={{ bot: known, copies }}>
-            <BotTabs tabs={isSignedIn ? [BOT, OWN, COMMENTS] : [BOT, COMMENTS]} initial={initial} />
+            <BotTabs tabs={hasCopies ? [BOT, OWN, COMMENTS] : [BOT, COMMENTS]} initial={initial} />
             <CopyBar bot={known} copies={copies.data ?? []} />
           </ShownBot>
         )}

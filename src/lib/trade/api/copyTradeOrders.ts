@@ -77,9 +77,12 @@ function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWis
   return { ...settings, portfolio: [{ ...coin, price_limit: new SafeDecimal(priceLimit).toString() }] };
 }
 
+/** All others are only shown: people can start one of their own like them. */
+export const canBeCopied = (orderType: ExchangeOrderType): boolean => Object.hasOwn(SETTINGS, orderType);
+
 /** The service knows the bot as somebody's copy. */
 export const isCopy = ({ orderType, copyType }: BotOrder): boolean =>
-  orderType in SETTINGS && copyType === OrderFollowType.copy_trade;
+  canBeCopied(orderType) && copyType === OrderFollowType.copy_trade;
 
 /** The copy service asks for something else than what was agreed to: nothing has been sent. */
 export const OTHER_ORDER = -100002;
