@@ -9,6 +9,7 @@ import { type Call, Refusal, type Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
 import { kindOf } from '../trading/bots/kinds';
 import { tradingOf } from '../trading/current';
+import { refuseStuckBot } from '../trading/leveraged/tokens';
 import type { Trading } from '../trading/trading';
 
 const NOT_OFFERED = -99_004;
@@ -141,6 +142,7 @@ function createBot(trading: Trading, { account, params, body }: Call): Bot {
   refuseUnverified(account);
   const kind = kindOf(params.type);
   if (!kind) throw new Refusal(NOT_OFFERED, `Bots of the type ${params.type} are not offered yet`);
+  refuseStuckBot(trading.market(`${body.base}/${body.quote}`), body);
   return trading.createBot(kind, account, params.type as ExchangeOrderType, body);
 }
 

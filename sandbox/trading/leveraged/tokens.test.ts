@@ -1,4 +1,6 @@
 /** @jest-environment node */
+
+import { testDesk } from '../bots/timed/testDesk';
 import { listMarkets } from '../markets';
 import { isLeveraged, type LeveragedMarket, tokenRecord } from './tokens';
 
@@ -58,4 +60,26 @@ test('after a merge a token costs so many times as much, also in the past', () =
   market.course.merge(10);
   const after = [SECOND - 86_400, SECOND].map((second) => market.feed.price(second));
   expect(after.map((price, index) => Math.round(price / (before[index] ?? 1)))).toEqual([10, 10]);
+});
+
+const desk = testDesk('DOGE/USDT', { USDT: '10000', DOGE2P: '10', DOGE3P: '100' });
+const order = { quote: 'USDT', condition: '1', condition_direction: '-1', price: '1' };
+
+test.each([
+  [
+    'more than one order may spend',
+    'stop_limit_pro',
+    { ...order, base: 'DOGE2P', side: 'buy', amount: '2001' },
+    'More than 2000',
+  ],
+  ['a stuck token', 'stop_limit_pro', { ...order, base: 'DOGE3P', side: 'buy', amount: '10' }, "can't be bought"],
+  ['a stuck token, by any bot', 'twap', { base: 'DOGE3P', quote: 'USDT', side: 'buy' }, "can't be bought"],
+])('nobody buys %s', (_, type, request, message) => {
+  desk.reset();
+  expect(() => desk.ask('POST', `orders/${type}/`, request)).toThrow(message);
+  expect(desk.free('USDT')).toBe(10_000);
+  // Whoever has some can sell them.
+  desk.ask('POST', 'orders/stop_limit_pro/', { ...order, base: 'DOGE3P', side: 'sell', amount: '100' });
+  expect(desk.free('DOGE3P')).toBe(0);
+  desk.exchange.clock.reset();
 });

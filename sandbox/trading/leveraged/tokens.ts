@@ -1,4 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { Refusal } from '../../service';
 import type { Coin } from '../coins';
@@ -39,6 +40,7 @@ const AMOUNT_DECIMALS = 2;
 const QUOTA = 2000;
 const ACCOUNT_QUOTA = 5000;
 const STUCK = 40_300_600;
+const STUCK_BOT = -51;
 const OVER_LIMIT = 40_300_500;
 
 export interface LeveragedMarket extends Market {
@@ -99,6 +101,13 @@ export function tokenRecord({ token, course, follows }: LeveragedMarket, second:
     quota: String(QUOTA),
     accountQuota: String(ACCOUNT_QUOTA),
   };
+}
+
+/** Nor does anybody get one of these from a bot. */
+export function refuseStuckBot(market: Market | undefined, request: Readonly<Record<string, unknown>>): void {
+  if (!market || !isLeveraged(market) || !market.token.isStuck) return;
+  const isSale = request.side === 'sell' || request.smart_type === SmartTradeType.smart_trade_sell_only;
+  if (!isSale) throw new Refusal(STUCK_BOT, `${market.base.code} can't be bought`);
 }
 
 interface Buy {

@@ -1,4 +1,5 @@
 import type { BotOrder, BotType, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import type { MessageKey } from '@/locales/en';
 import type { BotForm, BotKind, BotLine, ExistingBots } from './BotKind';
 
 const existing = new Map<string, ExistingBots<BotType>>();
@@ -22,3 +23,9 @@ export const existingBotsOf = (orderType: string): ExistingBots<BotType> | undef
 export const botFormOf = (key: string): BotForm | undefined => forms.get(key);
 
 export const botLineOf = (name: string): BotLine | undefined => lines.get(name);
+
+/** What the bot is called: some types do several things, and are named after the form in which each is made. */
+export function nameOfBot(bot: BotOrder): MessageKey | undefined {
+  const kind = existingBotsOf(bot.orderType);
+  return (kind?.formKey && botFormOf(kind.formKey(bot))?.title) ?? kind?.name;
+}

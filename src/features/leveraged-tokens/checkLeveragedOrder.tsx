@@ -13,11 +13,14 @@ import { ask } from '@/ui/alerts/showAlert';
 import { commonAlertShow, commonAlertShowObserve, destroy } from '@/ui/sheets/commonAlertShow';
 import { LeverageCoinExamAlertContainer } from './parts/QuizIntro';
 
-export interface LeveragedBuy {
+export interface TokenOrder {
   pair: PairName;
   isBuy: boolean;
   /** Of a stop limit: that is when it meets the market. */
   trigger?: string;
+}
+
+export interface LeveragedBuy extends TokenOrder {
   /** Nothing while it isn't known. */
   passedQuiz: boolean | undefined;
   $st: Translate;

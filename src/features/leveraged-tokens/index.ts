@@ -1,6 +1,10 @@
 import { loadTexts } from '@/core/i18n/texts';
+import type { OrderParams } from '@/lib/trade/api/orderRequest';
+import { parseDisplay } from '@/lib/trade/symbolNames';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
+import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import type { LeveragedBuy } from './checkLeveragedOrder';
+import type { LeveragedBuy, TokenOrder } from './checkLeveragedOrder';
 import './routes';
 
 const lazyPart = lazyScreenWith('leveragedTokens', 'charts');
@@ -14,6 +18,27 @@ export const MergeNotice = lazyPart(() => import('./parts/MergeNotice'), Nothing
 
 /** For forms that buy a leveraged token: how much one order may spend. */
 export const QuotaRow = lazyScreenWith('manualTrade')(() => import('./parts/QuotaRow'), Nothing);
+
+/** What a request for an order or a bot tells of its pair and its side. */
+interface TokenRequest {
+  base?: string;
+  quote?: string;
+  side?: string;
+  smart_type?: string;
+  /** The price that it waits for. */
+  condition?: string;
+}
+
+const isSale = ({ side, smart_type }: TokenRequest): boolean =>
+  side === ExchangeOrderSide.sell || smart_type === SmartTradeType.smart_trade_sell_only;
+
+/** Whether an order or a bot trades a leveraged token. */
+export function leveragedOrderOf({ customParam, marketParam, bot }: OrderParams): TokenOrder | undefined {
+  const order = (customParam ?? marketParam ?? bot ?? {}) as TokenRequest;
+  const { base, quote, condition } = order;
+  if (!base || !quote || !parseDisplay(base, quote).isLeverage) return undefined;
+  return { pair: { base, quote }, isBuy: !isSale(order), trigger: condition };
+}
 
 /** What people must know before they trade a leveraged token. Whoever is answered false has been told why. */
 export async function checkLeveragedOrder(order: LeveragedBuy): Promise<boolean> {

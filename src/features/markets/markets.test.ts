@@ -1,6 +1,7 @@
 import type { SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
 import { testSymbol, testSymbolData, testTickers } from '@/core/market/testMarkets';
 import { nextSort } from './marketContext';
+import { tokenSections } from './parts/tokenSections';
 import { marketOfCoin } from './rank/coinMarkets';
 import { topMovers } from './rank/topMovers';
 
@@ -36,4 +37,10 @@ test.each([
 ])('the ranking opens for %s the market %s', (coin, symbol) => {
   const markets = testSymbolData(testSymbol('ABC/DAI'), testSymbol('BTC/USD'), testSymbol('BTC/USDT'));
   expect(marketOfCoin(coin, markets)?.symbol).toBe(symbol);
+});
+
+test('leveraged tokens stand below the title of their kind, in the order of the list', () => {
+  const tokens = ['DOGE3P', 'ETH3M', 'DOGE2P', 'BTC2P'].map((base) => testSymbol(`${base}/USDT`));
+  const rows = tokenSections(tokens).map((row) => (typeof row === 'string' ? row : row.base));
+  expect(rows.join(' ')).toBe('mainstream_area ETH3M BTC2P other_1_to_2_area DOGE2P other_3_area DOGE3P');
 });

@@ -8,11 +8,10 @@ import { CloudStats } from '@/core/config/CloudStats';
 import { useStr } from '@/core/i18n/useTranslators';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
-import { checkLeveragedOrder } from '@/features/leveraged-tokens';
+import { checkLeveragedOrder, leveragedOrderOf } from '@/features/leveraged-tokens';
 import { useEmailBindSheet } from '@/features/security';
 import { isRecord } from '@/lib/common/isRecord';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
-import { parseDisplay } from '@/lib/trade/symbolNames';
 import { ExchangeOrderSide, type ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { CreateOrderPrepare } from './CreateOrderPrepare';
@@ -23,14 +22,6 @@ const { buy } = ExchangeOrderSide;
 function sideOf({ customParam, marketParam, bot }: CreateOrderRequest): string | undefined {
   const order = customParam ?? marketParam ?? (bot && 'customParam' in bot ? bot.customParam : bot);
   return isRecord(order) && order.side ? String(order.side) : undefined;
-}
-
-/** Orders of leveraged tokens have checks of their own, in place of those that only remind of safety. */
-function leveragedOrderOf({ customParam, marketParam, bot }: CreateOrderRequest) {
-  const order = customParam ?? marketParam ?? bot;
-  const { base, quote, condition } = (order ?? {}) as { base?: string; quote?: string; condition?: string };
-  if (!base || !quote || !parseDisplay(base, quote).isLeverage) return undefined;
-  return { pair: { base, quote }, trigger: condition };
 }
 
 function reportSubmit({ marketParam }: CreateOrderRequest, orderType: ExchangeOrderType): void {
@@ -66,8 +57,8 @@ export function useManualTrade() {
       reportSubmit(request, orderType);
       const leveraged = leveragedOrderOf(request);
       if (leveraged) {
-        const isBuy = sideOf(request) === buy;
-        const check = () => checkLeveragedOrder({ ...leveraged, isBuy, passedQuiz: account.passLCExam, $st });
+        // They have checks of their own, in place of those that only remind of safety.
+        const check = () => checkLeveragedOrder({ ...leveraged, passedQuiz: account.passLCExam, $st });
         return inFront(defer(check)).pipe(switchMap((goesOn) => (goesOn ? checkLevel() : of(false))));
       }
       // Nobody guards trades that they can't do yet.

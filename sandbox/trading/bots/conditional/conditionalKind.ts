@@ -59,6 +59,12 @@ function smartTradeOf(desk: BotDesk, origin: BotOrigin, market: Market, request:
     buyTurn: turnOf(request, 'trailing_buy_percent', type === SmartTradeType.smart_trade_buy_only),
     amount: decimal(request, 'amount'),
   };
+  const price = market.tick.mul(plan.buy ?? desk.matching.price(market));
+  const isLimit = type === SmartTradeType.smart_trade && plan.buy !== undefined;
+  if (type !== SmartTradeType.smart_trade_sell_only) {
+    const cost = isLimit ? plan.amount.mul(price) : plan.amount;
+    refuseBuy({ market, userId: origin.userId, cost, price }, desk.ledger);
+  }
   if (type === SmartTradeType.smart_trade_buy_only) {
     given(market, request, 'buy');
     refuseSmall(market, plan.amount);

@@ -9,7 +9,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { useLastingText } from '../botTimes';
 import { botTitle } from '../botTitle';
-import { existingBotsOf } from '../kinds';
+import { existingBotsOf, nameOfBot } from '../kinds';
 import { botIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -38,6 +38,7 @@ export function OrderCardHeadInfo({ bot, visible }: { bot: BotOrder; visible: bo
   const dates = useDateFormatter();
   const lasting = useLastingText(bot, visible);
   const kind = existingBotsOf(bot.orderType);
+  const name = nameOfBot(bot);
   const date = bot.isRunning
     ? `${$st('grid_pro_created')} ${dates.year_minute(bot.timestamp)}`
     : `${$st('grid_pro_closed')} ${dates.year_minute(bot.closeTimestamp)}`;
@@ -53,7 +54,7 @@ export function OrderCardHeadInfo({ bot, visible }: { bot: BotOrder; visible: bo
       <View style={styles.texts}>
         <Text numberOfLines={1} style={[styles.title, !bot.isRunning && styles.ended]}>
           {botTitle(bot)}
-          {kind && <Text style={styles.kind}>{`  ${$st(kind.name)}`}</Text>}
+          {name && <Text style={styles.kind}>{`  ${$st(name)}`}</Text>}
         </Text>
         <Text testID={botIds.lasting} numberOfLines={1} style={styles.times}>
           {`${lasting}  ·  ${date}`}

@@ -6,6 +6,7 @@ import { useExchangeDataProvider } from '@/core/market/providerHooks';
 import { fastReport } from '@/core/reports/fastReport';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
+import { checkLeveragedOrder, leveragedOrderOf } from '@/features/leveraged-tokens';
 import { SignInPromptView } from '@/features/sign-in';
 import { CreateOrderPrepare, type FollowOrder, OrderCreator } from '@/features/trading';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -16,6 +17,7 @@ import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { LoadingView } from '@/ui/loading/LoadingView';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { BotCreateFormProps, BotForm, BotFormOptions } from '../BotKind';
 import { existingBotsOf } from '../kinds';
 import { showBots } from '../openBot';
@@ -50,12 +52,26 @@ interface Props {
 /** Gives a form what it needs to create its bot, and leads to the list of bots afterwards. */
 export default function PlaceContainer({ page, form: { Form }, symbol, options, followOrder }: Props) {
   const $st = useStr();
-  const { userId, apiKey } = useAccountInfo();
+  const { userId, apiKey, passLCExam: passedQuiz } = useAccountInfo();
   const tradeAPI = useExchangeDataProvider(apiKey)?.api;
   const { baseDisplay, quote } = symbol;
 
+  const usualCheck = useCallback(
+    async (request: CreateOrderRequest): Promise<boolean> => {
+      const leveraged = leveragedOrderOf(request);
+      if (leveraged) {
+        // Its questions come in front.
+        ProgressHud.dismiss();
+        if (!(await checkLeveragedOrder({ ...leveraged, passedQuiz, $st }))) return false;
+        ProgressHud.show();
+      }
+      return firstValueFrom(CreateOrderPrepare());
+    },
+    [passedQuiz, $st],
+  );
+
   const createBot: BotCreateFormProps['createBot'] = useCallback(
-    (bot, orderType, { ignore_state, check = () => firstValueFrom(CreateOrderPrepare()), ...origin } = {}) => {
+    (bot, orderType, { ignore_state, check = usualCheck, ...origin } = {}) => {
       if (!tradeAPI) throw new Error('There is no form without a user');
       const pair = { baseDisplay, quote, ...origin };
       return OrderCreator.createOrder({
@@ -83,7 +99,7 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
         },
       });
     },
-    [tradeAPI, baseDisplay, quote, $st, options, followOrder],
+    [tradeAPI, baseDisplay, quote, $st, options, followOrder, usualCheck],
   );
 
   if (!userId) return <SignInPromptView />;

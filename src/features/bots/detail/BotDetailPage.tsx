@@ -12,7 +12,7 @@ import { botTitle } from '../botTitle';
 import { BotCard } from '../card/BotCard';
 import { useBotActions } from '../hooks/useBotActions';
 import { useBotView } from '../hooks/useBotView';
-import { existingBotsOf, isBot } from '../kinds';
+import { existingBotsOf, isBot, nameOfBot } from '../kinds';
 import type { BotPageParams } from '../routes';
 import { botIds } from '../testIds';
 import { FromCopyTradeContext } from './fromCopyTrade';
@@ -54,11 +54,11 @@ function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defau
   const { data, failure, reload } = useBot({ orderId, orderType });
   const known = data?.gridOrder ?? orderInfo;
   const bot = known && isBot(known) ? known : undefined;
-  const kind = bot && existingBotsOf(bot.orderType);
+  const name = bot && nameOfBot(bot);
   return (
     <FromCopyTradeContext value={fromCopyTrade}>
       <TitledPage
-        title={bot && `${botTitle(bot)} ${kind ? $st(kind.name) : ''}`}
+        title={bot && `${botTitle(bot)} ${name ? $st(name) : ''}`}
         rightComponent={bot && <MoreButton bot={bot} />}
       >
         <Loaded of={{ data: bot, failure, reload }}>

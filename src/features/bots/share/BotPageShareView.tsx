@@ -17,7 +17,7 @@ import { Text } from '@/ui/text/Text';
 import type { BotView } from '../BotKind';
 import { TradeOrderEvent } from '../create/botEvents';
 import { useBotView } from '../hooks/useBotView';
-import { existingBotsOf, isBot } from '../kinds';
+import { isBot, nameOfBot } from '../kinds';
 import { botIds } from '../testIds';
 import { canBeStarted } from './useShareLink';
 
@@ -35,7 +35,7 @@ const createStyles = (theme: Theme) =>
 function Parameters({ bot, view, sharer }: { bot: BotOrder; view: BotView<BotType>; sharer?: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const name = existingBotsOf(bot.orderType)?.name;
+  const name = nameOfBot(bot);
   const kind = name ? $st(name) : '';
   return (
     <View testID={botIds.shared}>

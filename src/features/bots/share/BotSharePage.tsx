@@ -12,7 +12,7 @@ import type { BotView } from '../BotKind';
 import { isWaiting, workedFor, workingTime } from '../botTimes';
 import { botTitle } from '../botTitle';
 import { useBotView } from '../hooks/useBotView';
-import { existingBotsOf, isBot } from '../kinds';
+import { isBot, nameOfBot } from '../kinds';
 import { useShareLink } from './useShareLink';
 
 const MINUTE = 60_000;
@@ -24,7 +24,7 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   const link = useShareLink(bot, view);
   const minutes = useEverySecond(() => Math.floor(workingTime(bot) / MINUTE), bot.isRunning);
   const time = isWaiting(bot) ? $st('lasting_none') : workedFor(minutes, $st);
-  const name = existingBotsOf(bot.orderType)?.name;
+  const name = nameOfBot(bot);
   const campaign = useGlobalConfig().share?.bot;
   const infos = [...facts, [$st(bot.isRunning ? 'lasting' : 'lasting_closed'), time] as const];
   return (

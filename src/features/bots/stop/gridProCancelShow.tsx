@@ -8,7 +8,7 @@ import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import type { Desk } from '../BotKind';
-import { existingBotsOf } from '../kinds';
+import { nameOfBot } from '../kinds';
 import { CloseCoinsSheet } from './CloseCoinsSheet';
 import { cancelSingleOrder } from './cancelSingleOrder';
 import { bearishChoice, bullishChoice } from './closeChoice';
@@ -24,7 +24,7 @@ interface Props {
 
 function CloseBotSheet({ bot, coins, debt, onConfirm }: Props) {
   const $st = useStr();
-  const { base, baseDisplay, quote, orderType } = bot;
+  const { base, baseDisplay, quote } = bot;
   const price = useTicker({ base, quote, interval: 1000 })?.latest;
   const earnsBase = coins.earnCoin === base;
   const ratio = leaderRatio(bot);
@@ -34,7 +34,7 @@ function CloseBotSheet({ bot, coins, debt, onConfirm }: Props) {
   const owed = ratio.isZero() ? debt : part ? { coin: quote, amount: part } : 'unknown';
   const left = coinsAfterDebt(coins, base, owed, price);
   const worth = price && left ? left.base.mul(price).add(left.quote) : undefined;
-  const name = $st(existingBotsOf(orderType)?.name ?? 'my_bots');
+  const name = $st(nameOfBot(bot) ?? 'my_bots');
   return (
     <CloseCoinsSheet
       text={$st('grid_pro_content', { base: baseDisplay, quote, bot: name })}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { TickerPageName } from '@/core/market/marketVocabulary';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { MessageKey } from '@/locales/en';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { RowList } from '@/ui/lists/RowList';
 import { Loaded } from '@/ui/loading/Loaded';
@@ -17,6 +18,8 @@ import { useFavouriteMenu } from './FavouriteMenu';
 import { RecommendFavCoins } from './RecommendFavCoins';
 import { TickerHeader } from './TickerHeader';
 import { ROW_HEIGHT, TickerItem, useRowLook } from './TickerItem';
+import { TokenListText, WHAT_ARE_TOKENS } from './TokenListText';
+import { tokenSections } from './tokenSections';
 
 const styles = StyleSheet.create({ page: { flex: 1 }, empty: { paddingTop: 80 } });
 
@@ -35,15 +38,18 @@ function TickerList({ page, isActive }: Props) {
   const look = useRowLook();
   const sort = useSymbolSortMethod();
   const renderRow = useCallback(
-    (symbol: SymbolRecord, isVisible: boolean) => (
-      <TickerItem
-        symbol={symbol}
-        look={look}
-        isVisible={isActive && isVisible}
-        onPress={openMarket}
-        onLongPress={open}
-      />
-    ),
+    (row: SymbolRecord | MessageKey, isVisible: boolean) =>
+      typeof row === 'string' ? (
+        <TokenListText text={row} />
+      ) : (
+        <TickerItem
+          symbol={row}
+          look={look}
+          isVisible={isActive && isVisible}
+          onPress={openMarket}
+          onLongPress={open}
+        />
+      ),
     [look, isActive, open],
   );
   if (!symbols) return <MarketsPending />;
@@ -53,11 +59,11 @@ function TickerList({ page, isActive }: Props) {
   }
   return (
     <>
-      <RowList
+      <RowList<SymbolRecord | MessageKey>
         // Another order is read from its top.
         key={`${sort.key} ${sort.method}`}
         testID={marketIds.list(page)}
-        rows={symbols}
+        rows={page === TickerPageName.LEVERAGE ? [...tokenSections(symbols), WHAT_ARE_TOKENS] : symbols}
         rowHeight={ROW_HEIGHT}
         renderRow={renderRow}
         onHandled={onHandled}
