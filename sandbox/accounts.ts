@@ -9,6 +9,8 @@ export interface Account {
   /** Id of the user's key for the spot market: orders and bots carry it. */
   readonly keyId: string;
   readonly createdAt: number;
+  /** When it came from the first edition. */
+  migratedAt?: number;
   /** Empty when the user has none, like `phone`. */
   email: string;
   /** With "+" and the area code. */

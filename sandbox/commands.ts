@@ -6,6 +6,7 @@ import { READY_ACCOUNT } from './readyAccount';
 import { isTokenKind, TOKEN_LIFE_MS } from './signIns';
 import { newAuthenticatorSecret } from './totp';
 
+const DAY_MS = 86_400_000;
 const FIRST_MADE_UP_PHONE = 2_025_550_100;
 type Body = Readonly<Record<string, unknown>>;
 
@@ -45,7 +46,7 @@ export function resetExchange(exchange: Exchange): void {
   makeAccount(exchange, READY_ACCOUNT);
 }
 
-/** A user who signed up by e-mail and can sign in from anywhere without a code; with `phone` "" by nothing else. */
+/** A user who signed up by e-mail, `ageDays` ago, and can sign in from anywhere without a code; with `phone` "" by nothing else. */
 function makeAccount(exchange: Exchange, body: Body): { userId: string; accessToken: string; refreshToken: string } {
   const email = accountName(textField(body, 'email'));
   const password = textField(body, 'password');
@@ -69,6 +70,7 @@ function makeAccount(exchange: Exchange, body: Body): { userId: string; accessTo
       authenticator: body.authenticator === true ? newAuthenticatorSecret() : undefined,
     },
     body.balances === undefined ? {} : amountsField(body, 'balances'),
+    body.ageDays === undefined ? 0 : wholeNumber(body, 'ageDays') * DAY_MS,
   );
   account.nickname = optionalText(body, 'nickname');
   const signIn = exchange.signIns.open(account, { clientId: 'sandbox', deviceId: 'sandbox', name: 'Sandbox' });

@@ -68,8 +68,8 @@ export class Exchange {
     return account;
   }
 
-  openAccount(number: UserNumber, details: NewAccount, balances: Balances = {}): Account {
-    const account = this.accounts.add(number, this.clock.now(), details);
+  openAccount(number: UserNumber, details: NewAccount, balances: Balances = {}, age = 0): Account {
+    const account = this.accounts.add(number, this.clock.now() - age, details);
     for (const handOut of this.openings) handOut(account, balances);
     return account;
   }

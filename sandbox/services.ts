@@ -25,6 +25,7 @@ import { dual } from './services/dual';
 import { dualPre } from './services/dualPre';
 import { dualRecords } from './services/dualRecords';
 import { experts } from './services/experts';
+import { exports } from './services/exports';
 import { favourites } from './services/favourites';
 import { feedCommands } from './services/feedCommands';
 import { files } from './services/files';
@@ -58,6 +59,7 @@ import { signUp } from './services/signUp';
 import { smallBalances } from './services/smallBalances';
 import { spotOrders } from './services/spotOrders';
 import { supportChat } from './services/supportChat';
+import { taxes } from './services/taxes';
 import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
 import { transactions } from './services/transactions';
@@ -100,6 +102,8 @@ export const services: readonly Service[] = [
   accountSocket,
   balances,
   holdings,
+  taxes,
+  exports,
   rewards,
   addressBook,
   transactions,

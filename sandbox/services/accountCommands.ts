@@ -59,9 +59,19 @@ export const accountCommands: Service = (_routes, exchange) => {
     return {};
   });
 
+  /** `at`: times (ms) at which one order each was filled, in place of a number of them. */
   exchange.command('orders', (body) => {
     const owner = exchange.accountFor(body);
     const trading = tradingOf(exchange);
+    if (Array.isArray(body.at)) {
+      const [market] = readMarkets(trading, body) as [Market];
+      for (const at of body.at.map(Number)) {
+        trading.relive(owner.userId, exchange.clock.now() - at, () =>
+          placeOrder(trading, owner.userId, market, 0, true),
+        );
+      }
+      return {};
+    }
     let count = 0;
     const { running, closed } = fillPast(trading, owner, body, 'open', (market, life) =>
       placeOrder(trading, owner.userId, market, count++, life !== undefined),

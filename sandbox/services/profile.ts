@@ -78,7 +78,7 @@ function userInfo(account: Account): Record<string, unknown> {
     accounts: identities.filter((each) => each.account !== ''),
     nickname: account.nickname,
     create_time: account.createdAt,
-    migrate_time: 0,
+    migrate_time: account.migratedAt ?? 0,
     has_bound_third: account.identities.size > 0,
     head_path: account.picture,
   };

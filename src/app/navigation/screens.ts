@@ -28,6 +28,7 @@ import { screens as settings } from '@/features/settings/lazyScreens';
 import { screens as sharing } from '@/features/sharing/lazyScreens';
 import { screens as signIn } from '@/features/sign-in/lazyScreens';
 import { screens as support } from '@/features/support/lazyScreens';
+import { screens as tax } from '@/features/tax/lazyScreens';
 import { screens as tools } from '@/features/tools/lazyScreens';
 import { screens as transfers } from '@/features/transfers/lazyScreens';
 import { screens as usdFunding } from '@/features/usd-funding/lazyScreens';
@@ -72,6 +73,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...sharing,
   ...signIn,
   ...support,
+  ...tax,
   ...tools,
   ...transfers,
   ...usdFunding,

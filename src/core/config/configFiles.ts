@@ -88,7 +88,16 @@ const readGlobalConfig = recordOf({
   // Backgrounds for pictures of bots, while a campaign runs.
   share: recordOf({ bot: recordOf({ win: recordOf({ bg: text }), loss: recordOf({ bg: text }) }) }),
   kol: recordOf({ follow: recordOf({ baCheck: anything }) }),
-  taxes: recordOf({ taxesYear: anything, availableTimestamp: number, shareModal: anything }),
+  // The year that reports are made for, and what the page before them tells.
+  taxes: recordOf(
+    {
+      taxesYear: number,
+      availableTimestamp: number,
+      features: listOf(recordOf({ title: text, icon: text, desc: text }, 'title')),
+      shareModal: recordOf({ items: listOf(recordOf({ icon: text }, 'icon')) }),
+    },
+    'taxesYear',
+  ),
   trade: recordOf({
     bots: recordOf({
       martingale: recordOf({ aviQuotes: listOf(text) }),

@@ -82,6 +82,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   MainRouterName.RQScanner,
   MainRouterName.SelectorPage,
   MainRouterName.SupportPage,
+  MainRouterName.TaxesPage,
   MainRouterName.TradingFeePage,
   MainRouterName.WithdrawFeePage,
   MainRouterName.YoutubePlayer,

@@ -53,8 +53,10 @@ export class Signer {
     url: string,
     body?: string,
     kind: TradeTokenType = TradeTokenType.spot,
+    repeatable?: boolean,
   ): Observable<T> {
-    return this.send<T>(method, url, body, (completeUrl) =>
+    const options = { body, repeatable };
+    return this.send<T>(method, url, options, (completeUrl) =>
       this.sign(method, completeUrl, body, kind).pipe(
         map(({ Authorization, timestamp, signature }) => ({
           Authorization: bearer(Authorization),
@@ -69,7 +71,7 @@ export class Signer {
   getSignRequest<T = unknown>(method: 'GET' | 'POST', path: string, body?: string): Observable<T> {
     const { TRADE_RPC_HOST: host, TRADE_RPC_SIGN_HOST: signedHost = host } =
       getTradeDependencyInstance().getRunTimeHost();
-    return this.send<T>(method, host + path, body, (completeUrl) =>
+    return this.send<T>(method, host + path, { body }, (completeUrl) =>
       this.tokensAndHmac().pipe(
         map(([tokens, hmac]) => {
           const timestamp = String(now());
@@ -92,7 +94,7 @@ export class Signer {
   private send<T>(
     method: SignedMethod,
     url: string,
-    body: string | undefined,
+    { body, repeatable }: { body?: string; repeatable?: boolean },
     signedHeaders: (completeUrl: string) => Observable<Headers>,
   ) {
     if (!['GET', 'POST', 'DELETE'].includes(method)) {
@@ -100,6 +102,7 @@ export class Signer {
     }
     return request(method, url, {
       body: method === 'POST' ? body : undefined,
+      repeatable,
       prepare: (config) =>
         signedHeaders(config.url).pipe(map((signed) => ({ ...config, headers: { ...config.headers, ...signed } }))),
     }) as Observable<T>;

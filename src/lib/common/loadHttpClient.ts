@@ -4,7 +4,7 @@ import { loadedStream } from './loadOnce';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
-    /** A POST that changes nothing, or does the same when it is sent twice. */
+    /** Whether it does the same when it is sent twice. Only a GET does, unless it says otherwise. */
     repeatable?: boolean;
     wasResent?: boolean;
     /** The number of the sign-in for which a request was made. */
@@ -18,4 +18,4 @@ export const httpClientStream = loadedStream(async () => (await import('./httpCl
 export const loadHttpClient = (): Promise<AxiosInstance> => firstValueFrom(httpClientStream);
 
 export const isRepeatable = (config: AxiosRequestConfig): boolean =>
-  config.repeatable === true || (config.method ?? 'get').toLowerCase() === 'get';
+  config.repeatable ?? (config.method ?? 'get').toLowerCase() === 'get';

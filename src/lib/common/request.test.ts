@@ -43,6 +43,7 @@ describe('sending again', () => {
       () => requestData('POST', URL, { repeatable: true }),
       2,
     ],
+    ['a read that does something, never', 'time out', () => requestData('GET', URL, { repeatable: false }), 1],
     ['after any other status, never', { status: 502 }, () => requestData('GET', URL), 1],
   ])('asks again: %s', async (_, answer, call, times) => {
     const server = new TestServer(() => answer);

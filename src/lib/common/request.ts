@@ -16,6 +16,7 @@ import {
 import { withPresentTokens } from './authHeaders';
 import { accepted, payload } from './envelope';
 import { ErrorGenerate } from './failure';
+import { isRepeatable } from './loadHttpClient';
 import { withGoodTokens } from './refusedTokens';
 import { type Method, type RequestConfig, type RequestOptions, send } from './send';
 import { signInNumber } from './signIn';
@@ -62,7 +63,7 @@ export function requestAnswer(
   const answer = (authorize ? withGoodTokens(attempt) : attempt).pipe(
     catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
   );
-  if (method === 'GET' || options.repeatable) return answer;
+  if (isRepeatable({ method, repeatable: options.repeatable })) return answer;
 
   let run: Observable<AxiosResponse<unknown>> | undefined;
   return defer(() => {

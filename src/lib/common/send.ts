@@ -17,7 +17,7 @@ export interface RequestOptions {
   body?: unknown;
   /** Adds the common query parameters, unless the URL holds them already. On by default. */
   commonParams?: boolean;
-  /** For a POST that changes nothing, or does the same when it is sent twice. */
+  /** True for a POST that changes nothing, or does the same when it is sent twice; false for a GET that doesn't. */
   repeatable?: boolean;
   prepare?: Prepare;
 }
@@ -43,7 +43,7 @@ function createRequestConfig(
     url: asSent(httpClient.getUri({ url, params: common ? { ...common, ...params } : params })),
     headers: { 'Content-Type': 'application/json', ...options.headers },
     ...(body === undefined ? {} : { data: body }),
-    ...(repeatable ? { repeatable } : {}),
+    ...(repeatable === undefined ? {} : { repeatable }),
   };
 }
 
@@ -81,5 +81,5 @@ export function send(method: Method, url: string, options: RequestOptions = {}):
       ),
     ),
   );
-  return method === 'GET' || options.repeatable ? answer.pipe(askAgainAfterTimeOut()) : answer;
+  return isRepeatable({ method, repeatable: options.repeatable }) ? answer.pipe(askAgainAfterTimeOut()) : answer;
 }

@@ -47,6 +47,8 @@ export const WALLET_SERVICE_PATHS = {
   whitelist: '/withdraw_whitelist/',
   addresses: '/address_book/',
   addressChanges: '/address_book/change/',
+  taxReport: '/get_tax_report/',
+  sendTaxReport: '/send_tax_report/',
 } as const;
 
 /** Addresses of coins that are lent out for interest, after the host of the finance service. */

@@ -78,6 +78,7 @@ export const areas = {
   sharing: () => import('./sharing.json'),
   signIn: () => import('./signIn.json'),
   strategies: () => import('./strategies.json'),
+  tax: () => import('./tax.json'),
   tools: () => import('./tools.json'),
   uploads: () => import('./uploads.json'),
   transfers: () => import('./transfers.json'),

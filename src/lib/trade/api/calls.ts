@@ -72,12 +72,15 @@ export const succeeds = (answer: Observable<unknown>): Observable<boolean> =>
 interface SignedCall {
   query?: object;
   body?: object;
+  /** False for a GET that does something: it is sent once. */
+  repeatable?: boolean;
 }
 
 /** Calls of the spot API. */
-export function signed<T>(method: SignedMethod, url: string, { query = {}, body }: SignedCall = {}): Observable<T> {
+export function signed<T>(method: SignedMethod, url: string, call: SignedCall = {}): Observable<T> {
+  const { query = {}, body, repeatable } = call;
   return acquireKeyResolver()
-    .requestSigner.getSignRequestV2(method, withQuery(url, query), body && JSON.stringify(body))
+    .requestSigner.getSignRequestV2(method, withQuery(url, query), body && JSON.stringify(body), undefined, repeatable)
     .pipe(
       map((answer) => payload(answer, url) as T),
       method === 'GET' ? identity : tellLostOutcome(),

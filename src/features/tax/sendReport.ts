@@ -1,0 +1,36 @@
+import { finalize, firstValueFrom, forkJoin, last, map, type Observable, takeWhile, tap, timer } from 'rxjs';
+import { $st } from '@/core/i18n/translate';
+import { fastReport } from '@/core/reports/fastReport';
+import { isOutcomeUnknown } from '@/lib/common/failure';
+import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toastError } from '@/ui/overlays/toast';
+import { askForReview } from './parts/askForReview';
+import { type TaxMethod, taxCalls } from './taxCalls';
+
+/** Between these (ms) people see that their report is being made, however soon the service has answered. */
+const [SHORTEST, LONGEST] = [3000, 5000];
+const STEP = 50;
+
+function progress(): Observable<number> {
+  const length = SHORTEST + Math.random() * (LONGEST - SHORTEST);
+  return timer(0, STEP).pipe(
+    map((steps) => Math.min(1, (steps * STEP) / length)),
+    takeWhile((part) => part < 1, true),
+    tap((part) => ProgressHud.showProgressWithStatus(part, $st('taxes_loading'))),
+    last(),
+  );
+}
+
+/** Has the report mailed, once, and tells how that went. */
+export async function sendReport(year: number, method: TaxMethod, email: string): Promise<void> {
+  try {
+    await firstValueFrom(forkJoin([taxCalls.send(year, method), progress()]).pipe(finalize(ProgressHud.dismiss)));
+  } catch (failure) {
+    if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('taxes_sent_unknown') });
+    else toastError(failure);
+    return;
+  }
+  fastReport({ key: 'taxes_download' });
+  askForReview('success', $st('taxes_modal_success_title', { email }));
+}

@@ -1,0 +1,36 @@
+import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { isRecord } from '@/lib/common/isRecord';
+import { expecting, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { signed } from '@/lib/trade/api/calls';
+import { NO_TAX_FIGURES } from '@/lib/trade/wireExports';
+import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
+
+/** Which coins count as sold: those that cost the most, or those that came first. */
+export const TAX_METHODS = ['hifo', 'fifo'] as const;
+export type TaxMethod = (typeof TAX_METHODS)[number];
+
+const readFigures = recordOf({ hifo: text, fifo: text }, 'hifo', 'fifo');
+
+/** Decimal texts, in US dollars. */
+export interface TaxFigures extends ReadBy<typeof readFigures> {
+  /** Nothing was sold in the year: there is no report. */
+  isEmpty: boolean;
+}
+
+const address = (path: 'taxReport' | 'sendTaxReport') => hosts().walletApiHost + WALLET_SERVICE_PATHS[path];
+
+const tellsOfNothing = (failure: { data?: unknown }) => isRecord(failure.data) && failure.data.mcode === NO_TAX_FIGURES;
+
+export const taxCalls = {
+  figures: (year: number): Observable<TaxFigures> =>
+    signed('GET', address('taxReport'), { query: { year } }).pipe(
+      map((answer) => ({ ...expecting(readFigures)(answer), isEmpty: false })),
+      catchError((failure) =>
+        tellsOfNothing(failure) ? of({ hifo: '0', fifo: '0', isEmpty: true }) : throwError(() => failure),
+      ),
+    ),
+  /** Each call sends an email: it is never repeated by itself. */
+  send: (year: number, method: TaxMethod): Observable<unknown> =>
+    signed('GET', address('sendTaxReport'), { query: { year, method: method.toUpperCase() }, repeatable: false }),
+};
