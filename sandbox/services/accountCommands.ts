@@ -1,3 +1,4 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { Account } from '../accounts';
@@ -66,9 +67,7 @@ export const accountCommands: Service = (_routes, exchange) => {
     if (Array.isArray(body.at)) {
       const [market] = readMarkets(trading, body) as [Market];
       for (const at of body.at.map(Number)) {
-        trading.relive(owner.userId, exchange.clock.now() - at, () =>
-          placeOrder(trading, owner.userId, market, 0, true),
-        );
+        trading.relive(owner.userId, exchange.clock.now() - at, () => buyNow(trading, owner.userId, market));
       }
       return {};
     }
@@ -143,6 +142,13 @@ export function createBot(
 
 function close(bot: Bot): void {
   if (bot.isRunning) bot.close({ reason: OrderClosedReason.userCancel, intoEarnCoin: true });
+}
+
+/** At whatever the book asks. */
+function buyNow(trading: Trading, userId: string, market: Market): void {
+  const spending = new SafeDecimal(ORDER_VALUE).div(trading.dollarPrice(market.quote.code)).toDP(8);
+  trading.payIn(userId, { [market.quote.code]: String(spending) });
+  trading.matching.place({ market, account: userId, userId, side: 'buy', spending });
 }
 
 /** Buys and sells in turn. Of the closed ones, some were canceled. */

@@ -1,3 +1,4 @@
+import { TEST_EARLIER_HOST } from '@/lib/trade/wireExports';
 import { developmentHost } from '@/platform/developmentHost';
 
 // An export writes these values into the code, and finds them only under their full literal names.
@@ -71,6 +72,10 @@ export const APP_STORE_IDS = {
   ios: process.env.EXPO_PUBLIC_IOS_STORE_ID ?? '',
   android: process.env.EXPO_PUBLIC_ANDROID_STORE_ID ?? 'com.zorvik.us',
 };
+
+/** The services of the first edition, with what accounts did before they moved here. */
+export const earlierWalletHost = (): string =>
+  process.env.EXPO_PUBLIC_HOST_EARLIER_WALLET ?? (USE_BETA ? sandboxOrigin() + TEST_EARLIER_HOST : '');
 
 /** Where institutions apply for an account; without it the sign-up doesn't offer them one. */
 export const COMPLIANCE_EMAIL = process.env.EXPO_PUBLIC_COMPLIANCE_EMAIL ?? (USE_BETA ? 'compliance@zorvik.test' : '');

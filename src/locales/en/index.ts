@@ -36,6 +36,7 @@ export const areas = {
   convert: () => import('./convert.json'),
   experts: () => import('./experts.json'),
   feed: () => import('./feed.json'),
+  exports: () => import('./exports.json'),
   fundingAccounts: () => import('./fundingAccounts.json'),
   gridAdjust: () => import('./gridAdjust.json'),
   gridKinds: () => import('./gridKinds.json'),
