@@ -1,10 +1,18 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { botIds } from '@/features/bots/testIds';
-import { dualIds, dualPlanIds, dualProfitIds, dualTrialIds } from '@/features/dual/testIds';
+import {
+  dualIds,
+  dualOverviewIds,
+  dualPlanIds,
+  dualProfitIds,
+  dualShareIds,
+  dualTrialIds,
+} from '@/features/dual/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { DualCoinType } from '@/lib/earn/wireDual';
+import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
@@ -20,8 +28,10 @@ const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
 
 const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
-const goOn = (page: Page) => sheet(page).getByText('Continue').click();
-const confirm = (page: Page) => page.getByTestId(overlayIds.money).getByText('Invest', { exact: true }).click();
+// With the keyboard: taps that follow each other too quickly are meant for the same button.
+const goOn = (page: Page) => sheet(page).getByRole('button', { name: 'Continue', exact: true }).press('Enter');
+const confirm = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)).press('Enter');
+const goBack = (page: Page) => page.getByTestId(headerIds.back).last().press('Enter');
 /** A coin as the wallet shows it, from wherever people are. */
 async function coinInWallet(page: Page, coin: string) {
   await page.goto('/');
@@ -58,7 +68,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByTestId(overlayIds.action(1)).click();
     await page.getByTestId(dualIds.productAt(0)).first().getByRole('button').click();
     await goOn(page);
-    await goOn(page);
+    await page.getByTestId(dualIds.continue).press('Enter');
     const question = page.getByTestId(overlayIds.money);
     await expect(question).toContainText('not from your balance');
     const earned = /^([\d.]+) USDT$/m.exec(await question.getByTestId(dualIds.above).innerText())?.[1] ?? '';
@@ -89,7 +99,6 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await shot('dual-exam-entry');
     await page.getByTestId(overlayIds.action(1)).click();
 
-    // With the keyboard: taps that follow each other too quickly are meant for the same button.
     const answer = (question: number, choice: number) =>
       page.getByTestId(dualPlanIds.answer(question, choice)).press('Enter');
     for (const question of RIGHT_ANSWERS.keys()) await answer(question, 0);
@@ -136,5 +145,49 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await expect(page.getByTestId(dualIds.orderState)).toHaveText('Called off');
     await shot('dual-history');
     await expect(await coinInWallet(page, 'USDT')).toContainText('10,000');
+  });
+
+  test('a coin is put in at the own price, shown as a picture, and its profit told', async ({
+    page,
+    sandbox,
+    advance,
+    shot,
+  }) => {
+    await setPrice(sandbox, 90_000);
+    await signIn(page);
+    await openDual(page);
+    await page.getByTestId(dualIds.entry('takeProfit')).click();
+    await page.getByTestId(dualProfitIds.entry('BTC-own')).click();
+    await expect(page.getByTestId(dualIds.chart)).toBeVisible();
+    await shot('dual-own-price');
+    await page.getByRole('button', { name: 'Invest', exact: true }).first().click();
+    await page.getByTestId(botIds.amount).fill('0.1');
+    await goOn(page);
+    await confirm(page);
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
+    await page.getByTestId(dualIds.orderState).click();
+    await page.getByTestId(dualShareIds.share).click();
+    await expect(page.getByText('BTC/USDT').first()).toBeVisible();
+    await shot('dual-share');
+    await goBack(page);
+    await goBack(page);
+
+    await setPrice(sandbox, 80_000);
+    await advance(DAY);
+    const brought = await page.getByTestId(dualIds.brought).innerText();
+    await page.getByTestId(dualIds.collect).click();
+    await page.getByTestId(dualIds.history).click();
+    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Collected');
+    await expect(page.getByText(brought, { exact: true })).toBeVisible();
+    await shot('dual-history-settled');
+    for (const _ of ['orders', 'products', 'groups', 'dual']) await goBack(page);
+    await page.getByTestId(dualIds.entry('earned')).click();
+    const profit = brought.replace('0.1', '+0.0').replace(' BTC', '');
+    await expect(page.getByTestId(dualOverviewIds.total('BTC'))).toContainText(profit);
+    await expect(page.getByTestId(dualOverviewIds.profit)).toContainText(profit);
+    await shot('dual-earned');
+    await page.getByTestId(dualOverviewIds.dayInfo).click();
+    await expect(sheet(page)).toContainText('Price of BTC at the end');
+    await shot('dual-earned-day');
   });
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { DashLine } from '../layout/DashLine';
 import { pxToDp } from '../layout/UiUtils';
@@ -18,6 +19,7 @@ export type { ProfitPoint };
 export const y_width = pxToDp(100);
 
 const DAY = 86_400;
+const COIN_DIGITS = 2;
 const LABELS = [1, 0.8, 0.6, 0.4, 0.2, 0];
 
 const createStyles = (theme: Theme) =>
@@ -30,6 +32,10 @@ const createStyles = (theme: Theme) =>
     axis: { width: y_width, paddingLeft: 6, justifyContent: 'space-between' },
     label: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
   });
+
+/** Of a coin, a profit can be so small that only its first digits have room. */
+const labelOf = (profit: number, coin: string): string =>
+  amountText(coin.includes('USD') ? profit : new SafeDecimal(profit).toSD(COIN_DIGITS), coin, { unit: false });
 
 interface Props {
   listData: readonly ProfitPoint[];
@@ -44,12 +50,14 @@ interface Props {
   /** The time that a bar stands for, in seconds. */
   stepTime?: number;
   chartHeight: number;
+  /** What the profits are in. */
+  coin?: string;
   accessibilityLabel?: string;
 }
 
 /** Profits over time as bars, as wide as its parent. A finger on it points at one. */
 export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem, ...props }: Props) {
-  const { endXTime, widthXTime, stepTime = DAY, chartHeight } = props;
+  const { endXTime, widthXTime, stepTime = DAY, chartHeight, coin = 'USD' } = props;
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const [{ width }, onLayout] = useComponentSize();
@@ -95,7 +103,7 @@ export function ArbitrageProfitChart({ listData, selected, changeSelectedBarItem
       <View style={[styles.axis, { height: chartHeight }]}>
         {LABELS.map((share) => (
           <Text key={share} numberOfLines={1} style={styles.label}>
-            {amountText(low + (high - low) * share, 'USD', { unit: false })}
+            {labelOf(low + (high - low) * share, coin)}
           </Text>
         ))}
       </View>

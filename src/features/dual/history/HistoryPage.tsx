@@ -75,8 +75,8 @@ function useRows(order: WireDualOrder): readonly Row[] {
     const { value, coin } = dualOrderInvestInfo(order);
     return isTrialOrder(order) ? [] : [back(value, coin)];
   }
-  const end: Row = [$st('dual_last_day'), dates.year_minute(order.expire_time)];
   const info = dualOrderConvertInfo(order);
+  const end: Row = [$st(info ? 'dual_ended' : 'dual_last_day'), dates.year_minute(order.expire_time)];
   if (!info) return [end];
   const price = `${priceText(order.delivery_price, exact)} ${order.currency}`;
   return [back(info.count, info.coin), [$st('dual_ended_at', { base: order.base }), price], end];

@@ -173,7 +173,13 @@ function TrialSheet({ activity, ...props }: Props & { activity: DualTrial }) {
       <SheetTitle title={$st('dual_confirm_trial_title')} />
       <Text style={styles.text}>{$st('dual_trial_text', { amount, left })}</Text>
       <Outcomes of={product} amount={activity.invest_amount} isTrial />
-      <PButton testID={dualIds.continue} text={$st('dual_continue')} onPress={() => confirm(activity.invest_amount)} />
+      <PButton
+        block
+        type="primary"
+        testID={dualIds.continue}
+        text={$st('dual_continue')}
+        onPress={() => confirm(activity.invest_amount)}
+      />
     </SheetScrollView>
   );
 }

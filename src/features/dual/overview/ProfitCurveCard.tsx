@@ -112,6 +112,7 @@ export function StructuredProfitCurveCard({ coins }: Props) {
             changeSelectedBarItem={setTouched}
             widthXTime={days * DAY}
             chartHeight={HEIGHT}
+            coin={chosen}
             accessibilityLabel={$st('dual_profit_of_days', { days })}
           />
         )}

@@ -1,0 +1,48 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { TrueDCAutoStrategyState, type WireAutoStrategy, type WireCopiedStrategies } from './wireAutoStrategy';
+
+/** What has been copied or done: nothing here changes anything. */
+const read = <T>(path: string, query: object): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(`${hosts().FM_HOST}/dual_auto/${path}/`, undefined, query);
+
+const ROUNDS = 3;
+/** The newest rounds, or those up to a certain one. */
+const rounds =
+  (path: string) =>
+  (qv_order_id: string, end_cycle_round?: number, limit = ROUNDS): Observable<unknown> =>
+    read(path, {
+      qv_order_id,
+      qv_order_type: 'dual_auto',
+      limit,
+      ...(end_cycle_round !== undefined && { end_cycle_round }),
+    });
+
+/** What strategies did in each round, and the strategies that copies were made of. */
+export const BCBotApi = {
+  bills: rounds('invest/cycle/bills'),
+  trade: (qv_order_id: string) => read('invest/cycle/trades', { qv_order_id }),
+  originBills: rounds('copy/origin/cycle/bills'),
+  originDualBills: rounds('copy/origin/bills'),
+  originOrderFromBot: (qv_order_id: string) => read<WireAutoStrategy>('copy/origin/invest', { qv_order_id }),
+  originOrdersFromBot: (qv_order_id: string) => read<WireCopiedStrategies>('copy/origin/invests', { qv_order_id }),
+};
+
+/** The user's copies of somebody's strategy. */
+export const dualAutoCopies = {
+  getCopyOrder: (copy_from: string) => read<WireAutoStrategy>('copy/invest', { copy_from }),
+  /** Those that still run, and figures over all of them. */
+  getCopyOrders: (copy_from: string) =>
+    read<WireCopiedStrategies | null>('copy/invests', { copy_from }).pipe(map(runningCopies)),
+  /** What its rounds have earned over time, for a chart. */
+  getBalancesLine: (qv_order_id: string) =>
+    read<{ list?: { timestamp: number; cycle_income: string }[] }>('invest/cycle/balances_line', { qv_order_id }).pipe(
+      map(({ list }) => list?.map(({ timestamp, cycle_income }) => ({ x: timestamp, y: Number(cycle_income) }))),
+    ),
+};
+
+export const runningCopies = (answer: WireCopiedStrategies | null) => ({
+  orders: (answer?.list ?? []).filter(({ strategy_state }) => strategy_state !== TrueDCAutoStrategyState.closed),
+  totalStatic: answer?.total_static ?? {},
+});

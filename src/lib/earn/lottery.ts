@@ -1,0 +1,106 @@
+import type { Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+
+/** A bet on a coin's price: up, down, or a product for both. */
+export const LotteryType = { CALL: 'C', PUT: 'P', ALL: 'ALL' } as const;
+export type LotteryType = (typeof LotteryType)[keyof typeof LotteryType];
+
+/** Which coin is put in. Products for the base coin come from another exchange and need a permission. */
+export const LotteryDeribitInvestType = { QUOTE: 'QUOTE', BASE: 'BASE' } as const;
+export type LotteryDeribitInvestType = (typeof LotteryDeribitInvestType)[keyof typeof LotteryDeribitInvestType];
+
+export interface LotteryProduct {
+  lottery_type: LotteryType;
+  /** Milliseconds. */
+  expire_time: number;
+  strike: string;
+  /** How far the price moves from one prize to the next. */
+  prize_ratio?: string;
+  /** Of products for the base coin. */
+  price?: string;
+  settle_fee_ratio?: string;
+}
+
+export interface LotteryProducts {
+  products?: LotteryProduct[];
+  deribit_products?: LotteryProduct[];
+}
+
+const PAGE = 20;
+const read = <T>(path: string, query?: object): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(`${hosts().FM_HOST}/lottery/${path}/`, undefined, query);
+const change = (path: string, body: object): Observable<unknown> =>
+  ObservableUtils.postWithAccessAndSpotAuth(`${hosts().FM_HOST}/lottery/${path}/`, undefined, body).pipe(
+    tellLostOutcome(),
+  );
+const pages =
+  (path: string) =>
+  (page_token?: string, limit = PAGE): Observable<unknown> =>
+    read(path, { limit, page_token });
+
+export const LotteryApi = {
+  getCoins: () => read('coins'),
+  getProducts: (query: object) => read<LotteryProducts>('products', query),
+  getProductById: (query: object) => read<LotteryProduct>('product', query),
+  getProductPrizeRatio: (query: { base: string; best_ask_price: string; price: string; quantity: string }) =>
+    read<{ prize_ratio?: string }>('product/prizeratio', query),
+  createLotteryOrder: (order: object) => change('invest', order),
+  getLotteryOrderStatus: (order_id: string) => read('invest', { order_id }),
+  collect: (order_id: string) => change('invest/collect', { order_id }),
+  close: (order_id: string) => change('invest/close', { order_id }),
+  getRunningLotteryOrders: pages('invest/records'),
+  getHistoryLotteryOrders: pages('invest/paids'),
+  getPermission: () => read('deribit_application'),
+};
+
+const byStrike = (one: LotteryProduct, other: LotteryProduct): number =>
+  new SafeDecimal(one.strike).comparedTo(other.strike);
+
+/** The next end first; there the highest strike of a call, and the lowest of a put. */
+export function orderedLotteries(products: readonly LotteryProduct[], type: LotteryType): LotteryProduct[] {
+  const sign = type === LotteryType.CALL ? -1 : 1;
+  return products
+    .filter(({ lottery_type }) => lottery_type === type)
+    .sort((one, other) => one.expire_time - other.expire_time || sign * byStrike(one, other));
+}
+
+const isFor = (type: LotteryType) => (product: LotteryProduct) =>
+  product.lottery_type === type || product.lottery_type === LotteryType.ALL;
+
+/** The ends that a type can be chosen for, the next one first. */
+export const lotteryEnds = (products: readonly LotteryProduct[], type: LotteryType): number[] =>
+  [...new Set(products.filter(isFor(type)).map(({ expire_time }) => expire_time))].sort((one, other) => one - other);
+
+/** What can be chosen for an end: strikes go up for a call, and down for a put. */
+export function lotteryChoices(products: readonly LotteryProduct[], type: LotteryType, end: number): LotteryProduct[] {
+  const sign = type === LotteryType.PUT ? -1 : 1;
+  return products
+    .filter((product) => isFor(type)(product) && product.expire_time === end)
+    .sort((one, other) => sign * byStrike(one, other));
+}
+
+/** The strike to begin with at another end; the chosen one stays where that has none of the type. */
+export const strikeAt = (products: readonly LotteryProduct[], type: LotteryType, end: number, chosen?: string) =>
+  orderedLotteries(products, type).find(({ expire_time }) => expire_time === end)?.strike ?? chosen;
+
+const PRIZES = [0, 1, 2, 101];
+
+/** The prices at which a prize is reached. */
+export function lotteryPrizes(
+  { strike, prize_ratio, price, settle_fee_ratio }: LotteryProduct,
+  type: LotteryType,
+  asset: LotteryDeribitInvestType,
+): { times: number; bonus: SafeDecimal }[] {
+  const sign = type === LotteryType.PUT ? -1 : 1;
+  const part = new SafeDecimal(price).div(new SafeDecimal(1).sub(new SafeDecimal(settle_fee_ratio)));
+  return PRIZES.map((times) => ({
+    times,
+    bonus:
+      asset === LotteryDeribitInvestType.QUOTE
+        ? new SafeDecimal(strike).add(new SafeDecimal(prize_ratio).mul(times * sign))
+        : new SafeDecimal(strike).div(new SafeDecimal(1).sub(part.mul(times * sign))),
+  }));
+}

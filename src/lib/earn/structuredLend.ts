@@ -1,0 +1,118 @@
+import type { Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { DAY_MS } from './dualFigures';
+
+/** A loan against a coin. What is owed at the end depends on where the price ends between two strikes. */
+export interface LendProduct {
+  /** The interest of a year, as a fraction. */
+  api: string;
+  price: string;
+  /** How much of the coin's worth is lent, in per cent. */
+  put_strike_ratio: string;
+  /** Milliseconds. */
+  expire_time: number;
+}
+
+export interface LendOrder extends Omit<LendProduct, 'price'> {
+  /** What the coin was worth when it was put up. */
+  tag_price: string;
+  invest_amount: string;
+  create_time: number;
+  put_strike: string;
+  call_strike: string;
+  /** The part of a gain above the upper strike that is owed, in per cent. */
+  rebate_ratio: string;
+  loan_amount: string;
+  /** Interest that the service has fixed. */
+  api_amount: string;
+  put_amount: string;
+  call_amount: string;
+  /** The interest was paid at the beginning. The service spells it so. */
+  pay_proft_first: boolean;
+}
+
+const PAGE = 20;
+const at = (path: string): string => `${hosts().FM_HOST}/structured_lend/${path}`;
+const read = <T>(path: string, query?: object): Observable<T> =>
+  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
+const change = (path: string, body: object): Observable<unknown> =>
+  ObservableUtils.postWithAccessAndSpotAuth(at(path), undefined, body).pipe(tellLostOutcome());
+
+export const StructuredLendApi = {
+  getPermission: () => read('application/'),
+  getSupportCoins: () => read('coins/'),
+  getProducts: (base: string) => read('products/', { base }),
+  getProductById: (query: object) => read('product/', query),
+  getSLendSqNum: () => read('invest/seq_number/'),
+  createSLendOrder: (order: object) => change('invest/', order),
+  getOrderStatusById: (order_id: string) => read('invest/', { order_id }),
+  /** The only address without a slash at its end. */
+  close: (order_id: string) => change('invest/close', { order_id }),
+  collect: (order_id: string) => change('invest/collect/', { order_id }),
+  repay: (order_id: string) => change('invest/manual_repay/', { order_id }),
+  getRunningSLendOrders: (page_token?: string, limit = PAGE) => read('invest/records/', { limit, page_token }),
+  getHistorySLendOrders: (page_token?: string, limit = PAGE) => read('invest/paids/', { limit, page_token }),
+};
+
+const interestOf = (loan: SafeDecimal, rate: string, lasts: number): SafeDecimal =>
+  loan
+    .mul(rate)
+    .mul(lasts)
+    .div(365 * DAY_MS);
+
+/** What somebody would be lent now, and what that costs until the end. */
+export function calcPreLendAndApi({ price, put_strike_ratio, api, expire_time }: LendProduct, amount: DecimalInput) {
+  const expectLend = new SafeDecimal(price).mul(amount).mul(put_strike_ratio).div(100);
+  return { expectLend, expectFee: interestOf(expectLend, api, expire_time - now()) };
+}
+
+const loanOf = ({ tag_price, invest_amount, put_strike_ratio }: LendOrder): SafeDecimal =>
+  new SafeDecimal(tag_price).mul(invest_amount).mul(put_strike_ratio).div(100);
+
+const ownInterest = (order: LendOrder): SafeDecimal =>
+  interestOf(loanOf(order), order.api, order.expire_time - order.create_time);
+
+export function calcFee(order: LendOrder): SafeDecimal {
+  const fixed = new SafeDecimal(order.api_amount);
+  return fixed.gt(0) ? fixed : ownInterest(order);
+}
+
+/** What the price takes off the debt below the lower strike. Above it the amount is negative. */
+export const calcPutAmount = ({ put_strike, invest_amount, put_amount }: LendOrder, price?: DecimalInput) =>
+  price === undefined ? new SafeDecimal(put_amount) : new SafeDecimal(put_strike).sub(price).mul(invest_amount);
+
+/** What the price adds to the debt above the upper strike. Below it the amount is negative. */
+export const calcCallAmount = (
+  { call_strike, invest_amount, rebate_ratio, call_amount }: LendOrder,
+  price?: DecimalInput,
+): SafeDecimal =>
+  price === undefined
+    ? new SafeDecimal(call_amount)
+    : new SafeDecimal(price).sub(call_strike).mul(invest_amount).mul(rebate_ratio).div(100);
+
+/** What is owed at the end, if it ended at this price. */
+export function calcOrderDebt(order: LendOrder, price?: DecimalInput): SafeDecimal {
+  const interest = order.pay_proft_first ? new SafeDecimal(0) : ownInterest(order);
+  const end = SafeDecimal.known(price);
+  if (end?.lt(order.put_strike)) return loanOf(order).add(interest).sub(calcPutAmount(order, end));
+  if (end?.gt(order.call_strike)) return loanOf(order).add(interest).add(calcCallAmount(order, end));
+  return new SafeDecimal(order.loan_amount).add(interest);
+}
+
+const USUAL_RATE = '0.04';
+
+/** The product whose interest is nearest to the wanted one; of two, the first. */
+export function defaultLendProduct<Product extends Pick<LendProduct, 'api'>>(
+  products: readonly Product[],
+  rate: DecimalInput = USUAL_RATE,
+): Product | undefined {
+  const distance = ({ api }: Product) => new SafeDecimal(api).sub(rate).abs();
+  return products.reduce<Product | undefined>(
+    (nearest, product) => (nearest && distance(nearest).lte(distance(product)) ? nearest : product),
+    undefined,
+  );
+}
