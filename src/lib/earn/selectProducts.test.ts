@@ -8,11 +8,13 @@ import {
 } from './selectProducts';
 
 const HOUR = 3_600_000;
+/** Products that end on the same day end together. */
+const START = now();
 const product = (strike: string, days: number, rate = '0.1') =>
   ({
     product_id: `${strike}/${days}`,
     strike,
-    expire_time: now() + days * DAY_MS,
+    expire_time: START + days * DAY_MS,
     annualizedRate: rate,
   }) as DualProduct;
 const at = (strike: string, count: number) => Array.from({ length: count }, (_, day) => product(strike, day + 1));
