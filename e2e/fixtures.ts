@@ -22,6 +22,8 @@ export interface TestSandbox {
 
 interface Fixtures {
   theme: 'light' | 'dark';
+  /** Whether people may be asked for a rating: the question would stand in the way of whatever comes after a good bot. */
+  asksForRating: boolean;
   /** Moves the time of the exchange and of the page. Each timer of the page fires once at most, as after a sleep. */
   advance(ms: number): Promise<void>;
   /** Errors in the page's console fail a test, but for those that it names here. */
@@ -95,13 +97,18 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
 
   theme: ['light', { option: true }],
 
+  asksForRating: [false, { option: true }],
+
   baseURL: ({ sandbox }, use) => use(sandbox.url),
 
-  storageState: ({ sandbox, theme }, use) =>
-    use({
-      cookies: [],
-      origins: [{ origin: sandbox.url, localStorage: [{ name: 'key_setting_theme_name', value: theme }] }],
-    }),
+  storageState: ({ sandbox, theme, asksForRating }, use) => {
+    const asked = JSON.stringify({ lastTimestamp: Date.now(), time: 3 });
+    const localStorage = [
+      { name: 'key_setting_theme_name', value: theme },
+      ...(asksForRating ? [] : [{ name: 'APPRAISE_ACTION_FLAG', value: asked }]),
+    ];
+    return use({ cookies: [], origins: [{ origin: sandbox.url, localStorage }] });
+  },
 
   page: async ({ page }, use) => {
     await page.clock.install();

@@ -1,8 +1,9 @@
-import { openURL } from '@/platform/openURL';
+import { canOpenURL, openURL } from '@/platform/openURL';
 import { AppConstants } from './constants/AppConstants';
 
-/** The app's page in the store, where people write reviews. */
-export const openStorePage = (): void =>
-  openURL(
-    AppConstants.isIos ? `https://apps.apple.com/app/id${AppConstants.iosId}?action=write-review` : AppConstants.gpURL,
-  );
+/** Opens the app's page in its store, where people rate it, if the device has something for it. */
+export function gotoRate(): void {
+  const { isIos, iosId, gpURL } = AppConstants;
+  const page = isIos ? `https://apps.apple.com/app/id${iosId}?action=write-review` : gpURL;
+  void canOpenURL(page).then((can) => can && openURL(page));
+}

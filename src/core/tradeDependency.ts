@@ -82,7 +82,7 @@ const dependency: TradeDependency = {
   getMarketSymbol: () => SymbolDataProvider.spot.list.value.symbols,
   dataReport: (eventName, channels, params) =>
     ReportUtils.reportEvent(eventName, channels as ReportChannels, params as ReportValues),
-  queryAppraiseAction: () => {},
+  queryAppraiseAction: (source) => askForRating(source),
   instanceLocalStorage: () => ({ getItem, setItem, removeItem }),
   getApiKeyId: (key) => of(key.cloudKeyId),
   getRSAPublicKey: () => of(TRADE_RSA_PUBLIC_KEY),
@@ -93,6 +93,13 @@ const dependency: TradeDependency = {
   getLocale: localeNow,
   translateServerError,
   tellFailure: (isNotReached) => $st(isNotReached ? 'network_error' : 'service_failed'),
+};
+
+let askForRating: (source: string) => void = () => {};
+
+/** `start` fills in what asks people for a rating. */
+export const setRatingQuestion = (ask: (source: string) => void): void => {
+  askForRating = ask;
 };
 
 /** Hands the app's services to the packages. Every later start-up step that sends a request needs them. */

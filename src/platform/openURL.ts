@@ -10,3 +10,6 @@ const NEVER = /^\s*(file|content|filesystem|data|blob|javascript|vbscript):/i;
 export const openURL = (url: string): void => {
   if (url && !NEVER.test(url)) Linking.openURL(url).catch(() => {});
 };
+
+/** Whether the device has something that opens an address. */
+export const canOpenURL = (url: string): Promise<boolean> => Linking.canOpenURL(url).catch(() => false);

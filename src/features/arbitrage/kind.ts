@@ -4,10 +4,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 
 const { fsa, cm_fsa } = ExchangeOrderType;
 
-const common: Pick<ExistingBots<'fsa' | 'cm_fsa'>, 'texts' | 'praiseAbove'> = {
-  texts: ['arbitrage', 'arbitrageLife'],
-  praiseAbove: 0,
-};
+const common: Pick<ExistingBots<'fsa' | 'cm_fsa'>, 'texts'> = { texts: ['arbitrage', 'arbitrageLife'] };
 
 /** Both types share their code. */
 const loadViews = () => import('./arbitrageViews');
@@ -21,11 +18,13 @@ export const arbitrageKind: BotKind<'fsa' | 'cm_fsa'> = {
     [fsa]: {
       ...common,
       name: 'arbitrage_sheet_title',
+      praise: { above: 0, source: 'fsa_order_close' },
       load: async () => ({ default: (await loadViews()).views[fsa] }),
     },
     [cm_fsa]: {
       ...common,
       name: 'arbitrage_sheet_usd_title',
+      praise: { above: 0, source: 'cm_fsa_order_close' },
       load: async () => ({ default: (await loadViews()).views[cm_fsa] }),
     },
   },

@@ -172,8 +172,8 @@ export interface ExistingBots<T extends BotType> {
   icon?: IconName;
   /** The bot type key of the form in which a bot like this is made, where its type alone doesn't tell. */
   formKey?: (bot: BotOrder<T>) => string;
-  /** Closed with a higher profit than this, in percent, the user is asked for a rating. */
-  praiseAbove?: number;
+  /** Once one has ended with a higher profit than this, in percent, its owner may be asked for a rating. `source` is reported. */
+  praise?: { above: number; source: string };
   /** The areas of its own texts. */
   texts?: readonly TextArea[];
   load: () => Promise<{ default: BotView<T> }>;

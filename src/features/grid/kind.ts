@@ -139,6 +139,7 @@ const lines: Readonly<Record<string, BotLine>> = {
 /** All generations share one card and one page. */
 const entryOf = (name: MessageKey): ExistingBots<PairGridType> => ({
   name,
+  praise: { above: 5, source: 'grid_v3_order_close' },
   texts: ['gridRules'],
   load: () => import('./gridView'),
 });

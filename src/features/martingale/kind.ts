@@ -38,7 +38,7 @@ export const martingaleKind: BotKind<'martingale'> = {
   orders: {
     [martingale]: {
       name: 'martingale_bot',
-      praiseAbove: 5,
+      praise: { above: 5, source: 'martingale_order_close' },
       texts: ['martingaleForm', 'martingaleRules', 'martingaleLife'],
       load: () => import('./martingaleView'),
     },

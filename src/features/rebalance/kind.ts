@@ -40,7 +40,7 @@ export const rebalanceKind: BotKind<typeof SR> = {
       name: 'trading_smart_rebalance',
       title: nameOf,
       icon: 'pieChart',
-      praiseAbove: 5,
+      praise: { above: 5, source: 'smart_rebalance_order_close' },
       texts: ['rebalanceEdit', 'rebalanceLife', 'rebalanceRules'],
       load: () => import('./rebalanceView'),
     },

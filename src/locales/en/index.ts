@@ -65,6 +65,7 @@ export const areas = {
   recurringBuyForm: () => import('./recurringBuyForm.json'),
   recurringBuyLife: () => import('./recurringBuyLife.json'),
   recurringBuyRules: () => import('./recurringBuyRules.json'),
+  rating: () => import('./rating.json'),
   rebalanceEdit: () => import('./rebalanceEdit.json'),
   rebalanceDetail: () => import('./rebalanceDetail.json'),
   rebalanceForm: () => import('./rebalanceForm.json'),

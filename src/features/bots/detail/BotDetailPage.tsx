@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { ScrollView } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -12,6 +13,7 @@ import { botTitle } from '../botTitle';
 import { BotCard } from '../card/BotCard';
 import { useBotActions } from '../hooks/useBotActions';
 import { useBotView } from '../hooks/useBotView';
+import { usePraise } from '../hooks/usePraise';
 import { existingBotsOf, isBot, nameOfBot } from '../kinds';
 import type { BotPageParams } from '../routes';
 import { botIds } from '../testIds';
@@ -40,6 +42,7 @@ interface DetailProps extends Pick<BotPageParams, 'defaultIndex'> {
 
 function Detail({ bot, reload, defaultIndex = 0 }: DetailProps) {
   const view = useBotView(bot.orderType);
+  usePraise(useMemo(() => [bot], [bot]));
   if (!view) return <LoadingView />;
   if (view.Detail) return <view.Detail bot={bot} reload={reload} position={defaultIndex} />;
   return (

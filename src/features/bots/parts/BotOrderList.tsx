@@ -6,6 +6,7 @@ import { RefreshFlatList, RefreshState } from '@/ui/lists/RefreshFlatList';
 import { Loaded } from '@/ui/loading/Loaded';
 import { BotCard } from '../card/BotCard';
 import { useVisibleItems, VisibleItemsProvider } from '../card/visibleItems';
+import { usePraise } from '../hooks/usePraise';
 import { botIds } from '../testIds';
 import { BotListLoading } from './BotListLoading';
 
@@ -29,6 +30,7 @@ interface Props {
 export function BotOrderList({ bots, state, header, empty, onReload, onScroll }: Props) {
   const list = useRef<FlatList<BotOrder>>(null);
   const [isFar, setFar] = useState(false);
+  usePraise(bots);
   const { ids, onViewableItemsChanged } = useVisibleItems<BotOrder>();
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;

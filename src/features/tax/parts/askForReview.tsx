@@ -3,7 +3,7 @@ import { useGlobalConfig } from '@/core/config/configFiles';
 import { $st } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { fastReport } from '@/core/reports/fastReport';
-import { openStorePage } from '@/core/storePage';
+import { gotoRate } from '@/core/storePage';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { MessageKey } from '@/locales/en';
@@ -60,6 +60,6 @@ export function askForReview(occasion: keyof typeof OCCASIONS, text?: string, on
     if (answer === 'leave') onLeave?.();
     if (answer !== 'review') return;
     fastReport({ key: 'taxes_share', from_app: report, type: report });
-    openStorePage();
+    gotoRate();
   });
 }

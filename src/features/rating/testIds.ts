@@ -1,0 +1,1 @@
+export const ratingIds = { picture: 'rating-picture' };
