@@ -1,7 +1,7 @@
-import { REMINDERS, REMINDERS_PATH } from '../../src/lib/account/wireReminders';
+import { NOTIFICATION_READ_PATH, REMINDERS, REMINDERS_PATH } from '../../src/lib/account/wireReminders';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
-import { UnfitField } from '../fields';
+import { textField, UnfitField } from '../fields';
 import type { Service } from '../service';
 
 const PATH = servicePath('reminderHost') + REMINDERS_PATH;
@@ -23,6 +23,15 @@ export const reminders: Service = (routes) => {
         return [name, value];
       });
       known.set(account, { ...of(account), ...Object.fromEntries(changes) });
+      return {};
+    },
+    { tokens: 'access' },
+  );
+
+  routes.post(
+    servicePath('kolTApi') + NOTIFICATION_READ_PATH,
+    ({ body }) => {
+      textField(body, 'message_id');
       return {};
     },
     { tokens: 'access' },

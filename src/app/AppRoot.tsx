@@ -4,7 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { useKycReviewPolling } from '@/core/account/useAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
-import { DateFormatter, DateFormatterType } from '@/core/i18n/DateFormatter';
+import { dateFormatterOf } from '@/core/i18n/DateFormatter';
 import { loadTexts } from '@/core/i18n/texts';
 import { $st } from '@/core/i18n/translate';
 import { loadMarketData } from '@/core/market/loadMarketData';
@@ -44,7 +44,6 @@ const renderFailure = () => (
 );
 /** Time for the browser to draw it, and for a first touch, before more scripts run. */
 const FIRST_FRAME = 50;
-const dateFormatter = new DateFormatter(DateFormatterType.mdy);
 
 const PASSAGES: Partial<Record<string, Passage>> = {
   active: Passage.enterToForeground,
@@ -80,7 +79,7 @@ function Root() {
   useKycReviewPolling();
   useLoadBehindFirstFrame();
   return (
-    <ReactBaseProvider locale={locale} theme={theme} dateFormatter={dateFormatter}>
+    <ReactBaseProvider locale={locale} theme={theme} dateFormatter={dateFormatterOf(locale.locale)}>
       <GestureRoot>
         <AppNavigationContainer>
           <StackCenterSheet>

@@ -12,6 +12,7 @@ import { initIPLocaleData } from '@/core/config/ipLocale';
 import { initSwapConfig } from '@/core/config/swapConfig';
 import { ExchangeRateStore } from '@/core/exchangeRate/exchangeRateSlice';
 import { initTradePublisherList } from '@/core/follow/tradeFollowSlice';
+import { initLanguage } from '@/core/i18n/language';
 import { updateLocaleMessagesFromRemote } from '@/core/i18n/localeSlice';
 import { initExchangeSymbolInfo, initFutureSymbolInfo } from '@/core/market/selectedPairs';
 import {
@@ -30,6 +31,7 @@ import { startServerTime } from '@/lib/common/serverTime';
 export function initSlices(store: AppStore): void {
   AppState.store = store;
   initThemeData();
+  initLanguage();
   AccountManager.shared.initAccountInfo();
   initDefaultAreaSetting();
   initIndicatorSetting();

@@ -4,6 +4,8 @@ import { initGlobalConfigReducer } from '@/core/config/configFiles';
 import { initZorvikAppAdData } from '@/core/config/homeGuide';
 import { initIPLocaleData } from '@/core/config/ipLocale';
 import { initSwapConfig } from '@/core/config/swapConfig';
+import { dateFormatterOf } from '@/core/i18n/DateFormatter';
+import { changeLanguage, initLanguage } from '@/core/i18n/language';
 import { LocaleDataStore, updateLocaleMessagesFromRemote } from '@/core/i18n/localeSlice';
 import { $st, keyFrom, translateServerError } from '@/core/i18n/translate';
 import { ChartStyleEnum } from '@/core/settings/chartVocabulary';
@@ -157,5 +159,30 @@ describe('texts', () => {
     expect(translateServerError(-7, 'server text', { n: 1 })).toBe('Seven 1');
     expect(translateServerError(-8, 'server text', undefined)).toBe('server text');
     expect($st(keyFrom('no_such_key'))).toBe('no_such_key');
+  });
+});
+
+describe('the language', () => {
+  afterEach(async () => {
+    changeLanguage('en');
+    await settle();
+  });
+
+  it('is the last that was chosen, and outlives a restart', async () => {
+    new TestServer(() => ({ status: 404 }));
+    changeLanguage('ko');
+    changeLanguage('ja');
+    await settle();
+    expect([state().localeData.locale, $st('tabBar_market')]).toEqual(['ja', 'マーケット']);
+    expect(await AsyncStorage.getItem('key_setting_language')).toBe('ja');
+
+    changeLanguage('en');
+    await settle();
+    expect($st('tabBar_market')).toBe('Markets');
+    await AsyncStorage.setItem('key_setting_language', 'zh-CN');
+    initLanguage();
+    await settle();
+    expect($st('tabBar_market')).toBe('行情');
+    expect(dateFormatterOf(state().localeData.locale).year_day(0)).toMatch(/^19\d\d-/);
   });
 });

@@ -82,6 +82,12 @@ export class DateFormatter {
   }
 }
 
-export const DateFormatterContext = createContext(new DateFormatter(DateFormatterType.mdy));
+const monthFirst = new DateFormatter(DateFormatterType.mdy);
+const yearFirst = new DateFormatter(DateFormatterType.ymd);
+
+/** As a language writes its dates; always the same object, so that nothing is drawn again for it. */
+export const dateFormatterOf = (locale: string): DateFormatter => (locale.startsWith('zh') ? yearFirst : monthFirst);
+
+export const DateFormatterContext = createContext(monthFirst);
 
 export const useDateFormatter = (): DateFormatter => useContext(DateFormatterContext);

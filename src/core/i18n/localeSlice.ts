@@ -1,10 +1,10 @@
 import type { Epic } from 'redux-observable';
-import { filter, map, mergeMap } from 'rxjs';
+import { filter, forkJoin, map, switchMap, tap } from 'rxjs';
 import { mapOf, number, recordOf, text } from '@/lib/common/readers';
 import type { Messages } from '@/locales/en';
+import { translations } from '@/locales/translations';
 import { setSystemLanguage } from '@/platform/appearance';
 import { fetchConfigFile } from '../config/remoteConfig';
-import { AppConstants } from '../constants/AppConstants';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { type AppAction, AppState, dispatch, type RootState, type Slice } from '../store/AppState';
@@ -27,16 +27,14 @@ const readRemoteFile = recordOf({ upAt: number, messages: mapOf(text) }, 'messag
 
 const REFRESH = 'refresh_app_language';
 
-/** Tables of the other languages. What one lacks stays English. */
-const TRANSLATIONS: Record<string, Messages> = {};
-
-export function createAppLangInfo(locale: string): LocaleData {
-  const table = TRANSLATIONS[locale];
-  return table ? { locale, message: table } : { locale: 'en', message: {} };
+/** A language without a table is English. So is, until the next start, one whose table can't be loaded. */
+export async function createAppLangInfo(locale: string): Promise<LocaleData> {
+  const load = translations[locale];
+  return load ? { locale, message: await load().catch(() => ({})) } : { locale: 'en', message: {} };
 }
 
 const slice: Slice<LocaleData> = {
-  reducer: (state = createAppLangInfo(AppConstants.locale), { type, data }: AppAction) =>
+  reducer: (state = { locale: 'en', message: {} }, { type, data }: AppAction) =>
     type === LANGUAGE_CHANGED && data ? (data as LocaleData) : state,
   afterUpdate: ({ next, previous }) => {
     if (next.locale !== previous.locale) setSystemLanguage(next.locale);
@@ -66,16 +64,19 @@ const epic: Epic<AppAction, AppAction, RootState> = (actions) =>
   actions.pipe(
     filter(({ type }) => type === REFRESH),
     map(({ data }) => data as string),
-    mergeMap((locale) =>
-      LocalStorageManager.getObject(cacheKey(locale), { messages: {} }, readRemoteFile).pipe(
-        map((cached) => {
-          updateLocaleMessagesFromRemote(locale);
-          void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_LANGUAGE, locale);
-          const builtIn = createAppLangInfo(locale);
-          return { type: LANGUAGE_CHANGED, data: { locale, message: { ...builtIn.message, ...cached.messages } } };
-        }),
-      ),
-    ),
+    // Of two quick choices the later one holds.
+    switchMap((locale) => {
+      void LocalStorageManager.set(LocalStorageKey.KEY_SETTING_LANGUAGE, locale);
+      const cached = LocalStorageManager.getObject(cacheKey(locale), { messages: {} }, readRemoteFile);
+      return forkJoin([cached, createAppLangInfo(locale)]).pipe(
+        map(([{ messages }, builtIn]) => ({
+          type: LANGUAGE_CHANGED,
+          data: { ...builtIn, message: { ...builtIn.message, ...messages } },
+        })),
+        // Once the language is the app's: what arrives for another one is only kept.
+        tap({ complete: () => setTimeout(() => updateLocaleMessagesFromRemote(locale)) }),
+      );
+    }),
   );
 
 export const LocaleDataStore = {

@@ -168,6 +168,7 @@ export const BotFeedListRoutName = named('BotFeedNew', 'BotRank');
 /** Further screens of the main stack, known by their text alone. */
 export const PLAIN_ROUTES = [
   'DeveloperPages',
+  'LanguageSetting',
   'BotDetail',
   'BotFeedListPage',
   'gridProDetail',

@@ -89,6 +89,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   MainRouterName.webview,
   'customSetting',
   'DeveloperPages',
+  'LanguageSetting',
 ]);
 
 export const isForVisitors = (page: string): boolean => VISITOR_PAGES.has(page);

@@ -10,13 +10,17 @@ export const OWN_TAB = 'own';
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `defaultIndex`: the tab to open. `screen`: its name, for a page that may be open already. */
+    /**
+     * `defaultIndex`: the tab to open. `screen`: its name, for a page that may be open already. `messageId`: of the
+     * notification that led here.
+     */
     BotFeedDetail: {
       qvOrderId: string;
       qvOrderType: ExchangeOrderType;
       defaultIndex?: CopyBotTab;
       screen?: string;
       from?: string;
+      messageId?: string;
     };
     HomeRobotProfitRanking: undefined;
     /** Those who have copied a bot. */

@@ -19,3 +19,6 @@ export const REMINDERS = [
   'extra_switch',
 ] as const;
 export type Reminder = (typeof REMINDERS)[number];
+
+/** After `kolTApi`. POST of `message_id`: its user has seen a notification. */
+export const NOTIFICATION_READ_PATH = '/notification_read';

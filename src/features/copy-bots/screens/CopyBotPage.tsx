@@ -1,9 +1,10 @@
-import { createContext, useContext } from 'react';
+import { createContext, useContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
 import type { LiveData } from '@/core/useLive';
 import { type BotTab, BotTabs } from '@/features/bots';
+import { markNotificationRead } from '@/lib/account/notifications';
 import { canBeCopied } from '@/lib/trade/api/copyTradeOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
@@ -60,10 +61,14 @@ const COMMENTS: BotTab = {
 
 /** A bot that its maker shows to others, and the user's copies of it. */
 export default function CopyBotPage() {
-  const { qvOrderId = '', qvOrderType = ExchangeOrderType.gridV4, defaultIndex } = useRouteParams<'BotFeedDetail'>();
+  const params = useRouteParams<'BotFeedDetail'>();
+  const { qvOrderId = '', qvOrderType = ExchangeOrderType.gridV4, defaultIndex, messageId } = params;
   const bot = useCopyBot({ qvOrderId, qvOrderType });
   const copies = useCopiesOf({ qvOrderId, qvOrderType });
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
+  useEffect(() => {
+    if (isSignedIn && messageId) markNotificationRead(messageId);
+  }, [isSignedIn, messageId]);
   const { Menu } = feedParts();
   const hasCopies = isSignedIn && canBeCopied(qvOrderType);
   const initial = hasCopies && defaultIndex === CopyBotTab.own ? OWN.name : BOT.name;

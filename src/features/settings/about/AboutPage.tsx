@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
 /** Of the web site. */
 const PAGES = [
   ['privacy_policy', '/blog/privacy-policy/'],
-  ['disclaimer', '/blog/important-information-about-use-of-the-zorvik-us-platform-and-risk-disclaimer/'],
+  ['about_disclaimer', '/blog/important-information-about-use-of-the-zorvik-us-platform-and-risk-disclaimer/'],
   ['user_conduct_code', '/blog/user-conduct-code/'],
   ['user_terms_of_service', '/blog/user-agreement/'],
   ['user_terms_of_disclosure', '/blog/license-information/'],
