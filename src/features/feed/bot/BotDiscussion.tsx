@@ -1,10 +1,8 @@
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { useAppSelector } from '@/core/store/AppState';
-import { feedCalls } from '@/lib/trade/api/feedCalls';
 import { OrderFeedAction, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
 import { PButton } from '@/ui/buttons/PButton';
@@ -12,16 +10,14 @@ import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { FirstAnswers } from '../comments/FirstAnswers';
 import { useFetchPermissionInfo } from '../moderation/usePermissionInfo';
 import { PostItem } from '../posts/PostItem';
-import { useFeedPages } from '../posts/useFeedPages';
 import { feedIds } from '../testIds';
+import { idOfPost, useDiscussion } from './useDiscussion';
 import { WaitingCard } from './WaitingCard';
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
   write: { width: 'auto', marginHorizontal: 12, marginVertical: 12 },
 });
-
-export const idOfPost = ({ feed_id }: WireFeedPost): string => feed_id;
 
 const renderPost = ({ item }: { item: WireFeedPost }) => (
   <PostItem post={item}>
@@ -35,11 +31,6 @@ export default function BotDiscussion({ bot }: { bot: WireCopyBot }) {
   useFetchPermissionInfo();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const { qv_order_id, qv_order_type } = bot;
-  const read = useCallback(
-    (token?: string) => feedCalls.queryOrderDiscussListByOrderId({ qv_order_id, qv_order_type }, isSignedIn, token),
-    [qv_order_id, qv_order_type, isSignedIn],
-  );
-  const posts = useFeedPages({ read, idOf: idOfPost });
   const write = () =>
     navigate(MainRouterName.CopyPostPublishPage, {
       action: OrderFeedAction.discuss,
@@ -49,7 +40,7 @@ export default function BotDiscussion({ bot }: { bot: WireCopyBot }) {
     });
   return (
     <CommonRefreshList
-      {...posts}
+      {...useDiscussion(bot)}
       keyExtractor={idOfPost}
       renderItem={renderPost}
       initialNumToRender={8}

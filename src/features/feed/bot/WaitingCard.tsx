@@ -66,10 +66,13 @@ export function WaitingCard({ bot }: { bot: BotId }) {
   const [first, ...more] = data;
   if (!first) return null;
   const { qv_order_id, qv_order_type } = bot;
+  const isMaker = first.qv_order_id === qv_order_id;
   return (
     <View style={styles.card}>
       <View style={styles.texts}>
-        <Text style={styles.title}>{$st('copy_bot_list_comment_title', { count: data.length })}</Text>
+        <Text style={styles.title}>
+          {isMaker ? $st('feed_tell_of_bot') : $st('copy_bot_list_comment_title', { count: data.length })}
+        </Text>
         <Text style={styles.text}>{$st('copy_bot_list_comment_content')}</Text>
       </View>
       <PButton

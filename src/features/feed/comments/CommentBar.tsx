@@ -1,5 +1,6 @@
-import { type Ref, useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Observable } from 'rxjs';
 import { useApiKey, useGotoSignInOrSignUp } from '@/core/account/useAccount';
 import { useHasBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -15,7 +16,7 @@ import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
 import { lengthOf } from '../publish/usePublishForm';
 import { feedIds } from '../testIds';
-import type { useCommentDraft } from './useCommentDraft';
+import { useCommentDraft } from './useCommentDraft';
 
 const NEAR = 10;
 
@@ -49,25 +50,40 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  draft: ReturnType<typeof useCommentDraft>;
+  feedId: string;
   /** What was read: an answer whose fate wasn't known may be there. */
   comments: readonly WireComment[];
-  fieldRef?: Ref<TextInputRef>;
+  /** What people want to answer, if not the post. */
+  replies: Observable<WireComment>;
   autoFocus?: boolean;
   /** Kept free below. */
   bottom: number;
 }
 
 /** Where people write their answer, at the foot of a post's page and above the keyboard. */
-export function CommentBar({ draft, comments, fieldRef, autoFocus, bottom }: Props) {
+export function CommentBar({ feedId, comments, replies, autoFocus, bottom }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
   const goToSignIn = useGotoSignInOrSignUp();
-  const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const isSignedIn = userId !== undefined;
   // While that isn't known, or can't be, the exchange decides.
   const hasMoney = useHasBalance(useApiKey(), isSignedIn);
-  const { text, answered, forgetIfIn } = draft;
+  const draft = useCommentDraft(feedId, userId);
+  const { text, answered, answer, forgetIfIn } = draft;
+  const field = useRef<TextInputRef>(null);
+  const latest = useRef(answer);
+  useEffect(() => {
+    latest.current = answer;
+  });
+  useEffect(() => {
+    const listening = replies.subscribe((comment) => {
+      latest.current(comment);
+      field.current?.focus();
+    });
+    return () => listening.unsubscribe();
+  }, [replies]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only what was read tells anything new
   useEffect(() => forgetIfIn(comments), [comments]);
   const length = lengthOf(text);
@@ -81,7 +97,7 @@ export function CommentBar({ draft, comments, fieldRef, autoFocus, bottom }: Pro
           <TouchableOpacity
             accessibilityLabel={$st('feed_answer_to_post')}
             hitSlop={10}
-            onPress={() => draft.answer(undefined)}
+            onPress={() => answer(undefined)}
           >
             <Icon name="clearSolid" size={16} color={theme.accentSub} />
           </TouchableOpacity>
@@ -89,7 +105,7 @@ export function CommentBar({ draft, comments, fieldRef, autoFocus, bottom }: Pro
       )}
       <View style={styles.row}>
         <TextInput
-          ref={fieldRef}
+          ref={field}
           testID={feedIds.field}
           accessibilityLabel={$st('comment_default_placeholder')}
           placeholder={$st('comment_default_placeholder')}

@@ -1,4 +1,6 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Subject } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -29,13 +31,13 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   comment: WireComment;
-  /** Absent where nobody may answer. */
-  onReply?: (comment: WireComment) => void;
+  /** Told when somebody wants to answer it. Absent where nobody may. */
+  replies?: Subject<WireComment>;
   avatarSize?: number;
 }
 
 /** An answer to a post, or to another answer. */
-export function CommentRow({ comment, onReply, avatarSize = 24 }: Props) {
+export const CommentRow = memo(function CommentRow({ comment, replies, avatarSize = 24 }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const ago = useTimeAgo(comment.create_time);
@@ -62,8 +64,8 @@ export function CommentRow({ comment, onReply, avatarSize = 24 }: Props) {
         <View style={styles.foot}>
           <Text style={styles.ago}>{ago}</Text>
           <View style={styles.reply}>
-            {onReply && (
-              <TouchableOpacity testID={feedIds.answer(id)} hitSlop={8} onPress={() => onReply(comment)}>
+            {replies && (
+              <TouchableOpacity testID={feedIds.answer(id)} hitSlop={8} onPress={() => replies.next(comment)}>
                 <Text style={styles.replyText}>{$st('feed_detail_comment_reply')}</Text>
               </TouchableOpacity>
             )}
@@ -82,4 +84,4 @@ export function CommentRow({ comment, onReply, avatarSize = 24 }: Props) {
       </View>
     </View>
   );
-}
+});

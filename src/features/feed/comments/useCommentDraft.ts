@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
-import { onSignOut } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAvatarNickNameSheet } from '@/features/settings';
 import { isOutcomeUnknown } from '@/lib/common/failure';
@@ -20,9 +19,8 @@ interface Draft {
   answered?: WireComment;
 }
 
-/** What was begun under each post: it is there again when people come back, until they sign out. */
+/** What each user has begun under each post: it is there again when they come back. */
 const drafts = new Map<string, Draft>();
-onSignOut(() => drafts.clear());
 
 const isThere = (feedId: string, attempt: Attempt): Observable<boolean> =>
   feedCalls.cbCommentList(feedId, true).pipe(
@@ -30,17 +28,18 @@ const isThere = (feedId: string, attempt: Attempt): Observable<boolean> =>
     catchError(() => of(false)),
   );
 
-/** The answer that the user is writing to a post, or to another answer. */
-export function useCommentDraft(feedId: string) {
+/** The answer that a user is writing to a post, or to another answer. For another user it takes another component. */
+export function useCommentDraft(feedId: string, userId: string | undefined) {
+  const name = `${userId} ${feedId}`;
   const $st = useStr();
   const hasName = useAvatarNickNameSheet();
-  const [draft, setDraft] = useState<Draft>(() => drafts.get(feedId) ?? { text: '', attempt: new Attempt() });
+  const [draft, setDraft] = useState<Draft>(() => drafts.get(name) ?? { text: '', attempt: new Attempt() });
   const [isBusy, run] = useOneAttempt();
   const change = (values: Partial<Draft>) =>
     setDraft((before) => {
       const next = { ...before, ...values };
-      if (next.text) drafts.set(feedId, next);
-      else drafts.delete(feedId);
+      if (next.text) drafts.set(name, next);
+      else drafts.delete(name);
       return next;
     });
   const { text, attempt, answered } = draft;

@@ -12,7 +12,7 @@ import {
 import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { payload } from '@/lib/common/envelope';
-import { isOutcomeUnknown, TradeHttpErrorCode } from '@/lib/common/failure';
+import { isOutcomeUnknown, TIME_OUT, TradeHttpErrorCode } from '@/lib/common/failure';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
@@ -26,11 +26,12 @@ export const orderService = (path: keyof typeof ORDER_SERVICE_PATHS): string =>
 const SENDS_AGAIN = 2;
 const SEND_PAUSE = 1000;
 
-/** For changes that come to the same when they arrive twice. */
+/** For changes that come to the same when they arrive twice. After a time-out they have been sent again already. */
 const sendAgainWhenLost = <T>(): MonoTypeOperatorFunction<T> =>
   retry({
     count: SENDS_AGAIN,
-    delay: (failure, count) => (isOutcomeUnknown(failure) ? timer(count * SEND_PAUSE) : throwError(() => failure)),
+    delay: (failure, count) =>
+      isOutcomeUnknown(failure) && failure.code !== TIME_OUT ? timer(count * SEND_PAUSE) : throwError(() => failure),
   });
 
 const bearer = withHeaders((headers) =>

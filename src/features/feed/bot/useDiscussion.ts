@@ -1,0 +1,18 @@
+import { useCallback } from 'react';
+import { useAppSelector } from '@/core/store/AppState';
+import { feedCalls } from '@/lib/trade/api/feedCalls';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import type { WireFeedPost } from '@/lib/trade/wireFeed';
+import { useFeedPages } from '../posts/useFeedPages';
+
+export const idOfPost = ({ feed_id }: WireFeedPost): string => feed_id;
+
+/** What people say about a bot: the pinned posts, then the newest. */
+export function useDiscussion({ qv_order_id, qv_order_type }: Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>) {
+  const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
+  const read = useCallback(
+    (token?: string) => feedCalls.queryOrderDiscussListByOrderId({ qv_order_id, qv_order_type }, isSignedIn, token),
+    [qv_order_id, qv_order_type, isSignedIn],
+  );
+  return useFeedPages({ read, idOf: idOfPost });
+}
