@@ -17,6 +17,7 @@ import { CommandRefused } from '../exchange';
 import { expertsOf, type Idea } from '../experts/Experts';
 import { balancesOf, ideaContent, personOf, recordOf, signalsOf } from '../experts/records';
 import type { Expert } from '../experts/usual';
+import { feedOf } from '../feed/Feed';
 import { optionalText, recordField, textField, UnfitField, wholeNumber } from '../fields';
 import { wholeNumberOf } from '../pages';
 import { type Call, Refusal, Reply, type Service } from '../service';
@@ -132,18 +133,23 @@ export const experts: Service = (routes, exchange) => {
     service + EXPERT_PATHS.content,
     ({ account: { userId }, body }) => {
       if (!known().byId(userId)) throw new Refusal(NO_RIGHT, 'Only experts write here');
-      const content = textField(body, 'content');
+      const content = optionalText(body, 'content');
       const requestId = optionalText(body, 'request_id');
       // One attempt is one post, however often it arrives.
       const sent = known().sentAs(userId, requestId);
       if (sent) return { content_id: sent.id };
+      if (!content && !body.title && !body.image && !body.order_params) throw new UnfitField('content', 'a text');
       if ([...content].length > LONGEST_POST) throw new UnfitField('content', `at most ${LONGEST_POST} characters`);
+      const image = optionalText(body, 'image');
+      if (image && !feedOf(exchange).pictures.isOf(userId, image.split('/').at(-1) ?? '')) {
+        throw new UnfitField('image', 'a picture that was sent');
+      }
       const written = known().write({
         author: userId,
         requestId,
         content,
         title: optionalText(body, 'title'),
-        image: optionalText(body, 'image'),
+        image,
         order: body.order_params === undefined ? undefined : attached(userId, recordField(body, 'order_params')),
       });
       return { content_id: written.id };
@@ -155,6 +161,12 @@ export const experts: Service = (routes, exchange) => {
     const type = textField(order, 'order_type');
     if (type === AttachedType.activity) {
       return { pairs: [], order_type: type, order_id: '', extra_params: textField(order, 'extra_params') };
+    }
+    if (type === AttachedType.structured) {
+      const { dual } = tradingOf(exchange);
+      const { id } = dual.find(userId, textField(order, 'order_id'));
+      const pairs = Array.isArray(order.pairs) ? order.pairs : [];
+      return { pairs, order_type: type, order_id: id, extra_params: textField(order, 'extra_params') };
     }
     const { origin, market } = tradingOf(exchange).botOf(userId, textField(order, 'order_id'), type);
     const pairs = Array.isArray(order.pairs) && order.pairs.length > 1 ? order.pairs : [pairOf(market)];

@@ -59,10 +59,13 @@ export const publishedBots: Service = (_routes, exchange) => {
     return { ids: published.map(({ bot }) => bot.origin.id) };
   });
   exchange.command('endBot', (body) => {
-    const published = tradingOf(exchange).copies.byId(textField(body, 'bot'));
-    if (!published) throw new CommandRefused('Nobody shows this bot');
+    const id = textField(body, 'bot');
+    const bot = tradingOf(exchange)
+      .allBots()
+      .find(({ origin }) => origin.id === id);
+    if (!bot) throw new CommandRefused('There is no such bot');
     const note = typeof body.note === 'string' ? body.note : '';
-    published.bot.close({ reason: OrderClosedReason.userCancel, intoEarnCoin: true, note });
+    bot.close({ reason: OrderClosedReason.userCancel, intoEarnCoin: true, note });
     return {};
   });
 };

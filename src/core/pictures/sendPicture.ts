@@ -11,7 +11,12 @@ import { getHostConfig } from '../host/HostConfig';
 import { HttpUtils } from '../http/HttpUtils';
 
 const LONGEST_SIDE = 3000;
-const LONGEST_AVATAR_SIDE = 600;
+/** Three times as large as it is shown. */
+const LONGEST_AVATAR_SIDE = 240;
+const LARGEST_AVATAR = 50_000;
+
+/** Of a picture that the service doesn't take. */
+export class PictureTooLarge extends Error {}
 
 /** What leaves the device of a photo: the picture, without the place where it was taken. */
 async function drawn(file: PickedFile, longest: number) {
@@ -33,6 +38,7 @@ export async function getImageUploadURL(file: PickedFile): Promise<string> {
 export async function updateAvatarImage(file: PickedFile): Promise<void> {
   const user = signedInUserId();
   const { type, bytes } = await drawn(file, LONGEST_AVATAR_SIDE);
+  if (bytes.length >= LARGEST_AVATAR) throw new PictureTooLarge();
   const digest = bytesToBase64(md5(bytes));
   const service = `${getHostConfig().accountServiceHost}/user/v2`;
   const place = await firstValueFrom(

@@ -50,7 +50,7 @@ export { FactsCard, RecordLink, TotalProfit, TradeCounts, TradesTitle } from './
 export { tradesPerDay } from './detail/tradesPerDay';
 export { UnfoldingRow } from './detail/UnfoldingRow';
 export { useBotActions } from './hooks/useBotActions';
-export { loadBotView } from './hooks/useBotView';
+export { loadBotView, useBotView } from './hooks/useBotView';
 export { useDesk } from './hooks/useDesk';
 export { useGridOrderLayoutInfo } from './hooks/useGridOrderLayoutInfo';
 export { type ProfitTexts, useProfitWriter } from './hooks/useProfitTexts';

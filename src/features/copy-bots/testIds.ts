@@ -6,6 +6,8 @@ export const copyIds = {
   card: (id: string) => `copy.card.${id}`,
   rank: (id: string) => `copy.rank.${id}`,
   headline: 'copy.headline',
+  /** Leads to the page of an expert. */
+  maker: 'copy.maker',
   pageTab: (name: string) => `copy.page.${name}`,
   ended: 'copy.ended',
   stopToo: 'copy.stop-too',

@@ -19,6 +19,8 @@ const lazyScreen = lazyScreenWith(
 export const ContentList = lazyScreen(() => import('./posts/ContentList'));
 
 export const screens = {
+  [MainRouterName.ContentPostPage]: lazyScreen(() => import('./screens/ContentPostPage')),
+  [MainRouterName.ContentPostChooseBotList]: lazyScreen(() => import('./screens/ContentPostChooseBotList')),
   [MainRouterName.KolPage]: lazyScreen(() => import('./screens/KolPage')),
   [MainRouterName.IdeaDetailPage]: lazyScreen(() => import('./screens/IdeaDetailPage')),
 };

@@ -16,9 +16,10 @@ export const expertIds = {
   menu: (id: string) => `expert.menu.${id}`,
   link: 'expert.link',
   attach: 'expert.attach',
+  attachActivity: 'expert.attach-activity',
+  activity: (place: number) => `expert.activity.${place}`,
   attachedBot: 'expert.attached',
   detach: 'expert.detach',
   /** In the list from which one is chosen. */
   bot: (id: string) => `expert.bot.${id}`,
-  choose: 'expert.choose',
 };

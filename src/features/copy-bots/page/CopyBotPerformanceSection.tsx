@@ -41,7 +41,7 @@ export function CopyBotPerformanceSection({ bot }: { bot: WireCopyBot }) {
         accessibilityRole="link"
         onPress={() => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id })}
       >
-        <Maker bot={bot} />
+        <Maker isLink bot={bot} />
       </TouchableOpacity>
       <Text testID={copyIds.headline} style={[styles.value, { color: colorOf(value) }]}>
         {value}

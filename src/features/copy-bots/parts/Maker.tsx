@@ -1,13 +1,19 @@
 import { StyleSheet, View } from 'react-native';
+import { useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle } from '@/core/theme/useTheme';
+import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { Text } from '@/ui/text/Text';
 import { daysOf } from '../headline';
+import { copyIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -17,13 +23,27 @@ const createStyles = (theme: Theme) =>
     age: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
+interface Props {
+  bot: WireCopyBot;
+  size?: number;
+  /** Experts have a page of their own. In a card, which leads to the bot, nothing else can be pressed. */
+  isLink?: boolean;
+}
+
 /** Who runs a bot, and for how long it has run. */
-export function Maker({ bot, size = 36 }: { bot: WireCopyBot; size?: number }) {
+export function Maker({ bot, size = 36, isLink = false }: Props) {
   const styles = useStyle(createStyles);
+  const theme = useTheme();
   const $st = useStr();
+  const hasPage = useTradePublisher(bot.user_id) !== undefined && isLink;
   const days = daysOf(bot, now());
   return (
-    <View style={styles.row}>
+    <TouchableOpacity
+      testID={hasPage ? copyIds.maker : undefined}
+      disabled={!hasPage}
+      style={styles.row}
+      onPress={() => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id })}
+    >
       <UserAvatar url={bot.avatar ? `${getHostConfig().avatarHost}/${bot.avatar}` : undefined} size={size} />
       <View style={styles.texts}>
         <Text style={styles.name} numberOfLines={1}>
@@ -31,6 +51,7 @@ export function Maker({ bot, size = 36 }: { bot: WireCopyBot; size?: number }) {
         </Text>
         <Text style={styles.age}>{$st('copy_running_days', { days })}</Text>
       </View>
-    </View>
+      {hasPage && <Icon name="chevronRight" size={18} color={theme.secondary} />}
+    </TouchableOpacity>
   );
 }

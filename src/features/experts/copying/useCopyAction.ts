@@ -12,6 +12,7 @@ import { canBeStarted, TradeOrderEvent } from '@/features/bots';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast, toastError } from '@/ui/overlays/toast';
@@ -98,7 +99,8 @@ export function useCopyAction() {
       navigate(MainRouterName.CreateBotDetails, { params: { type: TradeOrderEvent.closeOrder, value } });
       return;
     }
-    if (!order.isRunning) toast($st('expert_follow_order_had_closed_tip'));
+    // One that is about to stop can't be copied either.
+    if (order.externalStatus !== OrderExternalStatus.open) toast($st('expert_follow_order_had_closed_tip'));
     else if (!canBeStarted(order)) toast($st('expert_copy_not_offered'));
     else if (await isAgreed(author)) {
       const value = { order, copyType: OrderFollowType.follow, copyFrom: order.id };

@@ -33,21 +33,24 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   order: PostOrderParams;
+  /** Of something else than a bot. */
+  name?: string;
   /** At the right end: what can be done with it. */
   action?: ReactNode;
 }
 
 /** The bot on a post. */
-export function AttachedBot({ order: { pairs, order_type: type }, action }: Props) {
+export function AttachedBot({ order: { pairs, order_type: type }, name, action }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const bots = existingBotsOf(type);
   const [first] = pairs;
   const coins = pairs.map(({ base }) => base);
   const title =
-    coins.length > 1
+    name ??
+    (coins.length > 1
       ? coins.slice(0, MOST_COINS).join('/') + (coins.length > MOST_COINS ? '…' : '')
-      : `${first?.base ?? ''}/${first?.quote ?? ''}`;
+      : `${first?.base ?? ''}/${first?.quote ?? ''}`);
   return (
     <View testID={expertIds.attachedBot} style={styles.row}>
       {first && coins.length === 1 ? (
@@ -59,9 +62,11 @@ export function AttachedBot({ order: { pairs, order_type: type }, action }: Prop
         <Text numberOfLines={1} style={styles.pair}>
           {title}
         </Text>
-        <Text numberOfLines={1} style={styles.kind}>
-          {bots ? $st(bots.name) : type}
-        </Text>
+        {bots && (
+          <Text numberOfLines={1} style={styles.kind}>
+            {$st(bots.name)}
+          </Text>
+        )}
       </View>
       {action}
     </View>

@@ -38,7 +38,7 @@ export function linkOf(extra: string | null | undefined): PostLink | undefined {
 /** Outside the app: there nobody gets the user's session. */
 export const openLink = ({ url }: Pick<PostLink, 'url'>): void => openURL(url);
 
-const readActivity = recordOf({ name: text, openType: text, value: text, image: text }, 'value');
+export const readActivity = recordOf({ name: text, openType: text, value: text, image: text }, 'value');
 export type FeedActivityItem = NonNullable<ReturnType<typeof readActivity>>;
 
 export const activityOf = (extraParams: string | undefined): FeedActivityItem | undefined =>

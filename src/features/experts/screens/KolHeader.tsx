@@ -136,10 +136,12 @@ export function KolHeader({ expert }: { expert: TradePublisher }) {
         )}
         <View style={styles.counts}>
           <Text testID={expertIds.followers} style={styles.count}>
-            <Text style={styles.number}>{short(counts.data?.followNum)}</Text> {$st('kol_info_followers')}
+            <Text style={styles.number}>{short(counts.data?.followNum)}</Text>{' '}
+            {$st('kol_info_followers', { count: counts.data?.followNum ?? 0 })}
           </Text>
           <Text style={styles.count}>
-            <Text style={styles.number}>{short(counts.data?.likeNum)}</Text> {$st('kol_info_likes')}
+            <Text style={styles.number}>{short(counts.data?.likeNum)}</Text>{' '}
+            {$st('kol_info_likes', { count: counts.data?.likeNum ?? 0 })}
           </Text>
         </View>
         {showsRecord(expert) && <ExpertGameView userId={id} />}

@@ -9,8 +9,8 @@ import { AccountType } from '@/lib/account/accountVocabulary';
 import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
-import { useComingSoonSheet } from '@/ui/sheets/useComingSoonSheet';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
+import { useUploadAvatar } from '../hooks/useUploadAvatar';
 import { ChangeNameSheet } from '../parts/ChangeNameSheet';
 import { ProfileRow } from '../parts/ProfileRow';
 import { SettingsPageContainer } from '../parts/SettingsPageContainer';
@@ -70,7 +70,7 @@ function ReferralsItem() {
 export default function MyProfilePage() {
   const $st = useStr();
   const { accounts, avatar, membership, userId } = useAccountInfo();
-  const openComingSoon = useComingSoonSheet();
+  const uploadAvatar = useUploadAvatar();
   const hasNames = !!accounts?.length;
   const line = <HairLineDivider style={styles.line} />;
   return (
@@ -88,7 +88,7 @@ export default function MyProfilePage() {
         title={$st('settings_profile_photo')}
         view={<UserAvatar url={avatar} size={32} />}
         testID={settingsIds.picture}
-        onPress={() => openComingSoon($st('settings_profile_photo'))}
+        onPress={uploadAvatar}
       />
       {line}
       {hasNames && <NicknameItem />}
