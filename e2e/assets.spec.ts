@@ -53,6 +53,19 @@ for (const theme of ['light', 'dark'] as const) {
         await expect(page.getByText(title).last()).toBeInViewport();
         await page.getByTestId(headerIds.back).last().click();
       }
+      await page.getByTestId(assetsIds.tab('all')).click();
+      await expect(page.getByTestId(/^assets-bot-\d/)).toHaveCount(3);
+      await expect(page.getByTestId(assetsIds.botsToday)).toHaveText(/^[+-]?[\d.,]+ USD \([+-]?[\d.]+%\)$/);
+      await expect(page.getByTestId(assetsIds.tradeToday)).toHaveText(/%\)$/);
+      await shot(`assets-summary-${theme}`);
+      await page.getByTestId(assetsIds.botDay(bots.recurring)).click();
+      await expect(page.getByText('BTC/USDT Recurring Buy').last()).toBeInViewport();
+      await page.getByTestId(headerIds.back).last().click();
+      await page.getByTestId(assetsIds.free).click();
+      await expect(page.getByTestId(assetsIds.freeCoin('BTC'))).toContainText('0.5');
+      await shot(`assets-free-${theme}`);
+      await page.getByTestId(headerIds.back).last().click();
+      await page.getByTestId(assetsIds.tab('spot')).click();
       await page.getByTestId(assetsIds.holding('spot', 'BTC')).click();
       await page.getByTestId(walletIds.coinAction('frozen')).click();
       await expect(page.getByTestId(assetsIds.holder(bots.grid))).toContainText('Grid Bot');

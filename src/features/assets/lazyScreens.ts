@@ -20,5 +20,6 @@ const lazyScreen = lazyScreenWith(
 export const screens = {
   WalletPage: lazyScreen(() => import('./screens/WalletPage')),
   HoldingPlace: lazyScreen(() => import('./screens/HoldingPlacePage')),
+  [MainRouterName.MyTradeFreeBalance]: lazyScreen(() => import('./screens/FreeBalanceListPage')),
   [MainRouterName.StrategyFrozenBalance]: lazyScreen(() => import('./screens/CoinHoldersPage')),
 };

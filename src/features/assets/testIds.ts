@@ -3,6 +3,17 @@ export const assetsIds = {
   tab: (name: string) => `assets-tab-${name}`,
   eye: 'assets-eye',
   total: 'assets-total',
+  /** Of the summary: "trade" or "finance". */
+  share: (name: string) => `assets-share-${name}`,
+  trade: 'assets-trade',
+  tradeToday: 'assets-trade-today',
+  botsWorth: 'assets-bots-worth',
+  botsToday: 'assets-bots-today',
+  /** A running bot with what it has earned today. */
+  botDay: (id: string) => `assets-bot-${id}`,
+  /** The way to the coins outside bots, and one of those. */
+  free: 'assets-free',
+  freeCoin: (coin: string) => `assets-free-${coin}`,
   /** A place, by its type: "spot", "in_use", "trading_bot". */
   place: (type: string) => `assets-place-${type}`,
   placeTotal: (type: string) => `assets-place-total-${type}`,

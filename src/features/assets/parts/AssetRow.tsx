@@ -24,12 +24,14 @@ interface Props {
   /** At the right: the weightier one, and a small one under it. */
   figure: string;
   subFigure?: string;
+  /** In place of the arrow. */
+  end?: ReactNode;
   /** Absent for what leads nowhere. */
   onPress?: () => void;
 }
 
 /** Something that holds money of the user's. */
-export function AssetRow({ testID, icon, name, text, figure, subFigure, onPress }: Props) {
+export function AssetRow({ testID, icon, name, text, figure, subFigure, end, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   return (
@@ -49,7 +51,7 @@ export function AssetRow({ testID, icon, name, text, figure, subFigure, onPress 
         <Text style={styles.figure}>{figure}</Text>
         {!!subFigure && <Text style={styles.small}>{subFigure}</Text>}
       </View>
-      {onPress && <Icon name="chevronRight" size={14} color={theme.secondary} />}
+      {end ?? (onPress && <Icon name="chevronRight" size={14} color={theme.secondary} />)}
     </TouchableOpacity>
   );
 }

@@ -92,7 +92,7 @@ function Presentation({ features = [], availableTimestamp }: TaxesConfig) {
       <Text style={styles.small}>
         {$st('taxes_disclaimer_download_1')}
         <Text accessibilityRole="link" style={styles.link} onPress={() => openURL(webPage(DISCLAIMER))}>
-          {$st('disclaimer')}
+          {$st('taxes_disclaimer')}
         </Text>
         {$st('taxes_disclaimer_download_2')}
       </Text>
