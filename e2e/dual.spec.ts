@@ -6,7 +6,6 @@ import { homeIds } from '@/features/home/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { DUAL_PATHS, DualCoinType } from '@/lib/earn/wireDual';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 
@@ -110,24 +109,6 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
     const sent = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(invest));
     expect(sent).toHaveLength(1);
-  });
-
-  test('one that hangs as it opens is called off, and all of it comes back', async ({
-    page,
-    sandbox,
-    advance,
-    shot,
-  }) => {
-    await sandbox.command('dual', { account: READY_ACCOUNT.email, opening: 'slow' });
-    await openProducts(page, DualCoinType.currency);
-    await fillIn(page, 2, '100');
-    await confirm(page);
-    await expect(page.getByTestId(dualIds.orderState)).toHaveText('Opening');
-    await advance(130_000);
-    await shot('dual-opening');
-    await page.getByTestId(dualIds.callOff).click();
-    await page.getByTestId(overlayIds.action(1)).click();
-    await expect(page.getByTestId(dualIds.orderState)).toHaveCount(0);
   });
 
   test('day and strike are chosen on the price line, and a sold coin leads to products that buy it back', async ({

@@ -1,5 +1,4 @@
 import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import { type Holding, IN_USE } from '@/lib/balances/holdings';
 import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
 import type { MessageKey } from '@/locales/en';
@@ -32,7 +31,7 @@ const PLACES: Readonly<Record<string, PlaceKind>> = {
   [MainGroupTypeEnum.shark_fin]: {
     title: 'place_dual',
     icon: 'trendUp',
-    open: () => navigate(MainRouterName.DualHistoryOrderPage),
+    open: () => navigate('DualOrders'),
   },
   futures: {
     title: 'place_futures',

@@ -41,7 +41,7 @@ const createStyles = (theme: Theme) =>
     band: { justifyContent: 'center', padding: 8, gap: 2, borderLeftWidth: 1, overflow: 'hidden' },
     when: { fontSize: 11, lineHeight: 14, color: theme.accentSub },
     sum: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.accent },
-    strike: { position: 'absolute', left: 0, fontSize: 11, lineHeight: 14, color: theme.accentSub },
+    strike: { position: 'absolute', right: 6, fontSize: 11, lineHeight: 14, color: theme.accentSub },
     price: { position: 'absolute' },
     priceText: { fontSize: 11, lineHeight: 14, fontWeight: '700' },
     dates: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 6, paddingRight: BANDS },
@@ -127,6 +127,8 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
           const drawn = layOutLine({ data, strike, window, latest, settledPrice, width, height: HEIGHT });
           const isAbove = isAboveStrike({ data, strike, latest, settledPrice });
           const color = colorOf(isAbove ? of.currency : base);
+          // Each label stands away from the other line.
+          const isHigh = drawn !== undefined && drawn.last.y < drawn.strike;
           const level = Math.min(HEIGHT - 48, Math.max(48, drawn?.strike ?? HEIGHT / 2));
           return (
             <View style={styles.row}>
@@ -152,7 +154,7 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
                         strokeWidth={2}
                       />
                     </Svg>
-                    <Text style={[styles.strike, { top: drawn.strike < 18 ? drawn.strike + 2 : drawn.strike - 16 }]}>
+                    <Text style={[styles.strike, { top: isHigh ? drawn.strike + 2 : drawn.strike - 16 }]}>
                       {$st('dual_strike_at', { strike: priceText(strike, { exact: true }) })}
                     </Text>
                     <TouchableOpacity
@@ -160,7 +162,7 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
                       accessibilityLabel={$st('dual_open_market', { base })}
                       style={[
                         styles.price,
-                        { top: Math.min(HEIGHT - 16, Math.max(0, drawn.last.y + 6)) },
+                        { top: Math.min(HEIGHT - 16, Math.max(0, drawn.last.y + (isHigh ? -20 : 6))) },
                         drawn.last.x > width / 2 ? { right: width - drawn.last.x + 8 } : { left: drawn.last.x + 8 },
                       ]}
                       onPress={() => symbol && navigate(MainRouterName.CoinMarket, { symbol, enableIndexPrice: true })}
