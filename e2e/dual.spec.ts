@@ -17,15 +17,15 @@ const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
 
-async function openDual(page: Page): Promise<void> {
-  await signIn(page);
+async function openDual(page: Page, user?: Parameters<typeof signIn>[1]): Promise<void> {
+  await signIn(page, user);
   await page.getByTestId(navigationIds.tab('ZORVIK')).click();
   await page.getByTestId(homeIds.entry('Earn')).click();
   await page.getByTestId(dualIds.entry('dual')).click();
 }
 
-async function openProducts(page: Page, side: DualCoinType): Promise<void> {
-  await openDual(page);
+async function openProducts(page: Page, side: DualCoinType, user?: Parameters<typeof signIn>[1]): Promise<void> {
+  await openDual(page, user);
   await page.getByTestId(dualIds.group('BTC', side)).click();
 }
 
@@ -150,5 +150,24 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await expect(page.getByTestId(overlayIds.sheet).getByText('Continue')).toBeInViewport();
     await expect(page.getByTestId(overlayIds.sheet).getByTestId(dualIds.chart)).toBeInViewport({ ratio: 1 });
     await shot('dual-product');
+  });
+
+  test('products come back by themselves after maintenance', async ({ page, sandbox, advance }) => {
+    await sandbox.command('dual', { maintenance: true });
+    await openProducts(page, DualCoinType.base);
+    await expect(page.getByText("We're working on these products")).toBeVisible();
+    await sandbox.command('dual', { maintenance: false });
+    await advance(61_000);
+    await expect(page.getByTestId(dualIds.productAt(0)).first()).toBeVisible();
+  });
+
+  test('who isn’t verified is told so before they choose an amount', async ({ page, sandbox }) => {
+    const newcomer = { email: 'newcomer@zorvik.test', password: 'Newcomer2024' };
+    await sandbox.command('accounts', { ...newcomer, kycLevel: 0, balances: { BTC: '1' } });
+    await openProducts(page, DualCoinType.base, newcomer);
+    await page.getByTestId(dualIds.productAt(0)).first().getByRole('button').click();
+    await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
+    await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
+    await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
   });
 });

@@ -1,7 +1,9 @@
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { type DualProduct, filterProduct } from './dualFigures';
+import type { WireDualProduct } from './wireDual';
 import { DUAL_AUTO_PATHS, type WireDualAutoId, type WireDualAutoPage } from './wireDualAuto';
 
 type Path = keyof typeof DUAL_AUTO_PATHS;
@@ -46,4 +48,22 @@ export const DCAutoApi = {
     read('bills', { ...idOf(order), limit, page_token }),
   order: (qv_order_id: string) => read('invest', { qv_order_id }),
   getShareOrder: (order_share_id: string) => read('getShareOrder', { order_share_id }),
+};
+
+interface Choice {
+  products?: WireDualProduct[];
+  default_product_id?: string;
+}
+/** Reads, though they are sent like changes. */
+const select = (path: 'smartProducts' | 'commonProducts' | 'selectProducts', body: object): Observable<Choice> =>
+  ObservableUtils.postWithAccessAndSpotAuth<Choice>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], undefined, body);
+const productsOf = ({ products = [] }: Choice): DualProduct[] => products.map(filterProduct);
+
+/** Products that the service itself chooses for a strategy. */
+export const fixPriceApi = {
+  /** With the one that a form begins with. */
+  querySmartProducts: (body: object): Observable<[products: DualProduct[], defaultId: string]> =>
+    select('smartProducts', body).pipe(map((choice) => [productsOf(choice), choice.default_product_id ?? ''])),
+  querySelectProducts: (body: object) => select('commonProducts', body).pipe(map(productsOf)),
+  querySelectBotProducts: (body: object) => select('selectProducts', body).pipe(map(productsOf)),
 };

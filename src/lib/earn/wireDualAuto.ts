@@ -17,6 +17,9 @@ export const DUAL_AUTO_PATHS = {
   history: '/dual_auto/invest/history/',
   bills: '/dual_auto/invest/bills/',
   getShareOrder: '/dual_auto/order/share/',
+  smartProducts: '/dual_auto/smart/products/',
+  commonProducts: '/dual_auto/common/products/',
+  selectProducts: '/dual_auto/select/products/',
 } as const;
 
 /** By what a strategy chooses its next product. */
