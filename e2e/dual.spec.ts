@@ -12,6 +12,8 @@ import { expect, type TestSandbox, test } from './fixtures';
 test.use({ timezoneId: 'America/New_York' });
 
 const DAY = 86_400_000;
+/** What ends within the hour isn't offered any more: the first day can be a little longer. */
+const SPARE = 7_200_000;
 const invest = servicePath('FMHost') + DUAL_PATHS.invest;
 const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
@@ -73,7 +75,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
       await shot(`dual-running-${end}`);
 
       await setPrice(sandbox, end === 'above' ? 120_000 : 60_000);
-      await advance(DAY);
+      await advance(DAY + SPARE);
       await expect(page.getByTestId(dualIds.brought)).toHaveText(told[end]);
       await shot(`dual-settled-${end}`);
       await page.getByTestId(dualIds.collect).click();
@@ -135,7 +137,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await confirm(page);
     await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
     await setPrice(sandbox, 92_000);
-    await advance(2 * DAY);
+    await advance(2 * DAY + SPARE);
     await page.getByTestId(dualIds.orderState).click();
     // The pages below it show the same investment.
     const line = page.getByTestId(dualIds.chart).last();
