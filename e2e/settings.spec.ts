@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { homeIds } from '@/features/home/testIds';
 import { marketIds } from '@/features/markets/testIds';
 import { settingsIds } from '@/features/settings/testIds';
+import { supportIds } from '@/features/support/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { REMINDERS_PATH } from '@/lib/account/wireReminders';
 import { servicePath } from '@/lib/common/wireHosts';
@@ -113,4 +115,43 @@ test('a reminder is turned off for good, and goes back when that is refused', { 
   await press(page, navigationIds.tab('ACCOUNT'));
   await open();
   await expect(reminder).not.toBeChecked();
+});
+
+test('the exchange can lead to further settings: language, currency and the button for new bots', {
+  tag: '@settings',
+}, async ({ page, context, shot, expectError }) => {
+  // Not every language has news on the configuration host.
+  expectError(/locales\/ja\.json/);
+  const names = ['LanguageSetting', 'CurrencySetting', 'BotCreateBtnSetting', 'FeeInfoPage', 'FutureInfoPage'];
+  const data = names.map((name) => ({ title: name, openType: 'app', answer: name }));
+  await context.route(/support_FAQ\.json/, (route) => route.fulfill({ json: { en: [{ title: 'Settings', data }] } }));
+  await page.goto('/');
+  const open = async (name: string) => {
+    await press(page, homeIds.support);
+    await press(page, supportIds.question(name));
+  };
+  const leave = async () => {
+    await page.goBack();
+    await page.goBack();
+  };
+  for (const name of ['BotCreateBtnSetting', 'FeeInfoPage', 'FutureInfoPage']) {
+    await open(name);
+    await expect(page.getByRole('heading').last()).toBeVisible();
+    await page.waitForTimeout(500);
+    await shot(`settings-${name}`);
+    await leave();
+  }
+  await open('CurrencySetting');
+  await press(page, settingsIds.choice('EUR'));
+  await expect(page.getByTestId(settingsIds.choice('EUR'))).toBeChecked();
+  await shot('settings-currency');
+  await leave();
+  await open('LanguageSetting');
+  await press(page, settingsIds.choice('ja'));
+  await expect(page.getByTestId(settingsIds.choice('ja'))).toBeChecked();
+  await shot('settings-language');
+  await page.goto('/');
+  await expect(page.getByTestId(navigationIds.tab('MARKET'))).toHaveText('マーケット');
+  await openMarkets(page);
+  await expect(page.getByText('EUR', { exact: true }).first()).toBeVisible();
 });

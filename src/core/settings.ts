@@ -112,6 +112,12 @@ export const communityLinks = () => ({
   feedback: community('feedback', process.env.EXPO_PUBLIC_FEEDBACK_URL),
 });
 
+/** Another exchange's pages on the rates of futures. */
+export const futuresSites = () => ({
+  global: process.env.EXPO_PUBLIC_FUTURES_SITE ?? (USE_BETA ? sandboxOrigin() : ''),
+  china: process.env.EXPO_PUBLIC_FUTURES_SITE_CHINA ?? (USE_BETA ? sandboxOrigin() : ''),
+});
+
 /** The video that explains grids; without it no form offers one. */
 export const GRID_VIDEO_ID = process.env.EXPO_PUBLIC_GRID_VIDEO_ID ?? '';
 

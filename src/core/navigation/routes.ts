@@ -169,6 +169,10 @@ export const BotFeedListRoutName = named('BotFeedNew', 'BotRank');
 export const PLAIN_ROUTES = [
   'DeveloperPages',
   'LanguageSetting',
+  'CurrencySetting',
+  'BotCreateBtnSetting',
+  'FeeInfoPage',
+  'FutureInfoPage',
   'BotDetail',
   'BotFeedListPage',
   'gridProDetail',

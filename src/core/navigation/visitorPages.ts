@@ -90,6 +90,10 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   'customSetting',
   'DeveloperPages',
   'LanguageSetting',
+  'CurrencySetting',
+  'BotCreateBtnSetting',
+  'FeeInfoPage',
+  'FutureInfoPage',
 ]);
 
 export const isForVisitors = (page: string): boolean => VISITOR_PAGES.has(page);

@@ -39,5 +39,6 @@ export const screens = {
   [MainRouterName.ShareGuideModalPage]: lazyScreen(() => import('./release/ProfitShareResultPage')),
   [MainRouterName.ShareModalV3]: lazyScreenWith('sharing', ...VIEW_TEXTS)(() => import('./share/BotSharePage')),
   [MainRouterName.GridProfitWithdraw]: lazyScreen(() => import('./records/GridProfitWithdrawPage')),
+  BotCreateBtnSetting: lazyScreenWith('bots', 'settings')(() => import('./screens/BotCreateBtnSettingPage')),
   [MainRouterName.HistoryOrder]: lazyScreen(() => import('./screens/HistoryOrderPage')),
 };

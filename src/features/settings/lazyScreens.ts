@@ -11,6 +11,7 @@ export const screens = {
   [MainRouterName.DefaultPageSetting]: lazySetting(() => import('./screens/DefaultPageSetting')),
   [MainRouterName.DarkModePage]: lazySetting(() => import('./screens/DarkModePage')),
   [MainRouterName.ReminderSettingPage]: lazySetting(() => import('./screens/ReminderSettingPage')),
+  CurrencySetting: lazySetting(() => import('./screens/CurrencySettingPage')),
   LanguageSetting: lazySetting(() => import('./screens/LanguageSetting')),
   [MainRouterName.AppAbout]: lazySetting(() => import('./about/AboutPage')),
   [MainRouterName.DevPage]: lazySetting(() => import('./about/DevPage')),

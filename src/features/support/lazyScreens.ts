@@ -10,6 +10,8 @@ export const screens = {
   [MainRouterName.CommunityGroup]: lazyScreen(() => import('./screens/JoinCommunitiesPage')),
   [MainRouterName.FAQPage]: lazyScreen(() => import('./screens/FAQPageV2')),
   [MainRouterName.FAQDetailsPage]: lazyScreen(() => import('./screens/FAQSubQuestionPage')),
+  FeeInfoPage: lazyScreen(() => import('./fees/FeeInfoPage')),
+  FutureInfoPage: lazyScreen(() => import('./fees/FutureInfoPage')),
   [MainRouterName.TradingFeePage]: lazyScreen(() => import('./fees/TradingFeePage')),
   [MainRouterName.WithdrawFeePage]: lazyScreenWith('support', 'transfers')(() => import('./fees/WithdrawFeePage')),
 };

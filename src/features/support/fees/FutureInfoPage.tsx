@@ -1,0 +1,42 @@
+import { map } from 'rxjs';
+import { fetchConfigFile } from '@/core/config/remoteConfig';
+import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { navigate } from '@/core/navigation/navigate';
+import { MainRouterName } from '@/core/navigation/routes';
+import { futuresSites } from '@/core/settings';
+import { recordOf, text } from '@/lib/common/readers';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { EntriesPage } from '../contact/EntriesPage';
+import '@/features/web-page/routes';
+
+const readHosts = recordOf({ rozaridHost: text, rozaridCNHost: text });
+
+/** The web site of the exchange whose futures rates count. The configuration can move it. */
+function useRozaridFutureHost(): string {
+  const isChinese = useLocale() === 'zh-CN';
+  const { data } = useAnswer('futures host', () => fetchConfigFile('/cloudCfg.json').pipe(map(readHosts)));
+  const { global, china } = futuresSites();
+  return isChinese ? (data?.rozaridCNHost ?? china) : (data?.rozaridHost ?? global);
+}
+
+/** What futures have cost to hold, and cost now. */
+export default function FutureInfoPage() {
+  const $st = useStr();
+  const host = useRozaridFutureHost();
+  const open = (path: string) => () => navigate(MainRouterName.webview, { url: host + path });
+  const entries = [
+    {
+      name: 'rateNow',
+      icon: 'clock',
+      title: $st('account_future_rate_real_time_title'),
+      open: open($st('account_future_rate_real_time')),
+    },
+    {
+      name: 'rateHistory',
+      icon: 'lineChart',
+      title: $st('account_future_rate_history_title'),
+      open: open($st('account_future_rate_history')),
+    },
+  ] as const;
+  return <EntriesPage title={$st('future_info_title')} entries={host ? entries : []} />;
+}
