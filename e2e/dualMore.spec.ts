@@ -10,6 +10,7 @@ import {
   dualTrialIds,
 } from '@/features/dual/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { searchIds } from '@/features/markets/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { DualCoinType } from '@/lib/earn/wireDual';
 import { headerIds } from '@/ui/headers/testIds';
@@ -189,5 +190,32 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByTestId(dualOverviewIds.dayInfo).click();
     await expect(sheet(page)).toContainText('Price of BTC at the end');
     await shot('dual-earned-day');
+  });
+
+  test('an investment on an expert’s post leads to the same product', async ({ page, sandbox, shot }) => {
+    await setPrice(sandbox, 90_000);
+    const { time } = await sandbox.command('clock', { advanceMs: 0 });
+    const [hour, end] = [DAY / 24, 8 * (DAY / 24)];
+    const terms = {
+      expire_time: (Math.ceil((time + hour - end) / DAY) + 1) * DAY + end,
+      ...{ strike: '91500', dual_type: DualCoinType.base, dual_quote: 'USDT', invest_tag: 2 },
+    };
+    const order = { order_type: 'structured', order_id: '1', pairs: [{ base: 'BTC', quote: 'USDT' }] };
+    await sandbox.command('writeIdeas', {
+      text: 'This is what I do with my coins',
+      order: { ...order, extra_params: JSON.stringify(terms) },
+    });
+    await signIn(page);
+    await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+    await page.getByTestId(homeIds.search).click();
+    await page.getByTestId(headerIds.searchField).fill('Grid Gardener');
+    await page.getByTestId(searchIds.person('90000002')).click();
+    const posted = page.getByTestId(dualShareIds.posted).first();
+    await expect(posted).toContainText('Sell BTC at 91,500 USDT');
+    await shot('dual-posted');
+    await posted.click();
+    await expect(page.getByText('91,500').last()).toBeVisible();
+    await expect(page.getByTestId(dualIds.chart)).toBeVisible();
+    await shot('dual-from-post');
   });
 });

@@ -6,6 +6,7 @@ import {
   getFeedContentListContentType,
   getFeedContentListDataType,
   LOW_BALANCE,
+  type PostOrderParams,
   publishTypeEnum,
   RECORD_PATHS,
   TradePublisherRequirementType,
@@ -18,7 +19,7 @@ import { expertsOf, type Idea } from '../experts/Experts';
 import { balancesOf, ideaContent, personOf, recordOf, signalsOf } from '../experts/records';
 import type { Expert } from '../experts/usual';
 import { feedOf } from '../feed/Feed';
-import { optionalText, recordField, textField, UnfitField, wholeNumber } from '../fields';
+import { isRecord, optionalText, recordField, textField, UnfitField, wholeNumber } from '../fields';
 import { wholeNumberOf } from '../pages';
 import { type Call, Refusal, Reply, type Service } from '../service';
 import { tradingOf } from '../trading/current';
@@ -247,7 +248,7 @@ export const experts: Service = (routes, exchange) => {
     if (!Object.hasOwn(publishTypeEnum, type)) throw new UnfitField('type', Object.keys(publishTypeEnum).join(', '));
     return { id: known().appoint(exchange.accountFor(body), type, optionalText(body, 'leastBalance')).user_id };
   });
-  /** `{by, text, title, count, notice}`: by the name of an expert. */
+  /** `{by, text, title, count, notice, order}`: by the name of an expert. `order`: what hangs on it. */
   exchange.command('writeIdeas', (body) => {
     const name = optionalText(body, 'by') || 'Grid Gardener';
     const author = known()
@@ -264,6 +265,7 @@ export const experts: Service = (routes, exchange) => {
         extra: optionalText(body, 'extra'),
         image: optionalText(body, 'image'),
         isNotice: body.notice === true,
+        order: isRecord(body.order) ? (body.order as unknown as PostOrderParams) : undefined,
       }).id;
     return { ids: Array.from({ length: count }, write) };
   });

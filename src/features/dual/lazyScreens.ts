@@ -1,4 +1,6 @@
+import type { ReactNode } from 'react';
 import { MainRouterName } from '@/core/navigation/routes';
+import type { PostOrderParams } from '@/lib/trade/wireExperts';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
@@ -18,6 +20,11 @@ const lazyProfit = lazyScreenWith(
   'markets',
 );
 const lazyRecords = lazyScreenWith('dual', 'dualRecords');
+
+/** An investment on a post. */
+export const AttachedStructured = lazyRecords<{ attached: PostOrderParams; action?: ReactNode; isPicture?: boolean }>(
+  () => import('./sharing/AttachedStructured'),
+);
 
 export const screens = {
   FMStakingPage: lazyScreen(() => import('./screens/EarnPage')),

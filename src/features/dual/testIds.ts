@@ -67,4 +67,6 @@ export const dualShareIds = {
   picture: 'dualShare.picture',
   post: 'dualShare.post',
   attach: 'dualShare.attach',
+  /** On a post of somebody else. */
+  posted: 'dualShare.posted',
 };

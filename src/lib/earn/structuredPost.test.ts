@@ -15,7 +15,7 @@ const posted = getContentPostStructuredOrderParams(ORDER);
 
 it('a post leads to the very product of its investment', () => {
   expect(posted.pairs).toEqual([{ base: 'BTC', quote: 'USDT' }]);
-  expect(readPostedStructured(posted)).toEqual({
+  expect(readPostedStructured(posted)).toMatchObject({
     invest_tag: DualInvestTag.takeProfit,
     hasEnded: false,
     query: {

@@ -35,6 +35,7 @@ const readTerms = recordOf(
 );
 
 export interface PostedStructured {
+  product: Pick<WireDualOrder, 'base' | 'currency' | 'dual_type' | 'strike' | 'expire_time'>;
   /** Finds the product, as long as it is offered. */
   query: ProductQuery;
   invest_tag: DualInvestTag;
@@ -55,6 +56,7 @@ export function readPostedStructured({ pairs, extra_params }: PostOrderParams): 
   if (!terms) return undefined;
   const { expire_time, strike, dual_type, dual_quote, invest_tag = DualInvestTag.dualCoin } = terms;
   return {
+    product: { base: pair.base, currency: pair.quote, dual_type, strike, expire_time },
     invest_tag,
     hasEnded: expire_time <= now(),
     query: {

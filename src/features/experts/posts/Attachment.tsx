@@ -4,6 +4,7 @@ import { useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { postedPicture } from '@/core/pictures/pictureAddress';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { AttachedStructured } from '@/features/dual';
 import { AttachedType, type WireIdea } from '@/lib/trade/wireExperts';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { AttachedBot } from './AttachedBot';
@@ -36,11 +37,13 @@ function ActivityBanner({ activity }: { activity: FeedActivityItem }) {
   );
 }
 
-/** What hangs on an expert's post: a bot that readers can copy, or an activity. */
+/** What hangs on an expert's post: a bot that readers can copy, an investment, or an activity. */
 export function Attachment({ idea, isPicture = false }: { idea: WireIdea; isPicture?: boolean }) {
   const { order_params: order, kol_user_id: authorId } = idea;
   const author = useTradePublisher(authorId);
-  if (!order || order.order_type === AttachedType.structured) return null;
+  if (!order) return null;
+  if (order.order_type === AttachedType.structured)
+    return <AttachedStructured attached={order} isPicture={isPicture} />;
   if (order.order_type === AttachedType.activity) {
     const activity = activityOf(order.extra_params);
     return activity ? <ActivityBanner activity={activity} /> : null;
