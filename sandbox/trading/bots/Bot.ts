@@ -156,7 +156,7 @@ export abstract class Bot {
   }
 
   get isRunning(): boolean {
-    return this.status !== OrderExternalStatus.canceled;
+    return this.status !== OrderExternalStatus.canceled && this.status !== OrderExternalStatus.closed;
   }
 
   now(): number {

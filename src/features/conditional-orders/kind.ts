@@ -5,9 +5,10 @@ import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 
-const { SL_Pro, smartTrade, trailingBuy, trailingSell } = ExchangeOrderType;
+const { SL_Pro, smartTrade, trailingBuy, trailingSell, stopLimit, trailingStop } = ExchangeOrderType;
 
 const lazyForm = lazyScreenWith('conditionalForm', 'manualTrade');
+const StopLimitForm = lazyForm<BotCreateFormProps>(() => import('./form/StopLimitForm'));
 const TrailingForm = lazyForm<BotCreateFormProps>(() => import('./form/TrailingForm'));
 
 const open = (botType: string) => () => navigate(MainRouterName.CreateBotDetails, { botType });
@@ -21,7 +22,7 @@ const FORM_KEYS: Readonly<Record<string, string>> = {
 const trailingForm = (title: BotForm['title']): BotForm => ({ title, pair: {}, Form: TrailingForm });
 
 /** Orders that wait for their price. */
-export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade'> = {
+export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade' | 'stop_limit' | 'trailing_stop'> = {
   orders: {
     [SL_Pro]: { name: 'bot_line_stop_limit', texts: ['conditionalLife'], load: () => import('./stopLimitView') },
     [smartTrade]: {
@@ -30,12 +31,25 @@ export const conditionalKind: BotKind<'stop_limit_pro' | 'smart_trade'> = {
       formKey: ({ exchangeSmartTradeOrder: { smartType } }) => FORM_KEYS[smartType ?? ''] ?? smartTrade,
       load: () => import('./smartTradeView'),
     },
+    [stopLimit]: {
+      name: 'bot_line_stop_limit',
+      texts: ['conditionalLife'],
+      load: () => import('./stopLimitView').then(({ firstView }) => ({ default: firstView })),
+    },
+    [trailingStop]: {
+      name: 'bot_line_trailing_stop',
+      texts: ['conditionalLife'],
+      load: () => import('./trailingStopView'),
+    },
   },
   forms: {
-    [SL_Pro]: {
-      title: 'bot_line_stop_limit',
+    [SL_Pro]: { title: 'bot_line_stop_limit', pair: {}, Form: StopLimitForm },
+    // No line of the catalogue leads to these two: copies of old orders do.
+    [stopLimit]: { title: 'bot_line_stop_limit', pair: {}, Form: StopLimitForm },
+    [trailingStop]: {
+      title: 'bot_line_trailing_stop',
       pair: {},
-      Form: lazyForm<BotCreateFormProps>(() => import('./form/StopLimitForm')),
+      Form: lazyForm<BotCreateFormProps>(() => import('./form/TrailingStopForm')),
     },
     [smartTrade]: {
       title: 'bot_line_smart_trade',

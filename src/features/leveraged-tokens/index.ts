@@ -34,7 +34,9 @@ const isSale = ({ side, smart_type }: TokenRequest): boolean =>
 
 /** Whether an order or a bot trades a leveraged token. */
 export function leveragedOrderOf({ customParam, marketParam, bot }: OrderParams): TokenOrder | undefined {
-  const order = (customParam ?? marketParam ?? bot ?? {}) as TokenRequest;
+  // The first stop limits name their order in a record of its own.
+  const inner = (bot as OrderParams | undefined)?.customParam;
+  const order = (customParam ?? marketParam ?? inner ?? bot ?? {}) as TokenRequest;
   const { base, quote, condition } = order;
   if (!base || !quote || !parseDisplay(base, quote).isLeverage) return undefined;
   return { pair: { base, quote }, isBuy: !isSale(order), trigger: condition };

@@ -1,5 +1,5 @@
-import type { WireStopLimitProData } from '@/lib/trade/wireBotData';
-import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import type { WireStopLimitData, WireStopLimitProData } from '@/lib/trade/wireBotData';
+import { OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { Market } from '../../markets';
 import type { Order } from '../../orders';
 import type { BotDesk, BotOrigin } from '../Bot';
@@ -17,7 +17,7 @@ export interface StopLimitPlan {
 
 /** Places a limit order once the price has come to a trigger. What the market doesn't take at that price waits for it. */
 export class StopLimitPro extends ConditionalBot {
-  private order?: Order;
+  protected order?: Order;
 
   constructor(
     desk: BotDesk,
@@ -59,6 +59,21 @@ export class StopLimitPro extends ConditionalBot {
     this.noteTrigger();
     this.step = OrderInnerStatus.createOrder;
     this.order = this.placeLimit({ side, price, amount }, () => this.complete(false));
+    this.desk.changed(this);
+  }
+}
+
+/** The same in the records of the first stop limits: what is filled is closed, only the rest is canceled. */
+export class FirstStopLimit extends StopLimitPro {
+  protected override data(): WireStopLimitData {
+    const { side, condition, price, amount, filled_amount, filled_value } = super.data();
+    return { side, stop: condition, limit: price, amount, filled_amount, filled_value };
+  }
+
+  protected override endClosing(): void {
+    super.endClosing();
+    if (this.order?.status !== 'closed') return;
+    this.status = OrderExternalStatus.closed;
     this.desk.changed(this);
   }
 }

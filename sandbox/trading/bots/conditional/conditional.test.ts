@@ -126,3 +126,31 @@ test.each([
   for (const price of [125, 100]) hold(price);
   expect([Math.round(free('USDT') / 10) * 10, free('ETH')]).toEqual(left);
 });
+
+test.each([
+  ['buys, follows the price, and sells', { buy: '98', trigger: '98' }, [97, 120, 113], 10_000 + 150],
+  ['sells coins that were there', { buy: '0', trigger: '105' }, [100, 110, 104], 10_000 + 1040],
+])('a trailing stop %s', (_, prices, course, dollars) => {
+  const amount = prices.buy === '0' ? '2' : '10';
+  const bot = start('trailing_stop', { ...prices, amount, trailing_percentage: '0.05' });
+  for (const price of course) {
+    expect(bot.record().status).toBe('open');
+    hold(price);
+  }
+  expect(bot.record().status).toBe('canceled');
+  expect(Number(bot.data().trailing_stop_profit)).not.toBe(0);
+  if (prices.buy !== '0') expect(Math.abs(free('USDT') - dollars)).toBeLessThan(15);
+  else expect(free('ETH')).toBe(0);
+});
+
+test('one of the first stop limits is closed once it is filled, and canceled before', () => {
+  const customParam = { base: 'ETH', quote: 'USDT', side: 'sell', amount: '1' };
+  const filled = start('stop_limit', { customParam, stop: '95', limit: '94' });
+  hold(94.8);
+  expect(filled.record()).toMatchObject({ status: 'closed', qv_order_data: { stop: '95', filled_amount: '1' } });
+  const canceled = start('stop_limit', { customParam, stop: '90', limit: '89' });
+  ask('POST', 'order/cancel', { qv_order_id: canceled.record().qv_order_id });
+  pass(5000);
+  expect(canceled.record().status).toBe('canceled');
+  expect(free('ETH')).toBe(1);
+});

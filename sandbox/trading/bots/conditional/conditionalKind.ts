@@ -1,17 +1,24 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { UnfitField } from '../../../fields';
+import { isRecord, UnfitField } from '../../../fields';
 import { refuseBuy } from '../../leveraged/tokens';
 import type { Market } from '../../markets';
 import type { BotDesk, BotOrigin } from '../Bot';
 import type { BotKind } from '../BotKind';
 import { readCondition, refuseMaintenance, refuseTooLittle } from '../newBot';
 import { type Body, decimal, inSteps } from '../request';
-import { StopLimitPro } from './StopLimitPro';
-import { BuyThenSell, type SmartTradePlan, TrailingBuy, TrailingSell } from './smartTrades';
+import { FirstStopLimit, StopLimitPro } from './StopLimitPro';
+import {
+  BuyThenSell,
+  type SmartTradePlan,
+  TrailingBuy,
+  TrailingSell,
+  TrailingStopBuy,
+  TrailingStopSell,
+} from './smartTrades';
 
-const { SL_Pro, smartTrade } = ExchangeOrderType;
+const { SL_Pro, smartTrade, stopLimit: firstStopLimit, trailingStop } = ExchangeOrderType;
 
 function given(market: Market, request: Body, name: string): number {
   const steps = inSteps(market, request, name);
@@ -34,7 +41,8 @@ function stopLimit(desk: BotDesk, origin: BotOrigin, market: Market, request: Bo
   const cost = amount.mul(market.tick).mul(price);
   refuseSmall(market, cost);
   if (side === 'buy') refuseBuy({ market, userId: origin.userId, cost, price: market.tick.mul(price) }, desk.ledger);
-  return new StopLimitPro(desk, origin, market, {
+  const Kind = origin.type === firstStopLimit ? FirstStopLimit : StopLimitPro;
+  return new Kind(desk, origin, market, {
     side,
     condition,
     price,
@@ -82,14 +90,41 @@ function smartTradeOf(desk: BotDesk, origin: BotOrigin, market: Market, request:
   return new BuyThenSell(desk, origin, market, plan);
 }
 
+function trailingStopOf(desk: BotDesk, origin: BotOrigin, market: Market, request: Body) {
+  const trigger = given(market, request, 'trigger');
+  const plan: SmartTradePlan = {
+    buy: inSteps(market, request, 'buy'),
+    trigger,
+    turn: turnOf(request, 'trailing_percentage', true),
+    buyTurn: new SafeDecimal(0),
+    amount: decimal(request, 'amount'),
+  };
+  const price = market.tick.mul(plan.buy ?? trigger);
+  const cost = plan.amount.mul(price);
+  refuseSmall(market, cost);
+  if (!plan.buy) return new TrailingStopSell(desk, origin, market, plan);
+  refuseBuy({ market, userId: origin.userId, cost, price }, desk.ledger);
+  return new TrailingStopBuy(desk, origin, market, plan);
+}
+
+/** The first stop limits name their order in a record of its own. */
+const firstStopLimitOf = ({ customParam, stop, limit, ...request }: Body): Body => ({
+  ...request,
+  ...(isRecord(customParam) ? customParam : {}),
+  condition: stop,
+  price: limit,
+});
+
 /** Orders that wait for their price. */
 export const conditionalKind: BotKind = {
-  types: [SL_Pro, smartTrade],
+  types: [SL_Pro, smartTrade, firstStopLimit, trailingStop],
   services: [],
-  create(desk, origin, request) {
+  create(desk, origin, body) {
+    const request = origin.type === firstStopLimit ? firstStopLimitOf(body) : body;
     const market = desk.marketOf(request);
     refuseMaintenance(market, request);
-    return (origin.type === SL_Pro ? stopLimit : smartTradeOf)(desk, origin, market, request);
+    const start = { [smartTrade]: smartTradeOf, [trailingStop]: trailingStopOf }[origin.type as string] ?? stopLimit;
+    return start(desk, origin, market, request);
   },
   example(trading, pair, type) {
     const { base, quote, minCost, tick, amountDecimals } = trading.marketOf(pair);
@@ -97,6 +132,15 @@ export const conditionalKind: BotKind = {
     const at = (share: number) => trading.price(market).mul(share).divToInt(tick).mul(tick);
     const buy = at(0.99);
     const amount = new SafeDecimal(minCost).mul(100).div(buy).toDP(amountDecimals).toString();
+    if (type === firstStopLimit || type === trailingStop) {
+      const order = { base: base.code, quote: quote.code, amount };
+      const [stop, coins] = [buy.toString(), { [quote.code]: buy.mul(amount).toString() }];
+      const request =
+        type === trailingStop
+          ? { ...order, buy: stop, trigger: stop, trailing_percentage: '0.2' }
+          : { customParam: { ...order, side: 'buy' }, stop, limit: stop };
+      return { request: { ...request, ignore_state: true }, coins };
+    }
     const plan =
       type === SL_Pro
         ? { side: 'buy', condition: buy.toString(), price: buy.toString() }

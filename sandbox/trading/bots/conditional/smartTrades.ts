@@ -1,5 +1,5 @@
-import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { WireSmartTradeData } from '@/lib/trade/wireBotData';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { WireSmartTradeData, WireTrailingStopData } from '@/lib/trade/wireBotData';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { OrderClosedReason, OrderExternalStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import type { Market } from '../../markets';
@@ -38,7 +38,11 @@ abstract class SmartTrade extends ConditionalBot {
     super(desk, origin, market);
   }
 
-  protected data(): WireSmartTradeData {
+  protected data(): object {
+    return this.smartData();
+  }
+
+  protected smartData(): WireSmartTradeData {
     const { plan, market, bought, closing } = this;
     const price = (steps = 0) => market.tick.mul(steps).toString();
     const sum = (part: (order: Order) => SafeDecimal) =>
@@ -179,5 +183,38 @@ export class TrailingSell extends SmartTrade {
     const { trigger = 0, turn } = this.plan;
     this.go(OrderInnerStatus.stateCheckTriggerPrice);
     this.follow('up', trigger, turn, () => this.complete(true));
+  }
+}
+
+/** What the first trailing stops tell of themselves. */
+function trailingStopData(data: WireSmartTradeData): WireTrailingStopData {
+  const { buy, trigger, amount, trailing_percentage, loss_stop } = data;
+  const [bought, cost] = [new SafeDecimal(data.buy_amount_filled), new SafeDecimal(data.buy_cost)];
+  const had = bought.gt(0) ? bought : new SafeDecimal(amount);
+  const paid = bought.gt(0) ? cost : SafeDecimal.mul(amount, trigger);
+  const price = new SafeDecimal(data.sell_price);
+  return {
+    buy,
+    trigger,
+    amount,
+    trailing_percentage,
+    loss_stop,
+    buy_amount: bought.toString(),
+    average_buy_price: bought.gt(0) ? cost.div(bought).toString() : '0',
+    trailing_stop_profit: price.gt(0) ? price.mul(had).sub(paid).toString() : '0',
+  };
+}
+
+/** Buys at its trigger price, follows the price up from there, and sells once it has turned. */
+export class TrailingStopBuy extends BuyThenSell {
+  protected override data(): object {
+    return trailingStopData(this.smartData());
+  }
+}
+
+/** The same for coins that its owner has already. */
+export class TrailingStopSell extends TrailingSell {
+  protected override data(): object {
+    return trailingStopData(this.smartData());
   }
 }

@@ -12,11 +12,26 @@ const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
+/** Both generations of stop limits. */
+interface StopLimit {
+  side?: string;
+  trigger: number;
+  price: number;
+  amount: number;
+  filled_amount: number;
+  /** Absent where the exchange doesn't tell. */
+  isTriggered?: boolean;
+}
+
+interface Props extends BotBodyProps<'stop_limit_pro' | 'stop_limit'> {
+  order: StopLimit;
+}
+
 /** The price that an order waits for, the one at which it is placed, and how much of it is filled. */
-export function StopLimitCardBody({ bot, visible }: BotBodyProps<'stop_limit_pro'>) {
+function StopLimitFigures({ bot, visible, order }: Props) {
   const $st = useStr();
   const sections = useGridOrderLayoutInfo(bot);
-  const { isRunning, baseDisplay, quote, innerStatus, exchangeSLProOrder: order } = bot;
+  const { isRunning, baseDisplay, quote } = bot;
   const isBuy = order.side === ExchangeOrderSide.buy;
   const price = priceText(order.price, { exact: true });
   const amount = (value: number) => amountText(value, baseDisplay, { unit: false, exact: true });
@@ -27,7 +42,7 @@ export function StopLimitCardBody({ bot, visible }: BotBodyProps<'stop_limit_pro
         investTitle={$st('conditional_card_trigger')}
         profitTitle={$st(isBuy ? 'conditional_card_buy_price' : 'conditional_card_sell_price')}
         coin={quote}
-        investment={priceText(order.condition, { exact: true })}
+        investment={priceText(order.trigger, { exact: true })}
         profit={price}
         profitLength={price.length}
         tone={isRunning ? 'plain' : 'ended'}
@@ -50,17 +65,35 @@ export function StopLimitCardBody({ bot, visible }: BotBodyProps<'stop_limit_pro
             />
           </View>
           <View style={styles.row}>
-            <OrderCardItem
-              testID={conditionalIds.status}
-              title={$st('sl_pro_order_status')}
-              value={$st(order.triggerTime ? 'conditional_reached' : 'conditional_not_reached')}
-              isRunning={isRunning}
-            />
+            {order.isTriggered !== undefined && (
+              <OrderCardItem
+                testID={conditionalIds.status}
+                title={$st('sl_pro_order_status')}
+                value={$st(order.isTriggered ? 'conditional_reached' : 'conditional_not_reached')}
+                isRunning={isRunning}
+              />
+            )}
             {isRunning && <PriceNow bot={bot} visible={visible} />}
           </View>
         </>
       )}
-      <SLProAbnormalStatusView innerStatus={innerStatus} />
     </View>
   );
+}
+
+export function SLProOrderCard({ bot, visible }: BotBodyProps<'stop_limit_pro'>) {
+  const { condition: trigger, triggerTime, ...order } = bot.exchangeSLProOrder;
+  return (
+    <View>
+      <StopLimitFigures bot={bot} visible={visible} order={{ ...order, trigger, isTriggered: triggerTime > 0 }} />
+      <SLProAbnormalStatusView innerStatus={bot.innerStatus} />
+    </View>
+  );
+}
+
+/** Old orders don't name their trigger: what they were filled at tells it. */
+export function StopLimitOrderCard({ bot, visible }: BotBodyProps<'stop_limit'>) {
+  const { stop, limit: price, filled_value: value, amount, ...order } = bot.exchangeStopLimitOrder;
+  const trigger = stop > 0 || amount === 0 ? stop : new SafeDecimal(value).div(amount).toNumber();
+  return <StopLimitFigures bot={bot} visible={visible} order={{ ...order, trigger, price, amount }} />;
 }

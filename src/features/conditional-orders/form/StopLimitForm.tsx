@@ -26,7 +26,7 @@ const styles = StyleSheet.create({ form: { gap: 20 } });
 const PASSED = { rising: 'stop_limit_passed_rising', falling: 'stop_limit_passed_falling' } as const;
 
 /** A limit order that is placed once the price has come to a trigger. */
-export default function StopLimitForm({ symbol, followOrder, createBot }: BotCreateFormProps) {
+export default function StopLimitForm({ page, symbol, followOrder, createBot }: BotCreateFormProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const check = useOrderChecks();
@@ -64,7 +64,9 @@ export default function StopLimitForm({ symbol, followOrder, createBot }: BotCre
     }
     run(async () => {
       try {
-        await createBot(SLProProcessor.requestOf(form, direction), ExchangeOrderType.SL_Pro, {
+        const isFirst = page === ExchangeOrderType.stopLimit;
+        const order = isFirst ? SLProProcessor.firstRequestOf(form, latest) : SLProProcessor.requestOf(form, direction);
+        await createBot(order, isFirst ? ExchangeOrderType.stopLimit : ExchangeOrderType.SL_Pro, {
           check: async (request, type) => {
             const goesOn = await check(request, type);
             if (goesOn) ProgressHud.show();

@@ -20,11 +20,19 @@ const isOf = <T extends ExchangeOrder['orderType']>(
   type: T,
 ): order is Extract<ExchangeOrder, { orderType: T }> => order?.orderType === type;
 
+const sideOf = (side: string | null | undefined): ExchangeOrderSide =>
+  side === ExchangeOrderSide.sell ? ExchangeOrderSide.sell : ExchangeOrderSide.buy;
+
 /** What a stop limit begins with that is made after another one. */
 export function followedStopLimit(follow: FollowOrder = {}) {
-  const data = isOf(follow.order, ExchangeOrderType.SL_Pro) ? follow.order.originOrderData.qv_order_data : undefined;
+  const { order } = follow;
+  if (isOf(order, ExchangeOrderType.stopLimit)) {
+    const { side, stop, limit, amount } = order.originOrderData.qv_order_data ?? {};
+    return { side: sideOf(side), trigger: typed(stop), price: typed(limit), amount: sumOf(follow, amount) };
+  }
+  const data = isOf(order, ExchangeOrderType.SL_Pro) ? order.originOrderData.qv_order_data : undefined;
   return {
-    side: data?.side === ExchangeOrderSide.sell ? ExchangeOrderSide.sell : ExchangeOrderSide.buy,
+    side: sideOf(data?.side),
     trigger: typed(data?.condition),
     price: typed(data?.price),
     amount: sumOf(follow, data?.amount),
@@ -44,5 +52,15 @@ export function followedSmartTrade(follow: FollowOrder = {}) {
     trailing: typed(data?.trailing_percentage, 100),
     buyTrailing: typed(data?.trailing_buy_percent, 100),
     amount: sumOf(follow, data?.amount),
+  };
+}
+
+/** The same of trailing stops. Those that sell coins that were there name no buy price. How much, people say anew. */
+export function followedTrailingStop({ order }: FollowOrder = {}) {
+  const data = isOf(order, ExchangeOrderType.trailingStop) ? order.originOrderData.qv_order_data : undefined;
+  return {
+    side: data && !typed(data.buy) ? ExchangeOrderSide.sell : ExchangeOrderSide.buy,
+    price: typed(data?.trigger),
+    trailing: typed(data?.trailing_percentage, 100),
   };
 }

@@ -1,5 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { StopLimitParam } from '@/lib/trade/api/orderRequest';
 import type { Translate } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { sentNumber, type TriggerDirection } from '../grid/createRequest';
@@ -66,5 +67,18 @@ export const SLProProcessor = {
     price: sentNumber(price),
     amount: sentNumber(amount),
     quantity: null,
+  }),
+  /** For the first stop limits, which know the direction by the price of now. */
+  firstRequestOf: ({ symbol, side, trigger, price, amount }: StopLimitForm, latest: string): StopLimitParam => ({
+    stop: sentNumber(trigger),
+    limit: sentNumber(price),
+    customParam: {
+      base: symbol.base,
+      quote: symbol.quote,
+      side,
+      type: ExchangeOrderType.stopLimit,
+      price: latest,
+      amount: sentNumber(amount),
+    },
   }),
 };

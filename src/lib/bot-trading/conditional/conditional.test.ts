@@ -2,6 +2,7 @@ import { BTC_USDT } from '@/lib/trade/api/testing';
 import { SLProProcessor } from './SLProProcessor';
 import { SmartTradeMarketProcessor, SmartTradeProcessor } from './SmartTradeProcessor';
 import { TrailingBuySellProcessor } from './TrailingBuySellProcessor';
+import { TrailingStopProcessor } from './TrailingStopProcessor';
 
 const $st = (key: string, values: object = {}) => [key, ...Object.values(values)].join(' ');
 const range = (min = 0, max = 0) => ({ min, max });
@@ -87,4 +88,26 @@ test('both sides of a trailing order say what they give, get and wait for', () =
   const request = TrailingBuySellProcessor.requestOf(sale);
   expect(request).toMatchObject({ buy: '0', trigger: '200', amount: '2', trailing_percentage: '0.15' });
   expect(request).not.toHaveProperty('trailing_buy_percent');
+});
+
+const stop = { symbol, side: 'buy', price: '100', trailing: '50', amount: '1', available: '100' } as const;
+
+test.each([
+  [{}, undefined],
+  [{ available: '99' }, 'amount: trade_error_balance_not_enough'],
+  [{ side: 'sell', available: '0.5' }, 'amount: trade_error_balance_not_enough'],
+  // After a fall by half it must still be worth an order: 5 / 50.
+  [{ amount: '0.09' }, 'amount: trade_error_low_amount 0.1 BTC'],
+  [{ trailing: '100' }, 'trailing: trade_trailing_percent_range_error 0% 100%'],
+] as const)('a trailing stop with %o', (change, expected) => {
+  expect(textOf(TrailingStopProcessor.errorOf({ ...stop, ...change }, $st))).toBe(expected);
+});
+
+test('a trailing stop that only sells names no buy price', () => {
+  expect(TrailingStopProcessor.requestOf(stop)).toMatchObject({
+    buy: '100',
+    trigger: '100',
+    trailing_percentage: '0.5',
+  });
+  expect(TrailingStopProcessor.requestOf({ ...stop, side: 'sell' })).toMatchObject({ buy: '0', trigger: '100' });
 });

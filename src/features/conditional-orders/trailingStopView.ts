@@ -1,0 +1,40 @@
+import {
+  type BotView,
+  type Desk,
+  gridOrderCancel,
+  profitResults,
+  showCancelAlertDialog,
+  stoppingWork,
+  usualOperations,
+} from '@/features/bots';
+import { percentText, priceText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { TrailingStopCardBody } from './card/TrailingStopCardBody';
+
+/** Whoever stops one that holds coins can have them sold. */
+function stop(bot: BotOrder<'trailing_stop'>, desk: Desk): void {
+  const { buy, amount, buy_amount: bought } = bot.exchangeTrailingStopLimitOrder;
+  const baseAmount = buy === 0 ? amount : bought;
+  if (baseAmount > 0) gridOrderCancel(bot, { baseAmount, quoteAmount: 0, earnCoin: bot.quote }, desk);
+  else showCancelAlertDialog(bot, desk);
+}
+
+const view: BotView<'trailing_stop'> = {
+  CardBody: TrailingStopCardBody,
+  workOf: stoppingWork,
+  stop,
+  more: (bot, desk) => usualOperations(bot, desk, () => stop(bot, desk)),
+  usePicture({ quote, exchangeTrailingStopLimitOrder: order }, profit, $st) {
+    return {
+      slogan: $st('trailing_share_slogan'),
+      results: profitResults(profit, quote, $st),
+      facts: [
+        [$st('conditional_card_trigger'), `${priceText(order.trigger, { exact: true })} ${quote}`],
+        [$st('conditional_card_turn'), percentText(SafeDecimal.mul(order.trailing_percentage, 100))],
+      ],
+    };
+  },
+};
+
+export default view;

@@ -1,0 +1,71 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import type { TrailingStopLimitParam } from '@/lib/trade/api/orderRequest';
+import type { Translate } from '@/lib/trade/serverErrors/serviceError';
+import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { sentNumber } from '../grid/createRequest';
+import { isNumber } from '../isNumber';
+import { SimpleTrading } from '../SimpleTrading';
+import { type FieldError, firstError, thrownText } from './fieldError';
+import { fractionOf, trailingError } from './trailing';
+
+export interface TrailingStopForm {
+  symbol: SymbolRecord;
+  /** "buy": the coins are still to be bought, at the trigger price. */
+  side: ExchangeOrderSide;
+  price: string;
+  /** In percent. */
+  trailing: string;
+  /** Of the base coin. */
+  amount: string;
+  /** Of the coin that it gives away; absent until it is known. */
+  available?: string;
+}
+
+export type TrailingStopField = 'price' | 'trailing' | 'amount';
+
+const costOf = ({ side, price, amount }: TrailingStopForm): SafeDecimal =>
+  side === ExchangeOrderSide.buy ? SafeDecimal.mul(price, amount) : new SafeDecimal(amount);
+
+/** The smallest amount that is still an order once the price has turned. */
+function minAmount({ symbol, price, trailing }: TrailingStopForm): SafeDecimal | undefined {
+  return isNumber(price)
+    ? SimpleTrading.getMinAmount(symbol, SafeDecimal.mul(price, new SafeDecimal(1).sub(fractionOf(trailing))))
+    : undefined;
+}
+
+/** What is wrong with what is filled in; empty fields only keep the form from being sent. */
+function errorOf(form: TrailingStopForm, $st: Translate): FieldError<TrailingStopField> | undefined {
+  const { symbol, price, trailing, amount, available } = form;
+  const amountError = () => {
+    if (!isNumber(amount)) return undefined;
+    const least = minAmount(form);
+    if (least?.gt(amount)) return $st('trade_error_low_amount', { amount: `${least} ${symbol.baseDisplay}` });
+    if (available !== undefined && costOf(form).gt(available)) return $st('trade_error_balance_not_enough');
+    return thrownText(() => SimpleTrading.parseAmountSupportTrading(amount, symbol, price, $st));
+  };
+  return firstError<TrailingStopField>([
+    ['price', () => isNumber(price) && thrownText(() => SimpleTrading.parsePriceSupportTrading(price, symbol, $st))],
+    ['trailing', () => trailingError(trailing, $st)],
+    ['amount', () => isNumber(price) && amountError()],
+  ]);
+}
+
+/** Follows the price up from a trigger, and sells once it has turned. */
+export const TrailingStopProcessor = {
+  costOf,
+  minAmount,
+  errorOf,
+  isComplete: ({ price, trailing, amount }: TrailingStopForm): boolean => [price, trailing, amount].every(isNumber),
+  requestOf: ({ symbol, side, price, trailing, amount }: TrailingStopForm): TrailingStopLimitParam => ({
+    base: symbol.base,
+    quote: symbol.quote,
+    type: ExchangeOrderType.trailingStop,
+    buy: side === ExchangeOrderSide.buy ? sentNumber(price) : '0',
+    trigger: sentNumber(price),
+    amount: sentNumber(amount),
+    tickerPrice: '0',
+    trailing_percentage: fractionOf(trailing).toString(),
+    loss_stop: '0',
+  }),
+};
