@@ -140,8 +140,10 @@ it('the trial fund pays once, and only what it earns is the user’s', async () 
   const trial = { invest_tag: tag, investment: activity.invest_amount, activity_id: activity.activity_id };
   const terms = await fresh(product as DualProduct);
   const told = calculateTrialReturn(activity.invest_amount, terms);
-  const order = await answer(createOrderV2({ ...trial, product: terms }));
-  await expect(answer(createOrderV2({ ...trial, product: terms }))).rejects.toBeDefined();
+  const investTrial = () => answer(createOrderV2({ ...trial, product: terms }));
+  expect(await answer(DCMV2.revocationInvest(await investTrial()))).toBe(true);
+  const order = await investTrial();
+  await expect(investTrial()).rejects.toBeDefined();
   await setPrice(String(Number(terms.strike) - 100));
   await wait(terms.expire_time - now() + DAY);
   const settled = await answer(DCMV2.queryInvestInfo(order));

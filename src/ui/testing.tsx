@@ -38,7 +38,8 @@ function storeWith(told: State) {
       return [name, isRecord(initial) && isRecord(slice) ? { ...initial, ...slice } : (slice ?? initial)];
     }),
   );
-  return legacy_createStore(() => state);
+  // Features have slices of their own.
+  return legacy_createStore(() => ({ ...told, ...state }));
 }
 
 /** Draws something in an app whose store holds what it reads. */

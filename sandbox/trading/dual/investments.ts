@@ -62,6 +62,8 @@ interface Books {
 
 export const isOpening = ({ opening }: Investment): boolean => OPENING.includes(opening);
 
+export const wasCalledOff = ({ opening }: Investment): boolean => opening === Opening.CANCELED;
+
 /** It still runs, or waits to be collected. */
 export const isOpen = (investment: Investment): boolean =>
   isOpening(investment) ||

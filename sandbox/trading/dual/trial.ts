@@ -9,7 +9,7 @@ import type { Account } from '../../accounts';
 import { textField } from '../../fields';
 import type { Call } from '../../service';
 import type { Trading } from '../trading';
-import { type Investment, isTrial } from './investments';
+import { type Investment, isTrial, wasCalledOff } from './investments';
 
 export const VERIFIED = 2;
 const TRIAL = { id: 'trial-2026', amount: '100', coin: 'USDT' };
@@ -22,7 +22,8 @@ export const investmentOf = (trading: Trading, { method, account, body, query }:
 
 /** Money that each verified user may invest once. */
 export function trialOf(trading: Trading, account: Account): WireDualActivity {
-  const isUsed = trading.dual.of(account.userId).some(isTrial);
+  // What was called off before it had opened comes back whole, the fund too.
+  const isUsed = trading.dual.of(account.userId).some((each) => isTrial(each) && !wasCalledOff(each));
   const disable_code = isUsed
     ? DCMActivityDisableCode.already_use
     : account.kycLevel === VERIFIED
