@@ -22,5 +22,8 @@ export const TradeOrderBook = lazyView(() => import('./book/TradeOrderBook'));
 /** An order book with the balance of its sides, for whoever follows it already. */
 export const SymbolOrderBookView = lazyView(() => import('./book/SymbolOrderBookView'));
 
+/** The head of a page where people trade, for whoever has its figures. */
+export const TradeTickerTitleBar = lazyView(() => import('./parts/TradeTickerTitleBar'));
+
 /** The tools of the MARKET tab. */
 export const ToolsPage = lazyScreenWith('combinedCharts')(() => import('./combined/ToolsPage'));

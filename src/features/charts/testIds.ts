@@ -53,3 +53,12 @@ export const combinedIds = {
   row: (pair: string) => `combined-row-${pair}`,
   remove: (pair: string) => `combined-remove-${pair}`,
 };
+
+/** Of the head of a trading page. */
+export const titleBarIds = {
+  pair: 'title-bar-pair',
+  price: 'title-bar-price',
+  change: 'title-bar-change',
+  contract: 'title-bar-contract',
+  toggle: 'title-bar-toggle',
+};
