@@ -92,3 +92,20 @@ test('all places of a coin add up to what the wallet has of it @assets', async (
   await expect(page.getByTestId(assetsIds.coinTotal)).toHaveText('*** BTC');
   await expect(holders).toHaveText(Array(4).fill(/\*\*\*$/));
 });
+
+test('of many bots all can be seen @assets', async ({ page, sandbox }) => {
+  await sandbox.command('accounts', OWNER);
+  await sandbox.command('bots', { account: OWNER.email, running: 25, days: 1, symbols: ['BTC/USDT'] });
+  await signIn(page, OWNER);
+  await page.getByTestId(walletIds.places).click();
+  const bots = page.getByTestId(/^assets-holding-trading_bot/);
+  await expect(bots).toHaveCount(20);
+  await page.getByTestId(assetsIds.more('trading_bot')).click();
+  await expect(page.getByRole('heading', { name: 'Bots' })).toBeInViewport();
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    // With those of the page below.
+    await expect(bots).toHaveCount(20 + 25, { timeout: 500 });
+  }).toPass();
+});

@@ -172,6 +172,8 @@ const STRATEGY_TAGS: Readonly<Record<string, number>> = {
   grid_v3: 9,
   grid_v4: 10,
   grid_v5: 10,
+  stop_limit_pro: 21,
+  smart_trade: 30,
   fsa: 31,
   cm_fsa: 31,
   smart_rebalance: 41,

@@ -1,0 +1,59 @@
+/** @jest-environment node */
+import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { allStrategyBalances, strategyTagMap } from '@/core/balances/strategyBalances';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { readFullBalance } from '@/lib/balances/balanceRecords';
+import { readHoldings } from '@/lib/balances/holdings';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { type Sandbox, startSandbox } from '../sandbox/server';
+import { command } from '../sandbox/testClient';
+import { botKinds } from '../sandbox/trading/bots/kinds';
+import { type SandboxUser, useSandbox } from './sandboxApp';
+
+const TYPES = botKinds.flatMap(({ types }) => types);
+
+let sandbox: Sandbox;
+let user: SandboxUser;
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0, quiet: true });
+  user = await useSandbox(sandbox, { USD: '1000', BTC: '0.3' });
+  const account = user.email;
+  // Prices that stand still are the same in two answers.
+  await command(sandbox, 'prices', { symbol: 'BTC/USDT', price: '60000' });
+  for (const type of TYPES) {
+    await command(sandbox, 'bots', { account, type, running: 1, days: 1, symbols: ['BTC/USDT'] });
+  }
+  await command(sandbox, 'bots', { account, running: 10, days: 1, symbols: ['BTC/USDT'] });
+  await command(sandbox, 'orders', { account, open: 2, days: 1, symbols: ['BTC/USDT'] });
+});
+afterAll(() => sandbox.close());
+
+const sum = (values: readonly (string | undefined)[]) =>
+  values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toNumber();
+
+it('tells where everything is: all places make the total, and bots of every type are there', async () => {
+  const { total, places } = readHoldings(await firstValueFrom(AssetAPILib.getBalancesFull()));
+  expect(sum(places.map(({ usd }) => usd))).toBeCloseTo(Number(total), 4);
+  for (const { hasMore, usd, holdings } of places) {
+    if (!hasMore) expect(sum(holdings.map((each) => each.usd))).toBeCloseTo(Number(usd), 4);
+  }
+  const bots = places.find(({ type }) => type === 'trading_bot');
+  expect(bots?.hasMore).toBe(true);
+  const first = await firstValueFrom(AssetAPILib.getBalancesFullDetail('trading_bot'));
+  const second = await firstValueFrom(AssetAPILib.getBalancesFullDetail('trading_bot', first.nextPageToken));
+  const ids = new Set([...first.items, ...second.items].map(({ id }) => id));
+  expect([ids.size, second.nextPageToken]).toEqual([bots?.count, undefined]);
+});
+
+it('tells what each bot has of a coin, which is all that the balance calls in use', async () => {
+  const strategies = await lastValueFrom(allStrategyBalances());
+  const { exchangeBalances, assetExcludeBot } = readFullBalance(await firstValueFrom(AssetAPILib.fetchFullBalance()));
+  expect(strategies.balances.filter(({ strategyTag }) => !strategyTagMap[strategyTag])).toEqual([]);
+  const inBots = strategies.balances.flatMap(({ balances }) => balances.filter(({ coin }) => coin === 'BTC'));
+  const held = assetExcludeBot.find(({ currency }) => currency === 'BTC')?.frozen;
+  const inUse = exchangeBalances.find(({ currency }) => currency === 'BTC')?.frozen;
+  expect(sum([...inBots.flatMap(({ free, frozen }) => [String(free), String(frozen)]), held])).toBeCloseTo(
+    Number(inUse),
+    8,
+  );
+});
