@@ -10,7 +10,7 @@ import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
 import { totalsOf } from './confirmations';
-import { atOnce, expect, type TestSandbox, test } from './fixtures';
+import { expect, type TestSandbox, test } from './fixtures';
 
 const DAY = 86_400_000;
 const PAYER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
@@ -130,12 +130,12 @@ test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
     await page.getByTestId(bankPaymentWindowIds.pay).click();
     const authorize = page.getByTestId(overlayIds.action(1));
     await expect(authorize).toBeEnabled();
-    await atOnce(page, async () => {
-      await authorize.dispatchEvent('click');
-      await authorize.dispatchEvent('click');
+    await authorize.evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
     });
-    const dialog = page.getByTestId(overlayIds.dialog);
-    await expect(dialog).toContainText("can't tell");
+    // The question may still be on its way out.
+    const dialog = page.getByTestId(overlayIds.dialog).filter({ hasText: "can't tell" });
     await dialog.getByTestId(overlayIds.action(1)).click();
     await expect(payments(page)).toHaveCount(1);
     await expect(payments(page)).toContainText('Pending');
