@@ -1,14 +1,17 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { chartIds } from '@/features/charts/testIds';
 import { leveragedIds as ids } from '@/features/leveraged-tokens/testIds';
 import { marketIds, pickerIds } from '@/features/markets/testIds';
 import { tradingIds } from '@/features/trading/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
+import { bearer, call } from '../sandbox/testClient';
 import { openByHand, signIn } from './account';
 import { expect, test } from './fixtures';
-import { ANN, balancesOf } from './grids';
+import { ANN, balancesOf, openBots } from './grids';
 
 const RIGHT = [1, 2, 0, 2, 1];
 
@@ -85,9 +88,15 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
   page,
   sandbox,
   shot,
+  advance,
 }) => {
   const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '10', BTC3P: '125.5' } });
   const has = balancesOf(sandbox, accessToken);
+  const order = { base: 'BTC3P', quote: 'USDT', side: 'sell', amount: '25.5', price: '1' };
+  await call(sandbox, `${servicePath('tradeServiceHost')}/orders/stop_limit_pro/`, {
+    body: { ...order, condition: '1', condition_direction: '-1' },
+    headers: bearer(accessToken),
+  });
   await sandbox.command('merge', { token: 'BTC3P', multiplier: 10 });
   await signIn(page, ANN);
   await page.getByTestId(navigationIds.tab('MARKET')).click();
@@ -106,8 +115,17 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
   const before = Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, ''));
 
   await sandbox.command('merge', { token: 'BTC3P' });
+  await advance(3000);
   expect(await has('BTC3P')).toBe(12.55);
   await expect
     .poll(async () => Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, '')))
     .toBeGreaterThan(before * 9);
+
+  // The order that no longer fitted says why it has ended.
+  await page.getByTestId(headerIds.back).last().click();
+  await openBots(page);
+  await page.getByTestId(botIds.history).click();
+  await page.getByText('The leveraged token was merged').click();
+  await page.getByText('See the merge').click();
+  await expect(page.getByTestId(ids.announcement)).toContainText('10 tokens became 1');
 });
