@@ -12,6 +12,8 @@ import { signIn, signOut } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { photoWithPlace } from './photos';
 
+/** Where a phone's keyboard begins. */
+const KEYBOARD_TOP = 500;
 const WRITE_COMMENT = servicePath('kolCApi') + COMMENT_PATHS.comment;
 const BOT = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT' };
 const BEN = { email: 'ben@zorvik.test', nickname: 'Ben', password: 'Sandbox2024', balances: { USDT: '500' } };
@@ -135,6 +137,16 @@ test('a refused answer keeps its text, and one whose answers were lost is there 
   const own = page.getByTestId(/^feed\.comment\./).filter({ hasText: 'Well enough', visible: true });
   await expect(own).toHaveCount(1);
   await expect(page.getByText('2 answers')).toBeVisible();
+
+  await page.evaluate((height) => {
+    Object.defineProperty(window.visualViewport, 'height', { value: height });
+    window.visualViewport?.dispatchEvent(new Event('resize'));
+  }, KEYBOARD_TOP);
+  await expect(async () => {
+    const { y = 0, height = 0 } = (await field.boundingBox()) ?? {};
+    expect(KEYBOARD_TOP - y - height).toBeGreaterThan(0);
+    expect(KEYBOARD_TOP - y - height).toBeLessThan(20);
+  }).toPass();
 });
 
 test('a long thread is read to its end while others write and delete', { tag: '@feed' }, async ({ page, sandbox }) => {

@@ -2,7 +2,10 @@ import { useEffect, useState } from 'react';
 import { Dimensions, type LayoutChangeEvent } from 'react-native';
 import { watchKeyboard } from '@/platform/keyboard';
 
-/** The height of a layer that fills the screen, and its `floor`: the upper edge of the keyboard, or the layer's end. */
+/**
+ * Where a layer ends that fills the screen, or what fills the rest of it below a header; and its `floor`: the upper edge of
+ * the keyboard, or that end.
+ */
 export function useRoom() {
   const [whole, setWhole] = useState(() => Dimensions.get('window').height);
   const [keyboardTop, setKeyboardTop] = useState<number | null>(null);
@@ -10,6 +13,6 @@ export function useRoom() {
   return {
     whole,
     floor: Math.min(whole, keyboardTop ?? whole),
-    onLayout: ({ nativeEvent }: LayoutChangeEvent) => setWhole(nativeEvent.layout.height),
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => setWhole(nativeEvent.layout.y + nativeEvent.layout.height),
   };
 }

@@ -5,7 +5,7 @@ import { showConfirm } from '@/ui/alerts/NormalAlert';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { feedErrorText } from '../feedErrorText';
-import { leaveOut } from '../posts/ownChanges';
+import { leaveOut, written } from '../posts/ownChanges';
 
 /** Something that people write was deleted, by this user: its page closes. */
 export const deleted = new Subject<string>();
@@ -38,6 +38,7 @@ export function confirmDeletion({ id, title, text, keepText, send }: Deletion, $
           close();
           leaveOut(id);
           deleted.next(id);
+          written.next();
           toast($st('delete_kol_post_success_toast'));
         },
       });
