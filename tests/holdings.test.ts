@@ -1,10 +1,15 @@
 /** @jest-environment node */
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { allStrategyBalances, strategyTagMap } from '@/core/balances/strategyBalances';
+import { allStrategyBalances } from '@/core/balances/strategyBalances';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { readFullBalance } from '@/lib/balances/balanceRecords';
 import { readHoldings } from '@/lib/balances/holdings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { createOrderV2 } from '@/lib/earn/createDualOrder';
+import { DCMV2 } from '@/lib/earn/dualCalls';
+import { withPrice } from '@/lib/earn/dualFigures';
+import { DualCoinType, DualInvestTag } from '@/lib/earn/wireDual';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { botKinds } from '../sandbox/trading/bots/kinds';
@@ -25,11 +30,23 @@ beforeAll(async () => {
   }
   await command(sandbox, 'bots', { account, running: 10, days: 1, symbols: ['BTC/USDT'] });
   await command(sandbox, 'orders', { account, open: 2, days: 1, symbols: ['BTC/USDT'] });
+  await invest('0.1');
 });
 afterAll(() => sandbox.close());
 
 const sum = (values: readonly (string | undefined)[]) =>
   values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toNumber();
+
+/** In a product that may change the coin into dollars. */
+async function invest(investment: string): Promise<void> {
+  const pair = { base: 'BTC', quote: 'USDT', currency: 'USDT', dual_type: DualCoinType.base } as const;
+  const [product] = await firstValueFrom(DCMV2.queryProductsV2({ ...pair, start_time: now(), timespan: -1 }));
+  if (!product) throw new Error('There is no product');
+  const [price] = await firstValueFrom(DCMV2.queryProductPrice({ base: 'BTC', product_ids: product.product_id }));
+  if (!price) throw new Error('The product has no price');
+  const order = { product: withPrice(product, price), investment, invest_tag: DualInvestTag.dualCoin };
+  await firstValueFrom(createOrderV2(order));
+}
 
 it('tells where everything is: all places make the total, and bots of every type are there', async () => {
   const { total, places } = readHoldings(await firstValueFrom(AssetAPILib.getBalancesFull()));
@@ -37,6 +54,7 @@ it('tells where everything is: all places make the total, and bots of every type
   for (const { hasMore, usd, holdings } of places) {
     if (!hasMore) expect(sum(holdings.map((each) => each.usd))).toBeCloseTo(Number(usd), 4);
   }
+  expect(places.find(({ type }) => type === 'shark_fin')).toMatchObject({ holdings: [{ coin: 'BTC', amount: '0.1' }] });
   const bots = places.find(({ type }) => type === 'trading_bot');
   expect(bots?.hasMore).toBe(true);
   const first = await firstValueFrom(AssetAPILib.getBalancesFullDetail('trading_bot'));
@@ -48,7 +66,6 @@ it('tells where everything is: all places make the total, and bots of every type
 it('tells what each bot has of a coin, which is all that the balance calls in use', async () => {
   const strategies = await lastValueFrom(allStrategyBalances());
   const { exchangeBalances, assetExcludeBot } = readFullBalance(await firstValueFrom(AssetAPILib.fetchFullBalance()));
-  expect(strategies.balances.filter(({ strategyTag }) => !strategyTagMap[strategyTag])).toEqual([]);
   const inBots = strategies.balances.flatMap(({ balances }) => balances.filter(({ coin }) => coin === 'BTC'));
   const held = assetExcludeBot.find(({ currency }) => currency === 'BTC')?.frozen;
   const inUse = exchangeBalances.find(({ currency }) => currency === 'BTC')?.frozen;

@@ -15,13 +15,19 @@ import { wholeNumberOf } from '../pages';
 import type { Service } from '../service';
 import type { Bot } from '../trading/bots/Bot';
 import { tradingOf } from '../trading/current';
-import type { BalanceRow, Trading } from '../trading/trading';
+import type { BalanceRow, Pocket, Trading } from '../trading/trading';
 import { worthOf } from '../trading/worth';
 import { priceOf } from './balances';
 
 /** So many entries of a group come with the overview; the others in pages. */
 const FIRST_ENTRIES = 20;
 const NOTHING = new SafeDecimal(0);
+
+/** Products that keep their coins in a pocket of their own: a new one is a line here. */
+const PRODUCTS: readonly { title: string; type: string; pocket: Pocket }[] = [
+  { title: 'Lending', type: MainGroupTypeEnum.lending, pocket: 'deposit' },
+  { title: 'Dual investment', type: MainGroupTypeEnum.shark_fin, pocket: 'dual' },
+];
 
 interface Group {
   title: string;
@@ -92,7 +98,10 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
       dollars: worths.reduce((sum, each) => sum.add(each.dollars), NOTHING),
     };
   };
-  const lent = trading.pocket(userId, 'deposit');
+  const products = PRODUCTS.map(({ title, type, pocket }): Group => {
+    const rows = trading.pocket(userId, pocket);
+    return { title, type, entries: rows.map(productRecord), dollars: dollarsOf(trading, rows) };
+  });
   return [
     {
       title: 'Spot',
@@ -106,12 +115,7 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
       running.filter((bot) => !isCopy(bot)),
     ),
     botGroup('Copied bots', MainGroupTypeEnum.copy_trade, running.filter(isCopy)),
-    {
-      title: 'Lending',
-      type: MainGroupTypeEnum.lending,
-      entries: lent.map(lentRecord),
-      dollars: dollarsOf(trading, lent),
-    },
+    ...products,
   ];
 }
 
@@ -147,7 +151,7 @@ const coinRecord = ({ coin, free, frozen }: BalanceRow): WireCoinHolding => ({
   frozen: String(frozen),
 });
 
-const lentRecord = ({ coin, free, frozen }: BalanceRow): WireProductHolding => ({
+const productRecord = ({ coin, free, frozen }: BalanceRow): WireProductHolding => ({
   investment_token: coin,
   investment_amount: String(free.add(frozen)),
   profit: '0',
