@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { SUPPORT_EMAIL, supportChatUrl } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { PButton } from '@/ui/buttons/PButton';
@@ -88,9 +89,11 @@ export default function OnlineSupportPage() {
   return (
     <TitledPage title={$st('account_online_support')}>
       <FAQList configName={FAQConfigName.support_faq} headerComponent={<Header />} />
-      <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
-        <PButton block type="primary" text={$st('manual_service')} testID={supportIds.chat} onPress={openChat} />
-      </View>
+      {(supportChatUrl() || SUPPORT_EMAIL) !== '' && (
+        <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
+          <PButton block type="primary" text={$st('manual_service')} testID={supportIds.chat} onPress={openChat} />
+        </View>
+      )}
     </TitledPage>
   );
 }

@@ -1,0 +1,60 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { AccountInfo } from '@/core/account/accountInfo';
+import { navigate, navigationRef } from '@/core/navigation/navigate';
+import * as settings from '@/core/settings';
+import type { WebPageParams } from '@/features/web-page/routes';
+import { AccountInfoTag, AccountType } from '@/lib/account/accountVocabulary';
+import { PButton } from '@/ui/buttons/PButton';
+import { openStack } from '@/ui/testing';
+import { supportIds } from '../testIds';
+import { useSupportChat } from './useSupportChat';
+
+jest.mock('@/core/settings', () => ({
+  ...jest.requireActual('@/core/settings'),
+  SUPPORT_EMAIL: 'help@own.test',
+  supportChatUrl: jest.fn(() => 'https://own.test/chat'),
+}));
+
+const Nothing = () => null;
+const Page = () => <PButton text="Talk" onPress={useSupportChat()} />;
+
+async function talk(accountInfo: Partial<AccountInfo>) {
+  openStack({ SupportPage: Page, webview: Nothing }, { accountInfo });
+  await act(async () => navigate('SupportPage'));
+  await act(async () => fireEvent.press(screen.getByText('Talk')));
+  await act(async () => new Promise((resolve) => setTimeout(resolve, 50)));
+}
+
+const own = (account: string, account_type: AccountType) => ({
+  accounts: [{ account, account_type, account_info_tag: AccountInfoTag.master }],
+});
+
+/** Who the page of the chat is told that it talks to. */
+function told(): unknown {
+  const { onMessageCallback } = (navigationRef.getCurrentRoute()?.params ?? {}) as Partial<WebPageParams>;
+  const postMessage = jest.fn();
+  onMessageCallback?.({ eventName: 'somethingElse', data: {}, postMessage });
+  onMessageCallback?.({ eventName: 'wvSupportUser', data: {}, postMessage });
+  return postMessage.mock.calls;
+}
+
+it('names a user whose email is known', async () => {
+  await talk({ userId: 'u1', nickname: 'Ann', ...own('ann@own.test', AccountType.email) });
+  expect(told()).toEqual([
+    ['wvSupportUser', { name: expect.stringMatching(/^Ann#zorvik-us_/), email: 'ann@own.test' }],
+  ]);
+});
+
+it('asks who signed up by phone for an email address, and nobody else to sign in', async () => {
+  await talk({ userId: 'u1', ...own('+12025550143', AccountType.phoneNumber) });
+  expect(screen.queryByTestId(supportIds.chatWay('signIn'))).toBeNull();
+  fireEvent.changeText(screen.getByTestId(supportIds.email), ' bob@own.test ');
+  await act(async () => fireEvent.press(screen.getByText('Start the chat')));
+  expect(told()).toEqual([['wvSupportUser', { name: expect.stringMatching(/^bob#/), email: 'bob@own.test' }]]);
+});
+
+it('offers an email where there is no chat', async () => {
+  jest.mocked(settings.supportChatUrl).mockReturnValue('');
+  await talk({});
+  expect(screen.getByText(/help@own\.test/)).toBeTruthy();
+});
