@@ -51,6 +51,9 @@ for (const theme of ['light', 'dark'] as const) {
       await page.goto('/');
       const card = page.getByTestId(copyIds.card(ids[5]));
       await expect(card).toContainText('Running for 30 days');
+      // The price has left this one behind: what its trades earn never stands without the loss.
+      await expect(card.getByTestId(copyIds.return('trades'))).toContainText(/^\+.*Trades alone, annualized/);
+      await expect(card.getByTestId(copyIds.return('total'))).toContainText(/^-.*Total return/);
       await card.scrollIntoViewIfNeeded();
       await shot(`copy-home-${theme}`);
       await page.getByTestId(copyIds.tab('rank')).click();
@@ -75,6 +78,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await openHome(page);
   await page.getByTestId(copyIds.card(ids[0])).getByRole('button', { name: 'See details' }).click();
   await copy(page, '1000');
+  await expect(page.getByTestId(overlayIds.fact('return'))).toContainText(/Total return in USDT, 2 days[+-]/);
   await shot('copy-confirm');
   await start(page).dblclick();
   await tellLater(page);
@@ -159,7 +163,7 @@ test('what ETH has brought pays for the next try when the copy was refused', { t
 test('a lost answer leaves one copy, and nothing is sent when the copy service asks for more than was agreed to', {
   tag: '@copy-bot',
 }, async ({ page, sandbox, expectError, shot }) => {
-  await openGrid(page, sandbox);
+  const id = await openGrid(page, sandbox);
   await copy(page, '100');
   const changes = { quote_total_investment: '9000' };
   await sandbox.command('preparedOrders', { account: READY_ACCOUNT.email, changes });
@@ -175,6 +179,9 @@ test('a lost answer leaves one copy, and nothing is sent when the copy service a
   await page.getByTestId(overlayIds.action(0)).click();
   await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
   expect(await callsOf(sandbox, CREATE)).toBe(1);
+  await page.getByTestId(headerIds.back).last().click();
+  await expect(page.getByTestId(copyIds.card(id))).toContainText('1 copy');
+  await expect(page.getByTestId(copyIds.card(id)).getByRole('button', { name: 'Your copy' })).toBeInViewport();
 });
 
 test('a recurring buy from the ranking is copied, topped up and closed', { tag: '@copy-bot' }, async ({

@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { WireBotOverview } from '@/lib/trade/wireCopyTrade';
-import { headlineOf } from './headline';
+import { returnsOf } from './headline';
 
 const $st = ((key: string, values: object) => `${key} ${Object.values(values).join(' ')}`) as Translate;
 const NOW = 1_800_000_000_000;
@@ -9,17 +9,16 @@ const bot = {
   investment_token: 'USDT',
   order_status: 'open',
   order_create_time: NOW - 3 * 86_400_000,
-} as never as Parameters<typeof headlineOf>[0];
+} as never as Parameters<typeof returnsOf>[0];
 
-it.each<[string, WireBotOverview | undefined, string, string]>([
-  ['what it has earned, with the time', { rota: '0.05', paired_apr: '0.04' }, '+5.00%', 'copy_return_total USDT 3'],
+it.each<[string, WireBotOverview | undefined, string[]]>([
+  ['what it has earned, with the time', { rota: '0.05', paired_apr: '0.04' }, ['+5.00% copy_return_total USDT 3']],
   [
-    'what its trades have earned, beside a loss',
+    'what its trades have earned, and the loss beside it',
     { rota: '-0.05', paired_apr: '0.2' },
-    '+20.00%',
-    'copy_return_pairs 3 -5.00%',
+    ['+20.00% copy_return_pairs 3', '-5.00% copy_return_total USDT 3'],
   ],
-  ['nothing as long as it is not known', undefined, '--', 'copy_return_total USDT 3'],
-])('a bot is summed up by %s', (_what, overView, value, title) => {
-  expect(headlineOf({ ...bot, overView }, $st, NOW)).toEqual({ value, title });
+  ['nothing as long as it is not known', undefined, ['-- copy_return_total USDT 3']],
+])('a bot is summed up by %s', (_what, overView, returns) => {
+  expect(returnsOf({ ...bot, overView }, $st, NOW).map(({ value, title }) => `${value} ${title}`)).toEqual(returns);
 });

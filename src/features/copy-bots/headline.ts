@@ -24,20 +24,29 @@ export const returnText = (rate: WireAmount | undefined): string => {
   return known ? percentText(known.mul(100), { sign: true }) : UNKNOWN_FIGURE;
 };
 
-export interface Headline {
+export interface Return {
+  name: 'trades' | 'total';
   /** Names the time in which it was earned. */
   title: string;
   value: string;
 }
 
-/** The one figure that sums up a bot: what it has earned, or what its trades have where that is more. */
-export function headlineOf(bot: CopyBot, $st: Translate, now: number): Headline {
+/**
+ * What sums up a bot: what it has earned in all. Where its trades have earned more, they come first, and the total stands
+ * beside them: trades can earn while the coins lose more.
+ */
+export function returnsOf(bot: CopyBot, $st: Translate, now: number): readonly Return[] {
   const { overView, investment_token: coin, qv_order_type: type } = bot;
   const days = daysOf(bot, now);
-  const total = { title: $st('copy_return_total', { coin, days }), value: returnText(overView?.rota) };
+  const total: Return = {
+    name: 'total',
+    title: $st('copy_return_total', { coin, days }),
+    value: returnText(overView?.rota),
+  };
   const pairs = SafeDecimal.known(overView?.paired_apr);
-  if (type === ExchangeOrderType.enhanced_aip || !pairs || pairs.lte(overView?.rota ?? 0)) return total;
-  // Trades can earn while the coins lose more.
-  const title = $st('copy_return_pairs', { days, total: total.value });
-  return { title, value: returnText(overView?.paired_apr) };
+  if (type === ExchangeOrderType.enhanced_aip || !pairs || pairs.lte(overView?.rota ?? 0)) return [total];
+  return [
+    { name: 'trades', title: $st('copy_return_pairs', { days }), value: returnText(overView?.paired_apr) },
+    total,
+  ];
 }

@@ -5,9 +5,10 @@ export const copyIds = {
   /** In the list and in the ranking. */
   card: (id: string) => `copy.card.${id}`,
   rank: (id: string) => `copy.rank.${id}`,
-  headline: 'copy.headline',
   /** Leads to the page of an expert. */
   maker: 'copy.maker',
+  /** "trades" or "total". */
+  return: (name: string) => `copy.return.${name}`,
   pageTab: (name: string) => `copy.page.${name}`,
   ended: 'copy.ended',
   stopToo: 'copy.stop-too',

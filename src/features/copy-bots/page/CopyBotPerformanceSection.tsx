@@ -6,15 +6,13 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
-import { now } from '@/lib/common/serverTime';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
-import { headlineOf } from '../headline';
 import { Maker } from '../parts/Maker';
+import { Returns } from '../parts/Returns';
 import { copyIds } from '../testIds';
 import { CopyBotLineChart } from './CopyBotLineChart';
 import { Section } from './Section';
@@ -22,7 +20,7 @@ import { StatisticPeriodFilter } from './StatisticPeriodFilter';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    value: { marginTop: 14, fontSize: 30, lineHeight: 38, fontWeight: '700' },
+    returns: { marginTop: 14 },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     copies: { marginTop: 6, marginBottom: 10, flexDirection: 'row', justifyContent: 'space-between' },
   });
@@ -31,10 +29,8 @@ const createStyles = (theme: Theme) =>
 export function CopyBotPerformanceSection({ bot }: { bot: WireCopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const colorOf = useGainColor();
   const [period, setPeriod] = useState(0);
   const { data: overView } = useAnswer(bot.qv_order_id, () => copyTradeReads.queryBotStatisticOverview(bot));
-  const { title, value } = headlineOf({ ...bot, overView }, $st, now());
   return (
     <Section>
       <TouchableOpacity
@@ -43,10 +39,9 @@ export function CopyBotPerformanceSection({ bot }: { bot: WireCopyBot }) {
       >
         <Maker isLink bot={bot} />
       </TouchableOpacity>
-      <Text testID={copyIds.headline} style={[styles.value, { color: colorOf(value) }]}>
-        {value}
-      </Text>
-      <Text style={styles.small}>{title}</Text>
+      <View style={styles.returns}>
+        <Returns bot={{ ...bot, overView }} />
+      </View>
       <View style={styles.copies}>
         <Text testID={copyIds.copies} style={styles.small}>
           {$st('copy_count', { count: bot.invest_num })}

@@ -4,17 +4,15 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
-import { now } from '@/lib/common/serverTime';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
-import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
-import { headlineOf } from '../headline';
 import { openCopyBot } from '../openCopyBot';
 import { copyIds } from '../testIds';
 import { Maker } from './Maker';
+import { Returns } from './Returns';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -30,20 +28,16 @@ const createStyles = (theme: Theme) =>
     name: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 14 },
     title: { flexShrink: 1, fontSize: 17, lineHeight: 23, fontWeight: '700', color: theme.accent },
     pair: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    figures: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 12, marginTop: 8 },
-    return: { flexShrink: 1 },
-    value: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
+    returns: { marginTop: 8 },
+    copies: { marginTop: 8, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    copies: { alignItems: 'flex-end' },
     button: { marginTop: 14 },
   });
 
-/** A bot that people can copy, with the one figure that sums it up. */
+/** A bot that people can copy, with what sums it up. */
 export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: CopyBot; from: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const colorOf = useGainColor();
-  const { title, value } = headlineOf(item, $st, now());
   const open = () => openCopyBot(item, from);
   const { base = '', quote = '' } = item.params ?? {};
   return (
@@ -57,19 +51,14 @@ export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: Cop
           </Text>
           <Text style={styles.pair}>{`${base}/${quote}`}</Text>
         </View>
-        <View style={styles.figures}>
-          <View style={styles.return}>
-            <Text testID={copyIds.headline} style={[styles.value, { color: colorOf(value) }]}>
-              {value}
-            </Text>
-            <Text style={styles.small}>{title}</Text>
-          </View>
-          <View style={styles.copies}>
-            <Text style={styles.small}>{$st('copy_count', { count: item.invest_num })}</Text>
-            {item.invest_num > 0 && (
-              <Text style={styles.small}>{amountText(item.invest_num_amount, item.investment_token)}</Text>
-            )}
-          </View>
+        <View style={styles.returns}>
+          <Returns bot={item} />
+        </View>
+        <View style={styles.copies}>
+          <Text style={styles.small}>{$st('copy_count', { count: item.invest_num })}</Text>
+          {item.invest_num > 0 && (
+            <Text style={styles.small}>{amountText(item.invest_num_amount, item.investment_token)}</Text>
+          )}
         </View>
       </TouchableOpacity>
       <PButton

@@ -121,7 +121,7 @@ function GridCopyForm(props: FormProps) {
     },
     (given, received) => onChanged({ given, received }),
   );
-  const missing = payWith.coins.length > 1 ? undefined : shortfallOf(coin, entry.most, entry.text || invest_min);
+  const missing = payWith.coins.length > 1 ? undefined : shortfallOf(coin, entry.most, entry.text, invest_min);
   return (
     <PositionSheet
       title="copy_trade_action"

@@ -50,7 +50,7 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
         : []),
     ],
   });
-  const missing = shortfallOf(coin, most, entry.text || invest_min);
+  const missing = shortfallOf(coin, most, entry.text, invest_min);
   return (
     <PositionSheet
       title="copy_trade_action"

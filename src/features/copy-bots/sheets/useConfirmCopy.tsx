@@ -5,13 +5,16 @@ import { useMarketChecks } from '@/features/trading';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now as serverNow } from '@/lib/common/serverTime';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import type { CopyWish } from '@/lib/trade/api/copyTradeOrders';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { confirmMoney, type MoneyFact, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { daysOf } from '../headline';
 import { type ChangedCoin, changeCoin } from './changeCoin';
 import { startCopy } from './startCopy';
+import { TotalReturn } from './TotalReturn';
 
 /** What a sheet shows of the copy that it asks about. */
 export interface CopyOffer extends Omit<CopyWish, 'bot' | 'amount'> {
@@ -76,6 +79,11 @@ export function useConfirmCopy(
       facts: [
         ...(get && price && fee ? [{ ...get, title: $st('copy_invested_about') }, price, fee] : []),
         { name: 'maker', title: $st('copy_maker'), value: bot.nick_name },
+        {
+          name: 'return',
+          title: $st('copy_return_total', { coin, days: daysOf(bot, serverNow()) }),
+          value: <TotalReturn bot={bot} />,
+        },
         ...facts,
         {
           name: 'share',

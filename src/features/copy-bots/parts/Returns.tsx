@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { now } from '@/lib/common/serverTime';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { Text } from '@/ui/text/Text';
+import { returnsOf } from '../headline';
+import { copyIds } from '../testIds';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', gap: 16 },
+    return: { flex: 1 },
+    value: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
+    title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+/** What a bot has earned. A loss is as large as the gain beside it: nobody may take one for the other. */
+export function Returns({ bot }: { bot: CopyBot }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  return (
+    <View style={styles.row}>
+      {returnsOf(bot, $st, now()).map(({ name, title, value }) => (
+        <View key={name} accessible testID={copyIds.return(name)} style={styles.return}>
+          <Text style={[styles.value, { color: colorOf(value) }]}>{value}</Text>
+          <Text style={styles.title}>{title}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
