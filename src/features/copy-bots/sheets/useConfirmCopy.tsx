@@ -13,6 +13,7 @@ import { confirmMoney, type MoneyFact, type MoneyQuestion } from '@/ui/sheets/co
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { daysOf } from '../headline';
 import { type ChangedCoin, changeCoin } from './changeCoin';
+import { isStillRunning } from './isStillRunning';
 import { startCopy } from './startCopy';
 import { TotalReturn } from './TotalReturn';
 
@@ -51,6 +52,7 @@ export function useConfirmCopy(
     let sum = amount;
     const pay = async () => {
       if (!deal) return sum;
+      if (!(await isStillRunning(bot, $st))) return undefined;
       const changed = await changeCoin(deal, api);
       state = changed.state;
       if (changed.state !== 'done') return undefined;
