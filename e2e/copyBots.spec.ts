@@ -149,7 +149,8 @@ test('what ETH has brought pays for the next try when the copy was refused', { t
   await expect(changed).toContainText(/^Your 0.2 ETH is now [\d.,]+ USDT/);
   const [, received = ''] = /now ([\d.,]+) USDT/.exec(await changed.innerText()) ?? [];
   await shot('copy-changed');
-  await expect(page.getByTestId(botIds.amount)).toHaveValue(received);
+  // The field writes no zeros at the end.
+  await expect(page.getByTestId(botIds.amount)).toHaveValue(`${Number(received)}`);
   await confirmSheet(page);
   await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${received} USDT`);
   await confirm(page);
