@@ -16,6 +16,9 @@ import { openOperation } from './grids';
 
 const GRID = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT', params: { top: '80000', bottom: '60000', row: 21 } };
 
+/** By then a grid has sold what it held, and has ended. */
+const CLOSING = 10_000;
+
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
 const CHANGE = ONE_STEP_PATHS.conversions;
 const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
@@ -159,6 +162,21 @@ test('what ETH has brought pays for the next try when the copy was refused', { t
   const changes = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith(CHANGE));
   expect(changes).toHaveLength(1);
   expect(await totals(sandbox)).toBe(before);
+});
+
+test('nobody sells their ETH for a bot that has ended meanwhile', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+  advance,
+}) => {
+  const bot = await openGrid(page, sandbox);
+  await copy(page, '0.2', 'ETH');
+  await sandbox.command('endBot', { bot });
+  await advance(CLOSING);
+  await expect(start(page)).toBeEnabled();
+  await confirm(page);
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('This bot has stopped');
+  expect(await callsOf(sandbox, CHANGE)).toBe(0);
 });
 
 test('a lost answer leaves one copy, and nothing is sent when the copy service asks for more than was agreed to', {

@@ -5,8 +5,8 @@ import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { toast, toastError } from '@/ui/overlays/toast';
 
 /**
- * Whether a bot can be copied at this moment. Asked before a coin is changed to pay for that: nobody sells theirs for a bot
- * that has ended since they opened its page. What speaks against it has been told.
+ * Whether a bot can be copied at this moment: it may have ended since people opened its page, and nobody's coins are
+ * changed for that. What speaks against it has been told.
  */
 export async function isStillRunning(bot: WireCopyBot, $st: Translate): Promise<boolean> {
   try {

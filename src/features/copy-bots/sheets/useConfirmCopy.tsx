@@ -51,8 +51,8 @@ export function useConfirmCopy(
     let state: ChangedCoin['state'] | undefined;
     let sum = amount;
     const pay = async () => {
-      if (!deal) return sum;
       if (!(await isStillRunning(bot, $st))) return undefined;
+      if (!deal) return sum;
       const changed = await changeCoin(deal, api);
       state = changed.state;
       if (changed.state !== 'done') return undefined;
