@@ -43,6 +43,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(dialog(page)).toContainText(`We sent it to ${SELLER.email}`);
       await shot(`tax-sent-${theme}`);
       await page.getByTestId(overlayIds.action(0)).click();
+      await expect(dialog(page)).toHaveCount(0);
       await back(page);
       await expect(page.getByTestId(taxIds.send)).toHaveCount(0);
       // Whoever leaves is asked once for a review.
