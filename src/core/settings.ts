@@ -112,6 +112,9 @@ export const communityLinks = () => ({
   feedback: community('feedback', process.env.EXPO_PUBLIC_FEEDBACK_URL),
 });
 
+/** Where people book a call in which the bots are explained; without it nothing invites them. */
+export const LEARN_CALL_URL = process.env.EXPO_PUBLIC_LEARN_CALL_URL ?? '';
+
 /** Another exchange's pages on the rates of futures. */
 export const futuresSites = () => ({
   global: process.env.EXPO_PUBLIC_FUTURES_SITE ?? (USE_BETA ? sandboxOrigin() : ''),
