@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
 import { expertIds } from '@/features/experts/testIds';
 import { feedIds } from '@/features/feed/testIds';
@@ -7,6 +8,7 @@ import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { searchIds } from '@/features/markets/testIds';
 import { settingsIds } from '@/features/settings/testIds';
+import { sharingIds } from '@/features/sharing/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
@@ -59,6 +61,20 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(expertIds.bell).click();
       await page.getByTestId(expertIds.told('app')).click();
       await shot(`expert-notifications-${theme}`);
+      await page.getByTestId(overlayIds.sheet).getByRole('button', { name: 'Close' }).click();
+      await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
+
+      const signal = page.getByTestId(expertIds.signal(`${ids[0]}-open`));
+      await signal.getByTestId(/^expert\.share\./).click();
+      await expect(page.getByTestId(sharingIds.save)).toBeEnabled();
+      await shot(`expert-share-signal-${theme}`);
+      await page.getByTestId(headerIds.back).last().click();
+      await page
+        .getByTestId(/^expert\.post\./)
+        .getByTestId(/^expert\.share\./)
+        .click();
+      await expect(page.getByTestId(sharingIds.save)).toBeEnabled();
+      await shot(`expert-share-post-${theme}`);
     });
 
     test('an expert attaches a grid; a reader’s form opens with its values until the grid has ended', async ({
@@ -128,6 +144,17 @@ for (const theme of ['light', 'dark'] as const) {
       await choose();
       await expect(page.getByTestId(settingsIds.picture).locator('img')).toHaveAttribute('src', /posted/);
       await shot(`avatar-${theme}`);
+    });
+
+    test('the bot of an expert can be looked at, but only its owner can change it', async ({ page, sandbox, shot }) => {
+      const { ids } = await sandbox.command('copyBots', { bots: [{ days: 20, name: 'Evergreen' }] });
+      await signIn(page);
+      await openExpert(page, GARDENER);
+      const signal = page.getByTestId(expertIds.signal(`${ids[0]}-open`));
+      await signal.getByRole('button', { name: 'BTC/USDT' }).click();
+      await expect(page.getByText('Distance to the current price')).toBeVisible();
+      await expect(page.getByTestId(botIds.pageMore)).toHaveCount(0);
+      await shot(`expert-bot-${theme}`);
     });
 
     test('announcements lead from Home to their whole text', async ({ page, shot }) => {

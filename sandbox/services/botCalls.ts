@@ -41,6 +41,9 @@ const AT_NEWER_SERVICE: Readonly<Record<string, readonly ExchangeOrderType[]>> =
 /** The two services answer this one in forms of their own. */
 const POSITION_CHANGES = 'GET adjust_record_list';
 
+/** What everybody sees of a bot that its owner shows: how it trades, but not what its owner moves in and out. */
+const SHOWN = ['', 'history_chart', 'open_exchange_orders', 'closed_exchange_orders', 'paired_exchange_orders'];
+
 /** Calls with an address of their own, where the bot's id comes in the body. */
 const BY_BODY = ['cancel', 'recover', 'take_profit', 'update_grid_fee_rate'];
 
@@ -64,7 +67,8 @@ export const botCalls: Service = (routes, exchange) => {
 
   const serve = (isNewer: boolean) => (call: Call) => {
     const { type, id, name = '' } = call.params;
-    const bot = (call.method === 'GET' && !name && shown(call)) || find(call, id, type);
+    const isReading = call.method === 'GET' && SHOWN.includes(name);
+    const bot = (isReading && shown(call)) || find(call, id, type);
     const wanted = `${call.method} ${name}`;
     if (wanted === POSITION_CHANGES) return run(bot, isNewer ? 'GET adjust_record_pages' : wanted, call);
     if ((AT_NEWER_SERVICE[wanted] ?? []).includes(bot.origin.type) === isNewer) return run(bot, wanted, call);

@@ -16,6 +16,7 @@ export const expertIds = {
   menu: (id: string) => `expert.menu.${id}`,
   link: 'expert.link',
   attach: 'expert.attach',
+  attachDual: 'expert.attach-dual',
   attachActivity: 'expert.attach-activity',
   activity: (place: number) => `expert.activity.${place}`,
   attachedBot: 'expert.attached',

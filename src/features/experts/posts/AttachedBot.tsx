@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { existingBotsOf } from '@/features/bots';
-import type { PostOrderParams } from '@/lib/trade/wireExperts';
+import { AttachedType, type PostOrderParams } from '@/lib/trade/wireExperts';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -43,7 +43,7 @@ interface Props {
 export function AttachedBot({ order: { pairs, order_type: type }, name, action }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const bots = existingBotsOf(type);
+  const kind = type === AttachedType.structured ? 'expert_dual' : existingBotsOf(type)?.name;
   const [first] = pairs;
   const coins = pairs.map(({ base }) => base);
   const title =
@@ -62,9 +62,9 @@ export function AttachedBot({ order: { pairs, order_type: type }, name, action }
         <Text numberOfLines={1} style={styles.pair}>
           {title}
         </Text>
-        {bots && (
+        {kind && (
           <Text numberOfLines={1} style={styles.kind}>
-            {$st(bots.name)}
+            {$st(kind)}
           </Text>
         )}
       </View>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
+import { useUserVersion } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
@@ -67,6 +68,7 @@ function Attach({ attached, onChange }: AttachmentProps) {
   const theme = useTheme();
   const $st = useStr();
   const { open } = useSheetWithUI();
+  const { isV1 } = useUserVersion();
   if (attached) {
     const remove = (
       <TouchableOpacity
@@ -107,6 +109,14 @@ function Attach({ attached, onChange }: AttachmentProps) {
         text={$st('content_post_choose_bot_order')}
         onPress={() => navigate(MainRouterName.ContentPostChooseBotList, { setSelectBot: onChange })}
       />
+      {isV1 && (
+        <Way
+          icon="coins"
+          testID={expertIds.attachDual}
+          text={$st('expert_add_dual')}
+          onPress={() => navigate(MainRouterName.ContentPostChooseStructuredList, { setSelectOrder: onChange })}
+        />
+      )}
       <Way
         icon="gift"
         testID={expertIds.attachActivity}

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { loadPublishers, useTradeFollow, useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -21,6 +22,11 @@ export default function KolPage() {
   const { kolUserId = '' } = useRouteParams<'KolPage'>();
   const { publisherList } = useTradeFollow();
   const expert = useTradePublisher(kolUserId);
+  const isKnown = expert !== undefined;
+  // They may have become an expert since the app has started.
+  useEffect(() => {
+    if (!isKnown) loadPublishers();
+  }, [isKnown]);
   const page = () => {
     if (publisherList.length === 0) return <ExpertsPending />;
     if (!expert) return <ListNotice text={$st('only_kol_has_own_profile')} />;
