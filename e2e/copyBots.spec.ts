@@ -179,6 +179,18 @@ test('nobody sells their ETH for a bot that has ended meanwhile', { tag: '@copy-
   expect(await callsOf(sandbox, CHANGE)).toBe(0);
 });
 
+test('whoever spends the money elsewhere reads why the copy cannot start', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+}) => {
+  await openGrid(page, sandbox);
+  await copy(page, '9000');
+  const params = { top: '70000', bottom: '50000', row: 21, quote_total_investment: '8000' };
+  await sandbox.command('bots', { account: READY_ACCOUNT.email, running: 1, days: 0, symbols: ['BTC/USDT'], params });
+  await expect(page.getByTestId(overlayIds.warnings)).toContainText(/up to [\d,.]+ USDT/);
+  await expect(start(page)).toBeDisabled();
+});
+
 test('a lost answer leaves one copy, and nothing is sent when the copy service asks for more than was agreed to', {
   tag: '@copy-bot',
 }, async ({ page, sandbox, expectError, shot }) => {

@@ -116,7 +116,8 @@ function GridCopyForm(props: FormProps) {
       facts,
       row: isTold ? tier?.row : undefined,
       note: $st('copy_grid_note', { base: params?.base ?? '' }),
-      warning,
+      // The balance may have been spent since the amount was entered. Of another coin the deal tells.
+      warning: (!deal && entry.error) || warning,
       isReady,
     },
     (given, received) => onChanged({ given, received }),

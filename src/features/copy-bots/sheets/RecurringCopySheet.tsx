@@ -36,6 +36,8 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
   const confirm = useConfirmCopy(bot, {
     amount,
     priceLimit,
+    warning: entry.error,
+    isReady: entry.isReady,
     note: $st('copy_recurring_note', { base, amount: amountText(amount, coin) }),
     facts: [
       { name: 'period', title: $st('copy_interval'), value: period },
