@@ -79,7 +79,9 @@ it('a copy has the settings that were shown, and no others that the service adds
     account: user.email,
     changes: { base_total_investment: '1', key_id: 'x' },
   });
-  const { orderId } = await answer(api.openCopy({ bot, amount: '2000', row: 13 }));
+  const opening = api.openCopy({ bot, amount: '2000', row: 13 });
+  const { orderId } = await answer(opening);
+  // Whoever listens once more hears of the same copy.
+  expect(await answer(opening)).toMatchObject({ orderId });
   expect([await free('BTC'), await free('USDT')]).toEqual(['1', '3000']);
-  expect(orderId).toBeTruthy();
 });

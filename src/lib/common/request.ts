@@ -28,8 +28,8 @@ const PAUSE = 100;
 const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
   catchError((error) => timer(PAUSE).pipe(switchMap(() => throwError(() => error))));
 
-/** One run for all subscribers, now and later. */
-const once = <T>(): MonoTypeOperatorFunction<T> =>
+/** One run for all subscribers, now and later: for what is sent once. */
+export const once = <T>(): MonoTypeOperatorFunction<T> =>
   share({
     connector: () => new ReplaySubject<T>(1),
     resetOnComplete: false,

@@ -2,6 +2,7 @@ import { catchError, map, type Observable, switchMap, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { once } from '@/lib/common/request';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { TradeUtils } from '../TradeUtils';
@@ -134,6 +135,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
           const bot = settingsOf(order, wish);
           return createOrder(key, { orderType, bot, copyType: OrderFollowType.copy_trade, copyFrom });
         }),
+        once(),
       );
     },
 
@@ -150,6 +152,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
           if (method.toUpperCase() !== 'POST' || path !== `/orders/${orderType}/${id}/cancel/`) return otherOrder();
           return botOperations.cancelStrategyOrder(id, orderType, options);
         }),
+        once(),
       ),
   };
 };
