@@ -27,6 +27,11 @@ it.each([
   ['a purchase brings the base coin', { side: 'buy', status: 'success' }, { state: 'done', received: '0.2' }],
   ['an order that failed changed nothing', { side: 'sell', status: 'fail' }, { state: 'refused' }],
   ['one that filled nothing neither', { side: 'sell', status: 'success', quote_amount: '0' }, { state: 'refused' }],
+  [
+    'it may have brought what nobody tells',
+    { side: 'sell', status: 'success', quote_amount: undefined },
+    { state: 'open' },
+  ],
   ['nobody waits longer than three minutes', { side: 'sell', status: 'pending' }, { state: 'open' }],
 ])('%s', async (_, answer, result) => {
   expect(await change(answer)).toEqual({ ...result, sent: 1 });

@@ -5,6 +5,7 @@ import { placeAndFollow } from '@/core/swap/followOrder';
 import { convertOrdersFailReason, type SwapDeal, swapRequest } from '@/core/swap/swapDeal';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { signInNumber } from '@/lib/common/signIn';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -15,7 +16,7 @@ const LONGEST_WAIT = 180_000;
 
 export type ChangedCoin =
   | { state: 'done'; received: string }
-  /** The user still has what they had. */
+  /** The user still has what they had, or has signed out meanwhile. */
   | { state: 'refused' }
   /** Nobody knows yet whether it went through: it isn't sent again. */
   | { state: 'open' };
@@ -26,6 +27,7 @@ export async function changeCoin(
   { createConvertOrder, queryConvertOrders }: Pick<TradeAPI, 'createConvertOrder' | 'queryConvertOrders'>,
 ): Promise<ChangedCoin> {
   if (!deal.estimate) return { state: 'refused' };
+  const signIn = signInNumber();
   const tellOpen = (): ChangedCoin => {
     tellOutcomeUnknown({
       title: $st('copy_change_open_title', { coin: deal.from }),
@@ -43,11 +45,14 @@ export async function changeCoin(
       (order_id) => queryConvertOrders({ order_id }),
       LONGEST_WAIT,
     );
+    if (signInNumber() !== signIn) return { state: 'refused' };
     if (!order) return tellOpen();
     // What arrives is of the other coin: of the quote coin in a sale, of the base coin in a purchase.
-    const received = order.side === 'buy' ? order.base_amount : order.quote_amount;
-    if (order.status === TBuyCryptoOrderStatus.SUCCESS && new SafeDecimal(received).gt(0)) {
-      return { state: 'done', received: received ?? '0' };
+    const received = SafeDecimal.known(order.side === 'buy' ? order.base_amount : order.quote_amount);
+    if (order.status === TBuyCryptoOrderStatus.SUCCESS) {
+      // It went through: asked again, people would change more.
+      if (!received) return tellOpen();
+      if (received.gt(0)) return { state: 'done', received: received.toString() };
     }
     toast(convertOrdersFailReason($st, order.fail_reason));
   } catch (failure) {

@@ -1,6 +1,7 @@
 import { of, throwError } from 'rxjs';
 import { $st } from '@/lib/bot-trading/testing';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
+import { signInChanged } from '@/lib/common/signIn';
 import { installTestDependency } from '@/lib/common/testing';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { toast } from '@/ui/overlays/toast';
@@ -53,6 +54,15 @@ test('what the check before it has refused isn’t sent, and isn’t explained t
   await expect(create({ prepareCreateOrder: async () => false })).rejects.toMatchObject({ code: -100001 });
   expect(request).not.toHaveBeenCalled();
   expect(toast).not.toHaveBeenCalled();
+});
+
+test('what one user has agreed to isn’t sent for the next one', async () => {
+  const signOutMeanwhile = async () => {
+    signInChanged();
+    return true;
+  };
+  await expect(create({ prepareCreateOrder: signOutMeanwhile })).rejects.toMatchObject({ code: -100001 });
+  expect(request).not.toHaveBeenCalled();
 });
 
 test('only an order that was sent can have got lost', async () => {

@@ -2,6 +2,7 @@ import { Keyboard } from 'react-native';
 import { firstValueFrom } from 'rxjs';
 import { noteRefusedAmount } from '@/lib/bot-trading/refusedAmounts';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
+import { signInNumber } from '@/lib/common/signIn';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -53,7 +54,9 @@ async function createOrder(order: NewOrder): Promise<OrderCreateResult> {
   let isSent = false;
   let result: OrderCreateResult;
   try {
-    if (!(await order.prepareCreateOrder(params, orderType))) {
+    const signIn = signInNumber();
+    // Questions and payments take time: what one user has agreed to isn't sent for the next one.
+    if (!(await order.prepareCreateOrder(params, orderType)) || signInNumber() !== signIn) {
       throw ErrorGenerate.generateError(PREPARE_REFUSED, 'prepare not success');
     }
     isSent = true;
