@@ -11,7 +11,7 @@ import { useLive } from '@/core/useLive';
 import { amountText, priceText } from '@/lib/common/figures';
 import { followByReading } from '@/lib/common/follow';
 import { now } from '@/lib/common/serverTime';
-import { calculateDCFMReturn, type DualProduct } from '@/lib/earn/dualFigures';
+import { calculateDCFMReturn, calculateTrialReturn, type DualProduct } from '@/lib/earn/dualFigures';
 import { getAppropriateQuote, getDualPolyLineWindow, queryDualLine } from '@/lib/earn/dualLine';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -103,10 +103,12 @@ interface Props {
   /** Since when it runs (ms). A product that nobody has bought shows as much past as it has future. */
   since?: number;
   settledPrice?: string;
+  /** The trial fund has paid: only what it earns comes back. */
+  isTrial?: boolean;
 }
 
 /** Where the price stands against the strike, and what comes back above it and below. */
-export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
+export function DualPriceChart({ of, amount, since, settledPrice, isTrial = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -118,7 +120,7 @@ export function DualPriceChart({ of, amount, since, settledPrice }: Props) {
   const index = useDualIndexPriceWithEnable(base, true, quote)?.index;
   const symbol = useSymbol(base, getAppropriateQuote(quote));
   const [{ width }, onLayout] = useComponentSize();
-  const back = calculateDCFMReturn(amount, of);
+  const back = (isTrial ? calculateTrialReturn : calculateDCFMReturn)(amount, of);
   return (
     <View testID={dualIds.chart}>
       <Loaded of={line} height={HEIGHT}>

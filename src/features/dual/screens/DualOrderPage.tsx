@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { dualOrderInvestInfo } from '@/lib/earn/dualFigures';
+import { dualOrderInvestInfo, isTrialOrder } from '@/lib/earn/dualFigures';
 import { DualInvestmentStatus } from '@/lib/earn/wireDual';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -57,6 +57,7 @@ export default function DualOrderPage() {
                 amount={dualOrderInvestInfo(order).value}
                 since={order.create_time}
                 settledPrice={order.delivery_price}
+                isTrial={isTrialOrder(order)}
               />
             </View>
             <View style={styles.card}>

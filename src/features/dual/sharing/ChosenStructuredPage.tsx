@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { dualOrderInvestInfo } from '@/lib/earn/dualFigures';
+import { dualOrderInvestInfo, isTrialOrder } from '@/lib/earn/dualFigures';
 import { LabelButton } from '@/ui/buttons/LabelButton';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -30,7 +30,12 @@ export default function ChosenStructuredPage() {
       <ScrollView contentContainerStyle={styles.page}>
         <Card>
           <DualOrderHeaderView order={order} />
-          <DualPriceChart of={order} amount={dualOrderInvestInfo(order).value} since={order.create_time} />
+          <DualPriceChart
+            of={order}
+            amount={dualOrderInvestInfo(order).value}
+            since={order.create_time}
+            isTrial={isTrialOrder(order)}
+          />
         </Card>
         <LabelButton
           block
