@@ -112,8 +112,6 @@ const emptyRow = (coin: string): BalanceRow => ({
   available: '0',
   frozen: '0',
   balance: '0',
-  usdChangePercent: 0,
-  btcChangePercent: 0,
 });
 
 /** The user's spot balance of a coin; an empty one for a coin that they don't have. */

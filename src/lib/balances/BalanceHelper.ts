@@ -13,7 +13,7 @@ export interface BalanceCurrencyRow {
   BTC?: string;
   USDPrice?: number;
   BTCPrice?: number;
-  USDPriceChange: number;
+  USDPriceChange?: number;
   balanceType?: BALANCE_TYPE_V2;
   unrealizedProfit?: string;
 }

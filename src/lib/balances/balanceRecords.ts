@@ -34,10 +34,10 @@ export interface BalanceRow {
   unrealizedProfit?: string;
   /** Absent where the service knows none: that isn't worth nothing. */
   usdPrice?: number;
-  /** Fractions. */
-  usdChangePercent: number;
+  /** Of the last day, as a fraction. Absent like the price. */
+  usdChangePercent?: number;
   btcPrice?: number;
-  btcChangePercent: number;
+  btcChangePercent?: number;
 }
 
 /** Decimal texts. One that the service didn't tell is absent. */
@@ -82,9 +82,9 @@ function amountsOf(type: BALANCE_TYPE_V2, { free, used, total, unrealized_profit
 
 const pricesOf = (price: ReadBy<typeof readPrices>[string] = {}) => ({
   usdPrice: price.price_in_usd,
-  usdChangePercent: price.change_24h_in_usd ?? 0,
+  usdChangePercent: price.change_24h_in_usd,
   btcPrice: price.price_in_btc,
-  btcChangePercent: price.change_24h_in_btc ?? 0,
+  btcChangePercent: price.change_24h_in_btc,
 });
 
 const readTotal = recordOf({

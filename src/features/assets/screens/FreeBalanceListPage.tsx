@@ -39,7 +39,7 @@ function CoinBalanceRow({ coin }: { coin: BalanceRow }) {
   const isShown = useShowsBalances();
   const markets = useExchangeSymbolData();
   const { currency, currencyAlias, fullName, balance, usdChangePercent } = coin;
-  const change = percentText(new SafeDecimal(usdChangePercent).mul(100), { sign: true });
+  const change = percentText(SafeDecimal.known(usdChangePercent)?.mul(100), { sign: true });
   const color = useGainColor()(change);
   const open = () => {
     const symbol = markets && marketOf(currency, markets);

@@ -131,8 +131,9 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
 };
 
 /**
- * Profit that was taken out has been earned all the same, less what of it went to whoever runs a copy's original. A closed grid counts it in its result, else it would end with
- * a loss for whoever took the gains out; that of a running one tells what the bot still has, and the whole beside it.
+ * Profit that was taken out has been earned all the same, less what of it went to whoever runs a copy's original. A closed
+ * grid counts it in its result, else it would end with a loss for whoever took the gains out; that of a running one tells
+ * what the bot still has, and the whole beside it.
  */
 function withTaken(
   figures: ProfitFigures,
