@@ -1,4 +1,4 @@
-import type { AxiosRequestHeaders } from 'axios';
+import type { AxiosRequestConfig, AxiosRequestHeaders } from 'axios';
 import { map, type Observable } from 'rxjs';
 import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
 import { ErrorGenerate } from '@/lib/common/failure';
@@ -39,6 +39,16 @@ function leaveAsItIs(body: unknown, headers: AxiosRequestHeaders): unknown {
   return body;
 }
 
+/** Sends bytes as they are, without a token. */
+export async function upload(request: AxiosRequestConfig): Promise<void> {
+  try {
+    const httpClient = await loadHttpClient();
+    await httpClient.request({ ...request, timeout: LONGEST_UPLOAD, transformRequest: leaveAsItIs });
+  } catch (error) {
+    throw ErrorGenerate.formatterError(error);
+  }
+}
+
 /**
  * Simple requests of screens and slices. The V2 forms send the token as a bearer; `...Data` answers the envelope's data,
  * the others the whole body, also that of a refusal.
@@ -61,12 +71,6 @@ export const HttpUtils = {
   postAuthorizedData: posting(false, true),
   postAuthorizedDataV2: posting(true, true),
   /** Uploads a file's bytes as they are. The address says all about who sends them: they carry no token. */
-  putData: async (url: string, data: unknown, headers: Headers = {}): Promise<void> => {
-    try {
-      const httpClient = await loadHttpClient();
-      await httpClient.put(url, data, { headers, timeout: LONGEST_UPLOAD, transformRequest: leaveAsItIs });
-    } catch (error) {
-      throw ErrorGenerate.formatterError(error);
-    }
-  },
+  putData: (url: string, data: unknown, headers: Headers = {}): Promise<void> =>
+    upload({ method: 'PUT', url, data, headers }),
 };
