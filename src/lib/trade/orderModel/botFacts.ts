@@ -1,6 +1,6 @@
 import { convertState, handleState } from '../orderStates';
 import { toSymbol } from '../symbolNames';
-import type { ExchangeOrderStatus, OrderInnerStatus } from '../wireOrderStates';
+import { ExchangeOrderStatus, OrderExternalStatus, type OrderInnerStatus } from '../wireOrderStates';
 import type { WireBotRecord, WireBotState } from '../wireRecords';
 import { numberOf, whenSet } from './readWire';
 
@@ -30,13 +30,19 @@ export function botData<Data extends object>(record: WireBotRecord<Data>): Parti
   return record.qv_order_data ?? {};
 }
 
+/** What was filled in part waits for the rest until it is closed: its owner can still cancel it. */
+function stateOf({ status, close_time }: WireBotRecord): ExchangeOrderStatus {
+  const isWaiting = status === OrderExternalStatus.partialFilled && numberOf(close_time) === 0;
+  return isWaiting ? ExchangeOrderStatus.submitted : convertState(status, false);
+}
+
 export function _convertToExternalOrderInfo<Data extends WireBotState>(
   record: WireBotRecord<Data>,
   baseDisplay: string,
   isLeverage: boolean,
 ) {
   const data: WireBotState = botData(record);
-  const state = convertState(record.status, false);
+  const state = stateOf(record);
   return {
     id: record.qv_order_id,
     userId: record.user_id,

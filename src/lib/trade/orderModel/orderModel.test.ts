@@ -39,6 +39,14 @@ describe('what every bot tells of itself', () => {
       originOrderData: record,
     });
   });
+
+  it.each([
+    [{}, { state: 'submitted', isRunning: true }],
+    [{ close_time: '1700000009000' }, { state: 'filled', isRunning: false }],
+  ])('can be canceled while a part of it waits to be filled: %j', (more, expected) => {
+    const record = serverBot('stop_limit_pro', { filled_amount: '1' }, { status: 'partial_filled', ...more });
+    expect(convertToExchangeOrder(record)).toMatchObject(expected);
+  });
 });
 
 describe('figures of a kind', () => {
