@@ -120,6 +120,8 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
   await expect
     .poll(async () => Number((await page.getByTestId(chartIds.price).innerText()).replace(/,/g, '')))
     .toBeGreaterThan(before * 9);
+  await advance(60_000);
+  await expect(page.getByTestId(ids.merge)).toContainText('BTC3L was merged on');
 
   // The order that no longer fitted says why it has ended.
   await page.getByTestId(headerIds.back).last().click();

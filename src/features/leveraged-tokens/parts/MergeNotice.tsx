@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { EMPTY, NEVER } from 'rxjs';
+import { EMPTY, interval, NEVER } from 'rxjs';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { queryMerges } from '@/core/market/leveragedTokens';
@@ -30,6 +30,9 @@ const createStyles = (theme: Theme) =>
     close: { width: 44, height: 37, alignItems: 'center', justifyContent: 'center' },
   });
 
+/** People keep the page open while the merge comes. */
+const MINUTE = 60_000;
+
 /** Tells who looks at a leveraged token that it is going to be merged, or was; nothing for all others. */
 export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
@@ -39,7 +42,13 @@ export default function MergeNotice({ symbol }: { symbol: SymbolRecord }) {
   const [closed, close] = useState('');
   const { data } = useLive(['merges', symbol.symbol, symbol.isLeverage], (reloads) =>
     symbol.isLeverage
-      ? followByReading({ name: 'merges', read: () => queryMerges(symbol), gaps: NEVER, reloads })
+      ? followByReading({
+          name: 'merges',
+          read: () => queryMerges(symbol),
+          news: interval(MINUTE),
+          gaps: NEVER,
+          reloads,
+        })
       : EMPTY,
   );
   const merge = data?.at(-1);

@@ -1,8 +1,9 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
+import { NavigationHeader } from '@/ui/headers/NavigationHeader';
+import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
-import { TitledPage } from '@/ui/layout/TitledPage';
 import { leveragedIds } from '../testIds';
 
 /** Whoever leaves it is where the quiz was opened. */
@@ -16,12 +17,12 @@ export default function LeverageCoinExamSuccess() {
     });
   }, [navigation]);
   return (
-    <TitledPage title={undefined}>
+    <FormPage header={<NavigationHeader />}>
       <ResultView
         title={$st('leverage_coin_test_answer_success')}
         lines={[$st('leverage_coin_test_answer_success_desc')]}
         button={{ text: $st('button_done'), testID: leveragedIds.done, onPress: () => navigation.goBack() }}
       />
-    </TitledPage>
+    </FormPage>
   );
 }
