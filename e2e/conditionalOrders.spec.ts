@@ -3,9 +3,10 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { conditionalIds as ids } from '@/features/conditional-orders/testIds';
+import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 import { ANN, balancesOf, cardsOf, openBots } from './grids';
 
 const SAVINGS = { USD: '10000', BTC: '1' };
@@ -150,9 +151,14 @@ test('a canceled order gives everything back, and a trailing sale offers to sell
   const { hold, has, addsUp } = await start(page, sandbox, advance);
   await openForm(page, 'StopLimit');
   await fill(page, { trigger: '62000', price: '62100', amount: '0.1' });
+  const letGo = await holdAnswers(page, `${servicePath('tradeServiceHost')}/orders/stop_limit_pro`);
   await submit(page).click();
+  await expect.poll(() => has('USD')).toBe(3790);
+  await advance(A_WHILE);
+  // What it sets aside doesn't read as missing while the answer is on its way.
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  letGo();
   await expect(cardsOf(page)).toHaveCount(1);
-  expect(await has('USD')).toBe(3790);
   await page.getByTestId(botIds.stop).click();
   await page.getByTestId(overlayIds.action(1)).click();
   await advance(A_WHILE);

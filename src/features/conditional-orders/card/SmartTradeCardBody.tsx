@@ -64,7 +64,7 @@ export function SmartTradeCardBody({ bot, visible }: BotBodyProps<'smart_trade'>
         title={$st(name === 'bought' ? 'conditional_card_bought' : 'conditional_card_sold')}
         badge={baseDisplay}
         value={amountText(of.amount, baseDisplay, { unit: false })}
-        more={$st('conditional_card_at', { price: `${priceText(of.price, symbol ?? bot)} ${quote}` })}
+        more={$st('conditional_card_at', { price: priceText(of.price, symbol ?? bot) })}
         isRunning={isRunning}
       />
     );

@@ -30,7 +30,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const check = useOrderChecks();
-  const { baseAvailable, quoteAvailable, baseTotalBalance, latest } = useMarketFigures(symbol);
+  const { baseAvailable, quoteAvailable, baseTotalBalance, latest } = useMarketFigures(symbol, isBusy);
   const leverageCoinInfo = useLeverageInfo(symbol, OFTEN);
   const [{ amount: input, ...fields }, setFields] = useState(() => {
     const { amount, ...followed } = followedStopLimit(followOrder);
@@ -122,7 +122,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
         onChange={(next) => change({ amount: next })}
       />
       {symbol.isLeverage && <QuotaRow symbol={symbol} side={side} info={leverageCoinInfo} />}
-      {isComplete && !passed && direction && (
+      {isComplete && !error && !passed && direction && (
         <Notes
           testID={conditionalIds.plan}
           lines={[
