@@ -7,7 +7,11 @@ import { callsOf } from './account';
 import { expect, test } from './fixtures';
 import { cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
-const next = (page: Page) => page.getByTestId(overlayIds.action(1)).click();
+const next = async (page: Page) => {
+  await page.getByTestId(overlayIds.action(1)).click();
+  // Sooner, a press on the button that comes into its place counts as the second one of a double tap.
+  await page.clock.fastForward(300);
+};
 const question = (page: Page) => page.getByTestId(overlayIds.money);
 const confirm = (page: Page) => question(page).getByTestId(overlayIds.action(1)).click();
 
