@@ -25,7 +25,7 @@ export const returnText = (rate: WireAmount | undefined): string => {
 };
 
 export interface Return {
-  name: 'trades' | 'total';
+  name: 'trades' | 'total' | 'year' | 'whole';
   /** Names the time in which it was earned. */
   title: string;
   value: string;

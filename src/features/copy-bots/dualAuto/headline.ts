@@ -1,0 +1,65 @@
+import type { Translate } from '@/core/i18n/translate';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { getBCEndTime, getBCOrderProfit } from '@/lib/earn/autoFigures';
+import { StructuredCopyOrderType, type WireAutoStrategy } from '@/lib/earn/wireAutoStrategy';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
+import { daysOf, type Return, returnText } from '../headline';
+
+/** A bot that invests in dual investments by itself. */
+export interface DualAutoBot extends Omit<CopyBot, 'qv_order_type'> {
+  qv_order_type: 'dual_auto';
+  cate_type?: StructuredCopyOrderType;
+}
+
+const YEAR = 365 * 86_400_000;
+
+/** Those that buy and sell in turn, with one coin or the other. */
+export const isCycling = ({ cate_type }: DualAutoBot): boolean =>
+  cate_type === StructuredCopyOrderType.auto_cycle || cate_type === StructuredCopyOrderType.auto_cycle_bb;
+
+/**
+ * What the strategies that a bot was made of have earned together, as a fraction of a year. Those count whose profit can be
+ * told and that have an end: nothing is said of no time.
+ */
+export function totalProfitApy(strategies: readonly WireAutoStrategy[], price: DecimalInput): number | undefined {
+  if (!SafeDecimal.known(price)?.gt(0)) return undefined;
+  const told = strategies.flatMap((strategy) => {
+    const [profit, end] = [getBCOrderProfit(strategy, price), getBCEndTime(strategy)];
+    if (!profit?.isFinite() || !end || end <= strategy.create_time) return [];
+    return { profit, weight: SafeDecimal.mul(end - strategy.create_time, strategy.auto_static?.investment) };
+  });
+  const sum = (of: 'profit' | 'weight') => told.reduce((total, each) => total.add(each[of]), new SafeDecimal(0));
+  const weight = sum('weight');
+  return weight.gt(0) ? sum('profit').mul(YEAR).div(weight).toNumber() : undefined;
+}
+
+/** The best of its returns, each with the time in which it was earned, and all that it has earned beside it. */
+export function dualAutoReturns(bot: DualAutoBot, $st: Translate, now: number, apy?: number): readonly Return[] {
+  const { overView, investment_token: coin } = bot;
+  const days = daysOf(bot, now);
+  const total: Return = {
+    name: 'total',
+    title: $st('copy_return_total', { coin, days }),
+    value: returnText(overView?.rota),
+  };
+  const year: Return = {
+    name: 'year',
+    title: $st('copy_bot__buy_and_sell_roi_year', { days }),
+    value: returnText(overView?.apr),
+  };
+  if (bot.cate_type === StructuredCopyOrderType.auto_bottom_gain) return [year, total];
+  const whole: Return = { name: 'whole', title: $st('trading_confirm_APY', { days }), value: returnText(apy) };
+  const rates = [
+    { rate: overView?.rota, shown: total },
+    { rate: overView?.apr, shown: year },
+    { rate: apy, shown: whole },
+  ].flatMap(({ rate, shown }) => {
+    const known = SafeDecimal.known(rate);
+    return known ? { rate: known, shown } : [];
+  });
+  const best = rates.reduce(
+    (one, other) => (other.rate.gt(one.rate) ? other : one),
+    rates[0] ?? { rate: new SafeDecimal(0), shown: total },
+  );
+  return best.shown === total ? [total] : [best.shown, total];
+}

@@ -1,0 +1,15 @@
+import { useCallback } from 'react';
+import { useAppSelector } from '@/core/store/AppState';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
+import { homeCopyTradeListGet } from '@/lib/trade/api/homeCopyTrades';
+import { useTokenPages } from '@/ui/lists/useTokenPages';
+import { type ShownPages, useShownPages } from './useShownPages';
+
+const idOf = ({ qv_order_id }: CopyBot): string => qv_order_id;
+
+/** Bots that the exchange has chosen for HOME. They load when `isEnabled` first holds, and anew for another user. */
+export function useHomeCopyTradeListData(isEnabled: boolean): ShownPages<CopyBot> {
+  const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
+  const read = useCallback((token?: string) => homeCopyTradeListGet(token, userId !== undefined), [userId]);
+  return useShownPages(useTokenPages<CopyBot>({ read, idOf }), isEnabled);
+}

@@ -1,0 +1,32 @@
+import { map, type Observable } from 'rxjs';
+import { hosts } from '@/lib/common/dependency';
+import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import type { WireCopyBot, WireCopyBotPage } from '../wireCopyTrade';
+import type { CopyBot } from './copyTradeReads';
+
+interface Answer extends Pick<WireCopyBotPage, 'next_page_token'> {
+  list?: WireCopyBot[];
+  overview?: WireCopyBotPage['overview'];
+}
+
+const SIZE = { limit: 10, feed_limit: 5 };
+
+/** Bots that the exchange has chosen for HOME, with their returns. Whoever is signed in is told of their own copies too. */
+export const homeCopyTradeListGet = (
+  next_page_token: string | undefined,
+  isSignedIn: boolean,
+): Observable<{ items: readonly CopyBot[]; nextPageToken?: string }> =>
+  ObservableUtils.getV2<Answer>(
+    `${hosts().kolFApi}/home_copy_trade_list`,
+    { ...SIZE, next_page_token },
+    undefined,
+    isSignedIn,
+  ).pipe(
+    map(({ list = [], overview = [], next_page_token: next }) => ({
+      items: list.map((bot) => ({
+        ...bot,
+        overView: overview.find(({ qv_order_id }) => qv_order_id === bot.qv_order_id)?.overview,
+      })),
+      nextPageToken: next || undefined,
+    })),
+  );
