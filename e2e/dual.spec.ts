@@ -14,6 +14,8 @@ test.use({ timezoneId: 'America/New_York' });
 const DAY = 86_400_000;
 /** What ends within the hour isn't offered any more: the first day can be a little longer. */
 const SPARE = 7_200_000;
+/** Products are read again by then. */
+const MINUTE = 61_000;
 const invest = servicePath('FMHost') + DUAL_PATHS.invest;
 const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
@@ -128,6 +130,14 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await page.getByRole('radio', { name: '92,000' }).click();
     await expect(page.getByTestId(dualIds.chooseStrike)).toContainText('92,000');
     await shot('dual-line');
+    // Strikes follow the price: the chosen one isn't swapped for another, and is there again once it is offered.
+    await setPrice(sandbox, 100_000);
+    await advance(MINUTE);
+    await expect(page.getByTestId(dualIds.invest)).toBeDisabled();
+    await expect(page.getByTestId(dualIds.chooseStrike)).toContainText('92,000');
+    await shot('dual-line-gone');
+    await setPrice(sandbox, 90_000);
+    await advance(MINUTE);
     await page.getByTestId(dualIds.invest).click();
     await page.getByTestId(botIds.amount).fill('0.2');
     await page.getByTestId(dualIds.currency('USDC')).click();
@@ -159,7 +169,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await openProducts(page, DualCoinType.base);
     await expect(page.getByText("We're working on these products")).toBeVisible();
     await sandbox.command('dual', { maintenance: false });
-    await advance(61_000);
+    await advance(MINUTE);
     await expect(page.getByTestId(dualIds.productAt(0)).first()).toBeVisible();
   });
 

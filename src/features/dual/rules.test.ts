@@ -2,7 +2,7 @@ import { DAY_MS, type DualProduct } from '@/lib/earn/dualFigures';
 import { getDualPolyLineWindow } from '@/lib/earn/dualLine';
 import { DualCoinType, DualInvestmentStatus, DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
 import { isAboveStrike, layOutLine } from './chart/lineLayout';
-import { boundsOf } from './invest/offer';
+import { boundsOf, isSoldOut } from './invest/offer';
 import { changesEvery } from './orders/useOrderList';
 import { timeLeft } from './parts/times';
 import { filterProducts, NO_FILTERS } from './products/productFilters';
@@ -55,6 +55,16 @@ test.each([
   const places = { base_precision: 8, currency_precision: 2 };
   const offer = { product: { ...limits, ...places, dual_type, strike: '100' } as DualProduct, left };
   expect(boundsOf(offer, balance)).toMatchObject(bounds);
+});
+
+test.each([
+  [DualCoinType.base, '0.1', false],
+  [DualCoinType.base, '0.09', true],
+  [DualCoinType.currency, '0.1', false],
+  [DualCoinType.currency, '0.09', true],
+])('a product of %s with %s left is sold out: %s', (dual_type, left, isOut) => {
+  const product = { base_min: '0.1', currency_min: '10', dual_type, strike: '100' } as DualProduct;
+  expect(isSoldOut({ product, left })).toBe(isOut);
 });
 
 test.each([

@@ -68,7 +68,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
       return false;
     }
     sheet.dismissAll();
-    toast($st('trade_error_product_out_of_date'));
+    toast($st('dual_v2_coin_product_info_change'));
     onUnavailable?.();
     return true;
   };

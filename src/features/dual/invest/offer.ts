@@ -22,10 +22,24 @@ export interface Offer {
   hasMoved?: boolean;
 }
 
+/** What can still be invested, in the coin that is put in. */
+const restOf = ({ product, left }: Offer): SafeDecimal =>
+  new SafeDecimal(left).mul(isBaseSide(product) ? 1 : product.strike);
+
+/** Whether what is left is less than anybody can put in. */
+export const isSoldOut = (offer: Offer): boolean => {
+  const { product } = offer;
+  return restOf(offer).lt(isBaseSide(product) ? product.base_min : product.currency_min);
+};
+
 /** Nothing when the product can't be bought any more. */
 export const askOffer = (product: DualProduct): Observable<Offer | undefined> =>
   getDualCoinPriceData(product.base, product.product_id).pipe(
-    map((price) => (price?.can_invest ? { product: withPrice(product, price), left: price.base_qty } : undefined)),
+    map((price) => {
+      if (!price?.can_invest) return undefined;
+      const offer = { product: withPrice(product, price), left: price.base_qty };
+      return isSoldOut(offer) ? undefined : offer;
+    }),
   );
 
 export interface AmountBounds {
@@ -38,14 +52,14 @@ export interface AmountBounds {
 }
 
 /** How much can be put in, in the coin that is put in. */
-export function boundsOf({ product, left }: Offer, balance: string | undefined): AmountBounds {
+export function boundsOf(offer: Offer, balance: string | undefined): AmountBounds {
+  const { product } = offer;
   const isBase = isBaseSide(product);
   const places = isBase ? product.base_precision : product.currency_precision;
   const [least, largest] = isBase ? [product.base_min, product.base_max] : [product.currency_min, product.currency_max];
-  const rest = new SafeDecimal(left).mul(isBase ? 1 : product.strike);
   const limits: [by: AmountBounds['by'], value: SafeDecimal][] = [
     ['product', new SafeDecimal(largest)],
-    ['left', rest],
+    ['left', restOf(offer)],
   ];
   if (balance !== undefined) limits.unshift(['balance', new SafeDecimal(balance)]);
   const [by, most] = limits.reduce((lower, limit) => (limit[1].lt(lower[1]) ? limit : lower));

@@ -44,7 +44,7 @@ const createStyles = (theme: Theme) =>
     strike: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
     end: { flex: 1.3, fontSize: 13, lineHeight: 18, color: theme.accentSub },
     rate: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', textAlign: 'right' },
-    none: { margin: 24 },
+    none: { width: 'auto', margin: 24 },
   });
 
 interface RowProps {

@@ -65,13 +65,16 @@ function Product({ products, first, onUnavailable }: ProductProps) {
   const $st = useStr();
   const endText = useEndText();
   const invest = useInvest();
-  const [chosen, choose] = useState(first);
   const [risky, others] = groupRiskDualCoinProducts(products);
-  const product = products.find(({ product_id }) => product_id === chosen) ?? others[0] ?? risky[0];
-  if (!product) return <Notes lines={[$st('dual_v2_coin_fm_no_product')]} />;
+  const usual = others[0] ?? risky[0];
+  const [chosen = usual, choose] = useState(() => products.find(({ product_id }) => product_id === first) ?? usual);
+  const offered = products.find(({ product_id }) => product_id === chosen?.product_id);
+  // Once it has gone it stays in sight: another strike in its place would be taken for the chosen one.
+  const product = offered ?? chosen;
+  if (!product || products.length === 0) return <Notes lines={[$st('dual_v2_coin_fm_no_product')]} />;
   const { strike, expire_time: end } = product;
   const [strikes, days] = selectStrikeAndDate(products);
-  const take = (next: DualProduct | undefined) => next && choose(next.product_id);
+  const take = (next: DualProduct | undefined) => next && choose(next);
   return (
     <>
       <View style={styles.card}>
@@ -104,9 +107,11 @@ function Product({ products, first, onUnavailable }: ProductProps) {
         />
         <Choice testID={dualIds.annualized} name={$st('dual_annualized')} value={product.annualized} />
       </View>
+      {!offered && <Notes isWarning lines={[$st('dual_v2_coin_product_info_change')]} />}
       <PButton
         block
         type="primary"
+        disabled={!offered}
         testID={dualIds.invest}
         text={$st('dual_continue')}
         onPress={() => invest({ product, onUnavailable })}
