@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import { ErrorGenerate } from '@/lib/common/failure';
-import { DUAL_REFUSALS } from '@/lib/earn/wireDual';
+import { DCMActivityDisableCode, DUAL_REFUSALS } from '@/lib/earn/wireDual';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { MessageKey } from '@/locales/en';
 
@@ -11,6 +11,7 @@ const TEXTS: Readonly<Record<number, MessageKey>> = {
   [DUAL_REFUSALS.maintenance]: 'dual_fm_maintenance_desc',
   [DUAL_REFUSALS.unverified]: 'dcfm_trial_fund_need_kyc',
   [DUAL_REFUSALS.balance]: 'not_enough_balance',
+  [DCMActivityDisableCode.already_use]: 'dcfm_trial_fund_already_use',
   50401800: 'dual_error_busy',
   40300940: 'dual_error_email',
   40021108: 'dual_error_too_many',
