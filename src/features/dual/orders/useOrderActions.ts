@@ -58,10 +58,13 @@ export function useOrderActions(reload: () => void) {
     },
     async callOff(order: WireDualOrder): Promise<void> {
       const { value, coin } = dualOrderInvestInfo(order);
+      const content = isTrialOrder(order)
+        ? $st('dual_call_off_trial')
+        : $st('dual_call_off_text', { amount: amountText(value, coin, { exact: true }) });
       const answer = await firstValueFrom(
         NormalAlert({
           title: $st('dual_call_off_title'),
-          content: $st('dual_call_off_text', { amount: amountText(value, coin, { exact: true }) }),
+          content,
           leftText: $st('dual_call_off_wait'),
           rightText: $st('dual_call_off'),
         }),

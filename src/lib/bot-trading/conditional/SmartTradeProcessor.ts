@@ -122,10 +122,10 @@ const RISE = 1.2;
 
 const costPlaces = ({ precisionCost, precision }: SymbolRecord): number => precisionCost ?? precision;
 
-/** Nothing where the market names no bounds. */
+/** Nothing where the market names no bounds, and until its price is known. */
 function minCost({ symbol, latest }: MarketEntryForm): SafeDecimal | undefined {
   const [spending, dumping] = [boundOf(symbol.limit?.spending.min), boundOf(symbol.limit?.dumping.min)];
-  if (!spending || !dumping) return undefined;
+  if (!spending || !dumping || !isNumber(latest)) return undefined;
   const least = SafeDecimal.max(spending, dumping.mul(latest)).mul(SPARE);
   return NumberCommonUtils.formatterDecimal(least, costPlaces(symbol), SafeDecimal.ROUND_CEIL);
 }
