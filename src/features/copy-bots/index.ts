@@ -1,4 +1,4 @@
 import './routes';
 
-export { RankedBotsOfCoin } from './lazyScreens';
+export { CopyBotOverview, RankedBotsOfCoin } from './lazyScreens';
 export { type HomeBot, useHomeBots } from './lists/useHomeBots';

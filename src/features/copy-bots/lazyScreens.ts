@@ -6,6 +6,12 @@ const lazyScreen = lazyScreenWith('copyBots');
 /** A part of a page, as high as its content. */
 export const RankedBotsOfCoin = lazyScreen(() => import('./lists/RankedBotsOfCoin'));
 
+/** On a post about a bot. */
+export const CopyBotOverview = lazyScreen(
+  () => import('./parts/CopyBotOverview'),
+  () => null,
+);
+
 const lazyReport = lazyScreenWith('copyBots', 'copyBot');
 
 export const screens = {

@@ -3,8 +3,10 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { CopyBotTab } from './routes';
 
+type BotToOpen = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type' | 'is_copy_trade'>;
+
 /** Whoever has a copy of the bot comes to see that. */
-export const openCopyBot = ({ qv_order_id, qv_order_type, is_copy_trade }: WireCopyBot, from: string): void =>
+export const openCopyBot = ({ qv_order_id, qv_order_type, is_copy_trade }: BotToOpen, from: string): void =>
   navigate(MainRouterName.BotFeedDetail, {
     qvOrderId: qv_order_id,
     qvOrderType: qv_order_type,

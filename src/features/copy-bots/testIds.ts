@@ -31,6 +31,8 @@ export const copyIds = {
   copier: 'copy.copier',
   allCopiers: 'copy.all-copiers',
   share: 'copy.share',
+  /** On a post about the bot. */
+  overview: 'copy.overview',
   ofCoin: 'copy.of-coin',
   release: 'copy.release',
   history: 'copy.history',

@@ -7,12 +7,13 @@ import { useStyle } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
-import type { WireCopyBot, WireStatisticPoint } from '@/lib/trade/wireCopyTrade';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ChartMarker } from '@/ui/charts/ChartMarker';
 import { LineChart } from '@/ui/charts/LineChart';
 import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
+import { type ReturnPoint, returnPoints } from '../returnPoints';
 
 const HEIGHT = 140;
 
@@ -23,20 +24,6 @@ const createStyles = (theme: Theme) =>
     times: { flexDirection: 'row', justifyContent: 'space-between' },
     time: { fontSize: 11, lineHeight: 15, color: theme.accentSub },
   });
-
-interface Point {
-  x: number;
-  /** The return until then, in percent. */
-  y: number;
-}
-
-/** Charts take numbers: nobody reads money off them. */
-export function returnPoints(history: readonly WireStatisticPoint[]): readonly Point[] {
-  return history.map(({ timestamp, balance, investment }) => {
-    const invested = Number(investment);
-    return { x: Number(timestamp), y: invested > 0 ? ((Number(balance) - invested) / invested) * 100 : 0 };
-  });
-}
 
 interface Props {
   bot: WireCopyBot;
@@ -52,7 +39,7 @@ export function CopyBotLineChart({ bot, period }: Props) {
   const colorOf = useGainColor();
   const history = useAnswer(`${bot.qv_order_id} ${period}`, () => copyTradeReads.queryBotStatisticHistory(bot, period));
   const points = useMemo(() => history.data && returnPoints(history.data), [history.data]);
-  const [marked, mark] = useState<Point>();
+  const [marked, mark] = useState<ReturnPoint>();
   return (
     <View style={styles.box}>
       <Loaded of={{ ...history, data: points }} height={HEIGHT} empty={$st('copy_no_history')}>
