@@ -27,6 +27,8 @@ interface AmountLimits {
   places: number;
   /** Nothing can be moved while it isn't known. */
   most: string | undefined;
+  /** What `most` is called, where it isn't the user's own balance. */
+  mostName?: MessageKey;
   least?: string;
   /** The amount is a multiple of it: what the field shows is what is sent. */
   step?: string;
@@ -66,6 +68,7 @@ export function useAmountEntry(limits: AmountLimits) {
     coin,
     places,
     most,
+    mostName: limits.mostName,
     text,
     // The slider stays where the user has left it.
     share: input === ALL && text ? 1 : share,
@@ -83,7 +86,7 @@ export function useAmountEntry(limits: AmountLimits) {
 }
 
 /** The field for an amount, its slider, and the most that it can be. */
-export function AmountEntry({ coin, places, most, error, ...entry }: ReturnType<typeof useAmountEntry>) {
+export function AmountEntry({ coin, places, most, mostName, error, ...entry }: ReturnType<typeof useAmountEntry>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -108,7 +111,7 @@ export function AmountEntry({ coin, places, most, error, ...entry }: ReturnType<
         }
       />
       <LeftRightTextRow
-        leftText={$st('sr_order_add_position_max')}
+        leftText={$st(mostName ?? 'sr_order_add_position_max')}
         rightText={most === undefined ? UNKNOWN_FIGURE : amountText(most, coin)}
         leftTextStyle={styles.name}
         rightTextStyle={styles.value}

@@ -143,7 +143,14 @@ function InvestSheet(props: Props) {
   const { product } = offer;
   const coin = investCoin(product);
   const { by, ...bounds } = boundsOf(offer, useCoinBalance(coin)?.available);
-  const entry = useAmountEntry({ coin, ...bounds, tooMuch: TOO_MUCH[by], missing: 'dual_amount_missing' });
+  const entry = useAmountEntry({
+    coin,
+    ...bounds,
+    // Less than the balance: as "available" it would look as if coins were missing.
+    mostName: bounds.most === undefined || by === 'balance' ? undefined : 'dual_most',
+    tooMuch: TOO_MUCH[by],
+    missing: 'dual_amount_missing',
+  });
   return (
     <PositionSheet
       title="dual_invest_sheet_title"
