@@ -1,0 +1,1 @@
+export { useTransExportDialog } from './exports/useTransExportDialog';
