@@ -6,6 +6,7 @@ const lazyScreen = lazyScreenWith(
   'assets',
   'wallet',
   'bots',
+  'botCreate',
   'botDetail',
   'botLife',
   'orderForms',

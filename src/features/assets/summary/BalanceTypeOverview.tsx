@@ -7,6 +7,7 @@ import { CircleChart } from '@/ui/charts/CircleChart';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { assetsIds } from '../testIds';
+import { TradeTypeConfigs } from '../tradeTypes';
 import { balanceShares } from './balanceShares';
 import { Card } from './Card';
 import { useMoney } from './useMoney';
@@ -26,12 +27,13 @@ export function BalanceTypeOverview({ totals }: { totals: BalanceTotals }) {
   const money = useMoney();
   const shares = balanceShares(totals);
   const rows = [
-    { name: 'trade', icon: 'candles', title: 'spot_overview', usd: totals.tradeTotalInUSD },
-    { name: 'finance', icon: 'percent', title: 'fund_overview', usd: totals.financeTotalInUSD },
+    { name: 'trade', usd: totals.tradeTotalInUSD },
+    { name: 'finance', usd: totals.financeTotalInUSD },
   ] as const;
   return (
     <Card>
-      {rows.map(({ name, icon, title, usd }) => {
+      {rows.map(({ name, usd }) => {
+        const { icon, name: title } = TradeTypeConfigs[name];
         const share = shares[name];
         return (
           <View key={name} testID={assetsIds.share(name)} style={styles.row}>
