@@ -3,6 +3,7 @@ import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { allStrategyBalances } from '@/core/balances/strategyBalances';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { readFullBalance } from '@/lib/balances/balanceRecords';
+import { readCoinHoldings } from '@/lib/balances/coinHoldings';
 import { readHoldings } from '@/lib/balances/holdings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
@@ -61,6 +62,15 @@ it('tells where everything is: all places make the total, and bots of every type
   const second = await firstValueFrom(AssetAPILib.getBalancesFullDetail('trading_bot', first.nextPageToken));
   const ids = new Set([...first.items, ...second.items].map(({ id }) => id));
   expect([ids.size, second.nextPageToken]).toEqual([bots?.count, undefined]);
+});
+
+it('tells what each account has of each coin: all of it makes the total, with what bots owe', async () => {
+  const answer = await firstValueFrom(AssetAPILib.getBalancesCoins());
+  const { total, botAccount, traderAccount } = readCoinHoldings(answer);
+  const accounts = [...botAccount, ...traderAccount];
+  expect(sum(accounts.map(({ usd }) => usd))).toBeCloseTo(Number(total), 4);
+  for (const { coins, usd } of accounts) expect(sum(coins.map((coin) => coin.usd))).toBeCloseTo(Number(usd), 2);
+  expect(answer.bot_account.detail[0]?.list.some(({ debts }) => Number(debts) < 0)).toBe(true);
 });
 
 it('tells what each bot has of a coin, which is all that the balance calls in use', async () => {

@@ -1,11 +1,14 @@
 import type { WireCoinPrice } from '@/lib/balances/wire';
 import {
   MainGroupTypeEnum,
+  type WireCoinAccount,
   type WireCoinHolding,
+  type WireCoinHoldings,
   type WireHoldingGroup,
   type WireHoldingPage,
   type WireHoldings,
   type WireProductHolding,
+  type WireTraderAccount,
 } from '@/lib/balances/wireHoldings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
@@ -51,11 +54,34 @@ export const holdings: Service = (routes, exchange) => {
       return {
         prices: pricesOf(trading, groups, futures),
         bot_account: { detail: groups.map((group) => groupRecord(group, 0)) },
-        trader_account: {
-          detail: [
-            { title: 'Futures', total_in_usdt: String(dollarsOf(trading, futures)), balances: futures.map(coinRecord) },
-          ],
-        },
+        trader_account: { detail: [futuresRecord(trading, futures)] },
+        total_in_usdt: String(total),
+        total_in_btc: total.div(trading.dollarPrice('BTC')).toFixed(8),
+      };
+    },
+    access,
+  );
+
+  routes.get(
+    host + BALANCE_SERVICE_PATHS.coinHoldings,
+    ({ account: { userId } }): WireCoinHoldings => {
+      const trading = tradingOf(exchange);
+      const futures = trading.pocket(userId, 'futures');
+      const products = PRODUCTS.map(({ title, pocket }) => ({ title, rows: trading.pocket(userId, pocket) }));
+      const { total, trade } = worthOf(trading, userId);
+      const accounts: WireCoinAccount[] = [
+        { title: 'Trading', total_in_usdt: String(trade), list: tradingCoins(trading, userId) },
+        ...products.map(({ title, rows }) => ({
+          title,
+          total_in_usdt: String(dollarsOf(trading, rows)),
+          list: rows.map(coinRecord),
+        })),
+      ];
+      const coins = [...accounts.flatMap(({ list }) => list), ...futures].map(({ coin }) => coin);
+      return {
+        prices: Object.fromEntries(coins.map((coin) => [coin, priceOf(trading, coin)])),
+        bot_account: { detail: accounts },
+        trader_account: { detail: [futuresRecord(trading, futures)] },
         total_in_usdt: String(total),
         total_in_btc: total.div(trading.dollarPrice('BTC')).toFixed(8),
       };
@@ -149,6 +175,25 @@ const coinRecord = ({ coin, free, frozen }: BalanceRow): WireCoinHolding => ({
   assets: String(free.add(frozen)),
   debts: '0',
   frozen: String(frozen),
+});
+
+/** With what works in bots, what they owe and what their open contracts have gained. */
+function tradingCoins(trading: Trading, userId: string): WireCoinHolding[] {
+  const [has, owes, gains] = [trading.balances(userId), trading.debts(userId), trading.unsettled(userId)];
+  const amountOf = (rows: readonly BalanceRow[], coin: string) =>
+    rows.filter((row) => row.coin === coin).reduce((sum, { free, frozen }) => sum.add(free).add(frozen), NOTHING);
+  return [...new Set([...has, ...owes, ...gains].map(({ coin }) => coin))].map((coin) => ({
+    coin,
+    assets: String(amountOf(has, coin)),
+    debts: String(NOTHING.sub(amountOf(owes, coin))),
+    unrealized_pnl: String(amountOf(gains, coin)),
+  }));
+}
+
+const futuresRecord = (trading: Trading, rows: readonly BalanceRow[]): WireTraderAccount => ({
+  title: 'Futures',
+  total_in_usdt: String(dollarsOf(trading, rows)),
+  balances: rows.map(coinRecord),
 });
 
 const productRecord = ({ coin, free, frozen }: BalanceRow): WireProductHolding => ({

@@ -3,9 +3,11 @@ import { distinctUntilChanged, map, type Observable, throwError } from 'rxjs';
 import { type BalanceGroups, BalanceHelper } from '@/lib/balances/BalanceHelper';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { BALANCE_TYPE_V2, type BalanceRow, type BalanceTotals, type FullBalance } from '@/lib/balances/balanceRecords';
+import type { CoinHoldings } from '@/lib/balances/coinHoldings';
 import type { Holdings } from '@/lib/balances/holdings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
+import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
 import type { AccountApiKey } from '../account/accountInfo';
 import { useApiKey } from '../account/useAccount';
 import { AppConstants } from '../constants/AppConstants';
@@ -59,16 +61,25 @@ export const useBalanceTotalInfo = (
   once = false,
 ): BalanceTotals | undefined => useBalances(({ total }) => total, { apiKey, isActive, once });
 
-/** Everything that the signed-in user has, by where it is, while the screen is in front. */
-export function useHoldings(): Holdings | undefined {
+/** Something of the signed-in user, while the screen is in front. */
+function useOwnBalances<T>(follow: (key: ExchangeApiKey) => Observable<T>): T | undefined {
   const isActive = usePageFocused();
   const { exchange, key_id: keyId } = useApiKey() ?? {};
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each hook follows the same thing at every draw
   const stream = useMemo(() => {
     const key = apiKey2ExchangeApiKey({ exchange, key_id: keyId, alias: '' });
-    return key && isActive ? BalanceProvider.instance.getHoldingsObservable(key) : undefined;
+    return key && isActive ? follow(key) : undefined;
   }, [exchange, keyId, isActive]);
   return useLatest(stream, `${keyId}`);
 }
+
+/** Everything that the signed-in user has, by where it is. */
+export const useHoldings = (): Holdings | undefined =>
+  useOwnBalances((key) => BalanceProvider.instance.getHoldingsObservable(key));
+
+/** The same by account and coin, with how each coin has moved in 24 hours. */
+export const useBalancesCoins = (): CoinHoldings | undefined =>
+  useOwnBalances((key) => BalanceProvider.instance.getCoinHoldingsObservable(key));
 
 /** What lies outside bots, also what waits in orders and withdrawals. */
 export function useAssetsOutsideBots(): BalanceRow[] | undefined {

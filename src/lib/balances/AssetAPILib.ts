@@ -8,7 +8,7 @@ import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
 import { readHoldingPage } from './holdings';
 import type { WireBalancePoint, WireBalanceStat, WireFullBalance, WireQuotaRule, WireSavedAddress } from './wire';
-import type { WireHoldings } from './wireHoldings';
+import type { WireCoinHoldings, WireHoldings } from './wireHoldings';
 
 /** Days that a balance history covers. */
 export const AssetBalancePeriod = { day: 1, week: 7, month: 30, season: 90, half_year: 180, year: 365 } as const;
@@ -64,6 +64,11 @@ export const AssetAPILib = {
     authorized
       .get<WireHoldings>(balance(BALANCE_SERVICE_PATHS.holdings), { merge_order_group: true })
       .pipe(tap<WireHoldings>(expecting(recordOf({})))),
+  /** Everything by account and coin. */
+  getBalancesCoins: () =>
+    authorized
+      .get<WireCoinHoldings>(balance(BALANCE_SERVICE_PATHS.coinHoldings))
+      .pipe(tap<WireCoinHoldings>(expecting(recordOf({})))),
   /** One page of a place that holds more than the overview tells. */
   getBalancesFullDetail: (type: string, pageToken = '0') =>
     authorized

@@ -9,10 +9,11 @@ import {
   type FullBalance,
   readFullBalance,
 } from './balanceRecords';
+import { type CoinHoldings, readCoinHoldings } from './coinHoldings';
 import { type Holdings, readHoldings } from './holdings';
 import { OwnSource } from './OwnSource';
 
-/** The one source of the user's balances: by coin, and by where they are. */
+/** The one source of the user's balances: by coin, by where they are, and by account. */
 export class BalanceProvider {
   static readonly instance = new BalanceProvider();
 
@@ -28,6 +29,12 @@ export class BalanceProvider {
     dataKey: 'get_v2_balances_full',
     ask: () => AssetAPILib.getBalancesFull(),
     read: readHoldings,
+    changes: this.changes,
+  });
+  private readonly accounts = new OwnSource({
+    dataKey: 'get_v2_balances_coins',
+    ask: () => AssetAPILib.getBalancesCoins(),
+    read: readCoinHoldings,
     changes: this.changes,
   });
 
@@ -52,6 +59,11 @@ export class BalanceProvider {
   /** The same by where they are. */
   getHoldingsObservable(key: ExchangeApiKey): Observable<Holdings> {
     return this.places.follow(key);
+  }
+
+  /** The same by account and coin. */
+  getCoinHoldingsObservable(key: ExchangeApiKey): Observable<CoinHoldings> {
+    return this.accounts.follow(key);
   }
 
   getTradeBalanceObservable(key: ExchangeApiKey): Observable<BalanceRow[]> {

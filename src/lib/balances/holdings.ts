@@ -2,11 +2,18 @@ import { expecting, flag, listOf, mapOf, number, type ReadBy, recordOf, text } f
 import { SafeDecimal } from '../common/SafeDecimal';
 import { MainGroupTypeEnum } from './wireHoldings';
 
-const readPrices = mapOf(recordOf({ price_in_usd: text, full_name: text }));
+export const readPrices = mapOf(
+  recordOf({
+    full_name: text,
+    price_in_usd: text,
+    change_24h_in_usd: number,
+    price_in_btc: text,
+  }),
+);
 export type HoldingPrices = ReadBy<typeof readPrices>;
 
 const COIN_FIELDS = { coin: text, assets: text, debts: text, frozen: text, unrealized_pnl: text };
-const readCoin = recordOf(COIN_FIELDS, 'coin', 'assets');
+export const readCoin = recordOf(COIN_FIELDS, 'coin', 'assets');
 type CoinEntry = ReadBy<typeof readCoin>;
 
 const readEntry = recordOf({
@@ -96,7 +103,7 @@ function productOf(prices: HoldingPrices, entry: Entry, index: number): Holding 
 }
 
 /** The most valuable first; what has no price stands last. */
-const sorted = (holdings: readonly Holding[]): Holding[] =>
+export const sorted = (holdings: readonly Holding[]): Holding[] =>
   [...holdings].sort((one, other) => new SafeDecimal(other.usd ?? -1).comparedTo(one.usd ?? -1));
 
 const isCoin = (entry: Entry): entry is Entry & CoinEntry => entry.coin !== undefined && entry.assets !== undefined;

@@ -66,6 +66,22 @@ export interface WireHoldings {
   total_in_btc: string;
 }
 
+/** What an account has of each coin, whatever works in bots or waits in orders. */
+export interface WireCoinAccount {
+  title: string;
+  total_in_usdt: string;
+  list: readonly WireCoinHolding[];
+}
+
+/** GET `balanceApiHost` "/balances_coins/". The totals of all accounts make `total_in_usdt`. */
+export interface WireCoinHoldings {
+  prices: Record<string, WireCoinPrice>;
+  bot_account: { detail: readonly WireCoinAccount[] };
+  trader_account: { detail: readonly WireTraderAccount[] };
+  total_in_usdt: string;
+  total_in_btc: string;
+}
+
 /** One page of a group, from "/balances_full/detail/". */
 export interface WireHoldingPage {
   prices: Record<string, WireCoinPrice>;

@@ -24,6 +24,8 @@ export const BALANCE_SERVICE_PATHS = {
   /** Everything by where it is, and one of its groups in pages. */
   holdings: '/balances_full/',
   holdingPage: '/balances_full/detail/',
+  /** The same money by account and coin. */
+  coinHoldings: '/balances_coins/',
   /** What the exchange gave to the user, by the kind of gift. */
   grants: '/transfer/record/',
 } as const;
