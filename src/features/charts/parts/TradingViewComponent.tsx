@@ -51,6 +51,8 @@ export function ChartView(props: ChartViewProps) {
   const { candle, chartStyle, inView } = plan;
   const { subject, source, load, newest, hasFailed, retry } = feed;
   const [drawn, setDrawn] = useState<string>();
+  // Without candles the chart draws a scale of its own, from 0 to 10: nobody shall take that for prices.
+  const cover = hasFailed && { backgroundColor: colors.background };
   const onDrawn = useCallback(async (which: string) => setDrawn(which), []);
   const decimals = useMemo(
     () => ({ price: precision || 4, amount: Math.min(amount || 4, MOST_DECIMALS) }),
@@ -83,7 +85,7 @@ export function ChartView(props: ChartViewProps) {
         onDrawn={onDrawn}
       />
       {!drawn?.startsWith(`${subject} `) && (
-        <View style={styles.cover} testID={chartIds.loading}>
+        <View style={[styles.cover, cover]} testID={chartIds.loading}>
           <Loaded of={{ failure: hasFailed, reload: retry }} height={200}>
             {() => null}
           </Loaded>
