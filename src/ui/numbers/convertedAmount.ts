@@ -2,7 +2,7 @@ import { amountText } from '@/lib/common/figures';
 import { shown } from '@/lib/common/NumberCommonUtils';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 
-interface DisplayCurrency {
+export interface DisplayCurrency {
   currency: string;
   exchangeRate: number;
 }
