@@ -63,6 +63,7 @@ import { taxes } from './services/taxes';
 import { thirdAccounts } from './services/thirdAccounts';
 import { tradingCommands } from './services/tradingCommands';
 import { transactions } from './services/transactions';
+import { translation } from './services/translation';
 import { trialFund } from './services/trialFund';
 import { verification } from './services/verification';
 import { wallet } from './services/wallet';
@@ -140,6 +141,7 @@ export const services: readonly Service[] = [
   pictures,
   botFeed,
   comments,
+  translation,
   moderation,
   feedCommands,
 ];

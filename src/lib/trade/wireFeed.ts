@@ -24,6 +24,7 @@ export const COMMENT_PATHS = { list: '/comment_list', comment: '/comment', like:
 
 /** After the host `kolPApi`. */
 export const PERMISSIONS_PATH = '/permission_list';
+export const TRANSLATION_PATH = '/translation';
 
 /** After the host `kolTApi`: lifts a bot to the top of the lists, hides it, and back. */
 export const BOT_SETTING_PATH = '/trading_bot/setting';

@@ -13,6 +13,7 @@ import {
   type PermissionInfo,
   type PostPushHomeType,
   type SettingTopActions,
+  TRANSLATION_PATH,
   type WireComment,
   type WireFeedPage,
   type WireFeedPost,
@@ -20,7 +21,7 @@ import {
   type WireNewPost,
   type WireWaitingDeed,
 } from '../wireFeed';
-import { authorized } from './calls';
+import { ask, authorized } from './calls';
 
 type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
@@ -95,6 +96,10 @@ export const feedCalls = {
     authorized.delete(comment('comment'), { comment_id }).pipe(doneIf(FeedRefusal.gone)),
   cbHandleCommentLikeRequest: (isLiked: boolean, comment_id: string) =>
     toggle(comment('like'), isLiked, { comment_id }),
+
+  /** What somebody wrote, in another language. Empty where the service has no words for it. */
+  translate: (content: string, target: string): Observable<string> =>
+    ask<{ data?: string }>(hosts().kolPApi + TRANSLATION_PATH, { target, content }).pipe(map(({ data = '' }) => data)),
 
   /** The rights that the signed-in user has as a moderator. */
   cbPermissionListGetRequest: (): Observable<PermissionInfo> => authorized.get(hosts().kolPApi + PERMISSIONS_PATH),
