@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { useLocale, useStr } from '@/core/i18n/useTranslators';
+import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { useAppSelector } from '@/core/store/AppState';
+import { useNoticeLanguage } from '@/core/settings/noticeLanguage';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -40,12 +40,6 @@ const createStyles = (theme: Theme) =>
     title: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.accent },
     all: { width: HEIGHT, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
   });
-
-/** The language in which people want announcements, or that of the app. */
-export function useNoticeLanguage(): string {
-  const locale = useLocale();
-  return useAppSelector(({ feedNoticeLang }) => feedNoticeLang) || locale;
-}
 
 /** Counts on while somebody can see it, and moves what it counts in from below. */
 function useTurns(isTurning: boolean) {

@@ -1,8 +1,8 @@
 import { useStr } from '@/core/i18n/useTranslators';
+import { useNoticeLanguage } from '@/core/settings/noticeLanguage';
 import { ContentList } from '@/features/experts';
 import { getFeedContentListDataType } from '@/lib/trade/wireExperts';
 import { TitledPage } from '@/ui/layout/TitledPage';
-import { useNoticeLanguage } from '../announcements/HomeAnnouncement';
 
 /** Everything that the exchange has announced. */
 export default function HomeAnnouncePage() {
