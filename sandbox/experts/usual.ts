@@ -8,6 +8,7 @@ export interface Expert {
   readonly show_statistics: boolean;
   readonly requirements: readonly { require_type: string; require_value: string }[];
   readonly create_time: number;
+  readonly contacts?: readonly { contact_type: string; contact_code: string }[];
 }
 
 const JOINED = 1_700_000_000_000;
@@ -36,7 +37,13 @@ const STEADY = '90000003';
 /** Who writes for others when the exchange starts. */
 export const EXPERTS: readonly Expert[] = [
   expert(HOUSE_WRITER, 'Zorvik Research', publishTypeEnum.official),
-  expert(GARDENER, 'Grid Gardener', publishTypeEnum.postAndShowOrder, '100'),
+  {
+    ...expert(GARDENER, 'Grid Gardener', publishTypeEnum.postAndShowOrder, '100'),
+    contacts: [
+      { contact_type: 'telegram', contact_code: 'grid_gardener' },
+      { contact_type: 'kakaotalk', contact_code: 'https://chat.zorvik.test/grid-gardener' },
+    ],
+  },
   expert(STEADY, 'Slow and Steady', publishTypeEnum.postAndNotShowOrder),
 ];
 

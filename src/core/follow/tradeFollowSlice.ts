@@ -1,6 +1,6 @@
 import { map, type Observable, type Subscription } from 'rxjs';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { anything, expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { followAccount } from '../account/accountFollowers';
 import { requestWithCache } from '../config/requestWithCache';
@@ -26,6 +26,8 @@ const readPublishers = listOf(
       requirements: listOf(recordOf({ require_type: text, require_value: text }, 'require_type', 'require_value')),
       publish_type: text,
       show_statistics: flag,
+      /** Where else people reach them: `contactsOf` of the experts reads it. */
+      contacts: anything,
     },
     'user_id',
   ),

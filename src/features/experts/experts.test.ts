@@ -1,6 +1,8 @@
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { WireExpertRecord, WireSignal } from '@/lib/trade/wireExperts';
+import { contactsOf } from './contacts/contacts';
 import { findFollower, isSimilar } from './copying/similarBot';
+import { findExperts } from './list/findExperts';
 import { activityOf, linkOf } from './posts/links';
 import { expertFigures } from './record/expertRecord';
 import { isOldNews, isSupportedFeedItem } from './signals/signals';
@@ -102,4 +104,34 @@ describe('the user’s own bot like one that has ended', () => {
     expect(isSimilar(basket(btc, eth), basket(eth, btc))).toBe(true);
     expect(isSimilar(basket(btc, eth), basket({ ...btc, percent: 0.4 }, { ...eth, percent: 0.6 }))).toBe(false);
   });
+});
+
+it('only contacts that can be used are shown', () => {
+  const contact = (contact_type: string, contact_code: string) => ({ contact_type, contact_code, contact_image: null });
+  const contacts = [
+    contact('telegram', 'ann'),
+    contact('line', ''),
+    contact('fax', '555'),
+    contact('kakaotalk', 'tel:555'),
+    contact('kakaotalk', 'https://chat.zorvik.test/ann'),
+  ];
+  const shown = contactsOf({ contacts }).map(({ contact_code: code }) => code);
+  expect(shown).toEqual(['ann', 'https://chat.zorvik.test/ann']);
+  expect(contactsOf({ contacts: 'none' })).toEqual([]);
+});
+
+it.each([
+  ['', ['Ann Lee', 'BO']],
+  ['LEE', ['Ann Lee']],
+  [' bo ', ['BO']],
+  ['zoe', []],
+])('experts to copy, by "%s"', (search, names) => {
+  const expert = (display_name: string, publish_type = 'postAndShowOrder') => ({
+    user_id: display_name,
+    display_name,
+    publish_type,
+    followed: false,
+  });
+  const all = [expert('Ann Lee'), expert('Lee the silent', 'postAndNotShowOrder'), expert('BO')];
+  expect(findExperts(all, search).map(({ display_name: name }) => name)).toEqual(names);
 });

@@ -21,6 +21,10 @@ export const expertIds = {
   activity: (place: number) => `expert.activity.${place}`,
   attachedBot: 'expert.attached',
   detach: 'expert.detach',
-  /** In the list from which one is chosen. */
+  expert: (userId: string) => `expert.in-list.${userId}`,
+  /** By the service: "telegram". */
+  contact: (type: string) => `expert.contact.${type}`,
+  contactCode: 'expert.contact-code',
+  /** In a list. */
   bot: (id: string) => `expert.bot.${id}`,
 };

@@ -96,19 +96,10 @@ export async function followExpert(expert: Expert, $st: Translate): Promise<bool
   return true;
 }
 
-/** Asks first. Answers whether the user follows the expert no more. */
-export async function unfollowExpert(expert: Expert, $st: Translate): Promise<boolean> {
-  const { user_id: publisher } = expert;
-  const answer = await firstValueFrom(
-    commonAlertShowObserve({
-      title: $st('expert_cancel_follow_dialog_title', { name: expert.display_name ?? '' }),
-      content: $st('expert_cancel_follow_dialog_content'),
-      cancelTitle: $st('expert_keep_following'),
-      confirmTitle: $st('expert_unfollow'),
-    }),
-  );
+/** Without a question. Answers whether the user follows the expert no more. */
+export async function stopFollowing({ user_id: publisher }: Pick<Expert, 'user_id'>, $st: Translate): Promise<boolean> {
   const user = signedInUserId();
-  if (answer !== '1' || !user) return false;
+  if (!user) return false;
   try {
     await firstValueFrom(
       ProgressHud.during(expertCalls.unfollowExpert(publisher).pipe(orElseAsListed(publisher, false))),
@@ -121,4 +112,17 @@ export async function unfollowExpert(expert: Expert, $st: Translate): Promise<bo
   removeFollowedPublisher(publisher);
   toast($st('kol_cancel_follow_success_toast'));
   return true;
+}
+
+/** Asks first. Answers whether the user follows the expert no more. */
+export async function unfollowExpert(expert: Expert, $st: Translate): Promise<boolean> {
+  const answer = await firstValueFrom(
+    commonAlertShowObserve({
+      title: $st('expert_cancel_follow_dialog_title', { name: expert.display_name ?? '' }),
+      content: $st('expert_cancel_follow_dialog_content'),
+      cancelTitle: $st('expert_keep_following'),
+      confirmTitle: $st('expert_unfollow'),
+    }),
+  );
+  return answer === '1' && stopFollowing(expert, $st);
 }

@@ -10,6 +10,10 @@ import { originOf, plainAddress } from '@/platform/webAddress';
 
 const SECURE = 'https://';
 
+/** What others have written may be opened only over https. */
+export const secureAddress = (url: string): string | undefined =>
+  originOf(url)?.startsWith(SECURE) ? plainAddress(url) : undefined;
+
 const parse = (json: string | null | undefined): unknown => {
   try {
     return json ? JSON.parse(json) : undefined;
@@ -50,5 +54,5 @@ export function openActivity({ openType, value }: FeedActivityItem): void {
     const route = outsideRoute(value, { from: ReportDualTrialEnum.fromKOLshare });
     if (route) openAppRoute({ type: 'app', ...route, params: { ...route.params } });
   } else if (openType === 'webview' && isOwnPage(value)) navigate(MainRouterName.webview, { url: value });
-  else if (originOf(value)?.startsWith(SECURE)) openURL(plainAddress(value));
+  else openURL(secureAddress(value) ?? '');
 }

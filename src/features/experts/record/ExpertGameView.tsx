@@ -11,6 +11,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { expertIds } from '../testIds';
+import { Figures } from './ExpertFiguresRow';
 import { expertFigures } from './expertRecord';
 import { useExpertBalanceChange, useExpertGameData } from './useExpertRecord';
 
@@ -20,41 +21,22 @@ const CHART_HEIGHT = 110;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     record: { marginTop: 18, paddingTop: 16, borderTopWidth: StyleSheet.hairlineWidth, borderColor: theme.divider },
-    figures: { flexDirection: 'row', gap: 12 },
-    figure: { flex: 1 },
     title: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    value: { marginTop: 2, fontSize: 17, lineHeight: 24, fontWeight: '700', color: theme.accent },
     chart: { height: CHART_HEIGHT, marginTop: 12 },
     note: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-function Figures({ record }: { record: WireExpertRecord }) {
+function Record({ record }: { record: WireExpertRecord }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const colorOf = useGainColor();
-  const { gainTradingBotPercent, totalProfitPercent, annualizedReturns, totalTradingBot } = expertFigures(
-    record,
-    now(),
-  );
-  const profit = percentText(totalProfitPercent, { sign: true });
-  const figures = [
-    { name: 'return', title: $st('header_profit_rate'), value: profit, color: colorOf(profit) },
-    { name: 'yearly', title: $st('header_annualized_profit_rate'), value: annualizedReturns },
-    { name: 'winRate', title: $st('header_win_rate'), value: percentText(gainTradingBotPercent) },
-  ];
+  const { totalProfitPercent, totalTradingBot } = expertFigures(record, now());
   return (
     <>
-      <View style={styles.figures}>
-        {figures.map(({ name, title, value, color }) => (
-          <View key={name} style={styles.figure}>
-            <Text style={styles.title}>{title}</Text>
-            <Text testID={expertIds.figure(name)} style={[styles.value, color !== undefined && { color }]}>
-              {value}
-            </Text>
-          </View>
-        ))}
-      </View>
-      <ProfitLineChart userId={record.user_id} isLoss={gainTone(profit) === 'loss'} />
+      <Figures record={record} />
+      <ProfitLineChart
+        userId={record.user_id}
+        isLoss={gainTone(percentText(totalProfitPercent, { sign: true })) === 'loss'}
+      />
       <Text style={styles.note}>{$st('expert_record_note', { count: totalTradingBot })}</Text>
     </>
   );
@@ -93,7 +75,7 @@ export function ExpertGameView({ userId }: { userId: string }) {
       <Loaded of={record} height={HEIGHT}>
         {(known) =>
           known.total_trading_bot > 0 ? (
-            <Figures record={known} />
+            <Record record={known} />
           ) : (
             <Text style={styles.title}>{$st('expert_no_bots')}</Text>
           )

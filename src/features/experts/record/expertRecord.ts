@@ -1,5 +1,10 @@
+import type { TradePublisher } from '@/core/follow/tradeFollowSlice';
 import { annualizedHandle } from '@/features/bots';
-import type { WireExpertRecord } from '@/lib/trade/wireExperts';
+import { publishTypeEnum, type WireExpertRecord } from '@/lib/trade/wireExperts';
+
+/** The bots of some experts are shown to everybody, those of others to nobody. */
+export const showsRecord = ({ followed, publish_type, show_statistics }: TradePublisher): boolean =>
+  followed ? publish_type === publishTypeEnum.postAndShowOrder : show_statistics === true;
 
 export interface ExpertFigures {
   /** In percent, of all bots. */

@@ -22,6 +22,7 @@ import { KolNotificationSheet } from '../following/KolNotificationSheet';
 import { SubscribeBadge } from '../following/SubscribeBadge';
 import { useKolNotificationStatus } from '../following/useKolNotificationStatus';
 import { ExpertGameView } from '../record/ExpertGameView';
+import { showsRecord } from '../record/expertRecord';
 import { expertIds } from '../testIds';
 
 const AVATAR = 68;
@@ -59,10 +60,6 @@ const createStyles = (theme: Theme) =>
     count: { fontSize: 14, lineHeight: 19, color: theme.accentSub },
     number: { fontWeight: '700', color: theme.accent },
   });
-
-/** The bots of some experts are shown to everybody, those of others to nobody. */
-const showsRecord = ({ followed, publish_type, show_statistics }: TradePublisher): boolean =>
-  followed ? publish_type === publishTypeEnum.postAndShowOrder : show_statistics === true;
 
 function Bell({ expert, notifications }: { expert: TradePublisher; notifications: Notifications }) {
   const styles = useStyle(createStyles);

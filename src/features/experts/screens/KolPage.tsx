@@ -2,19 +2,12 @@ import { useEffect } from 'react';
 import { loadPublishers, useTradeFollow, useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { usePatience } from '@/core/usePatience';
 import { publishTypeEnum } from '@/lib/trade/wireExperts';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
-import { Loaded } from '@/ui/loading/Loaded';
 import ContentList from '../posts/ContentList';
+import { ExpertsPending } from './ExpertsPending';
 import { KolHeader } from './KolHeader';
-
-/** Who writes for others isn't known yet. */
-function ExpertsPending() {
-  const { isOver, retry } = usePatience(loadPublishers);
-  return <Loaded of={{ failure: isOver, reload: retry }}>{() => null}</Loaded>;
-}
 
 /** An expert: who they are, how their bots have done, and what they write. */
 export default function KolPage() {
