@@ -23,6 +23,8 @@ interface Props<T> extends ListSource<T> {
   ListFooterComponent?: ReactElement;
   /** In place of "no data". */
   footerEmptyDataText?: string;
+  /** The same with more than a text. */
+  footerEmptyDataComponent?: ReactElement;
   initialNumToRender?: number;
   /** Always the same function. */
   onViewableItemsChanged?: FlatListProps<T>['onViewableItemsChanged'];
@@ -50,6 +52,7 @@ export function CommonRefreshList<T>(props: Props<T>) {
       ListHeaderComponent={props.ListHeaderComponent}
       ListFooterComponent={props.ListFooterComponent}
       footerEmptyDataText={props.footerEmptyDataText}
+      footerEmptyDataComponent={props.footerEmptyDataComponent}
       initialNumToRender={props.initialNumToRender ?? 20}
       onViewableItemsChanged={props.onViewableItemsChanged}
       windowSize={props.windowSize}

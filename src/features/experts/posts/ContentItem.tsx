@@ -7,11 +7,13 @@ interface Props {
   item: WireContent;
   /** Known from a later signal: an older page may still say that the bot runs. */
   hasEnded?: boolean;
+  /** Beside a post stands a button to follow its author. */
+  canFollow?: boolean;
   onOpen?: () => void;
 }
 
-export function ContentItem({ item, hasEnded = false, onOpen }: Props) {
-  if (!isSignal(item)) return <IdeaItem idea={item.result as WireIdea} onOpen={onOpen} />;
+export function ContentItem({ item, hasEnded = false, canFollow, onOpen }: Props) {
+  if (!isSignal(item)) return <IdeaItem idea={item.result as WireIdea} canFollow={canFollow} onOpen={onOpen} />;
   const signal = hasEnded ? { ...item.result, status: SignalStatus.closed } : item.result;
   return <SignalItem signal={signal} onOpen={onOpen} />;
 }

@@ -1,12 +1,13 @@
-import { type ReactElement, useCallback, useMemo, useState } from 'react';
-import type { FlatListProps } from 'react-native';
-import { map } from 'rxjs';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import type { FlatList, FlatListProps } from 'react-native';
+import { map, type Observable } from 'rxjs';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { useAppSelector } from '@/core/store/AppState';
 import { useFeedPages } from '@/features/feed';
 import { type ContentQuery, expertCalls } from '@/lib/trade/api/expertCalls';
 import { SignalStatus, type WireContent } from '@/lib/trade/wireExperts';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
+import type { RefreshFlatListHandle } from '@/ui/lists/RefreshFlatList';
 import { passEmptyPages } from '@/ui/lists/useTokenPages';
 import { getItemId, isSignal, isSupportedFeedItem } from '../signals/signals';
 import { ContentItem } from './ContentItem';
@@ -15,7 +16,26 @@ import { openContent } from './openContent';
 interface Props {
   query: ContentQuery;
   emptyText: string;
+  /** In place of the text: a way on. */
+  emptyView?: ReactElement;
   header?: ReactElement;
+  /** Among people whom the reader may not know: each post has a button to follow its author. */
+  canFollow?: boolean;
+  /** Each time it speaks, the list goes to its top and loads again. */
+  refreshes?: Observable<unknown>;
+}
+
+function useRefreshes(refreshes: Observable<unknown> | undefined) {
+  const listRef = useRef<FlatList<WireContent>>(null);
+  const refreshListRef = useRef<RefreshFlatListHandle>(null);
+  useEffect(() => {
+    const subscription = refreshes?.subscribe(() => {
+      listRef.current?.scrollToOffset({ offset: 0 });
+      refreshListRef.current?.onHeaderRefresh();
+    });
+    return () => subscription?.unsubscribe();
+  }, [refreshes]);
+  return { listRef, refreshListRef };
 }
 
 /** Reports each post once that people have had before their eyes. */
@@ -34,7 +54,7 @@ function useSeenReports() {
 }
 
 /** What experts have written and what their bots have done, newest first. */
-export default function ContentList({ query, emptyText, header }: Props) {
+export default function ContentList({ query, emptyText, emptyView, header, canFollow, refreshes }: Props) {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const name = JSON.stringify(query);
   // Likes are the reader's own: another reader reads another list.
@@ -62,16 +82,20 @@ export default function ContentList({ query, emptyText, header }: Props) {
     [pages.list],
   );
   const onViewableItemsChanged = useSeenReports();
+  const refs = useRefreshes(refreshes);
   return (
     <CommonRefreshList
       {...pages}
+      {...refs}
       keyExtractor={getItemId}
       footerEmptyDataText={emptyText}
+      footerEmptyDataComponent={emptyView}
       ListHeaderComponent={header}
       onViewableItemsChanged={onViewableItemsChanged}
       renderItem={({ item }) => (
         <ContentItem
           item={item}
+          canFollow={canFollow}
           hasEnded={isSignal(item) && ended.has(item.result.qv_order_id)}
           onOpen={() => openContent(item)}
         />

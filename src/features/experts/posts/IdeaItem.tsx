@@ -1,14 +1,16 @@
 import { StyleSheet, View } from 'react-native';
+import { useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { CoinText, confirmDeletion, copyEntry, deleteEntry, FeedMenu, FoldText, PostedPictures } from '@/features/feed';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
-import type { WireIdea } from '@/lib/trade/wireExperts';
+import { publishTypeEnum, type WireIdea } from '@/lib/trade/wireExperts';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
+import { SubscribeBadge } from '../following/SubscribeBadge';
 import { expertIds } from '../testIds';
 import { Attachment } from './Attachment';
 import { ContentActions } from './ContentActions';
@@ -82,14 +84,23 @@ function IdeaMenu({ idea: { content_id: id, content, kol_user_id: author } }: { 
   return <FeedMenu testID={expertIds.menu(id)} entries={entries} />;
 }
 
+/** Whoever follows the author already, or is the author, needs no button. */
+function FollowAuthor({ userId }: { userId: string }) {
+  const expert = useTradePublisher(userId);
+  const isOwn = useAppSelector(({ accountInfo }) => accountInfo.userId === userId);
+  if (!expert || expert.followed || isOwn || expert.publish_type === publishTypeEnum.official) return null;
+  return <SubscribeBadge expert={expert} />;
+}
+
 interface Props {
   idea: WireIdea;
+  canFollow?: boolean;
   /** Absent where it is shown whole. */
   onOpen?: () => void;
 }
 
 /** What an expert has written, with all that hangs on it. */
-export function IdeaItem({ idea, onOpen }: Props) {
+export function IdeaItem({ idea, canFollow = false, onOpen }: Props) {
   const styles = useStyle(createStyles);
   const { content_id: id, title, content, image, is_like: isLiked, like_number: count } = idea;
   const share = useShareContent();
@@ -98,7 +109,12 @@ export function IdeaItem({ idea, onOpen }: Props) {
       testID={expertIds.post(id)}
       author={idea.kol_data}
       time={idea.create_time}
-      menu={<IdeaMenu idea={idea} />}
+      menu={
+        <>
+          {canFollow && <FollowAuthor userId={idea.kol_user_id} />}
+          <IdeaMenu idea={idea} />
+        </>
+      }
       onOpen={onOpen}
     >
       {title ? (
