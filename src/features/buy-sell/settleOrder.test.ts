@@ -1,9 +1,11 @@
 import { NEVER, of, throwError } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toastError } from '@/ui/overlays/toast';
 import { settleOrder } from './settleOrder';
 
+jest.mock('@/core/account/signedInUser');
 jest.mock('@/ui/alerts/tellOutcomeUnknown');
 jest.mock('@/ui/overlays/toast');
 
@@ -26,4 +28,14 @@ test.each([
   await jest.advanceTimersByTimeAsync(10_000);
   expect(await settled).toBe(isLast);
   expect([onEnd, tellOutcomeUnknown, toastError].map((call) => jest.mocked(call).mock.calls.length)).toEqual(told);
+});
+
+test.each([of('1'), fails(-20002), fails(TIME_OUT)])('the next user hears nothing of it', async (place) => {
+  jest.clearAllMocks();
+  jest.mocked(signedInUserId).mockReturnValue('1');
+  const settled = settleOrder({ page: 'Buy', place, read: () => of([{ status: 'pending' }]), onEnd });
+  jest.mocked(signedInUserId).mockReturnValue('2');
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(await settled).toBe(true);
+  for (const tell of [onEnd, tellOutcomeUnknown, toastError]) expect(tell).not.toHaveBeenCalled();
 });

@@ -1,4 +1,5 @@
 import type { Observable } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -26,12 +27,17 @@ export async function settleOrder<T extends { status: string }>(deal: OneStepDea
     text: $st('one_step_history'),
     open: () => navigate(MainRouterName.ConvertHistory, { screen: deal.page }),
   };
+  const user = signedInUserId();
+  // Whoever has signed in since has nothing to do with it.
+  const isOver = () => signedInUserId() !== user;
   try {
     const order = await placeAndFollow(deal.place, deal.read);
+    if (isOver()) return true;
     if (order) deal.onEnd(order);
     else tellOutcomeUnknown({ title: $st('one_step_slow_title'), text: $st('one_step_slow'), check });
     return true;
   } catch (error) {
+    if (isOver()) return true;
     if (!isOutcomeUnknown(error)) {
       toastError(error);
       return false;

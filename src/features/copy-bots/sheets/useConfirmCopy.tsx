@@ -1,6 +1,8 @@
+import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { type SwapDeal, swapFacts } from '@/core/swap/swapDeal';
+import { checkLeveragedOrder, leveragedOrderOf } from '@/features/leveraged-tokens';
 import { useMarketChecks } from '@/features/trading';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { amountText, percentText } from '@/lib/common/figures';
@@ -43,6 +45,7 @@ export function useConfirmCopy(
   const api = useTradeAPI();
   const sheet = useAppSheet();
   const isCleared = useMarketChecks();
+  const { passLCExam: passedQuiz } = useAccountInfo();
   const live = useHandedOn(offer);
   const { investment_token: coin, precision } = bot;
   const ratio = new SafeDecimal(bot.shared_ration);
@@ -104,6 +107,8 @@ export function useConfirmCopy(
 
   return async (): Promise<void> => {
     const { deal } = offer;
+    const leveraged = leveragedOrderOf({ bot: { ...bot.params } });
+    if (leveraged && !(await checkLeveragedOrder({ ...leveraged, passedQuiz, $st }))) return;
     if (deal && !(await isCleared(deal.symbol, deal.isBuy, deal.amount))) return;
     let sent: CopyOffer | undefined;
     const ask = (now: CopyOffer): MoneyQuestion => ({
