@@ -6,7 +6,13 @@ import './routes';
 const lazyScreen = lazyScreenWith('feed', 'bots', 'settings');
 
 export const screens = {
-  [MainRouterName.CopyPostDetailPage]: lazyScreen(() => import('./screens/CopyPostDetailPage')),
+  /** With what sums up the bot that a post is about. */
+  [MainRouterName.CopyPostDetailPage]: lazyScreenWith(
+    'feed',
+    'bots',
+    'settings',
+    'copyBots',
+  )(() => import('./screens/CopyPostDetailPage')),
   [MainRouterName.CopyPostPublishPage]: lazyScreen(() => import('./screens/CopyPostPublishPage')),
   [MainRouterName.CopyPostUnPublishListPage]: lazyScreen(() => import('./screens/CopyPostUnPublishListPage')),
   BotFeedListPage: lazyScreen(() => import('./screens/BotFeedListPage')),
