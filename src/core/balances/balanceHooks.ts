@@ -3,7 +3,6 @@ import { distinctUntilChanged, map, type Observable, throwError } from 'rxjs';
 import { type BalanceGroups, BalanceHelper } from '@/lib/balances/BalanceHelper';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { BALANCE_TYPE_V2, type BalanceRow, type BalanceTotals, type FullBalance } from '@/lib/balances/balanceRecords';
-import type { CoinHoldings } from '@/lib/balances/coinHoldings';
 import type { Holdings } from '@/lib/balances/holdings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
@@ -62,7 +61,7 @@ export const useBalanceTotalInfo = (
 ): BalanceTotals | undefined => useBalances(({ total }) => total, { apiKey, isActive, once });
 
 /** Something of the signed-in user, while the screen is in front. */
-function useOwnBalances<T>(follow: (key: ExchangeApiKey) => Observable<T>): T | undefined {
+export function useOwnBalances<T>(follow: (key: ExchangeApiKey) => Observable<T>): T | undefined {
   const isActive = usePageFocused();
   const { exchange, key_id: keyId } = useApiKey() ?? {};
   // biome-ignore lint/correctness/useExhaustiveDependencies: each hook follows the same thing at every draw
@@ -76,10 +75,6 @@ function useOwnBalances<T>(follow: (key: ExchangeApiKey) => Observable<T>): T | 
 /** Everything that the signed-in user has, by where it is. */
 export const useHoldings = (): Holdings | undefined =>
   useOwnBalances((key) => BalanceProvider.instance.getHoldingsObservable(key));
-
-/** The same by account and coin, with how each coin has moved in 24 hours. */
-export const useBalancesCoins = (): CoinHoldings | undefined =>
-  useOwnBalances((key) => BalanceProvider.instance.getCoinHoldingsObservable(key));
 
 /** What lies outside bots, also what waits in orders and withdrawals. */
 export function useAssetsOutsideBots(): BalanceRow[] | undefined {

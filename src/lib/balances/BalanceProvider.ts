@@ -9,16 +9,16 @@ import {
   type FullBalance,
   readFullBalance,
 } from './balanceRecords';
-import { type CoinHoldings, readCoinHoldings } from './coinHoldings';
 import { type Holdings, readHoldings } from './holdings';
 import { OwnSource } from './OwnSource';
 
-/** The one source of the user's balances: by coin, by where they are, and by account. */
+/** The one source of the user's balances: by coin, and by where they are. */
 export class BalanceProvider {
   static readonly instance = new BalanceProvider();
 
   private readonly refreshes = new Subject<void>();
-  private readonly changes = merge(this.refreshes, outcomeLost);
+  /** Speaks when what the user has may have changed. */
+  readonly changes = merge(this.refreshes, outcomeLost);
   private readonly balances = new OwnSource({
     dataKey: 'full_balance',
     ask: () => AssetAPILib.fetchFullBalance(),
@@ -29,12 +29,6 @@ export class BalanceProvider {
     dataKey: 'get_v2_balances_full',
     ask: () => AssetAPILib.getBalancesFull(),
     read: readHoldings,
-    changes: this.changes,
-  });
-  private readonly accounts = new OwnSource({
-    dataKey: 'get_v2_balances_coins',
-    ask: () => AssetAPILib.getBalancesCoins(),
-    read: readCoinHoldings,
     changes: this.changes,
   });
 
@@ -59,11 +53,6 @@ export class BalanceProvider {
   /** The same by where they are. */
   getHoldingsObservable(key: ExchangeApiKey): Observable<Holdings> {
     return this.places.follow(key);
-  }
-
-  /** The same by account and coin. */
-  getCoinHoldingsObservable(key: ExchangeApiKey): Observable<CoinHoldings> {
-    return this.accounts.follow(key);
   }
 
   getTradeBalanceObservable(key: ExchangeApiKey): Observable<BalanceRow[]> {
