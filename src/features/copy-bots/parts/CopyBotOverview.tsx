@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     name: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     title: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    tags: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -4, rowGap: 4 },
+    tags: { flexDirection: 'row', flexWrap: 'wrap', margin: -2 },
     copies: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   });
 
