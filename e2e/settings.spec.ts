@@ -117,6 +117,24 @@ test('a reminder is turned off for good, and goes back when that is refused', { 
   await expect(reminder).not.toBeChecked();
 });
 
+for (const theme of ['light', 'dark'] as const) {
+  test.describe(theme, { tag: '@settings' }, () => {
+    test.use({ theme });
+
+    test('support sees what long-lived services said of themselves', async ({ page, shot }) => {
+      await page.goto('/');
+      await signIn(page);
+      await press(page, navigationIds.tab('ACCOUNT'));
+      await press(page, walletIds.settings);
+      await press(page, settingsIds.entry('about'));
+      await page.getByTestId(settingsIds.logo).click({ delay: 700 });
+      await press(page, settingsIds.services);
+      await expect(page.getByTestId(settingsIds.service('account_websocket'))).toContainText('DONE');
+      await shot(`settings-services-${theme}`);
+    });
+  });
+}
+
 test('the exchange can lead to further settings: language, currency and the button for new bots', {
   tag: '@settings',
 }, async ({ page, context, shot, expectError }) => {

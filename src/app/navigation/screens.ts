@@ -34,6 +34,7 @@ import { screens as transfers } from '@/features/transfers/lazyScreens';
 import { screens as usdFunding } from '@/features/usd-funding/lazyScreens';
 import { screens as usdWithdraw } from '@/features/usd-withdraw/lazyScreens';
 import { screens as verification } from '@/features/verification/lazyScreens';
+import { screens as vip } from '@/features/vip/lazyScreens';
 import { AccountTab } from '@/features/wallet/lazyScreens';
 import { screens as webPage } from '@/features/web-page/lazyScreens';
 import { lazyScreenWith } from '@/ui/lazyScreen';
@@ -79,6 +80,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...usdFunding,
   ...usdWithdraw,
   ...verification,
+  ...vip,
   ...webPage,
 };
 

@@ -113,7 +113,7 @@ const entries = recordOf({ bitcoin_growth_bot: anything, bitcoin_moon: anything 
 const readAppConfig = recordOf({
   advertisements: anything,
   appGuide: recordOf({
-    feeActivity: recordOf({ sheet: anything }),
+    feeActivity: anything,
     wireDepTip: recordOf({
       enabled: flag,
       id: text,

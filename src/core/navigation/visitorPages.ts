@@ -94,6 +94,8 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   'BotCreateBtnSetting',
   'FeeInfoPage',
   'FutureInfoPage',
+  'WeChatFansPage',
+  'VersionInfo',
 ]);
 
 export const isForVisitors = (page: string): boolean => VISITOR_PAGES.has(page);

@@ -15,6 +15,7 @@ export const screens = {
   LanguageSetting: lazySetting(() => import('./screens/LanguageSetting')),
   [MainRouterName.AppAbout]: lazySetting(() => import('./about/AboutPage')),
   [MainRouterName.DevPage]: lazySetting(() => import('./about/DevPage')),
+  VersionInfo: lazySetting(() => import('./about/VersionInfoPanel')),
   [MainRouterName.MyProfile]: lazyScreenWith(
     'settings',
     'verification',

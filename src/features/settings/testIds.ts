@@ -16,6 +16,9 @@ export const settingsIds = {
   legal: (name: string) => `about-${name}`,
   /** What support asks for, by its label. */
   deviceFact: (label: string) => `device-${label}`,
+  services: 'device-services',
+  /** What it said of itself, by its name. */
+  service: (name: string) => `device-service-${name}`,
   log: 'device-log',
   sendLog: 'device-send-log',
   developerPages: 'device-developer-pages',

@@ -10,6 +10,7 @@ export const screens = {
   [MainRouterName.CommunityGroup]: lazyScreen(() => import('./screens/JoinCommunitiesPage')),
   [MainRouterName.FAQPage]: lazyScreen(() => import('./screens/FAQPageV2')),
   [MainRouterName.FAQDetailsPage]: lazyScreen(() => import('./screens/FAQSubQuestionPage')),
+  WeChatFansPage: lazyScreenWith('support', 'sharing')(() => import('./screens/WeChatFansPage')),
   FeeInfoPage: lazyScreen(() => import('./fees/FeeInfoPage')),
   FutureInfoPage: lazyScreen(() => import('./fees/FutureInfoPage')),
   [MainRouterName.TradingFeePage]: lazyScreen(() => import('./fees/TradingFeePage')),

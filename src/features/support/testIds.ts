@@ -6,6 +6,8 @@ export const supportIds = {
   email: 'support-email',
   /** Of the support menu and the contact pages. */
   entry: (name: string) => `support-${name}`,
+  code: 'support-code',
+  saveCode: 'support-save-code',
   fee: 'support-fee',
   coinFee: (currency: string) => `support-coin-fee-${currency}`,
 };

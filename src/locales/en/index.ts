@@ -91,6 +91,7 @@ export const areas = {
   verification: () => import('./verification.json'),
   wallet: () => import('./wallet.json'),
   walletErrors: () => import('./walletErrors.json'),
+  vip: () => import('./vip.json'),
   withdraw: () => import('./withdraw.json'),
   wireDeposit: () => import('./wireDeposit.json'),
   webSignIn: () => import('./webSignIn.json'),

@@ -100,6 +100,11 @@ export default function DevPage() {
       {facts.map(([label, text]) => (
         <Fact key={label} label={label} text={text || UNKNOWN_FIGURE} />
       ))}
+      <SettingRowItem
+        title={$st('device_services')}
+        testID={settingsIds.services}
+        onPress={() => navigate('VersionInfo')}
+      />
       <LogSettings />
       {process.env.EXPO_PUBLIC_USE_BETA === '1' && (
         <SettingRowItem

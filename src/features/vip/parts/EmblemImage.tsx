@@ -1,0 +1,64 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type MembershipInfo, VipDiscountInfo } from '@/core/account/membershipLevels';
+import { Path, Svg } from '@/ui/icons/svg';
+import { Text } from '@/ui/text/Text';
+
+const styles = StyleSheet.create({
+  label: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, alignItems: 'center', justifyContent: 'center' },
+  text: { fontWeight: '700', color: '#FFFFFF' },
+});
+
+const FRAME = 'M31 1.5L60 18.5v35L31 70.5 2 53.5v-35z';
+const FACE = 'M31 8.5L54 22v28L31 63.5 8 50V22z';
+
+/** Frame and face. */
+type Metal = readonly [string, string];
+const GREY: Metal = ['#C3CAD4', '#7C8796'];
+const BRONZE: Metal = ['#E7A878', '#A85F31'];
+const SILVER: Metal = ['#A9C4E2', '#4F739A'];
+const GOLD: Metal = ['#F4CB5C', '#B27708'];
+
+const SPECIAL: Partial<Record<MembershipInfo, { label: string; metal: Metal }>> = {
+  vip: { label: 'VIP', metal: GOLD },
+  svip: { label: 'SVIP', metal: ['#B9A3F5', '#6243BF'] },
+  mm: { label: 'MM', metal: ['#5CCBB6', '#0D7466'] },
+};
+
+function metalOf(level: number): Metal {
+  if (level === 0) return GREY;
+  if (level <= 3) return BRONZE;
+  return level <= 6 ? SILVER : GOLD;
+}
+
+/** What the emblem of a fee level shows. */
+export function getUserVipStatusIcon(type: MembershipInfo): { label: string; metal: Metal } {
+  const { level = 0 } = VipDiscountInfo[type];
+  return SPECIAL[type] ?? { label: String(level), metal: metalOf(level) };
+}
+
+interface Props {
+  type: MembershipInfo;
+  width?: number;
+  height?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The emblem of a fee level. Its name stands beside it. */
+export function EmblemImage({ type, width = 31, height = 36, style }: Props) {
+  const {
+    label,
+    metal: [frame, face],
+  } = getUserVipStatusIcon(type);
+  const size = height * (label.length > 2 ? 0.22 : 0.36);
+  return (
+    <View aria-hidden style={[{ width, height }, style]}>
+      <Svg width={width} height={height} viewBox="0 0 62 72">
+        <Path d={FRAME} fill={frame} />
+        <Path d={FACE} fill={face} />
+      </Svg>
+      <View style={styles.label}>
+        <Text style={[styles.text, { fontSize: size, lineHeight: size * 1.2 }]}>{label}</Text>
+      </View>
+    </View>
+  );
+}
