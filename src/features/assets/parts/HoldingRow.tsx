@@ -30,14 +30,13 @@ export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, wa
   const $st = useStr();
   const { id, coin, amount, usd, bot } = holding;
   const kind = placeKindOf(place);
-  const type = bot && existingBotsOf(bot.type);
   const shown = (text: string) => (isShown ? text : HIDDEN_AMOUNT);
   return (
     <AssetRow
       testID={assetsIds.holding(place, id)}
       icon={bot ? <BotIcon type={bot.type} coin={bot.bases[0]} /> : <IconCoinMarket target={coin} size={ICON_SIZE} />}
       name={bot ? botNameOf(bot) : parseBaseDisplay(coin)}
-      text={type && $st(type.name)}
+      text={bot && $st(existingBotsOf(bot.type)?.name ?? 'place_unknown_bot')}
       figure={shown(dollarAmount(usd))}
       subFigure={bot ? undefined : shown(amountText(amount, coin, { unit: false }))}
       onPress={kind && (() => kind.open(holding, ways))}

@@ -56,7 +56,7 @@ function RunningBotRow({ bot }: { bot: BotDay }) {
         <Text style={styles.figure}>{money(bot.investment)}</Text>
         <PercentBar
           width={34}
-          percent={`${bot.investPercent}%`}
+          percent={`${bot.investPercent.toFixed(2) as `${number}`}%`}
           direction="left"
           color={theme.isLight ? '#FFD9C7' : '#5C6068'}
           showText
