@@ -74,7 +74,12 @@ test('a code ends after a minute, and whoever scans needs an account', { tag: '@
   const site = await openWebSite(page, sandbox);
   const picture = await pictureOf(site);
   await page.bringToFront();
+  await scan(page, picture);
+  await expect(page.getByTestId(webSignInIds.confirm)).toBeVisible();
   await advance(61_000);
+  await page.getByTestId(webSignInIds.confirm).click();
+  await says(page, 'This code has expired');
+  await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
   await scan(page, picture);
   await says(page, 'This code has expired');
   await expect(site.getByRole('button', { name: 'New code' })).toBeVisible();

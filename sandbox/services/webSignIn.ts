@@ -2,7 +2,7 @@ import { createCipheriv, createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { renderSVG } from 'uqr';
-import { WEB_SIGN_IN_PATHS, WEB_SIGN_IN_SCHEME } from '../../src/lib/account/wireWebSignIn';
+import { WEB_CODE_ENDED, WEB_SIGN_IN_PATHS, WEB_SIGN_IN_SCHEME } from '../../src/lib/account/wireWebSignIn';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
 import { textField, UnfitField } from '../fields';
@@ -14,9 +14,6 @@ const PAGE = join(__dirname, '..', 'pages', 'webSignIn.html');
 
 const CODE_LIFE_MS = 60_000;
 const NONCE_LENGTH = 32;
-
-/** Used by somebody, or older than a minute. */
-const CODE_ENDED = -4210;
 
 /** A browser that shows a code and waits for somebody to scan it. */
 interface Waiting {
@@ -40,7 +37,7 @@ export const webSignIn: Service = (routes, exchange) => {
   const open = ({ body }: Call, of?: Account): Waiting => {
     const waiting = all.get(textField(body, 'qrcode_id'));
     const isTaken = waiting?.user || (of && waiting?.scan && waiting.scan.account !== of);
-    if (!waiting || isTaken || waiting.endsAt <= clock.now()) throw new Refusal(CODE_ENDED, 'The code has ended');
+    if (!waiting || isTaken || waiting.endsAt <= clock.now()) throw new Refusal(WEB_CODE_ENDED, 'The code has ended');
     return waiting;
   };
 

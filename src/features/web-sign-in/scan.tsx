@@ -7,7 +7,8 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
-import { isOutcomeUnknown } from '@/lib/common/failure';
+import { WEB_CODE_ENDED } from '@/lib/account/wireWebSignIn';
+import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
@@ -20,6 +21,12 @@ import '@/features/tools/routes';
 
 const report = (action: 'confirmed' | 'canceled') =>
   ReportUtils.reportEvent('app_scanned_web_login_qrcode', [DATA_REPORT_CHANNEL.enumMixpanel], { from_app: 1, action });
+
+/** Other codes that have ended come by mail or SMS, and are asked for anew: this one is scanned. */
+const failureText = ($st: Translate, error: unknown): string =>
+  Number(ErrorGenerate.formatterError(error).code) === WEB_CODE_ENDED
+    ? $st('scan_login_qr_code_expired')
+    : AccountManager.parseQRLoginError($st, error);
 
 export class WebSignInScan {
   constructor(
@@ -62,7 +69,7 @@ export class WebSignInScan {
     else {
       ProgressHud.during(from(verifyQrCode(code.id))).subscribe({
         next: (waiting) => (waiting ? this.ask(waiting) : toast(this.$st('scan_login_qr_code_invalid'))),
-        error: (error) => toast(AccountManager.parseQRLoginError(this.$st, error)),
+        error: (error) => toast(failureText(this.$st, error)),
       });
     }
   }
@@ -100,7 +107,7 @@ export class WebSignInScan {
     ProgressHud.during(from(confirmQrCodeLogin(waiting, keep))).subscribe({
       error: (error) => {
         if (isOutcomeUnknown(error)) tellOutcomeUnknown({ text: $st('web_sign_in_unknown') });
-        else toast(AccountManager.parseQRLoginError($st, error));
+        else toast(failureText($st, error));
       },
     });
   }

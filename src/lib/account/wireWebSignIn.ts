@@ -8,3 +8,6 @@ export const WEB_SIGN_IN_PATHS = {
   /** POST of `qrcode_id`, `token`, `sign` and `keep_login_state`: signs the web site in. */
   confirm: '/account/auth_qrcode_login',
 } as const;
+
+/** The code was used, or its time is over: the web site shows another one. */
+export const WEB_CODE_ENDED = -4210;
