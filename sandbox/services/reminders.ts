@@ -1,4 +1,4 @@
-import { NOTIFICATION_READ_PATH, REMINDERS, REMINDERS_PATH } from '../../src/lib/account/wireReminders';
+import { NOTIFICATION_PATHS, REMINDERS, REMINDERS_PATH } from '../../src/lib/account/wireReminders';
 import { servicePath } from '../../src/lib/common/wireHosts';
 import type { Account } from '../accounts';
 import { textField, UnfitField } from '../fields';
@@ -29,7 +29,7 @@ export const reminders: Service = (routes) => {
   );
 
   routes.post(
-    servicePath('kolTApi') + NOTIFICATION_READ_PATH,
+    servicePath('kolTApi') + NOTIFICATION_PATHS.read,
     ({ body }) => {
       textField(body, 'message_id');
       return {};

@@ -20,5 +20,10 @@ export const REMINDERS = [
 ] as const;
 export type Reminder = (typeof REMINDERS)[number];
 
-/** After `kolTApi`. POST of `message_id`: its user has seen a notification. */
-export const NOTIFICATION_READ_PATH = '/notification_read';
+/** After `kolTApi`: what the user was told. "read" takes the `message_id` of one that they have seen. */
+export const NOTIFICATION_PATHS = {
+  list: '/notification_list',
+  unreadCount: '/notification_unread_count',
+  read: '/notification_read',
+  allRead: '/notification_all_read',
+} as const;
