@@ -26,11 +26,16 @@ const view: BotView<'trailing_stop'> = {
   stop,
   more: (bot, desk) => usualOperations(bot, desk, () => stop(bot, desk)),
   usePicture({ quote, exchangeTrailingStopLimitOrder: order }, profit, $st) {
+    // What it began with: its own purchase, or the price from which on it sells.
+    const buys = order.buy > 0;
     return {
       slogan: $st('trailing_share_slogan'),
       results: profitResults(profit, quote, $st),
       facts: [
-        [$st('conditional_card_trigger'), `${priceText(order.trigger, { exact: true })} ${quote}`],
+        [
+          $st(buys ? 'conditional_card_buy_price' : 'conditional_card_trigger'),
+          `${priceText(buys ? order.buy : order.trigger, { exact: true })} ${quote}`,
+        ],
         [$st('conditional_card_turn'), percentText(SafeDecimal.mul(order.trailing_percentage, 100))],
       ],
     };
