@@ -17,6 +17,7 @@ export const areas = {
   botDetail: () => import('./botDetail.json'),
   botCreate: () => import('./botCreate.json'),
   botLife: () => import('./botLife.json'),
+  botShare: () => import('./botShare.json'),
   bankPayment: () => import('./bankPayment.json'),
   bots: () => import('./bots.json'),
   dual: () => import('./dual.json'),

@@ -1,0 +1,133 @@
+import { DateFormatter } from '@/core/i18n/DateFormatter';
+import type { Translate } from '@/core/i18n/translate';
+import { annualizedHandle, workingTime } from '@/features/bots';
+import { percentText } from '@/lib/common/figures';
+import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
+import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
+import { SmartRebalanceMode } from '@/lib/trade/wireBotSettings';
+import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
+import { shareText } from '../coins/portfolioChanges';
+import { coinsOf, isRebalance, type Rebalance } from '../rebalanceBot';
+import { rebalanceParams, type ShareParam } from './rebalanceParams';
+
+export const UIType = {
+  userInfo: 'userInfo',
+  pnlInfo: 'pnlInfo',
+  coinList: 'coinList',
+  title: 'title',
+  paramList: 'paramList',
+} as const;
+
+export const PlatformType = { web: 'web', app: 'app' } as const;
+export type PlatformType = (typeof PlatformType)[keyof typeof PlatformType];
+
+interface ShareRecord {
+  qv_order: WireBotRecord;
+  user_info: { head_path?: string | null; nickname?: string | null };
+}
+
+interface ShareCoin {
+  coinBase: string;
+  coin: string;
+  percent: string;
+}
+
+/** A part of the card that tells of a shared bot. */
+export type ShareBlock =
+  | {
+      uiType: typeof UIType.userInfo;
+      data: { avatar?: string | null; nickname?: string | null; symbol: string; strategy: string };
+    }
+  | { uiType: typeof UIType.pnlInfo; data: { annualized: string; details: [title: string, value: string][] } }
+  | { uiType: typeof UIType.title }
+  | { uiType: typeof UIType.paramList; data: ShareParam[] }
+  | { uiType: typeof UIType.coinList; data: { details: ShareCoin[] } };
+
+interface ProfitData {
+  total_profit?: WireAmount;
+  quote_total_investment?: WireAmount;
+  base_total_investment?: WireAmount;
+  open_price?: WireAmount;
+}
+
+/** The return by the bot's record, in percent. Nothing where the record doesn't tell what was earned, or with what. */
+export function profitPercentCreator({ originOrderData }: BotOrder): string | undefined {
+  const data = originOrderData.qv_order_data as ProfitData | null | undefined;
+  if (!data) return '0';
+  const investment = SafeDecimal.mul(data.base_total_investment, data.open_price).add(data.quote_total_investment);
+  const profit = SafeDecimal.known(data.total_profit);
+  return investment.gt(0) ? profit?.div(investment).mul(100).toFixed(2) : undefined;
+}
+
+/** The same after a year at this pace, as on the bot's card. */
+export const annualizedCreator = (bot: BotOrder, profitPercent: string | undefined): string =>
+  annualizedHandle(profitPercent === undefined ? undefined : Number(profitPercent), workingTime(bot));
+
+/** "02d 04h 15m"; no days on the first. */
+function lasting(bot: BotOrder, $st: Translate): string {
+  const { day, hour, minute } = DateFormatter.getFormatTimeLasting(workingTime(bot));
+  const two = (count: number) => NumberCommonUtils.complementDigit(count, 2);
+  const days = day > 0 ? `${two(day)}${$st('grid_order_lasting_day')} ` : '';
+  return `${days}${two(hour)}${$st('grid_order_lasting_hour')} ${two(minute)}${$st('grid_order_lasting_minute')}`;
+}
+
+function userBlock(order: ExchangeOrder | undefined, { head_path, nickname }: ShareRecord['user_info']): ShareBlock {
+  const isPortfolio = isRebalance(order);
+  return {
+    uiType: UIType.userInfo,
+    data: {
+      avatar: head_path,
+      nickname,
+      symbol: order && !isPortfolio ? `${order.baseDisplay}/${order.quote}` : '',
+      strategy: isPortfolio ? 'rebalanced_bot' : (order?.orderType ?? ''),
+    },
+  };
+}
+
+function profitBlock(bot: Rebalance, $st: Translate): ShareBlock {
+  const percent = profitPercentCreator(bot);
+  const { rebalanceRecordCount: count } = bot.exchangeSROrder;
+  return {
+    uiType: UIType.pnlInfo,
+    data: {
+      annualized: percentText(percent, { sign: true }),
+      details: [
+        [$st('annualized_return'), annualizedCreator(bot, percent)],
+        [$st('lasting'), lasting(bot, $st)],
+        [$st('grid_share_sr_rebalance_new_count'), String(count ?? UNKNOWN_FIGURE)],
+      ],
+    },
+  };
+}
+
+/** Largest first. Momentum bots also name the coins that they hold nothing of now. */
+function coinBlock(bot: Rebalance): ShareBlock {
+  const isMomentum = bot.exchangeSROrder.rebalanceTriggerType === SmartRebalanceMode.momentum;
+  const details = coinsOf(bot)
+    .map(({ base, baseDisplay, percent }) => ({ base, baseDisplay, share: new SafeDecimal(percent) }))
+    .filter(({ share }) => share.gt(0) || (isMomentum && share.isZero()))
+    .sort((one, other) => other.share.comparedTo(one.share))
+    .map(({ base, baseDisplay, share }) => ({
+      coinBase: base,
+      coin: baseDisplay,
+      percent: shareText(share.toString()),
+    }));
+  return { uiType: UIType.coinList, data: { details } };
+}
+
+/** What the card of a shared bot shows, from top to bottom. So far only portfolios have more than their owner. */
+export function convertShareDataV2(
+  platform: PlatformType,
+  { qv_order, user_info }: ShareRecord,
+  $st: Translate,
+): ShareBlock[] {
+  const order = convertToExchangeOrder(qv_order);
+  const isWeb = platform === PlatformType.web;
+  const user = isWeb ? [userBlock(order, user_info)] : [];
+  if (!isRebalance(order) || !Object.hasOwn(PlatformType, platform)) return user;
+  const params: ShareBlock = { uiType: UIType.paramList, data: rebalanceParams(order, $st) };
+  const coins = coinBlock(order);
+  return isWeb ? [...user, profitBlock(order, $st), { uiType: UIType.title }, params, coins] : [coins, params];
+}

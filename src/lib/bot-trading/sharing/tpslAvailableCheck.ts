@@ -1,0 +1,39 @@
+import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { GridFuturesTrend, GridStopType } from '../../trade/wireBotSettings';
+
+interface Stops {
+  profit_stop_type?: GridStopType | null;
+  loss_stop_type?: GridStopType | null;
+  /** Takes the profit. */
+  trailing?: DecimalInput;
+  stop?: DecimalInput;
+  /** The upper stop-loss of a grid without a trend. */
+  stopHigh?: DecimalInput;
+}
+
+interface Check {
+  currentPrice: DecimalInput;
+  order: Stops;
+  trend: GridFuturesTrend;
+}
+
+const { long, short, no_trend } = GridFuturesTrend;
+
+const isByPrice = (type: GridStopType | null | undefined): boolean =>
+  type === GridStopType.price || type === GridStopType.price_limit;
+
+/** Whether a grid's stops can still be set: one that the price has passed already would end it at once. */
+export function tpslAvailableCheck({ currentPrice, order, trend }: Check) {
+  const price = new SafeDecimal(currentPrice);
+  const isSet = (stop: DecimalInput) => !price.isZero() && !new SafeDecimal(stop).isZero();
+  const isAbove = (stop: DecimalInput) => isSet(stop) && price.gt(stop);
+  const isBelow = (stop: DecimalInput) => isSet(stop) && price.lt(stop);
+
+  const hasProfit = trend === long ? isAbove(order.trailing) : trend === short && isBelow(order.trailing);
+  const hasLoss =
+    (trend === short ? isAbove(order.stop) : isBelow(order.stop)) || (trend === no_trend && isAbove(order.stopHigh));
+  return {
+    tpAvailable: !(isByPrice(order.profit_stop_type) && hasProfit),
+    slAvailable: !(isByPrice(order.loss_stop_type) && hasLoss),
+  };
+}
