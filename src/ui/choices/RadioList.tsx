@@ -7,8 +7,8 @@ import { Text } from '../text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    row: { height: 44, flexDirection: 'row', alignItems: 'center' },
-    name: { flexShrink: 1, marginLeft: 10, fontSize: 15, fontWeight: '700', color: theme.c_292C33_1 },
+    row: { minHeight: 44, paddingVertical: 6, flexDirection: 'row', alignItems: 'center' },
+    name: { flexShrink: 1, marginLeft: 10, fontSize: 15, lineHeight: 20, fontWeight: '700', color: theme.c_292C33_1 },
     chosen: { color: theme.c_FF7028_1 },
   });
 
@@ -34,9 +34,7 @@ export function RadioList<K extends string | number>({ items, defaultKey, onChan
             onPress={() => onChange(key)}
           >
             <Icon name={checked ? 'ic_check_circle2' : 'ic_uncheck'} size={20} />
-            <Text numberOfLines={1} style={[styles.name, checked && styles.chosen]}>
-              {name}
-            </Text>
+            <Text style={[styles.name, checked && styles.chosen]}>{name}</Text>
           </TouchableOpacity>
         );
       })}
