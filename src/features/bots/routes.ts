@@ -30,8 +30,11 @@ declare module '@/core/navigation/routes' {
      * the pair that the app trades now.
      */
     CreateBotDetails: { botType?: string; botParams?: BotFormOptions; pair?: PairName; params?: BotEvent };
-    /** What has come out of bots, one amount for each coin. `order`: the one bot that it came from. */
-    ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder };
+    /**
+     * What has come out of bots, one amount for each coin. `order`: the one bot that it came from. "closeOrder": it was
+     * closed, and this is its return, with "%" for the coin.
+     */
+    ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder; from?: 'closeOrder' };
     /** Pictures and a link of a bot for others. */
     ShareModalV3: { order: BotOrder };
     BotDetail: BotPageParams;

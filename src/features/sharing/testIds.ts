@@ -9,6 +9,10 @@ export const sharingIds = {
   save: 'share-save',
   send: 'share-send',
   link: 'share-link',
+  /** What can be told of a bot, counted from 0. */
+  param: (position: number) => `share-param-${position}`,
+  paramsPicture: 'share-params-picture',
+  paramsLink: 'share-params-link',
   /** Where the code or the link couldn't be read. */
   retry: 'share-retry',
 } as const;

@@ -7,7 +7,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, GAIN } from '@/lib/common/figures';
+import { amountText, GAIN, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -20,6 +20,7 @@ import { CenterTitleText } from '@/ui/text/CenterTitleText';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 import type { CoinAmount } from './releaseProfits';
+import { PERCENT, useClosingReturn } from './useClosingReturn';
 
 const COUNT_TIME = 2000;
 const TURN = 4000;
@@ -98,13 +99,15 @@ function CountedAmount({ value: [amount, coin] }: { value: CoinAmount }) {
   const progress = useCountUp(`${amount} ${coin}`);
   const whole = new SafeDecimal(amount);
   const tone = whole.gte(0) ? styles.gain : styles.loss;
-  const text = amountText(whole.mul(progress), coin, GAIN);
+  const isPercent = coin === PERCENT;
+  const counted = whole.mul(progress);
+  const text = isPercent ? percentText(counted, { sign: true }) : amountText(counted, coin, GAIN);
   return (
     <View style={styles.amounts} testID={botIds.released} accessibilityLabel={`${amount} ${coin}`}>
       {progress > 0.1 && (
         <>
           <Text style={[tone, { fontSize: getFitFontSize(400, text.length, 40) }]}>{text}</Text>
-          <Text style={[tone, styles.coin]}>{coin}</Text>
+          {!isPercent && <Text style={[tone, styles.coin]}>{coin}</Text>}
         </>
       )}
     </View>
@@ -118,15 +121,22 @@ const STARS = [
   { bottom: -2, right: -8, size: 12 },
 ] as const;
 
-/** Celebrates profit that has come out of bots, over the page where that was asked for. */
+/** Celebrates what has come out of bots, over the page where that was asked for: profit, or all that a closed one has brought. */
 export default function ProfitShareResultPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const goBack = useGoBack();
-  const { profitAndQuotes = [], order } = useRouteParams<'ShareGuideModalPage'>();
-  const shown = useTurns(profitAndQuotes);
-  const share = () => {
+  const { profitAndQuotes = [], order, from } = useRouteParams<'ShareGuideModalPage'>();
+  const isClosed = from === 'closeOrder';
+  const { amounts, coin, forget } = useClosingReturn(isClosed ? order : undefined, profitAndQuotes);
+  const shown = useTurns(amounts);
+  const close = () => {
+    forget?.();
     goBack();
+  };
+  const closedText = coin ? $st('share_guide_close_return_in', { coin }) : $st('share_guide_close_return');
+  const share = () => {
+    close();
     if (!order) return;
     void ReportManager.report(`fw_sig_share_${order.orderType}`, { from: 'order' }, [DATA_REPORT_CHANNEL.enumFirebase]);
     navigate(MainRouterName.ShareModalV3, { order });
@@ -138,7 +148,7 @@ export default function ProfitShareResultPage() {
           testID={botIds.releasedClose}
           accessibilityLabel={$st('close_page')}
           style={styles.close}
-          onPress={goBack}
+          onPress={close}
         >
           <Icon name="close" size={18} color="#FFFFFFA0" />
         </TouchableOpacity>
@@ -148,8 +158,11 @@ export default function ProfitShareResultPage() {
             <Icon key={size} name="starSolid" size={size} color="#FFB02E" style={[styles.star, place]} />
           ))}
         </View>
-        <CenterTitleText text={$st('share_guide_take_profit_title')} style={styles.title} />
-        <Text style={styles.text}>{$st('share_guide_take_amount_total')}</Text>
+        <CenterTitleText
+          text={$st(isClosed ? 'share_guide_close_title' : 'share_guide_take_profit_title')}
+          style={styles.title}
+        />
+        <Text style={styles.text}>{isClosed ? closedText : $st('share_guide_take_amount_total')}</Text>
         {shown && <CountedAmount value={shown} />}
         <PButton
           block

@@ -8,9 +8,11 @@ import { getFitFontSize } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 import type { ShareData, ShareInfoItem, ShareProfitItem } from '../ShareData';
 import { sharingIds } from '../testIds';
+import { isHoliday } from './holidays';
 import { PosterFoot } from './PosterFoot';
 import { PosterSky } from './PosterSky';
 import { ReadyPoster } from './ReadyPoster';
+import { Snow } from './Snow';
 import { POSTER } from './size';
 
 const EDGE = 24;
@@ -46,6 +48,7 @@ const styles = StyleSheet.create({
   /** What follows stays in its place, however small the figure is. */
   value: { lineHeight: 1.2 * LARGEST, fontWeight: '700', color: '#FFFFFF' },
   coinName: { fontSize: 18, fontWeight: '700', color: '#FFFFFF' },
+  wish: { marginTop: 5, fontSize: 14, lineHeight: 19, fontWeight: '700', color: '#FFE0A3' },
   slogan: { marginTop: 6, maxWidth: 300, fontSize: 13, lineHeight: 18, color: '#FFFFFFCC' },
   bottom: { paddingHorizontal: 16, paddingBottom: 10 },
   infos: {
@@ -131,10 +134,13 @@ export function Poster({ data, item, ...owner }: PosterProps) {
   const $st = useStr();
   const { botName, kind, slogan, coins = [], infoItems = [], link, card } = data;
   if (item.picture) return <ReadyPoster picture={item.picture} />;
+  const inHolidays = isHoliday();
+  const isLoss = item.backgroundType?.startsWith('decrease');
   return (
     <View style={styles.poster}>
       <PosterSky type={item.backgroundType ?? 'increase1'} />
       {item.background && <Image source={{ uri: item.background }} resizeMode="cover" style={styles.background} />}
+      {inHolidays && <Snow />}
       <View style={styles.content}>
         <View style={styles.brand}>
           <Mark />
@@ -157,6 +163,9 @@ export function Poster({ data, item, ...owner }: PosterProps) {
             </Text>
             {kind && <Text style={styles.kind}>{kind}</Text>}
             <Figure item={item} />
+            {inHolidays && (
+              <Text style={styles.wish}>{$st(isLoss ? 'christmas_label_decrease' : 'christmas_label_increase')}</Text>
+            )}
             {slogan && <Text style={styles.slogan}>{slogan}</Text>}
           </>
         )}
