@@ -3,14 +3,14 @@ import { Circle, Path, Svg } from '@/ui/icons/svg';
 import { POSTER } from './size';
 
 const { width, height } = POSTER;
-const FLAKES = 46;
+const FLAKES = 34;
 
 const styles = StyleSheet.create({ snow: { position: 'absolute', top: 0, left: 0 } });
 
-/** Always the same flakes, spread by the golden ratio; the near ones are larger. */
+/** Always the same flakes, spread by the golden ratio where no small words stand; the near ones are larger. */
 const flakeOf = (index: number) => ({
-  cx: (((index + 1) * 0.618) % 1) * width,
-  cy: 56 + (((index + 1) * 0.3819 + index * 0.071) % 1) * 400,
+  cx: 240 + (((index + 1) * 0.618) % 1) * (width - 244),
+  cy: 62 + (((index + 1) * 0.3819 + index * 0.071) % 1) * 360,
   r: 1.2 + ((index * 7) % 5) * 0.5,
   opacity: 0.3 + ((index * 3) % 5) * 0.12,
 });
@@ -36,7 +36,7 @@ export const Snow = () => (
     {TREES.map((each) => (
       <Path key={each.x} d={tree(each)} fill="#16392F" />
     ))}
-    <Path d="M0 452C60 432 118 448 176 456S300 462 375 440V629H0Z" fill="#F4F7FF" opacity={0.92} />
+    <Path d="M0 452C60 432 118 448 176 456S300 462 375 440V530C300 552 118 506 0 528Z" fill="#F4F7FF" opacity={0.92} />
     {Array.from({ length: FLAKES }, (_, index) => flakeOf(index)).map((flake) => (
       <Circle key={flake.cx} {...flake} fill="#FFFFFF" />
     ))}
