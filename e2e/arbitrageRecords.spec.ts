@@ -6,7 +6,6 @@ import { botIds } from '@/features/bots/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { FSAIncomeType } from '@/lib/trade/wireArbitrage';
 import { headerIds } from '@/ui/headers/testIds';
-import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
@@ -73,7 +72,8 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
       times: 1,
     });
     await cardOf(page, closed).last().getByTestId(botIds.detail).click();
-    await page.getByTestId(listIds.retry).click();
+    // Not one of a page beneath, which nobody can reach.
+    await page.getByRole('button', { name: "That didn't load" }).click();
     await expect(page.getByTestId(ids.income(FSAIncomeType.closePosition))).toContainText('Out');
   });
 

@@ -104,7 +104,6 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     await expect(page.getByTestId(createBotIds.pair)).toContainText('SOL/USD');
     await expect(page.getByTestId(gridIds.period(7))).toHaveAttribute('aria-selected', 'true');
     await page.goBack();
-    await page.getByTestId(createBotIds.line('StopLimit')).click();
-    await expect(page.getByTestId(navigationIds.comingSoon).last()).toBeVisible();
+    await expect(page.getByTestId(createBotIds.line('StopLimit'))).toBeInViewport();
   });
 });

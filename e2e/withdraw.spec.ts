@@ -38,6 +38,13 @@ async function fill(page: Page, address: string, amount: string): Promise<void> 
 /** From the page on top: those beneath keep their headers. */
 const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
 
+/** Leaves what is on top, and waits until it has gone: what comes next has the same buttons. */
+async function leave(page: Page): Promise<void> {
+  const button = page.getByTestId(overlayIds.action(0));
+  await button.click();
+  await expect(button).toHaveCount(0);
+}
+
 const confirmButton = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
 
 for (const theme of ['light', 'dark'] as const) {
@@ -154,7 +161,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await expect(page.getByTestId(overlayIds.warnings)).toContainText("You didn't enter a Memo.");
     await expect(confirmButton(page)).toBeDisabled();
     await shot('withdraw-no-memo');
-    await page.getByTestId(overlayIds.action(0)).click();
+    await leave(page);
     await page.getByTestId(transferIds.memo).fill('777');
     await page.getByTestId(transferIds.submit).click();
     await expect(page.getByTestId(overlayIds.fact('memo'))).toContainText('777');
@@ -193,11 +200,11 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     const notice = page.getByText(/Somebody signed in to your account from a new place\. You can withdraw again after/);
     await expect(notice).toBeInViewport();
     await shot('withdraw-restricted');
-    await page.getByTestId(overlayIds.action(0)).click();
+    await leave(page);
     await fill(page, OUTSIDE, '1000');
     await expect(page.getByText('Set up your authenticator first')).toBeInViewport();
     await shot('withdraw-authenticator');
-    await page.getByTestId(overlayIds.action(0)).click();
+    await leave(page);
     await fill(page, OUTSIDE, '999');
     await expect(notice).toBeInViewport();
     await page.getByTestId(overlayIds.action(0)).click();
