@@ -45,6 +45,17 @@ function watchErrors(page: Page, note: (text: string) => void): void {
   });
 }
 
+/**
+ * A test clicks sooner than people can: what comes into the place of a button would take its click for the second one of
+ * a double tap. A key between them tells these apart; `dblclick` stays a double tap.
+ */
+function separateClicks(): void {
+  const touchKey = ({ detail, target }: MouseEvent) => {
+    if (detail < 2) target?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Shift', bubbles: true }));
+  };
+  window.addEventListener('mousedown', touchKey, true);
+}
+
 /** Does something while the page's time stands still: whatever comes of it needs no time. */
 export async function atOnce(page: Page, work: () => Promise<void>): Promise<void> {
   await page.clock.pauseAt(await page.evaluate((ahead) => Date.now() + ahead, AHEAD));
@@ -112,6 +123,7 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
 
   page: async ({ page }, use) => {
     await page.clock.install();
+    await page.addInitScript(separateClicks);
     await use(page);
   },
 

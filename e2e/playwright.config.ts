@@ -12,5 +12,12 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   reporter: process.env.E2E_REPORT ? [['list'], ['json', { outputFile: process.env.E2E_REPORT }]] : 'list',
   // Traces double the time: `npm run e2e -- --trace on` makes them when one is needed.
-  use: { ...phone, launchOptions, actionTimeout: 15_000, screenshot: 'only-on-failure' },
+  use: {
+    ...phone,
+    launchOptions,
+    actionTimeout: 15_000,
+    screenshot: 'only-on-failure',
+    // What is closed is gone at once: on its way out it would be found beside what comes next.
+    contextOptions: { reducedMotion: 'reduce' },
+  },
 });

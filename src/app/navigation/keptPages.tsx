@@ -2,6 +2,7 @@ import { useNavigationState, useRoute } from '@react-navigation/native';
 import { type ReactElement, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { MainRouterName } from '@/core/navigation/routes';
+import { moveTime } from '@/ui/motion';
 
 /** Time for a page to slide over the one before. */
 const COVERING = 600;
@@ -21,7 +22,7 @@ function StackPage({ children }: { children: ReactElement }) {
   });
   const [isUnseen, setUnseen] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setUnseen(isCovered), isCovered ? COVERING : 0);
+    const timer = setTimeout(() => setUnseen(isCovered), isCovered ? moveTime(COVERING) : 0);
     return () => clearTimeout(timer);
   }, [isCovered]);
   return <View style={[styles.page, isCovered && isUnseen && styles.unseen]}>{children}</View>;

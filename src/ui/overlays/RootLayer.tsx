@@ -15,6 +15,7 @@ import { pressBack } from '@/platform/backButton';
 import { type Focused, focusAgain, focusedNow, focusInside } from '@/platform/focus';
 import { watchDeeds } from '../buttons/useSingleTap';
 import { ErrorBoundary } from '../ErrorBoundary';
+import { moveTime } from '../motion';
 import { ReachContext } from './reach';
 
 /** What lies over what; of layers of one level the latest is on top. */
@@ -100,7 +101,7 @@ export function showLayer(element: ReactElement, options: LayerOptions): Sibling
         return;
       }
       change(id, { leaving });
-      setTimeout(remove, leaveTime);
+      setTimeout(remove, moveTime(leaveTime));
     },
   };
 }
