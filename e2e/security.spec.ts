@@ -14,6 +14,7 @@ import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { bearer, call } from '../sandbox/testClient';
 import { codesOf, expectSignedIn, openSignPage, signIn, signInWithCode, signOut, typePassword } from './account';
 import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
+import { cardsOf } from './grids';
 
 const ANN = { email: 'ann@zorvik.test', password: 'Sunflower7' };
 const PHONE = '+12025550143';
@@ -270,7 +271,8 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByRole('button', { name: 'See bots' }).click();
     await page.getByTestId(botIds.stop).click();
     await page.getByTestId(overlayIds.action(1)).click();
-    await expect(page.getByTestId(botIds.stop)).toHaveCount(0);
+    // It runs until the exchange has ended it.
+    await expect(cardsOf(page)).toHaveCount(0);
     await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
     await page.getByTestId(walletIds.profile).click();
     await page.getByTestId(settingsIds.closeAccount).click();
