@@ -76,6 +76,7 @@ const isLayerInReach = (id: number): boolean =>
 /** Draws an element above the whole app, from anywhere. It has the store, the theme, the texts and the navigation. */
 export function showLayer(element: ReactElement, options: LayerOptions): Sibling {
   const { level, floating = false, leaveTime = 0, onGone } = options;
+  const timeToGo = moveTime(leaveTime);
   const id = ++lastId;
   const openers = [focusedNow(), ...(layers.findLast(holdsAttention)?.openers ?? [])];
   const remove = () => {
@@ -101,7 +102,7 @@ export function showLayer(element: ReactElement, options: LayerOptions): Sibling
         return;
       }
       change(id, { leaving });
-      setTimeout(remove, moveTime(leaveTime));
+      setTimeout(remove, timeToGo);
     },
   };
 }
