@@ -1,4 +1,4 @@
-import { defer, of, switchMap } from 'rxjs';
+import { defer, distinctUntilChanged, map, Observable, of, switchMap } from 'rxjs';
 import {
   getTradeDependencyInstance,
   LogLevel,
@@ -62,6 +62,12 @@ const resolver = () => acquireKeyResolver().tradingTokenManager;
 
 const { readItem: getItem, setItem, removeItem } = LocalStorageManager;
 
+const userIds = new Observable<string | undefined>((subscriber) => {
+  const tell = () => subscriber.next(AppState.getState().accountInfo.userId);
+  tell();
+  return AppState.store?.subscribe(tell);
+}).pipe(distinctUntilChanged());
+
 const dependency: TradeDependency = {
   getAccessToken: (force) => {
     const renew = force || resolver().consumeForceUpdateAccessToken();
@@ -89,6 +95,11 @@ const dependency: TradeDependency = {
   getRunTimeHost,
   getSymbolInfo: (pair) => SymbolDataProvider.getSymbol(pair),
   getUserId: () => of(AppState.getState().accountInfo.userId),
+  registerUserId: () => userIds,
+  getAccountWebSocket: () =>
+    defer(() => import('./market/ExchangeDataProvider')).pipe(
+      map(({ ExchangeDataProvider }) => ExchangeDataProvider.accountWebSocket),
+    ),
   getIsChina: () => false,
   getLocale: localeNow,
   translateServerError,

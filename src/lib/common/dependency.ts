@@ -1,5 +1,6 @@
-import { type Observable, ReplaySubject, Subject, tap } from 'rxjs';
+import { NEVER, type Observable, ReplaySubject, Subject, tap } from 'rxjs';
 import type { SymbolRecord } from '../quotation/symbolRecord';
+import type { AccountWebSocket } from '../trade/api/AccountWebSocket';
 import { noteTokens } from './signIn';
 import type { HostKey } from './wireHosts';
 
@@ -144,6 +145,10 @@ export interface TradeDependency {
   getRunTimeHost(): RunTimeHost;
   getSymbolInfo(pair: string): SymbolRecord | undefined;
   getUserId(): Observable<string | undefined>;
+  /** The same, and each later change: nothing while nobody is signed in, also between two sign-ins of one user. */
+  registerUserId?(): Observable<string | undefined>;
+  /** The signed-in user's own events. */
+  getAccountWebSocket?(): Observable<AccountWebSocket>;
   getIsChina(): boolean;
   /** The language that figures are written in. */
   getLocale?(): string;
@@ -201,6 +206,12 @@ class TradeDependencyHolder {
   }
   getUserId() {
     return this.tradeDependency.getUserId();
+  }
+  registerUserId(): Observable<string | undefined> {
+    return this.installed?.registerUserId?.() ?? this.getUserId();
+  }
+  getAccountWebSocket(): Observable<AccountWebSocket> {
+    return this.installed?.getAccountWebSocket?.() ?? NEVER;
   }
   getApiKeyCloudId(apiKey: ApiKeyRecord) {
     return this.tradeDependency.getApiKeyId(apiKey);

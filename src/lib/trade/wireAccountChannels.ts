@@ -10,6 +10,8 @@ export const DataType = {
   kelvo_balance: 'kelvo_balance',
   kelvo_transaction: 'kelvo_transaction',
   leverage: 'leverage',
+  isolated_mode: 'isolated_mode',
+  position_mode: 'position_mode',
   ping: 'ping',
   pong: 'pong',
   all: 'all',

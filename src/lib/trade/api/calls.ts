@@ -17,6 +17,7 @@ import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
 import { acquireKeyResolver, type SignedMethod } from '@/lib/common/Signer';
+import type { TradeTokenType } from '@/lib/common/tradingTokens';
 import { ORDER_SERVICE_PATHS } from '../wirePaths';
 
 /** The address of a call at the order service. */
@@ -75,13 +76,15 @@ interface SignedCall {
   body?: object;
   /** False for a GET that does something: it is sent once. */
   repeatable?: boolean;
+  /** Whose token and secret sign it: those of the spot API, unless another is named. */
+  token?: TradeTokenType;
 }
 
-/** Calls of the spot API. */
+/** Calls of the trading services. */
 export function signed<T>(method: SignedMethod, url: string, call: SignedCall = {}): Observable<T> {
-  const { query = {}, body, repeatable } = call;
+  const { query = {}, body, repeatable, token } = call;
   return acquireKeyResolver()
-    .requestSigner.getSignRequestV2(method, withQuery(url, query), body && JSON.stringify(body), undefined, repeatable)
+    .requestSigner.getSignRequestV2(method, withQuery(url, query), body && JSON.stringify(body), token, repeatable)
     .pipe(
       map((answer) => payload(answer, url) as T),
       method === 'GET' ? identity : tellLostOutcome(),

@@ -1,0 +1,50 @@
+import { BehaviorSubject, map, type Observable, Subject, switchMap } from 'rxjs';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+
+/**
+ * All that is kept of a user's futures, for one sign-in. The next user gets another one, and so does the same user after
+ * signing in again: nobody sees what was known before, and nothing has to be emptied.
+ *
+ *     const accountOf = (user: FuturesUser) => new FuturesAccount(user);
+ *     user.part(accountOf); // always the same one
+ */
+export class FuturesUser {
+  private readonly parts = new Map<unknown, unknown>();
+  private readonly ending = new Subject<void>();
+  /** Speaks when the user has signed out. */
+  readonly ended: Observable<void> = this.ending.asObservable();
+
+  constructor(readonly id: string) {}
+
+  part<T>(make: (user: FuturesUser) => T): T {
+    if (!this.parts.has(make)) this.parts.set(make, make(this));
+    return this.parts.get(make) as T;
+  }
+
+  end(): void {
+    this.ending.next();
+    this.ending.complete();
+  }
+}
+
+let users: BehaviorSubject<FuturesUser | undefined> | undefined;
+
+/** Who is signed in. It is followed from the first question on. */
+export function futuresUsers(): BehaviorSubject<FuturesUser | undefined> {
+  if (users) return users;
+  const subject = new BehaviorSubject<FuturesUser | undefined>(undefined);
+  users = subject;
+  getTradeDependencyInstance()
+    .registerUserId()
+    .pipe(map((id) => (id ? new FuturesUser(id) : undefined)))
+    .subscribe((user) => {
+      const before = subject.value;
+      subject.next(user);
+      before?.end();
+    });
+  return subject;
+}
+
+/** Follows something of whoever is signed in; `nobody` stands for it meanwhile. */
+export const ofFuturesUser = <T>(follow: (user: FuturesUser) => Observable<T>, nobody: Observable<T>): Observable<T> =>
+  futuresUsers().pipe(switchMap((user) => (user ? follow(user) : nobody)));

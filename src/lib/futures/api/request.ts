@@ -1,0 +1,28 @@
+import type { Observable } from 'rxjs';
+import { AccountTradeType, hosts } from '@/lib/common/dependency';
+import type { SignedMethod } from '@/lib/common/Signer';
+import { TradeTokenType } from '@/lib/common/tradingTokens';
+import { signed } from '@/lib/trade/api/calls';
+import type { WireCursorPage } from '../wireFuturesRecords';
+
+interface FuturesRequest {
+  /** After the address of the service: "/trade/account_detail". */
+  api: string;
+  method: SignedMethod;
+  query?: object;
+  data?: object;
+  /** Bots have an account of their own, beside the one that people trade with. */
+  accountType?: AccountTradeType;
+}
+
+/** A signed call of the futures service. Changes go out once. */
+export const requestWithSignV2 = <T>({ api, method, query, data, accountType }: FuturesRequest): Observable<T> =>
+  signed<T>(method, hosts().futureApiHostV2 + api, {
+    query,
+    body: data,
+    token: accountType === AccountTradeType.bot ? TradeTokenType.spot : TradeTokenType.trader,
+  });
+
+/** The service says "0" after the last page. */
+export const nextCursor = ({ next_page_cursor: cursor }: WireCursorPage): string | undefined =>
+  cursor && cursor !== '0' ? cursor : undefined;

@@ -1,0 +1,174 @@
+import type {
+  CustomOrderSide,
+  CustomOrderType,
+  FutureMarginType,
+  FutureOrderMarginType,
+  FuturePositionSide,
+  FuturesCashflowSubType,
+  FuturesCashflowType,
+  OrderPositionMode,
+  OrderSourceType,
+  OrderState,
+  OrderStatus,
+  TraderAccountRiskState,
+  TriggerCallBackType,
+  TriggerOrderState,
+  TriggerOrderStatus,
+  TriggerPriceType,
+  TriggerType,
+} from './wireFutures';
+
+/*
+ * Records of the service of perpetual contracts. Numbers are decimal texts, times are milliseconds. What may be absent in an
+ * answer is marked so.
+ */
+
+export interface WireFuturesMarket {
+  /** "BTC.PERP/USDT" */
+  symbol: string;
+  base: string;
+  quote: string;
+  /** "BTC_USDT" */
+  display_symbol: string;
+  quote_precision: number;
+  base_precision: number;
+  spending_precision: number;
+  min_qty_limit: string;
+  max_qty_limit: string;
+  min_qty_market: string;
+  max_qty_market: string;
+  min_notional: string;
+  max_spending: string;
+  liquidation_fee_rate: string;
+  max_impact_limit: string;
+  max_impact_market: string;
+}
+
+/** The tiers of a contract: the larger a position, the less it may be levered, and the more margin must stay. */
+export interface WireRiskTable {
+  symbol: string;
+  rows: WireRiskRow[];
+}
+
+export interface WireRiskRow {
+  row_num: number;
+  max_leverage: string;
+  /** The most that a position of this tier is worth. */
+  notional_limit: string;
+  maint_margin_ratio: string;
+  /** Makes up for the smaller shares of the tiers below. */
+  quick_deduction: string;
+}
+
+export interface WireFuturesBalance {
+  coin: string;
+  free: string;
+  debts: string;
+  unrealized_pnl: string;
+  total_initial_margin: string;
+  assets: string;
+  transferable: string;
+  trial_amount?: string;
+}
+
+export interface WireFuturesPosition {
+  position_id: string;
+  symbol: string;
+  position_side: FuturePositionSide;
+  /** Signed: their sum is above 0 for a long, below it for a short position. */
+  qty_long: string;
+  qty_short?: string;
+  amount_long?: string;
+  amount_short?: string;
+  /** What has been lost so far, below 0 for a gain. */
+  amount_settle?: string;
+  mark_price?: string;
+  leverage?: string;
+  isolated_mode: FutureOrderMarginType;
+  maint_margin: string;
+  /** At which the exchange closes it; 0 where no price does. */
+  maint_price: string;
+  updated_time?: number;
+  /** The margin of a position that has its own. */
+  balances?: WireFuturesBalance[];
+}
+
+export interface WireQuoteRisk {
+  quote: string;
+  risk_state: TraderAccountRiskState;
+}
+
+export interface WireFuturesAccount {
+  risk_state: TraderAccountRiskState;
+  balances: WireFuturesBalance[];
+  positions: WireFuturesPosition[];
+  position_mode: OrderPositionMode;
+  quote_risks?: WireQuoteRisk[];
+}
+
+export interface WireSymbolMode {
+  leverage: string;
+  isolated_mode: FutureMarginType;
+}
+
+export interface WireFuturesOrder {
+  id: string;
+  symbol: string;
+  status: OrderStatus;
+  source: OrderSourceType;
+  type: CustomOrderType;
+  side: CustomOrderSide;
+  position_side?: FuturePositionSide;
+  /** Both are the order's size, unless an order that only closes was cut to what was left to close. */
+  amount: string;
+  qty: string;
+  filled: string;
+  price: string;
+  timestamp: number;
+  info?: { data?: { state?: OrderState } };
+  triggers?: WireTrigger[];
+}
+
+export interface WireTrigger {
+  trigger_id: string;
+  trigger_type: TriggerType;
+  trigger_price: string;
+  trigger_price_type: TriggerPriceType;
+  /** What it belongs to. Nothing, or a single character, where it belongs to none. */
+  trigger_position_id?: string;
+  trigger_order_id?: string;
+  trigger_trigger_id?: string;
+  /** Two triggers of one position that end together. */
+  client_position_pair_id?: string;
+  created_time: number;
+  status: TriggerOrderStatus;
+  origin_order_state?: TriggerOrderState;
+  /** Of the order that it places. */
+  symbol: string;
+  type: CustomOrderType;
+  side: CustomOrderSide;
+  position_side: FuturePositionSide;
+  amount?: string;
+  price?: string;
+  callback_type?: TriggerCallBackType;
+  callback_value?: string;
+  activation_price?: string;
+  /** The best price since it follows. */
+  trailing_peak?: string;
+}
+
+export interface WireFuturesCashflow {
+  id: string;
+  cashflow_type: FuturesCashflowType;
+  sub_type?: FuturesCashflowSubType;
+  symbol?: string;
+  position_id?: string;
+  /** Amounts are signed. */
+  coins: { coin: string; amount: string }[];
+  created_time: number;
+}
+
+/** Lists that name their next page; "0" or nothing after the last one. */
+export interface WireCursorPage {
+  next_page_cursor?: string;
+}
