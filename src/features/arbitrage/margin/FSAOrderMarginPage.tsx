@@ -49,7 +49,7 @@ function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
   const price = useMarkPrice(swap, usePageFocused());
   const levels = useRozaridLeverageConfig();
   const liquidationAt = (margin: SafeDecimal): string => {
-    const result = price && levels ? calcLiquidatePriceAfterMargin(record, margin, levels, price) : '';
+    const result = levels ? calcLiquidatePriceAfterMargin(record, margin, levels) : '';
     return result ? `${priceText(result, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
   };
   const row = (name: string, value: string, testID?: string) => (

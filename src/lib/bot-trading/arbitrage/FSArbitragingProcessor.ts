@@ -1,6 +1,6 @@
 import { NumberCommonUtils } from '../../common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
-import { RozaridFutureMarginCalculator } from '../../futures/RozaridFutureMarginCalculator';
+import { LiquidationCalculator } from '../../futures/LiquidationCalculator';
 import type { Translate } from '../../trade/serverErrors/serviceError';
 import type { FsaRequest } from '../../trade/wireArbitrage';
 import { ExchangeID } from '../../trade/wireExchangeIds';
@@ -48,6 +48,7 @@ interface FSArbitragingUserParams extends ArbitrageParams {
   leverage: number;
 }
 
+const NOTHING = new SafeDecimal(0);
 const FEE_RATE = '0.0004';
 /** Shown lower than reckoned, so that nobody relies on the last step. */
 const CAUTION = '0.95';
@@ -67,17 +68,12 @@ export function estimateLiquidationPrice({ legs, invest, leverage, swapPrice, le
   const tiers = legs && levels && levelsOf(legs.swapSymbol, levels);
   if (!tiers || !isNumber(swapPrice)) return '';
   const value = new SafeDecimal(isNumber(invest) ? invest : USUAL_INVEST).mul(leverage).div(leverage + 1);
-  const price = RozaridFutureMarginCalculator.getLiquidationPriceMatchMaintenances(
-    {
-      side: 'short',
-      avgPrice: swapPrice,
-      position: value.div(swapPrice),
-      inverseLeverage: new SafeDecimal(1).div(leverage),
-      fee: FEE_RATE,
-    },
+  const price = LiquidationCalculator.calcuLiquidationPrice({
+    positions: [{ quantity: NOTHING.sub(value).div(swapPrice), avgPrice: swapPrice }],
+    margin: value.div(leverage).sub(value.mul(FEE_RATE)),
     tiers,
-  );
-  return price && NumberCommonUtils.formatterDecimalToStr(SafeDecimal.mul(price, CAUTION), legs.swapSymbol.precision);
+  });
+  return price ? NumberCommonUtils.formatterDecimalToStr(price.mul(CAUTION), legs.swapSymbol.precision) : '';
 }
 
 function mostInvest({ balance, remain }: FSArbitragingForm, precision: number): string {

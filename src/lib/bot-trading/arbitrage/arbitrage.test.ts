@@ -1,6 +1,5 @@
 import { firstValueFrom, of } from 'rxjs';
 import { SafeDecimal } from '../../common/SafeDecimal';
-import { RozaridFutureMarginCalculator } from '../../futures/RozaridFutureMarginCalculator';
 import { BTC_USDT } from '../../trade/api/testing';
 import { CoinTransferStatus, SymbolStatus } from '../../trade/wireFunds';
 import { $st, outcome } from '../testing';
@@ -46,25 +45,6 @@ const LEVELS = [
 ];
 
 describe('margin', () => {
-  const held = { side: 'short', avgPrice: 60_000, inverseLeverage: '0.5' } as const;
-  const [{ maintenance_margin_levels: tiers } = { maintenance_margin_levels: [] }] = LEVELS;
-
-  test.each([
-    ['a small short', { ...held, position: '0.1' }],
-    ['a large short', { ...held, position: 10 }],
-    ['a large long', { ...held, side: 'long', position: 10 } as const],
-  ])('%s is closed where its margin is just what its tier asks for', (_, position) => {
-    const price = RozaridFutureMarginCalculator.getLiquidationPriceMatchMaintenances(position, tiers);
-    const value = SafeDecimal.mul(price, position.position);
-    const tier = value.gte(50_000) ? tiers[0] : tiers[1];
-    const profit = new SafeDecimal(price)
-      .sub(60_000)
-      .mul(position.position)
-      .mul(position.side === 'long' ? 1 : -1);
-    const left = SafeDecimal.mul(60_000, position.position).div(2).add(profit);
-    expect(left.toFixed(6)).toBe(value.mul(tier?.ratio).sub(tier?.calc_n).toFixed(6));
-  });
-
   test('no liquidation price is made up while tiers or prices are missing', () => {
     const short = { legs, invest: '', leverage: 2, swapPrice: 60_000, levels: LEVELS };
     expect(Number(estimateLiquidationPrice(short))).toBeGreaterThan(60_000);
@@ -87,15 +67,13 @@ describe('margin', () => {
 
   test('more margin moves the liquidation price of a running bot away', () => {
     const short = { ...bot, swapOpenPrice: 30_000, swapBase: 'BTC.SWAP', swapQuote: 'USDT', liquidatedPrice: 45_000 };
-    expect(calcLiquidatePriceAfterMargin(short, 10_000, LEVELS, 30_000)).toBe(
-      new SafeDecimal(40_000).div('1.005').toString(),
-    );
+    expect(calcLiquidatePriceAfterMargin(short, 10_000, LEVELS)).toBe(new SafeDecimal(40_000).div('1.005').toString());
     // A large position must keep a larger share, less what the smaller shares below save.
-    expect(calcLiquidatePriceAfterMargin({ ...short, swapPosition: -2 }, 30_000, LEVELS, 30_000)).toBe(
+    expect(calcLiquidatePriceAfterMargin({ ...short, swapPosition: -2 }, 30_000, LEVELS)).toBe(
       new SafeDecimal(90_250).div('2.02').toString(),
     );
-    expect(calcLiquidatePriceAfterMargin(short, 10_000, [], 30_000)).toBe('45000');
-    expect(calcLiquidatePriceAfterMargin({ ...short, liquidatedPrice: 0 }, 10_000, [], 30_000)).toBe('');
+    expect(calcLiquidatePriceAfterMargin(short, 10_000, [])).toBe('45000');
+    expect(calcLiquidatePriceAfterMargin({ ...short, liquidatedPrice: 0 }, 10_000, [])).toBe('');
   });
 });
 

@@ -1,11 +1,12 @@
 import { map } from 'rxjs';
-import { listOf, type ReadBy, recordOf, text } from '../../common/readers';
+import { listOf, number, type ReadBy, recordOf, text } from '../../common/readers';
 import { requestWithRetry } from '../../common/requestWithRetry';
 import { useLatest } from '../../common/streamHooks';
-import { type MaintenanceTier, readTiers } from '../../futures/RozaridFutureMarginCalculator';
+import type { MarginTier } from '../../futures/LiquidationCalculator';
 import type { PairName } from '../../quotation/symbolRecord';
 import { futureApi } from '../../trade/api/futureApi';
 
+const readTiers = listOf(recordOf({ value: number, ratio: number, calc_n: number }, 'value', 'ratio'));
 const readLevels = listOf(
   recordOf({ symbols: listOf(text), maintenance_margin_levels: readTiers }, 'symbols', 'maintenance_margin_levels'),
 );
@@ -13,9 +14,11 @@ const readLevels = listOf(
 export type LeverageLevels = ReadBy<typeof readLevels>;
 
 /** The file names contracts with the ending of their coin or without it. */
-export function levelsOf({ base, quote }: PairName, levels: LeverageLevels): MaintenanceTier[] | undefined {
+export function levelsOf({ base, quote }: PairName, levels: LeverageLevels): MarginTier[] | undefined {
   const names = [base, base.split('.')[0]].map((coin) => `${coin}_${quote}`);
-  return levels.find(({ symbols }) => names.some((name) => symbols.includes(name)))?.maintenance_margin_levels;
+  return levels
+    .find(({ symbols }) => names.some((name) => symbols.includes(name)))
+    ?.maintenance_margin_levels.map(({ value, ratio, calc_n }) => ({ from: value, ratio, deduction: calc_n }));
 }
 
 const levels$ = requestWithRetry(() => futureApi.requestLeverageConfigures(), {

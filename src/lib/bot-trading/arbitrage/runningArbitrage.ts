@@ -1,4 +1,5 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import { LiquidationCalculator } from '../../futures/LiquidationCalculator';
 import type { ArbitrageRecord } from '../../trade/orderModel/arbitrage';
 import { isNumber } from '../isNumber';
 import { CM_Per_Contract_Price } from './coinMargined';
@@ -38,20 +39,12 @@ export function calcLiquidatePriceAfterMargin(
   bot: Pick<ArbitrageRecord, 'swapBase' | 'swapQuote' | 'swapPosition' | 'swapOpenPrice' | 'liquidatedPrice'>,
   margin: DecimalInput,
   levels: LeverageLevels,
-  price: DecimalInput,
 ): string {
   const { swapBase = '', swapQuote = '', swapPosition, swapOpenPrice, liquidatedPrice } = bot;
-  const amount = SafeDecimal.abs(swapPosition);
-  const value = amount.mul(price);
-  const tiers = levelsOf({ base: swapBase, quote: swapQuote }, levels) ?? [];
-  const tier = tiers.toSorted((one, other) => other.value - one.value).find((each) => value.gte(each.value));
-  if (!tier) return isNumber(liquidatedPrice) ? String(liquidatedPrice) : '';
-  const side = swapPosition < 0 ? -1 : 1;
-  const result = new SafeDecimal(margin)
-    .add(tier.calc_n)
-    .sub(amount.mul(swapOpenPrice).mul(side))
-    .div(amount.mul(tier.ratio).sub(amount.mul(side)));
-  return result.isFinite() && result.gt(0) ? result.toString() : '';
+  const tiers = levelsOf({ base: swapBase, quote: swapQuote }, levels);
+  if (!tiers?.length) return isNumber(liquidatedPrice) ? String(liquidatedPrice) : '';
+  const positions = [{ quantity: swapPosition, avgPrice: swapOpenPrice }];
+  return LiquidationCalculator.calcuLiquidationPrice({ positions, margin, tiers })?.toString() ?? '';
 }
 
 /** The price at which the bot makes both legs smaller, to be left with margin; "0" without a position. */

@@ -1,0 +1,81 @@
+import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
+import type { WireRiskRow } from './wireFuturesRecords';
+
+/** What must be left as margin, from a position value on: so large a share of it, less what the smaller shares below save. */
+export interface MarginTier {
+  from: DecimalInput;
+  ratio: DecimalInput;
+  deduction: DecimalInput;
+}
+
+interface Held {
+  /** Below 0 for a short position. */
+  quantity: DecimalInput;
+  avgPrice: DecimalInput;
+}
+
+interface Backed {
+  /** Of one contract, as far as they share their margin. */
+  positions: readonly Held[];
+  /** What backs them at their average price: fees and what other contracts need are off already. */
+  margin: DecimalInput;
+  tiers: readonly MarginTier[];
+}
+
+const NOTHING = new SafeDecimal(0);
+
+const sorted = (tiers: readonly MarginTier[]): MarginTier[] =>
+  tiers.toSorted((one, other) => new SafeDecimal(one.from).sub(other.from).toNumber());
+
+/** The service's rows name the end of each tier. */
+export function marginTiers(rows: readonly WireRiskRow[]): MarginTier[] {
+  const upwards = rows.toSorted((one, other) => one.row_num - other.row_num);
+  return upwards.map(({ maint_margin_ratio: ratio, quick_deduction: deduction }, index) => ({
+    from: upwards[index - 1]?.notional_limit ?? 0,
+    ratio,
+    deduction,
+  }));
+}
+
+/** A value at the end of a tier belongs to it. */
+const tierOf = (value: SafeDecimal, upwards: readonly MarginTier[]): MarginTier | undefined =>
+  upwards.findLast(({ from }) => value.gt(from)) ?? upwards[0];
+
+/** The margin that a position of this value must keep. */
+function calcuMaintenanceMargin(tiers: readonly MarginTier[], value: DecimalInput): SafeDecimal {
+  const tier = tierOf(new SafeDecimal(value), sorted(tiers));
+  return tier ? SafeDecimal.mul(value, tier.ratio).sub(tier.deduction) : NOTHING;
+}
+
+/**
+ * The price at which what is left of the margin is just what must be left; nothing where no price does that.
+ *
+ * Between two prices at which a position changes its tier, both grow evenly. So they meet in one of these stretches.
+ */
+function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecimal | undefined {
+  const held = positions.filter(({ quantity }) => !new SafeDecimal(quantity).isZero());
+  const upwards = sorted(tiers);
+  if (!held.length || !upwards.length || !new SafeDecimal(margin).gt(0)) return undefined;
+  const turns = held
+    .flatMap(({ quantity }) => upwards.slice(1).map(({ from }) => new SafeDecimal(from).div(quantity).abs()))
+    .toSorted((one, other) => one.sub(other).toNumber());
+  const found = [NOTHING, ...turns].flatMap((low, index) => {
+    const high = turns[index];
+    const between = high ? low.add(high).div(2) : low.mul(2).add(1);
+    let spare = new SafeDecimal(margin);
+    let perPrice = NOTHING;
+    for (const { quantity, avgPrice } of held) {
+      const size = SafeDecimal.abs(quantity);
+      const tier = tierOf(size.mul(between), upwards);
+      spare = spare.sub(SafeDecimal.mul(quantity, avgPrice)).add(tier?.deduction);
+      perPrice = perPrice.add(quantity).sub(size.mul(tier?.ratio));
+    }
+    const price = NOTHING.sub(spare).div(perPrice);
+    return price.isFinite() && price.gt(low) && !(high && price.gt(high)) ? [price] : [];
+  });
+  const isLong = held.reduce((sum, { quantity }) => sum.add(quantity), NOTHING).gt(0);
+  return isLong ? found[0] : found.at(-1);
+}
+
+/** When the exchange closes perpetual contracts by force. */
+export const LiquidationCalculator = { calcuLiquidationPrice, calcuMaintenanceMargin };
