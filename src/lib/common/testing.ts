@@ -12,7 +12,8 @@ import { httpClient } from './httpClient';
 /** For tests: an app around the packages, with hosts that name themselves ("https://api/publicApiHost"). */
 export function installTestDependency(overrides: Partial<TradeDependency> = {}): void {
   const stored = new Map<string, string>();
-  const hosts = Object.keys(RUN_TIME_HOSTS).map((name) => [name, `https://api/${name}`]);
+  const names = [...Object.keys(RUN_TIME_HOSTS), 'futureApiHostV2', 'balanceApiHostV2'];
+  const hosts = names.map((name) => [name, `https://api/${name}`]);
   const commonParam = { client_id: 'client', device_id: 'device', app_ver: '1.0.0', os: 'android' };
   getTradeDependencyInstance().setTradeDependency({
     getAccessToken: () => of('access'),

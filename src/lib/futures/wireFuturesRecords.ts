@@ -168,6 +168,47 @@ export interface WireFuturesCashflow {
   created_time: number;
 }
 
+/** A position that has ended. */
+export interface WirePastPosition extends Omit<WireFuturesPosition, 'balances' | 'maint_margin' | 'maint_price'> {
+  /** What was closed by force, and what the exchange took over because nobody bought it. */
+  amount_liquidated?: string;
+  qty_liquidated?: string;
+  amount_takeover?: string;
+  qty_takeover?: string;
+  /** Of a position with its own margin: what there was, and what was put in less what was taken out. */
+  quote_snapshot?: string;
+  quote_net_input?: string;
+  /** Its cashflows, added up by type. */
+  summary?: Partial<Record<FuturesCashflowType, { items: { coin: string; amount: string }[] }>>;
+  created_time: number;
+}
+
+export interface WireCashflowPage {
+  cashflows?: WireFuturesCashflow[];
+  /** Absent or empty after the last page. */
+  page_token?: string;
+}
+
+export interface WireMarketIndex {
+  /** "BTC.PERP/USDT" */
+  symbol: string;
+  mark_price: string;
+}
+
+/** How close to the liquidation price a stop-loss may be, and from where on people are warned. */
+export interface WireStopLimits {
+  sl_liqui_offset_limit?: string;
+  sl_liqui_warning_offset_limit?: string;
+}
+
+export interface WireOrderPage extends WireCursorPage {
+  orders?: WireFuturesOrder[];
+}
+
+export interface WireTriggerPage extends WireCursorPage {
+  triggers?: WireTrigger[];
+}
+
 /** Lists that name their next page; "0" or nothing after the last one. */
 export interface WireCursorPage {
   next_page_cursor?: string;

@@ -31,7 +31,7 @@ it.each<[string, () => Observable<unknown>]>([
   ['GET TRADE_HOST/orders/grid_v4/1/ Bearer access', () => api.getQueryGridBasicInfoObservable('1', 'grid_v4')],
   ['GET tradingBotApiHost/copy_bot/1/ Bearer access', () => api.getQueryGridBasicInfoObservable('1', 'copy_bot')],
   [
-    'GET tradingBotApiHost/futures_smart_trade/1/ Bearer access|spot||',
+    'GET tradingBotApiHost/futures_smart_trade/1/ Bearer access|spot||trader',
     () => api.getQueryGridBasicInfoObservable('1', 'futures_smart_trade'),
   ],
   [
@@ -135,7 +135,7 @@ it.each<[string, () => Observable<unknown>]>([
     () => api.transferProfit('grid_v4', '1', PROFIT),
   ],
   [
-    'POST tradingBotApiHost/futures_smart_trade/1/transfer/ Bearer access|spot|| {"type":"profit","direction":"out","amount":"2","coin":"USDT"}',
+    'POST tradingBotApiHost/futures_smart_trade/1/transfer/ Bearer access|spot||trader {"type":"profit","direction":"out","amount":"2","coin":"USDT"}',
     () => api.transferProfit('futures_smart_trade', '1', PROFIT),
   ],
   [

@@ -27,6 +27,8 @@ const TOKENS: TradingToken = {
   apiSecret: 'secret',
   swapToken: '',
   swapApiSecret: '',
+  traderToken: 'trader',
+  traderApiSecret: 'trader secret',
   awsToken: 'access',
   tokenExpire: Number.POSITIVE_INFINITY,
 };

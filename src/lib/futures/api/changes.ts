@@ -1,0 +1,31 @@
+import { filter, map, type Observable, switchMap } from 'rxjs';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import type { AccountFrame } from '@/lib/trade/api/AccountWebSocket';
+import { DataType } from '@/lib/trade/wireAccountChannels';
+import type { FutureMarginType, OrderPositionMode } from '../wireFutures';
+import type { WireTrigger } from '../wireFuturesRecords';
+
+/** What the exchange tells the signed-in user, from the subscription on. */
+export const getAccountWebSocket = (): Observable<AccountFrame> =>
+  getTradeDependencyInstance()
+    .getAccountWebSocket()
+    .pipe(switchMap((socket) => socket.getAllDataObservable()));
+
+const ofChannel = <T>(wanted: DataType): Observable<T> =>
+  getAccountWebSocket().pipe(
+    filter(({ channel }) => channel === wanted),
+    map(({ data }) => data as T),
+  );
+
+export const getLeverageChangeWsObservable = (): Observable<{ symbol: string; leverage: number }> =>
+  ofChannel<{ symbol: string; leverage: string }>(DataType.leverage).pipe(
+    map(({ symbol, leverage }) => ({ symbol, leverage: Number(leverage) })),
+  );
+
+export const getIsolatedModeChangeWsObservable = () =>
+  ofChannel<{ symbol: string; isolated_mode: FutureMarginType }>(DataType.isolated_mode);
+
+export const getPositionModeChangeWsObservable = () =>
+  ofChannel<{ position_mode: OrderPositionMode }>(DataType.position_mode).pipe(map((data) => data.position_mode));
+
+export const getTriggerOrderChangeWsObservable = () => ofChannel<WireTrigger>(DataType.zorvik_trigger);

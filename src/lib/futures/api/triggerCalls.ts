@@ -1,0 +1,62 @@
+import { map, type Observable } from 'rxjs';
+import { AccountTradeType } from '@/lib/common/dependency';
+import type { WireTrigger, WireTriggerPage } from '../wireFuturesRecords';
+import type { ChangedTrigger, NewTrigger, TriggerName, TriggerQuery } from '../wireFuturesRequests';
+import { requestWithSignV2 } from './request';
+
+const { trader } = AccountTradeType;
+
+interface OfAccount {
+  accountType?: AccountTradeType;
+}
+
+/** What is asked travels whole, with the account's name. */
+const page = (api: string, query: TriggerQuery): Observable<WireTriggerPage> =>
+  requestWithSignV2({
+    api,
+    method: 'GET',
+    query: { accountType: trader, ...query },
+    accountType: query.accountType,
+  });
+
+const change = <T>(api: string, data: OfAccount): Observable<T> =>
+  requestWithSignV2({ api, method: 'POST', data: { accountType: trader, ...data }, accountType: data.accountType });
+
+const triggersOf = (api: string, accountType: AccountTradeType | undefined, data: object): Observable<WireTrigger[]> =>
+  requestWithSignV2<WireTriggerPage>({ api, method: 'POST', data, accountType }).pipe(
+    map(({ triggers = [] }) => triggers),
+  );
+
+/** Orders that wait for a price: those that stand alone, stops of positions and orders, and those that follow the price. */
+export const triggerCalls = {
+  /** Open ones that wait for their price. */
+  queryActiveTriggers: (query: TriggerQuery) => page('/open_triggers', query),
+  /** Also those whose position or order isn't there yet. */
+  queryAllTriggers: (query: TriggerQuery) => page('/all_triggers', query),
+  queryHistoryTriggers: (query: TriggerQuery) => page('/closed_triggers', query),
+
+  createTriggerOrder: (trigger: NewTrigger): Observable<unknown> => change('/trigger', trigger),
+  modifyTriggerOrder: (trigger: ChangedTrigger): Observable<unknown> => change('/trigger/modify', trigger),
+  deleteTriggerOrder: (trigger: TriggerName): Observable<unknown> =>
+    requestWithSignV2({
+      api: `/trigger/${trigger.triggerId}`,
+      method: 'DELETE',
+      query: { accountType: trader, ...trigger },
+      accountType: trigger.accountType,
+    }),
+
+  queryTriggersWithOrderId: ({
+    accountType,
+    order_ids,
+    trigger_function = 'ORDER,TRIGGER',
+  }: OfAccount & { order_ids: readonly string[]; trigger_function?: string }) =>
+    triggersOf('/trigger/orders', accountType, { order_ids, trigger_function }),
+  queryTriggersWithPositions: ({
+    accountType,
+    positionIds,
+    triggerFunction = 'POSITION,ORDER,TRIGGER',
+  }: OfAccount & { positionIds: readonly string[]; triggerFunction?: string }) =>
+    triggersOf('/trigger/positions', accountType, { position_ids: positionIds, trigger_function: triggerFunction }),
+  queryTriggersWithTriggerId: ({ accountType, trigger_ids }: OfAccount & { trigger_ids: readonly string[] }) =>
+    triggersOf('/trigger/trigger', accountType, { trigger_ids }),
+};
