@@ -9,6 +9,9 @@ const TABS = ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'];
 const isConfiguration = ({ pathname }: URL) => pathname.endsWith('.json');
 const isCall = ({ pathname }: URL) => pathname !== '/' && !/^\/(_expo|assets)\//.test(pathname);
 
+/** What a screen needs beside its own script. That one may come alone: it must not run before the others are there. */
+const LATE = { 'the market data': /startMarketData/, 'what it shares with others': /\/shared-/ };
+
 async function expectTabs(page: Page): Promise<void> {
   await expect(page.getByTestId(navigationIds.tab('ZORVIK'))).toBeVisible();
   await expect(page.getByTestId(navigationIds.start)).toHaveCount(0);
@@ -38,31 +41,30 @@ test.describe('start', { tag: '@start' }, () => {
     expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(1_350_000);
   });
 
-  test('a screen waits for what loads late, and tries again what could not be loaded', async ({
-    page,
-    expectError,
-  }) => {
-    expectError(/Failed to load resource/);
-    await page.route(/startMarketData/, (route) => route.abort('connectionrefused'));
-    await page.goto('/');
-    await page.getByTestId(navigationIds.tab('MARKET')).click();
-    // The home page waits for the same.
-    const retry = page.getByTestId(listIds.retry).last();
-    await expect(retry).toBeVisible();
-    let open = () => {};
-    const held = new Promise<void>((resolve) => {
-      open = resolve;
+  for (const [what, scripts] of Object.entries(LATE)) {
+    test(`a screen waits for ${what}, and tries again what could not be loaded`, async ({ page, expectError }) => {
+      expectError(/Failed to load resource/);
+      await page.route(scripts, (route) => route.abort('connectionrefused'));
+      await page.goto('/');
+      await page.getByTestId(navigationIds.tab('MARKET')).click();
+      // The home page waits for the same.
+      const retry = page.getByTestId(listIds.retry).last();
+      await expect(retry).toBeVisible();
+      let open = () => {};
+      const held = new Promise<void>((resolve) => {
+        open = resolve;
+      });
+      await page.unroute(scripts);
+      await page.route(scripts, async (route) => {
+        await held;
+        await route.continue();
+      });
+      await retry.click();
+      await expect(page.getByRole('progressbar')).toBeVisible();
+      open();
+      await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible();
     });
-    await page.unroute(/startMarketData/);
-    await page.route(/startMarketData/, async (route) => {
-      await held;
-      await route.continue();
-    });
-    await retry.click();
-    await expect(page.getByRole('progressbar')).toBeVisible();
-    open();
-    await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible();
-  });
+  }
 
   const answers: [string, (url: URL) => boolean, (route: Route) => unknown][] = [
     ['no configuration files', isConfiguration, (route) => route.fulfill({ status: 404 })],

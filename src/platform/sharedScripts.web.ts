@@ -37,6 +37,14 @@ function loadOnce(url: string): Promise<void> {
   return loading;
 }
 
+function preload(url: string): void {
+  const link = document.createElement('link');
+  link.rel = 'preload';
+  link.as = 'script';
+  link.href = url;
+  document.head.append(link);
+}
+
 /**
  * What lazily loaded modules share stands in scripts of its own in an exported page, which has a table of who needs
  * which. Every `import()` waits for those that it needs.
@@ -52,9 +60,11 @@ export function installSharedScripts(): void {
     const { files, users } = table;
     const needed = files.filter((_, place) => users[path]?.includes(place)).map(loadOnce);
     if (!path.startsWith(SHARED)) {
-      // It only defines its modules: nobody asks for them before all is there.
-      await Promise.all([...needed, loadScript(path)]);
-      return;
+      // It may come early, but runs last. Once its modules are defined, any `import()` runs them, and one that misses a
+      // module is broken for good: whoever pressed "try again" on a slow network could never open the screen.
+      if (needed.length > 0) preload(path);
+      await Promise.all(needed);
+      return loadScript(path);
     }
     await Promise.all(needed);
     // A module that the start shares with screens has no other script. Now that all it needs is there, it gets its name.
