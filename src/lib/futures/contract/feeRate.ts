@@ -1,0 +1,28 @@
+import { map, type Observable, of } from 'rxjs';
+import { requestWithRetry } from '@/lib/common/requestWithRetry';
+import { useAnswer } from '@/lib/common/streamHooks';
+import type { PairName } from '@/lib/quotation/symbolRecord';
+import { FuturesApi } from '../api/futuresApi';
+import { type FuturesUser, ofFuturesUser } from '../FuturesUser';
+import { hourly } from './hourly';
+
+/** What the user pays, of the value that is traded: for orders that wait in the book, and for those that don't. */
+export interface FuturesFeeRate {
+  makerFeeRate: string;
+  takerFeeRate: string;
+}
+
+const ratesOf = (_user: FuturesUser) =>
+  hourly((pair) => {
+    const [base = '', quote = ''] = pair.split('/');
+    return requestWithRetry(() => FuturesApi.queryFutureFeeRate(base, quote), { name: 'queryFutureFeeRate' }).pipe(
+      map(({ maker_fee_rate, taker_fee_rate }) => ({ makerFeeRate: maker_fee_rate, takerFeeRate: taker_fee_rate })),
+    );
+  });
+
+/** The signed-in user's own rates: nothing until they are known, never the usual ones in their place. */
+export const futuresFeeRate = ({ base, quote }: PairName): Observable<FuturesFeeRate | undefined> =>
+  ofFuturesUser<FuturesFeeRate | undefined>((user) => user.part(ratesOf)(`${base}/${quote}`), of(undefined));
+
+export const useFuturesFeeRate = (pair: PairName): FuturesFeeRate | undefined =>
+  useAnswer(`${pair.base}/${pair.quote}`, () => futuresFeeRate(pair)).data;

@@ -1,0 +1,31 @@
+import { defer, finalize, type Observable, of, repeat, share, tap } from 'rxjs';
+
+const HOUR = 3_600_000;
+
+/**
+ * For what seldom changes: one request for all who ask at the same time, which ends when none of them is left, and whose
+ * failure reaches them all. The answer serves for an hour. Who stays longer gets the next one.
+ */
+export function hourly<T>(read: (key: string) => Observable<T>): (key: string) => Observable<T> {
+  const answers = new Map<string, { at: number; value: T }>();
+  const requests = new Map<string, Observable<T>>();
+
+  function request(key: string): Observable<T> {
+    const at = Date.now();
+    const started = read(key).pipe(
+      tap((value) => answers.set(key, { at, value })),
+      finalize(() => requests.delete(key)),
+      share(),
+    );
+    requests.set(key, started);
+    return started;
+  }
+
+  return (key) =>
+    defer(() => {
+      const answer = answers.get(key);
+      // A clock that was set back makes an answer old, too.
+      const isFresh = answer && Math.abs(Date.now() - answer.at) < HOUR;
+      return isFresh ? of(answer.value) : (requests.get(key) ?? request(key));
+    }).pipe(repeat({ delay: HOUR }));
+}

@@ -1,0 +1,72 @@
+import { filter, map, merge, type Observable, of, Subject, switchMap, timer } from 'rxjs';
+import { AccountTradeType, getTradeDependencyInstance } from '@/lib/common/dependency';
+import { follow, type Live } from '@/lib/common/follow';
+import { outcomeLost } from '@/lib/common/lostOutcome';
+import { shareLatest } from '@/lib/common/polling';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { getIsolatedModeChangeWsObservable, getLeverageChangeWsObservable } from '../api/changes';
+import { FuturesApi } from '../api/futuresApi';
+import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
+import type { FutureMarginType } from '../wireFutures';
+
+/** How the user trades a contract. */
+export interface SymbolTradeInfo {
+  leverage: number;
+  marginType: FutureMarginType;
+}
+
+type Change = { symbol: string } & Partial<SymbolTradeInfo>;
+
+const READ_EVERY = 3_600_000;
+
+/** What the app itself has just changed. The exchange tells it as well, perhaps later. */
+const ownChangesOf = (_user: FuturesUser) => new Subject<Change>();
+
+export const refreshSymbolTradeInfo = (change: Change): void => futuresUsers().value?.part(ownChangesOf).next(change);
+
+const changesFor = (user: FuturesUser): Observable<Change> =>
+  merge(
+    user.part(ownChangesOf),
+    getLeverageChangeWsObservable(),
+    getIsolatedModeChangeWsObservable().pipe(
+      map(({ symbol, isolated_mode }) => ({ symbol, marginType: isolated_mode })),
+    ),
+  );
+
+const socketOpens = () =>
+  getTradeDependencyInstance()
+    .getAccountWebSocket()
+    .pipe(switchMap((socket) => socket.getOpenObservable()));
+
+function infosOf(user: FuturesUser) {
+  const infos = new Map<string, Observable<Live<SymbolTradeInfo>>>();
+  const followed = (symbol: string) =>
+    follow<SymbolTradeInfo, Change>({
+      name: `querySymbolFuturesTradeInfo ${symbol}`,
+      read: () =>
+        FuturesApi.querySymbolFuturesTradeInfo(AccountTradeType.trader, symbol).pipe(
+          map(({ leverage, isolated_mode }) => ({ leverage: Number(leverage), marginType: isolated_mode })),
+        ),
+      changes: changesFor(user).pipe(filter((change) => change.symbol === symbol)),
+      apply(info, { leverage = info.leverage, marginType = info.marginType }) {
+        const isSame = leverage === info.leverage && marginType === info.marginType;
+        return [isSame ? info : { leverage, marginType }, true];
+      },
+      gaps: merge(timer(READ_EVERY, READ_EVERY), socketOpens(), outcomeLost),
+    }).pipe(shareLatest());
+  return (symbol: string) => {
+    const info = infos.get(symbol) ?? followed(symbol);
+    infos.set(symbol, info);
+    return info;
+  };
+}
+
+/** The leverage and the kind of margin that the user has set for a contract. No usual ones stand for them meanwhile. */
+export const symbolTradeInfo = (symbol: string): Observable<Live<SymbolTradeInfo>> =>
+  ofFuturesUser<Live<SymbolTradeInfo>>((user) => user.part(infosOf)(symbol), of({ isReloading: false }));
+
+/** The same for a screen; all that show one contract share what is read. */
+export function useFuturesSymbolTradeInfo(symbol: string): Partial<SymbolTradeInfo> & Pick<Live<unknown>, 'failure'> {
+  const live = useAnswer(symbol, () => symbolTradeInfo(symbol)).data;
+  return { ...live?.data, failure: live?.failure };
+}
