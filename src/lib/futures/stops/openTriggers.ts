@@ -1,0 +1,94 @@
+import {
+  EMPTY,
+  expand,
+  forkJoin,
+  map,
+  merge,
+  type Observable,
+  of,
+  ReplaySubject,
+  reduce,
+  share,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
+import { AccountTradeType, getTradeDependencyInstance } from '@/lib/common/dependency';
+import { follow, type Live } from '@/lib/common/follow';
+import { outcomeLost } from '@/lib/common/lostOutcome';
+import { FuturesApi } from '../api/futuresApi';
+import { nextCursor } from '../api/request';
+import { type FuturesUser, ofFuturesUser } from '../FuturesUser';
+import { TriggerOrderState, TriggerOrderStatus } from '../wireFutures';
+import type { WireTrigger, WireTriggerPage } from '../wireFuturesRecords';
+import type { TriggerQuery } from '../wireFuturesRequests';
+
+const PAGE = 100;
+const PERPETUAL = { accountType: AccountTradeType.trader, symbol_type: 'PERP', limit: PAGE } as const;
+const STILL_TO_COME = `${TriggerOrderState.SUBMITTED},${TriggerOrderState.WAITING}`;
+
+function readAll(
+  read: (query: TriggerQuery) => Observable<WireTriggerPage>,
+  query: TriggerQuery,
+): Observable<WireTrigger[]> {
+  const readPage = (page_cursor?: string) => read({ ...PERPETUAL, ...query, page_cursor });
+  return readPage().pipe(
+    expand((page) => {
+      const cursor = nextCursor(page);
+      return cursor ? readPage(cursor) : EMPTY;
+    }),
+    reduce<WireTriggerPage, WireTrigger[]>((all, { triggers = [] }) => [...all, ...triggers], []),
+  );
+}
+
+/** Those that stand alone, and those of positions, orders and other triggers, which the service tells apart from them. */
+const readOpen = (): Observable<readonly WireTrigger[]> =>
+  forkJoin([
+    readAll(FuturesApi.queryActiveTriggers, { trigger_function: 'NORMAL' }),
+    readAll(FuturesApi.queryAllTriggers, { trigger_function: 'POSITION,ORDER,TRIGGER', state: STILL_TO_COME }),
+  ]).pipe(
+    map(([alone, others]) => {
+      const byId = new Map([...alone, ...others].map((trigger) => [trigger.trigger_id, trigger]));
+      return [...byId.values()].sort((one, other) => other.created_time - one.created_time);
+    }),
+  );
+
+const isOpen = ({ status, origin_order_state: state = TriggerOrderState.SUBMITTED }: Partial<WireTrigger>): boolean =>
+  (status ?? TriggerOrderStatus.OPEN) === TriggerOrderStatus.OPEN &&
+  (state === TriggerOrderState.SUBMITTED || state === TriggerOrderState.WAITING);
+
+/** The open triggers after one of them has changed, and whether the change told enough. */
+export function withTrigger(
+  triggers: readonly WireTrigger[],
+  change: Partial<WireTrigger>,
+): [triggers: readonly WireTrigger[], isEnough: boolean] {
+  const { trigger_id: id } = change;
+  if (!id) return [triggers, false];
+  const known = triggers.find((trigger) => trigger.trigger_id === id);
+  const record = { ...known, ...change };
+  if (!isOpen(record)) return [known ? triggers.filter((trigger) => trigger !== known) : triggers, true];
+  if (known) return [triggers.map((trigger) => (trigger === known ? { ...known, ...change } : trigger)), true];
+  return [triggers, false];
+}
+
+const openTriggersOf = (user: FuturesUser): Observable<Live<readonly WireTrigger[]>> =>
+  getTradeDependencyInstance()
+    .getAccountWebSocket()
+    .pipe(
+      switchMap((socket) =>
+        follow<readonly WireTrigger[], Partial<WireTrigger>>({
+          name: 'open triggers',
+          read: readOpen,
+          changes: socket.getTriggersObservable() as Observable<Partial<WireTrigger>>,
+          apply: withTrigger,
+          gaps: merge(socket.getOpenObservable(), outcomeLost),
+        }),
+      ),
+      takeUntil(user.ended),
+      share({ connector: () => new ReplaySubject(1) }),
+    );
+
+const NOTHING_YET: Live<readonly WireTrigger[]> = { isReloading: false };
+
+/** All triggers of the signed-in user that are still to come. Positions, orders and lists show parts of it. */
+export const openTriggers = (): Observable<Live<readonly WireTrigger[]>> =>
+  ofFuturesUser((user) => user.part(openTriggersOf), of(NOTHING_YET));

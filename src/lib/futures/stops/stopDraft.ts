@@ -1,0 +1,175 @@
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { above0 } from '../above0';
+import { CustomOrderType, FuturePositionSide, TriggerPriceType } from '../wireFutures';
+import type { WireTrigger } from '../wireFuturesRecords';
+import { type StopMode, type StopPosition, TPSLCloseMode, TPSLUtils } from './stopRules';
+import { checkTriggerPriceError, type TPSLError, type TPSLScene } from './triggerCheck';
+
+/** What somebody has typed for a stop. Of price, percent and profit the last one counts: the others follow it. */
+export interface StopDraft {
+  typed: { what: 'price' | 'percent' | 'profit'; value: string };
+  priceType: TriggerPriceType;
+  closeMode: TPSLCloseMode;
+  closeQty: string;
+  /** The order that closes has a limit price. */
+  checkLimit: boolean;
+  triggerLimitPrice: string;
+}
+
+export const EMPTY_STOP: StopDraft = {
+  typed: { what: 'price', value: '' },
+  priceType: TriggerPriceType.LAST_PRICE,
+  closeMode: TPSLCloseMode.CloseAll,
+  closeQty: '',
+  checkLimit: false,
+  triggerLimitPrice: '',
+};
+
+/** A stop that is there already, to be changed. */
+export const draftOf = (trigger: WireTrigger): StopDraft => {
+  const closesAll = trigger.type === CustomOrderType.CLOSE;
+  return {
+    typed: { what: 'price', value: trigger.trigger_price },
+    priceType: trigger.trigger_price_type,
+    closeMode: closesAll ? TPSLCloseMode.CloseAll : TPSLCloseMode.CloseAmount,
+    closeQty: closesAll ? '' : (trigger.amount ?? ''),
+    checkLimit: trigger.type === CustomOrderType.LIMIT,
+    triggerLimitPrice: trigger.type === CustomOrderType.LIMIT ? (trigger.price ?? '') : '',
+  };
+};
+
+const sameNumber = (one: string, other: string): boolean => one === other || new SafeDecimal(one).eq(other);
+
+export const isSameStop = (one: StopDraft, other: StopDraft): boolean =>
+  one.typed.what === other.typed.what &&
+  sameNumber(one.typed.value, other.typed.value) &&
+  one.priceType === other.priceType &&
+  one.closeMode === other.closeMode &&
+  sameNumber(one.closeQty, other.closeQty) &&
+  one.checkLimit === other.checkLimit &&
+  sameNumber(one.triggerLimitPrice, other.triggerLimitPrice);
+
+/** How the draft changes with each input. */
+export const stopChanges = {
+  price: (value: string) => ({ typed: { what: 'price', value } }) as const,
+  percent: (value: string) => ({ typed: { what: 'percent', value } }) as const,
+  profit: (value: string) => ({ typed: { what: 'profit', value } }) as const,
+  closeMode: (closeMode: TPSLCloseMode) => ({ closeMode, closeQty: '' }),
+  /** An order with a limit price needs an amount: it begins with all that there is. */
+  checkLimit: (checkLimit: boolean, tradeQty: string) => ({
+    checkLimit,
+    triggerLimitPrice: '',
+    closeMode: checkLimit ? TPSLCloseMode.CloseAmount : TPSLCloseMode.CloseAll,
+    closeQty: checkLimit ? tradeQty : '',
+  }),
+} satisfies Record<string, (...input: never[]) => Partial<StopDraft>>;
+
+/** What a stop is for, and the prices around it. */
+export interface StopSubject {
+  mode: StopMode;
+  position: StopPosition;
+  scenes: TPSLScene;
+  latestPrice: DecimalInput;
+  markPrice: DecimalInput;
+  /** Of the order that it comes with. */
+  limitPrice?: DecimalInput;
+  liqPrice?: DecimalInput;
+  compareLiquidPrice?: boolean;
+  /** Decimals of a price. */
+  precision: number;
+  /** How near a stop loss may come to the liquidation, and from where on people are warned. */
+  offsets?: { offsetLimit?: number; warningOffsetLimit?: number };
+  /** The prices between which the orders of a split stand: a stop lies beyond them. */
+  range?: { topPrice: string; bottomPrice: string };
+}
+
+export interface StopValues {
+  triggerPrice: string;
+  percent: string;
+  profit: string;
+  /** How far the trigger is from the latest price, in percent. */
+  latestPricePercent: string;
+  error?: TPSLError;
+  /** What is wrong with the amount or the limit price. */
+  closeError?: TPSLError;
+  /** The exchange would close the position soon after. */
+  isNearLiquidation: boolean;
+}
+
+function priceOf({ typed: { what, value } }: StopDraft, position: StopPosition, subject: StopSubject): string {
+  if (what === 'price' || !value) return value;
+  const price =
+    what === 'percent'
+      ? TPSLUtils.getTriggerPrice(position, value, subject.mode)
+      : TPSLUtils.getTPSLTriggerPriceWithPnl(position, TPSLUtils.roundPnlFlagWithMode(value, subject.mode));
+  return TPSLUtils.formatTriggerPrice(price, subject.precision);
+}
+
+function rangeError(triggerPrice: string, { mode, position, limitPrice, range }: StopSubject): TPSLError | undefined {
+  const trigger = above0(triggerPrice);
+  if (!range || !trigger || !above0(limitPrice)) return undefined;
+  const [top, bottom] = [above0(range.topPrice), above0(range.bottomPrice)];
+  if (!top || !bottom) return { code: 'INVALID_TOP_OR_BOTTOM_PRICE' };
+  const isLong = position.position_side === FuturePositionSide.LONG;
+  const isAbove = isLong === (mode === 'tp');
+  const price = isAbove ? top : bottom;
+  if (isAbove ? trigger.gt(price) : trigger.lt(price)) return undefined;
+  const codes = {
+    long: { tp: 'LONG_TP_LTE_TOP_PRICE', sl: 'LONG_SL_GTE_BOTTOM_PRICE' },
+    short: { tp: 'SHORT_TP_GTE_BOTTOM_PRICE', sl: 'SHORT_SL_LTE_TOP_PRICE' },
+  } as const;
+  return { code: codes[isLong ? 'long' : 'short'][mode], data: { price: price.toString() } };
+}
+
+const amountText = (amount: DecimalInput): string => new SafeDecimal(amount).abs().toString();
+
+function closeErrorOf(draft: StopDraft, subject: StopSubject, triggerPrice: string): TPSLError | undefined {
+  const { closeMode, closeQty, checkLimit, triggerLimitPrice } = draft;
+  if (subject.scenes === 'Position' && closeMode === TPSLCloseMode.CloseAmount) {
+    const amount = above0(closeQty);
+    if (!amount) return { code: 'INVALID_CLOSE_AMOUNT', field: 'close_qty' };
+    const most = amountText(subject.position.positionQuantity);
+    if (amount.gt(most)) return { code: 'INVALID_CLOSE_AMOUNT_GT_MAX', data: { amount: most }, field: 'close_qty' };
+  }
+  if (!checkLimit) return undefined;
+  if (!above0(triggerLimitPrice)) {
+    // Without a trigger price that is what is missing.
+    return above0(triggerPrice) ? { code: 'INVALID_TRIGGER_LIMIT_PRICE', field: 'order_price' } : undefined;
+  }
+  return checkTriggerPriceError({ ...checkOf(draft, subject, triggerLimitPrice), field: 'order_price' });
+}
+
+const checkOf = ({ priceType }: StopDraft, subject: StopSubject, triggerPrice: string) => ({
+  ...subject,
+  triggerPrice,
+  priceType,
+  curPrice: subject.latestPrice,
+  side: subject.position.position_side,
+  limit: subject.offsets?.offsetLimit,
+});
+
+function isNearLiquidation(triggerPrice: string, { mode, liqPrice, compareLiquidPrice, offsets }: StopSubject) {
+  const [trigger, liquidation] = [above0(triggerPrice), above0(liqPrice)];
+  const warnAt = offsets?.warningOffsetLimit;
+  if (mode !== 'sl' || !compareLiquidPrice || !trigger || !liquidation || warnAt === undefined) return false;
+  return trigger.sub(liquidation).abs().div(liquidation).lte(warnAt);
+}
+
+/** All that a form shows of a stop. */
+export function stopValues(draft: StopDraft, subject: StopSubject): StopValues {
+  const closeQty = draft.closeMode === TPSLCloseMode.CloseAmount ? draft.closeQty : undefined;
+  const position = { ...subject.position, closeQty };
+  const { typed } = draft;
+  const triggerPrice = priceOf(draft, position, subject);
+  const latest = above0(subject.latestPrice);
+  const trigger = above0(triggerPrice);
+  return {
+    triggerPrice,
+    percent: typed.what === 'percent' ? typed.value : TPSLUtils.getPercent(position, triggerPrice, subject.mode),
+    profit: typed.what === 'profit' ? typed.value : TPSLUtils.getEstPnl(position, triggerPrice),
+    latestPricePercent: trigger && latest ? trigger.sub(latest).div(latest).mul(100).toDecimalPlaces(2).toString() : '',
+    error: rangeError(triggerPrice, subject) ?? checkTriggerPriceError(checkOf(draft, subject, triggerPrice)),
+    closeError: closeErrorOf(draft, subject, triggerPrice),
+    isNearLiquidation: isNearLiquidation(triggerPrice, subject),
+  };
+}

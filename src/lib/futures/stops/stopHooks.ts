@@ -1,0 +1,60 @@
+import { useMemo } from 'react';
+import type { DecimalInput } from '@/lib/common/SafeDecimal';
+import { useLatest } from '@/lib/common/streamHooks';
+import type { WireTrigger } from '../wireFuturesRecords';
+import { batchCancelTriggerOrder } from './cancelTriggers';
+import { openTriggers } from './openTriggers';
+import { pairsOf, setTPSLOrdersInvalidState, stopsAmong } from './positionStops';
+
+/** Without an answer yet there are none to be shown, which isn't the same as none. */
+function useTriggersOf(name: 'trigger_position_id' | 'trigger_order_id', id: string | undefined, isActive = true) {
+  const stream = useMemo(() => (isActive && id ? openTriggers() : undefined), [isActive, id]);
+  const live = useLatest(stream, 'open triggers');
+  const all = live?.data;
+  const triggers = useMemo(() => all?.filter((trigger) => trigger[name] === id) ?? NONE, [all, name, id]);
+  return { triggers, loading: all === undefined, failure: live?.failure };
+}
+
+const NONE: readonly WireTrigger[] = [];
+
+/** The stops of a position. */
+export function usePositionAssociateTPSLOrder(positionId: string | undefined, isActive?: boolean) {
+  const { triggers, loading, failure } = useTriggersOf('trigger_position_id', positionId, isActive);
+  return useMemo(() => ({ ...stopsAmong(triggers), loading, failure }), [triggers, loading, failure]);
+}
+
+/** The trigger that follows the price of a position. */
+export const useTrackOrderWithPositionId = (positionId: string | undefined, isActive = false) =>
+  usePositionAssociateTPSLOrder(positionId, isActive).trackOrder;
+
+/** The stops of an open order. */
+export function useTPSLByOrderId(orderId: string | undefined, isActive?: boolean) {
+  const { triggers, loading } = useTriggersOf('trigger_order_id', orderId, isActive);
+  return useMemo(() => {
+    const { tpOrder, slOrder } = stopsAmong(triggers);
+    return { tpOrder, slOrder, loading };
+  }, [triggers, loading]);
+}
+
+interface StopsOfPosition {
+  positionId: string;
+  positionQty: DecimalInput;
+}
+
+/** The stops of a position in rows of two, each with the share that it closes. */
+export function usePositionTPSLPairs({ positionId, positionQty }: StopsOfPosition) {
+  const stops = usePositionAssociateTPSLOrder(positionId);
+  return useMemo(() => {
+    const allTpOrders = setTPSLOrdersInvalidState(positionQty, stops.allTpOrders);
+    const allSlOrders = setTPSLOrdersInvalidState(positionQty, stops.allSlOrders);
+    const all = [...allTpOrders, ...allSlOrders];
+    return {
+      ...stops,
+      allTpOrders,
+      allSlOrders,
+      pairOrders: pairsOf(allTpOrders, allSlOrders),
+      showDeleteAll: all.length > 0,
+      cancelAllOrders: () => batchCancelTriggerOrder(all),
+    };
+  }, [stops, positionQty]);
+}

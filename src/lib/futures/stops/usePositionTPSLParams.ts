@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { defer, type Observable, of } from 'rxjs';
+import { FuturesApi } from '../api/futuresApi';
+import { CustomOrderSide, FutureOrderMarginType, TriggerPriceType } from '../wireFutures';
+import type { WireFuturesPosition, WireTrigger } from '../wireFuturesRecords';
+import type { ChangedTrigger, NewTrigger } from '../wireFuturesRequests';
+import { draftOf, EMPTY_STOP, isSameStop, type StopDraft, type StopValues, stopValues } from './stopDraft';
+import { useFuturesTPSLConfig } from './stopLimits';
+import { type StopMode, type StopPosition, TPSLCloseMode, TPSLUtils } from './stopRules';
+import { useStopDraft } from './useStopDraft';
+
+type StoppedPosition = StopPosition &
+  Pick<WireFuturesPosition, 'position_id' | 'symbol' | 'isolated_mode' | 'maint_price'>;
+
+interface PositionStop {
+  mode: StopMode;
+  position: StoppedPosition;
+  /** The stop that there is already. */
+  associateOrder?: WireTrigger;
+  latestPrice: string;
+  markPrice: string;
+  /** Decimals of a price. */
+  precision: number;
+  /** One position for each contract: its liquidation price is its own. */
+  isOneWay: boolean;
+  /** Ties a take profit and a stop loss that are created together: one for each time that they are set up. */
+  clientPairId: string;
+  /** What a new stop watches. */
+  triggerPriceType?: TriggerPriceType;
+}
+
+/** What has to be done for the stop to be as it was typed. */
+export interface StopAction {
+  type: 'IDLE' | 'CANCEL_ORDER' | 'UPDATE_ORDER' | 'CREATE_ORDER';
+  /** Sends it, once for each subscription. */
+  executor: () => Observable<unknown>;
+}
+
+const IDLE: StopAction = { type: 'IDLE', executor: () => of(null) };
+
+type PlacedOrder = Pick<NewTrigger, 'type' | 'amount' | 'price'>;
+
+/** The order that a stop places. */
+export const closingOrder = ({ closeMode, closeQty, checkLimit, triggerLimitPrice }: StopDraft): PlacedOrder => ({
+  type: TPSLUtils.getCreateTriggerOrderType(closeMode, checkLimit),
+  ...(closeMode === TPSLCloseMode.CloseAmount && { amount: closeQty }),
+  ...(checkLimit && { price: triggerLimitPrice }),
+});
+
+type Checked = Pick<PositionStop, 'mode' | 'position' | 'associateOrder' | 'clientPairId'>;
+
+/** Fails with what is wrong with the stop. It sends nothing by itself. */
+export function stopAction(
+  { mode, position, associateOrder, clientPairId }: Checked,
+  draft: StopDraft,
+  { triggerPrice, error = undefined, closeError }: Pick<StopValues, 'triggerPrice' | 'error' | 'closeError'>,
+): StopAction {
+  const { symbol, position_side } = position;
+  if (error?.code === 'INVALID_PRICE') {
+    if (!associateOrder) return IDLE;
+    const name = { symbol, triggerId: associateOrder.trigger_id };
+    return { type: 'CANCEL_ORDER', executor: () => FuturesApi.deleteTriggerOrder(name) };
+  }
+  const wrong = error ?? closeError;
+  if (wrong) throw wrong;
+  const order = closingOrder(draft);
+  const trigger = { trigger_price: triggerPrice, trigger_price_type: draft.priceType };
+  if (associateOrder) {
+    if (isSameStop(draft, draftOf(associateOrder))) return IDLE;
+    const change: ChangedTrigger = {
+      symbol,
+      trigger_id: associateOrder.trigger_id,
+      ...trigger,
+      order_type: order.type.toUpperCase(),
+      qty: order.amount,
+      price: order.price,
+    };
+    return { type: 'UPDATE_ORDER', executor: () => FuturesApi.modifyTriggerOrder(change) };
+  }
+  const created: NewTrigger = {
+    symbol,
+    side: position_side === 'long' ? CustomOrderSide.SELL : CustomOrderSide.BUY,
+    position_side,
+    trigger_position_id: position.position_id,
+    ...trigger,
+    trigger_type: TPSLUtils.getTriggerType(mode, position_side),
+    client_position_pair_id: clientPairId,
+    ...order,
+  };
+  return { type: 'CREATE_ORDER', executor: () => FuturesApi.createTriggerOrder(created) };
+}
+
+/** Sets, changes or takes back one stop of a position. What was typed stays as the position changes. */
+export function usePositionTPSLParams(stop: PositionStop) {
+  const { mode, position, latestPrice, markPrice, precision, isOneWay, triggerPriceType } = stop;
+  const [associateOrder, hold] = useState(stop.associateOrder);
+  if (!associateOrder && stop.associateOrder) hold(stop.associateOrder);
+  const offsets = useFuturesTPSLConfig(position.symbol);
+  const tradeQty = TPSLUtils.absolute(position.positionQuantity);
+  const { draft, ...changes } = useStopDraft({
+    start: associateOrder
+      ? draftOf(associateOrder)
+      : { ...EMPTY_STOP, priceType: triggerPriceType ?? TriggerPriceType.LAST_PRICE },
+    tradeQty,
+  });
+  const values = stopValues(draft, {
+    mode,
+    position,
+    scenes: 'Position',
+    latestPrice,
+    markPrice,
+    liqPrice: position.maint_price,
+    compareLiquidPrice: isOneWay || position.isolated_mode !== FutureOrderMarginType.CROSS,
+    precision,
+    offsets,
+  });
+  return {
+    ...draft,
+    ...changes,
+    ...values,
+    tradeQty,
+    estLiqPrice: position.maint_price,
+    /** Answers what has to be done, or fails with what is wrong. */
+    validate: (): Observable<StopAction> =>
+      defer(() => of(stopAction({ mode, position, associateOrder, clientPairId: stop.clientPairId }, draft, values))),
+  };
+}

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { isSameStop, type StopDraft, stopChanges } from './stopDraft';
+
+interface StopStart {
+  /** How the stop stands before somebody types. It may become known later. */
+  start: StopDraft;
+  /** The most that a stop can close. */
+  tradeQty: string;
+}
+
+/** Holds what is typed for a stop. */
+export function useStopDraft({ start, tradeQty }: StopStart) {
+  const [edited, edit] = useState<Partial<StopDraft>>({});
+  const draft: StopDraft = { ...start, ...edited };
+  const change = (news: Partial<StopDraft>) => edit((before) => ({ ...before, ...news }));
+  return {
+    draft,
+    changePrice: (price: string) => change(stopChanges.price(price)),
+    changePercent: (percent: string) => change(stopChanges.percent(percent)),
+    changeProfit: (profit: string) => change(stopChanges.profit(profit)),
+    setPriceType: (priceType: StopDraft['priceType']) => change({ priceType }),
+    setCloseMode: (closeMode: StopDraft['closeMode']) => change(stopChanges.closeMode(closeMode)),
+    setCloseQty: (closeQty: string) => change({ closeQty }),
+    toggleCheckLimit: (checkLimit: boolean) => change(stopChanges.checkLimit(checkLimit, tradeQty)),
+    changeTriggerLimitPrice: (triggerLimitPrice: string) => change({ triggerLimitPrice }),
+    checkUserModified: () => !isSameStop(draft, start),
+    resetParams: () => edit({}),
+  };
+}

@@ -1,0 +1,131 @@
+import { catchError, concatMap, defer, from, map, type Observable, of, reduce, throwError } from 'rxjs';
+import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
+import { FuturesApi } from '../api/futuresApi';
+import { CustomOrderSide, CustomOrderType, FuturePositionSide } from '../wireFutures';
+import type { NewTrigger } from '../wireFuturesRequests';
+import { EMPTY_STOP, type StopSubject, type StopValues, stopValues } from './stopDraft';
+import { useFuturesTPSLConfig } from './stopLimits';
+import { type StopMode, TPSLCloseMode, TPSLUtils } from './stopRules';
+import { filterError, type TPSLError } from './triggerCheck';
+import { closingOrder } from './usePositionTPSLParams';
+import { useStopDraft } from './useStopDraft';
+
+interface OrderStop {
+  mode: StopMode;
+  symbol: string;
+  /** With a limit order, its price. */
+  scenes: 'TradeLimit' | 'TradeMarket';
+  price?: string;
+  latestPrice: string;
+  markPrice: string;
+  leverage: number;
+  /** How much of the coin is ordered. */
+  qty: string;
+  precision: number;
+  currencyPrecision?: number;
+  /** The prices between which the orders of a split stand. */
+  range?: StopSubject['range'];
+}
+
+interface PlacedOrder {
+  side: CustomOrderSide;
+  orderId: string;
+  /** The trigger that places the order, where one does. */
+  triggerId?: string;
+  /** At which the exchange would close the new position. */
+  estLiqPrice?: string;
+}
+
+/** The stop that comes with a new order: one input for both sides that the order can have. */
+export function useTradeTPSLParams(stop: OrderStop) {
+  const { mode, symbol, scenes, price, latestPrice, markPrice, leverage, qty, precision, range } = stop;
+  const offsets = useFuturesTPSLConfig(symbol);
+  const { draft, ...changes } = useStopDraft({ start: EMPTY_STOP, tradeQty: qty });
+
+  const valuesOf = (side: CustomOrderSide, estLiqPrice?: string): StopValues =>
+    stopValues(draft, {
+      mode,
+      position: {
+        position_side: openedBy(side),
+        leverage,
+        avgPrice: scenes === 'TradeLimit' ? price : latestPrice,
+        positionQuantity: side === CustomOrderSide.BUY || !qty ? qty : `-${qty}`,
+        currencyPrecision: stop.currencyPrecision,
+      },
+      scenes,
+      latestPrice,
+      markPrice,
+      limitPrice: price,
+      liqPrice: estLiqPrice,
+      compareLiquidPrice: estLiqPrice !== undefined,
+      precision,
+      offsets,
+      range,
+    });
+  /** Why an order can't have this stop. Nothing typed means no stop. */
+  const validate = (side: CustomOrderSide, estLiqPrice?: string): TPSLError | undefined => {
+    const { error, closeError } = valuesOf(side, estLiqPrice);
+    return error ? filterError(error) : closeError;
+  };
+
+  /** Answers null where no stop is wanted, and fails where one is wanted that can't be. */
+  const createTpSl = ({ side, orderId, triggerId, estLiqPrice }: PlacedOrder): Observable<unknown> =>
+    defer(() => {
+      const { triggerPrice, error } = valuesOf(side, estLiqPrice);
+      if (error?.code === 'INVALID_PRICE') return of(null);
+      const wrong = validate(side, estLiqPrice);
+      if (wrong) return throwError(() => wrong);
+      const position_side = openedBy(side);
+      const order = closingOrder(draft);
+      const request: NewTrigger = {
+        symbol,
+        side: side === CustomOrderSide.BUY ? CustomOrderSide.SELL : CustomOrderSide.BUY,
+        position_side,
+        ...(triggerId ? { trigger_trigger_id: triggerId } : { trigger_order_id: orderId }),
+        trigger_price: triggerPrice,
+        trigger_price_type: draft.priceType,
+        trigger_type: TPSLUtils.getTriggerType(mode, position_side),
+        ...order,
+        // An order that isn't filled yet has no position that could be closed: its stop closes what it will bring.
+        ...(draft.closeMode === TPSLCloseMode.CloseAll && { type: CustomOrderType.MARKET_QTY, amount: qty }),
+      };
+      return FuturesApi.createTriggerOrder(request);
+    });
+
+  return { ...draft, ...changes, mode, valuesOf, validate, createTpSl };
+}
+
+const openedBy = (side: CustomOrderSide) =>
+  side === CustomOrderSide.BUY ? FuturePositionSide.LONG : FuturePositionSide.SHORT;
+
+type OrderStops = Pick<ReturnType<typeof useTradeTPSLParams>, 'mode' | 'createTpSl'>;
+
+export interface MissingStop {
+  mode: StopMode;
+  failure: RequestFailure | TPSLError;
+}
+
+/** Sets the stops of an order that has been placed. The order stands whatever becomes of them: people must hear which are missing. */
+export const createStops = (stops: readonly OrderStops[], order: PlacedOrder): Observable<MissingStop[]> =>
+  from(stops).pipe(
+    concatMap(({ mode, createTpSl }) =>
+      createTpSl(order).pipe(
+        map(() => []),
+        catchError((failure) =>
+          of([{ mode, failure: isStopError(failure) ? failure : ErrorGenerate.formatterError(failure) }]),
+        ),
+      ),
+    ),
+    reduce<MissingStop[], MissingStop[]>((all, missing) => [...all, ...missing], []),
+  );
+
+const isStopError = (failure: RequestFailure | TPSLError): failure is TPSLError => !('path' in failure);
+
+/** Of the orders of a split, the one that fills last carries the stops. A single one carries them itself. */
+export const getGridTradeTPSLOrderId = (
+  side: CustomOrderSide,
+  orders: readonly { id: string }[],
+): string | undefined => {
+  if (orders.length < 2) return undefined;
+  return (side === CustomOrderSide.BUY ? orders.at(-1) : orders[0])?.id;
+};
