@@ -197,8 +197,9 @@ export interface WireMarketIndex {
 
 /** How close to the liquidation price a stop-loss may be, and from where on people are warned. */
 export interface WireStopLimits {
-  sl_liqui_offset_limit?: string;
-  sl_liqui_warning_offset_limit?: string;
+  /** By contract; "DEFAULT" for all others. */
+  sl_liqui_offset_limit?: Record<string, number>;
+  sl_liqui_warning_offset_limit?: Record<string, number>;
 }
 
 export interface WireOrderPage extends WireCursorPage {

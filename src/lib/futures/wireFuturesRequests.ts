@@ -65,6 +65,7 @@ export interface NewTrigger extends OfAccount {
   trigger_price_type: TriggerPriceType;
   trigger_position_id?: string;
   trigger_order_id?: string;
+  trigger_trigger_id?: string;
   /** Two triggers of one position that end together. */
   client_position_pair_id?: string;
   /** Absent when it closes all that is held. */

@@ -51,7 +51,6 @@ export const areas = {
   martingaleRules: () => import('./martingaleRules.json'),
   deposit: () => import('./deposit.json'),
   funds: () => import('./funds.json'),
-  futureStops: () => import('./futureStops.json'),
   home: () => import('./home.json'),
   identity: () => import('./identity.json'),
   identityPages: () => import('./identityPages.json'),
