@@ -51,6 +51,7 @@ export const areas = {
   martingaleRules: () => import('./martingaleRules.json'),
   deposit: () => import('./deposit.json'),
   funds: () => import('./funds.json'),
+  futuresStops: () => import('./futuresStops.json'),
   home: () => import('./home.json'),
   identity: () => import('./identity.json'),
   identityPages: () => import('./identityPages.json'),
