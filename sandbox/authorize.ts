@@ -14,6 +14,7 @@ const FORMS: Record<Needed, readonly (readonly (TokenKind | '')[])[]> = {
   access: [['access']],
   spot: [['spot']],
   trader: [['trader']],
+  spotOrTrader: [['trader'], ['spot']],
   accessAndSpot: [
     ['access', 'spot'],
     ['access', 'spot', ''],
@@ -40,7 +41,9 @@ function readTokens(exchange: Exchange, request: ReceivedRequest, need: Needed):
   const tradeToken = request.headers['trade-token'];
   // One client sends the spot token in a header of its own, beside the bare access token.
   if (need === 'accessAndSpot' && tradeToken !== undefined) texts.push(tradeToken);
-  const form = FORMS[need].find((positions) => positions.length === texts.length) ?? FORMS[need][0] ?? [];
+  const forms = FORMS[need].filter((positions) => positions.length === texts.length);
+  const isGood = (kind: TokenKind | '', index: number) => !kind || exchange.signIns.find(kind, texts[index] ?? '');
+  const form = forms.find((positions) => positions.every(isGood)) ?? forms[0] ?? FORMS[need][0] ?? [];
   const tokens: Token[] = [];
   for (const [index, kind] of form.entries()) {
     if (!kind) continue;

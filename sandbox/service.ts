@@ -3,7 +3,8 @@ import type { Exchange } from './exchange';
 import type { SignIn } from './signIns';
 
 /** Which tokens a call must carry in its Authorization header, checked before its handler runs. */
-export type TokenNeed = 'none' | 'access' | 'spot' | 'trader' | 'accessAndSpot' | 'accessAndTrader' | 'full';
+export type TokenNeed =
+  'none' | 'access' | 'spot' | 'trader' | 'spotOrTrader' | 'accessAndSpot' | 'accessAndTrader' | 'full';
 
 export interface Call {
   readonly method: string;

@@ -29,6 +29,7 @@ import { exports } from './services/exports';
 import { favourites } from './services/favourites';
 import { feedCommands } from './services/feedCommands';
 import { files } from './services/files';
+import { futures } from './services/futures';
 import { holdings } from './services/holdings';
 import { identity } from './services/identity';
 import { invitations } from './services/invitations';
@@ -134,6 +135,7 @@ export const services: readonly Service[] = [
   copyBots,
   copyOrders,
   contracts,
+  futures,
   loans,
   tradingCommands,
   accountCommands,

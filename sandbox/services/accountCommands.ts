@@ -28,7 +28,8 @@ const ORDER_VALUE = 250;
 export const accountCommands: Service = (_routes, exchange) => {
   exchange.command('deposits', (body) => {
     const { userId } = exchange.accountFor(body);
-    tradingOf(exchange).payIn(userId, amountsField(body, 'balances'));
+    if (![undefined, 'futures'].includes(body.pocket as undefined)) throw new UnfitField('pocket', '"futures"');
+    tradingOf(exchange).payIn(userId, amountsField(body, 'balances'), body.pocket as 'futures' | undefined);
     return {};
   });
 

@@ -1,12 +1,16 @@
 import { servicePath } from '@/lib/common/wireHosts';
+import type { WireFuturesMarket } from '@/lib/futures/wireFuturesRecords';
 import { KLINE_INTERVALS, type KlineInterval } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { isRecord } from '../fields';
 import type { Service } from '../service';
 import { candleStart, candles, SECONDS } from '../trading/candles';
+import { PLAY_MONEY } from '../trading/coins';
+import { CONTRACT_FEE, CONTRACT_MAKER_FEE, LIQUIDATION_FEE } from '../trading/contractTerms';
 import { tradingOf } from '../trading/current';
 import { averageFundingRate, lastFundingRate, nextFundingTime } from '../trading/funding';
+import { LIMIT_IMPACT, MARKET_IMPACT } from '../trading/futures/orderRules';
 import type { Instrument } from '../trading/instruments';
 import { limitsOf } from '../trading/limits';
 import type { Market } from '../trading/markets';
@@ -74,9 +78,14 @@ export const markets: Service = (routes, exchange) => {
   routes.get(`${trade}/orders/funding_fee_rates/`, () => fundingRates(contracts('.SWAP')));
   routes.get(`${trade}/orders/coin_margined_funding_fee_rates/`, () => fundingRates(contracts('.CMSWAP')));
 
-  routes.get(`${trade}/order/user_fee`, () => ({ maker_fee_rate: MAKER_FEE, taker_fee_rate: TAKER_FEE }), {
-    tokens: 'access',
-  });
+  routes.get(
+    `${trade}/order/user_fee`,
+    ({ query }) =>
+      trading().futures.contracts.find(query.pair?.replace('_', '/'))
+        ? { maker_fee_rate: CONTRACT_MAKER_FEE, taker_fee_rate: CONTRACT_FEE }
+        : { maker_fee_rate: MAKER_FEE, taker_fee_rate: TAKER_FEE },
+    { tokens: 'access' },
+  );
 
   routes.get(
     `${servicePath('FMHost')}/dual/index/`,
@@ -181,13 +190,13 @@ function spotMarket(market: Market) {
   };
 }
 
-function futuresMarket({ base, quote, market }: Instrument) {
+function futuresMarket({ base, quote, market }: Instrument): WireFuturesMarket {
   const { limits, precision } = spotMarket(market);
   return {
     symbol: `${base}/${quote}`,
     base,
     quote,
-    display_symbol: `${market.base.code}_${quote}`,
+    display_symbol: `${market.base.code}_${quote === PLAY_MONEY.code ? 'ZUSD' : quote}`,
     tags: [],
     quote_precision: precision.price,
     base_precision: precision.amount,
@@ -198,5 +207,8 @@ function futuresMarket({ base, quote, market }: Instrument) {
     max_spending: String(limits.spending.max),
     min_qty_market: String(limits.dumping.min),
     max_qty_market: String(limits.dumping.max),
+    liquidation_fee_rate: LIQUIDATION_FEE,
+    max_impact_limit: String(LIMIT_IMPACT),
+    max_impact_market: String(MARKET_IMPACT),
   };
 }

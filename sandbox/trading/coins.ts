@@ -1,3 +1,4 @@
+import { VIRTUAL_CURRENCY } from '@/lib/quotation/symbolData';
 import { noise } from './noise';
 
 export interface Coin {
@@ -71,6 +72,9 @@ const LATER: Row[] = [
   ['BNB', 'BNB', 586, 120, 0.03, 2000],
   ['BUSD', 'BUSD', 1, 20, 0.0003, 1500],
 ];
+
+/** What people practise with. It is traded for nothing else. */
+export const PLAY_MONEY = coinOf([VIRTUAL_CURRENCY, 'Play money', 1, 0, 0]);
 
 export const MONEY_COINS = MONEY.map(coinOf);
 export const WELL_KNOWN_COINS = WELL_KNOWN.map(coinOf);

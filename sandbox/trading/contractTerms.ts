@@ -1,7 +1,12 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Coin } from './coins';
 
 /** Of the value that is bought or sold. */
 export const CONTRACT_FEE = '0.0006';
+/** The same for orders that have waited for their price. */
+export const CONTRACT_MAKER_FEE = '0.0002';
+/** Of the value of a position that the exchange closes: less than the margin that was left. */
+export const LIQUIDATION_FEE = '0.004';
 
 /** The larger a position, the less it may be levered. Amounts are in US dollars. */
 export const CONTRACT_LEVELS = {
@@ -26,4 +31,30 @@ export function shortLiquidationPrice(amount: SafeDecimal, value: SafeDecimal, m
   const { ratio = 0, calc_n = 0 } =
     CONTRACT_LEVELS.maintenance_margin_levels.findLast((level) => value.gte(level.value)) ?? {};
   return margin.add(value).add(calc_n).div(new SafeDecimal(1).add(ratio).mul(amount));
+}
+
+export interface Tier {
+  readonly maxLeverage: number;
+  /** The most that a position of this tier is worth, in the quote coin. */
+  readonly limit: SafeDecimal;
+  readonly ratio: SafeDecimal;
+  readonly deduction: SafeDecimal;
+}
+
+/** What the levels count in where contracts are settled in a coin: so many dollars stand for one of it. */
+const DOLLARS_OF_A_COIN = 50_000;
+
+/** The levels as people who trade by hand are told them, the smallest positions first. */
+export function tiersIn(quote: Coin): readonly Tier[] {
+  const { max_position_levels, maintenance_margin_levels } = CONTRACT_LEVELS;
+  const inQuote = (dollars: number) => new SafeDecimal(dollars).div(quote.price === 1 ? 1 : DOLLARS_OF_A_COIN);
+  return max_position_levels.map(({ leverage, value }, index) => {
+    const { ratio, calc_n } = maintenance_margin_levels[index] ?? { ratio: 1, calc_n: 0 };
+    return {
+      maxLeverage: leverage,
+      limit: inQuote(value),
+      ratio: new SafeDecimal(ratio),
+      deduction: inQuote(calc_n),
+    };
+  });
 }

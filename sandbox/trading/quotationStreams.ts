@@ -171,8 +171,9 @@ function klines(trading: Trading, items: readonly Item[]): Stream {
 function markPrices(trading: Trading, items: readonly Item[]): Stream {
   const isNew = news<string>();
   return inOneFrame(() => {
-    const records = wanted(trading, items).map(({ exchange, base, quote, market }) => {
-      const { price } = trading.ticker(market);
+    const records = wanted(trading, items).map((instrument) => {
+      const { exchange, base, quote, market } = instrument;
+      const { price } = trading.ticker(markOf(instrument));
       const rate = String(nextFundingRate(market, trading.second()));
       return { e: exchange, b: base, q: quote, p: price, i: price, r: rate };
     });
@@ -184,9 +185,10 @@ function futuresIndexes(trading: Trading, items: readonly Item[]): Stream {
   const isNew = news<Instrument>();
   return inOneFrame(() =>
     wanted(trading, items)
-      .filter((instrument) => isNew(instrument, trading.matching.price(instrument.market)))
-      .map(({ base, quote, market }) => {
-        const { price } = trading.ticker(market);
+      .filter((instrument) => isNew(instrument, trading.matching.price(markOf(instrument))))
+      .map((instrument) => {
+        const { base, quote, market } = instrument;
+        const { price } = trading.ticker(markOf(instrument));
         return {
           b: base,
           q: quote,
@@ -200,6 +202,8 @@ function futuresIndexes(trading: Trading, items: readonly Item[]): Stream {
       }),
   );
 }
+
+const markOf = ({ mark, market }: Instrument): Market => mark ?? market;
 
 function wanted(trading: Trading, items: readonly Item[]): Instrument[] {
   const found = new Set<Instrument>();

@@ -6,13 +6,14 @@ import { Refusal } from '../service';
 import { type Bot, type BotDesk, type TransferEnd, UNKNOWN_BOT } from './bots/Bot';
 import type { BotKind } from './bots/BotKind';
 import { type Body, text } from './bots/request';
-import { type Coin, LATER_COINS } from './coins';
+import { type Coin, LATER_COINS, PLAY_MONEY } from './coins';
 import { CoinWallet, OUTSIDE } from './coinWallet';
 import { Copies } from './copies';
 import { Deposits } from './deposits';
 import { DollarBooks } from './dollarBooks';
 import { DualInvestments } from './dual/investments';
 import { Shelf } from './dual/shelf';
+import { Futures } from './futures/Futures';
 import { Instruments } from './instruments';
 import { Ledger } from './ledger';
 import { listMarkets, type Market } from './markets';
@@ -69,6 +70,7 @@ export class Trading {
   readonly wallet: CoinWallet;
   readonly dollars: DollarBooks;
   readonly oneStep: OneStepOrders;
+  readonly futures: Futures;
   readonly rebates: Rebates;
   readonly copies = new Copies(() => this.allBots());
   /** How the next transfers of users into and out of their bots end; all others succeed. */
@@ -110,6 +112,7 @@ export class Trading {
       (userId, coin, fee) => this.rebates.noteFee(userId, coin, fee),
     );
     this.oneStep = new OneStepOrders(this);
+    this.futures = new Futures({ clock, ledger: this.ledger, matching: this.matching }, this.instruments);
     this.desk = {
       clock,
       ledger: this.ledger,
@@ -126,7 +129,7 @@ export class Trading {
       nextTransferEnd: (userId) => this.transferEnds.get(userId)?.shift() ?? 'success',
       changed: (bot) => this.onBot(bot),
     };
-    const coins = [...this.markets.flatMap(({ base, quote }) => [base, quote]), ...LATER_COINS];
+    const coins = [...this.markets.flatMap(({ base, quote }) => [base, quote]), ...LATER_COINS, PLAY_MONEY];
     this.coins = new Map(coins.map((coin) => [coin.code, coin]));
     for (const { code, price } of this.coins.values()) {
       for (const owner of [HOUSE, OUTSIDE]) {
@@ -221,9 +224,9 @@ export class Trading {
   }
 
   /** New coins from outside, in decimal texts. */
-  payIn(userId: string, coins: Readonly<Record<string, string>>): void {
+  payIn(userId: string, coins: Readonly<Record<string, string>>, pocket?: Pocket): void {
     for (const [coin, amount] of Object.entries(coins)) {
-      this.ledger.move(OUTSIDE, userId, coin, new SafeDecimal(amount));
+      this.ledger.move(OUTSIDE, pocket ? pocketOf(userId, pocket) : userId, coin, new SafeDecimal(amount));
       this.worths.notePayment(userId, this.dollarPrice(coin).mul(amount));
     }
   }
@@ -288,10 +291,15 @@ export class Trading {
     for (const listener of this.listeners) listener.bot(bot);
   }
 
+  /** The user behind an account of the ledger: of their own, a pocket, or a bot. */
+  userOf(account: string): string {
+    const [owner = ''] = account.split(POCKET_MARK);
+    return this.bots.get(owner)?.origin.userId ?? owner;
+  }
+
   private onBalance(account: string, coin: string): void {
     if (account === HOUSE || account === OUTSIDE) return;
-    const [owner = ''] = account.split(POCKET_MARK);
-    const userId = this.bots.get(owner)?.origin.userId ?? owner;
-    for (const listener of this.listeners) listener.balance(userId, coin);
+    this.futures.notice(account, coin);
+    for (const listener of this.listeners) listener.balance(this.userOf(account), coin);
   }
 }

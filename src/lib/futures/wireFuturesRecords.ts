@@ -3,6 +3,7 @@ import type {
   CustomOrderType,
   FutureMarginType,
   FutureOrderMarginType,
+  FutureOrderMode,
   FuturePositionSide,
   FuturesCashflowSubType,
   FuturesCashflowType,
@@ -30,6 +31,7 @@ export interface WireFuturesMarket {
   quote: string;
   /** "BTC_USDT" */
   display_symbol: string;
+  tags: readonly string[];
   quote_precision: number;
   base_precision: number;
   spending_precision: number;
@@ -124,6 +126,10 @@ export interface WireFuturesOrder {
   qty: string;
   filled: string;
   price: string;
+  /** What it was filled at, and the fee for that. */
+  average?: string;
+  fee?: string;
+  order_mode?: FutureOrderMode;
   timestamp: number;
   info?: { data?: { state?: OrderState } };
   triggers?: WireTrigger[];

@@ -1,0 +1,260 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import {
+  CustomOrderType,
+  FutureOrderMode,
+  type FuturePositionSide,
+  OrderPositionMode,
+  OrderSourceType,
+  OrderState,
+  OrderStatus,
+} from '@/lib/futures/wireFutures';
+import { Refusal } from '../../service';
+import { CONTRACT_FEE, CONTRACT_MAKER_FEE } from '../contractTerms';
+import type { Side } from '../quotes';
+import type { Contract } from './Contract';
+import type { FuturesAccount, FuturesDesk } from './FuturesAccount';
+import { type ContractOrderRequest, checkedOrder, MARKET_IMPACT, NOT_ENOUGH_MARGIN } from './orderRules';
+import type { Position } from './Position';
+
+export interface ContractOrder {
+  readonly id: string;
+  readonly contract: Contract;
+  readonly source: OrderSourceType;
+  readonly mode: FutureOrderMode;
+  readonly createdAt: number;
+  type: CustomOrderType;
+  side: Side;
+  /** Which position it is about. */
+  leg: FuturePositionSide;
+  /** As it was asked for. */
+  positionSide: FuturePositionSide;
+  /** Never opens a position. */
+  closesOnly: boolean;
+  /** What was asked for, and what of it there still is to close. */
+  amount: SafeDecimal;
+  size: SafeDecimal;
+  /** A market order has none. */
+  price?: SafeDecimal;
+  /** What it was filled at. */
+  average?: SafeDecimal;
+  fee: SafeDecimal;
+  status: OrderStatus;
+  state: OrderState;
+  updatedAt: number;
+  /** What it has opened, added to or closed. */
+  position?: Position;
+  callOff: () => void;
+}
+
+const NOTHING = new SafeDecimal(0);
+/** Orders that waited are filled although fees have taken a little of what was there for them. */
+const MISSING = 0.1;
+const UNKNOWN_ORDER = 40_020_302;
+
+/** Orders for contracts. They fill whole: at once, or when the contract's price is reached. */
+export class ContractOrders {
+  /** Oldest first. */
+  readonly all: ContractOrder[] = [];
+
+  constructor(
+    private readonly desk: FuturesDesk,
+    private readonly account: FuturesAccount,
+  ) {}
+
+  get open(): ContractOrder[] {
+    return this.all.filter(({ status }) => status === OrderStatus.OPEN);
+  }
+
+  find(id: string): ContractOrder {
+    const order = this.all.find((each) => each.id === id);
+    if (!order) throw new Refusal(UNKNOWN_ORDER, `There is no order ${id}`);
+    return order;
+  }
+
+  place(request: ContractOrderRequest): ContractOrder {
+    const wanted = checkedOrder(this.account, request);
+    this.checkMargin(wanted);
+    const now = this.desk.clock.now();
+    const order: ContractOrder = {
+      ...wanted,
+      id: this.desk.nextId(),
+      source: request.source ?? OrderSourceType.MANUAL,
+      mode: FutureOrderMode.NORMAL,
+      createdAt: now,
+      updatedAt: now,
+      fee: NOTHING,
+      status: OrderStatus.OPEN,
+      state: OrderState.SUBMITTED,
+      callOff: () => {},
+    };
+    this.all.push(order);
+    this.tell(order);
+    this.meet(order);
+    this.account.changed();
+    return order;
+  }
+
+  /** The order keeps its place in the lists. One that can't be changed so stays as it is. */
+  edit(order: ContractOrder, request: ContractOrderRequest): void {
+    this.refuseDone(order);
+    const wanted = checkedOrder(this.account, request);
+    this.checkMargin(wanted, order);
+    order.callOff();
+    Object.assign(order, wanted, { updatedAt: this.desk.clock.now(), state: OrderState.SUBMITTED });
+    this.tell(order);
+    this.meet(order);
+    this.account.changed();
+  }
+
+  cancel(order: ContractOrder): void {
+    this.refuseDone(order);
+    this.finish(order, OrderStatus.CANCELED, OrderState.CANCELED);
+    this.account.changed();
+  }
+
+  /** What open orders need of the margin in a coin. */
+  margin(coin: string, except?: ContractOrder): SafeDecimal {
+    return this.open
+      .filter((order) => order !== except && order.contract.quote === coin)
+      .reduce((sum, order) => sum.add(this.needOf(order)), NOTHING);
+  }
+
+  /** An order that closes can't close more than there is. */
+  fitToPositions(): void {
+    for (const order of this.open.filter(({ closesOnly }) => closesOnly)) {
+      const held = this.closedBy(order);
+      if (held.isZero()) this.finish(order, OrderStatus.CANCELED, OrderState.CANCELED);
+      else if (held.lt(order.size)) {
+        order.size = held;
+        order.state = OrderState.CONFIRMED;
+        this.tell(order);
+      }
+    }
+  }
+
+  /** Of the contracts and coins of positions that are taken over. */
+  cancelFor(positions: readonly Position[]): void {
+    const isAbout = ({ contract }: ContractOrder) =>
+      positions.some((position) =>
+        position.hasOwnMargin ? position.contract === contract : position.contract.quote === contract.quote,
+      );
+    for (const order of this.open.filter(isAbout)) this.finish(order, OrderStatus.CANCELED, OrderState.CANCELED);
+  }
+
+  noteLiquidation(position: Position, side: Side, size: SafeDecimal, price: SafeDecimal): void {
+    const now = this.desk.clock.now();
+    const order: ContractOrder = {
+      id: this.desk.nextId(),
+      contract: position.contract,
+      source: OrderSourceType.SYSTEM,
+      mode: FutureOrderMode.LIQUIDATION,
+      createdAt: now,
+      updatedAt: now,
+      type: CustomOrderType.CLOSE,
+      side,
+      leg: position.side,
+      positionSide: position.side,
+      closesOnly: true,
+      amount: size,
+      size,
+      average: price,
+      fee: NOTHING,
+      status: OrderStatus.CLOSE,
+      state: OrderState.FILLED,
+      position,
+      callOff: () => {},
+    };
+    this.all.push(order);
+    this.tell(order);
+  }
+
+  /** Fills it when its price is there, and lets it wait otherwise. */
+  private meet(order: ContractOrder): void {
+    const { contract, price, side, type } = order;
+    const last = this.account.priceOf(contract.market);
+    if (!price) {
+      this.fill(order, last, CONTRACT_FEE);
+      return;
+    }
+    if (side === 'buy' ? last.lte(price) : last.gte(price)) {
+      this.fill(order, last, type === CustomOrderType.POST ? CONTRACT_MAKER_FEE : CONTRACT_FEE);
+    } else if (type === CustomOrderType.IOC || type === CustomOrderType.FOK) {
+      this.finish(order, OrderStatus.CANCELED, OrderState.CANCELED);
+    } else {
+      const steps = price.div(contract.market.tick).toNumber();
+      order.callOff = this.desk.matching.watch(
+        contract.market,
+        side === 'buy' ? { low: steps } : { high: steps },
+        () => {
+          if (this.isStillCovered(order)) this.fill(order, price, CONTRACT_MAKER_FEE);
+          else this.finish(order, OrderStatus.CANCELED, OrderState.CANCELED);
+          this.account.changed();
+        },
+      );
+    }
+  }
+
+  private fill(order: ContractOrder, price: SafeDecimal, feeRate: string): void {
+    const { contract, side, leg, size } = order;
+    order.position = this.account.trade({ contract, side, leg, amount: size, price, feeRate });
+    order.average = price;
+    order.fee = size.mul(price).mul(feeRate);
+    this.finish(order, OrderStatus.CLOSE, OrderState.FILLED);
+  }
+
+  private finish(order: ContractOrder, status: OrderStatus, state: OrderState): void {
+    order.callOff();
+    order.updatedAt = this.desk.clock.now();
+    order.status = status;
+    order.state = state;
+    this.tell(order);
+  }
+
+  private tell(order: ContractOrder): void {
+    this.desk.tell.order(this.account.owner, order);
+  }
+
+  private refuseDone({ status }: ContractOrder): void {
+    if (status !== OrderStatus.OPEN) throw new Refusal(UNKNOWN_ORDER, 'The order is through already');
+  }
+
+  /** What the order would close of the position that it is about. */
+  private closedBy({ contract, leg, side, size }: OrderShape): SafeDecimal {
+    const held = this.account.positionOf(contract, leg);
+    return held && held.closingSide === side ? SafeDecimal.min(held.size, size) : NOTHING;
+  }
+
+  /** Only what opens a position needs margin. */
+  private needOf(order: OrderShape): SafeDecimal {
+    if (order.closesOnly) return NOTHING;
+    const price = order.price ?? this.account.priceOf(order.contract.market).mul(1 - MARKET_IMPACT);
+    const opened = order.size.sub(this.closedBy(order));
+    return opened.mul(price).div(this.account.settingsOf(order.contract).leverage);
+  }
+
+  /** What it closes sets margin free for what it opens. Another order that it takes the place of does so too. */
+  private checkMargin(order: OrderShape, replaced?: ContractOrder): void {
+    const { account } = this;
+    const { quote } = order.contract;
+    const need = this.needOf(order);
+    if (need.isZero()) return;
+    const held = account.positionOf(order.contract, order.leg);
+    const freed = held && this.closedBy(order).gt(0) ? account.marginOf(held) : NOTHING;
+    const released = this.margin(quote).sub(this.margin(quote, replaced));
+    if (need.gt(account.available(quote).add(freed).add(released))) {
+      throw new Refusal(NOT_ENOUGH_MARGIN, `Not enough margin: ${quote}`);
+    }
+  }
+
+  private isStillCovered(order: ContractOrder): boolean {
+    const missing = NOTHING.sub(this.account.available(order.contract.quote));
+    return order.closesOnly || missing.lte(this.needOf(order).mul(MISSING));
+  }
+}
+
+export type OrderShape = Pick<
+  ContractOrder,
+  'contract' | 'type' | 'side' | 'leg' | 'positionSide' | 'closesOnly' | 'amount' | 'size' | 'price'
+>;
+
+export const isHedged = ({ mode }: FuturesAccount): boolean => mode === OrderPositionMode.OPENCLOSE;

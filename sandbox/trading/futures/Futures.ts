@@ -1,0 +1,44 @@
+import type { Clock } from '../../clock';
+import type { Instruments } from '../instruments';
+import type { Ledger } from '../ledger';
+import type { Matching } from '../matching';
+import { Contracts } from './Contract';
+import type { ContractOrder } from './ContractOrders';
+import { FuturesAccount, type FuturesDesk, type FuturesListener } from './FuturesAccount';
+
+const FIRST_ID = 800_000_000;
+
+/** Perpetual contracts, and whoever holds some: any account of the ledger can. */
+export class Futures {
+  readonly contracts: Contracts;
+  readonly listeners = new Set<FuturesListener>();
+  private readonly accounts = new Map<string, FuturesAccount>();
+  private readonly desk: FuturesDesk;
+  private ids = FIRST_ID;
+
+  constructor(desk: { clock: Clock; ledger: Ledger; matching: Matching }, instruments: Instruments) {
+    this.contracts = new Contracts(instruments);
+    this.desk = {
+      ...desk,
+      nextId: () => String(++this.ids),
+      tell: {
+        order: (owner: string, order: ContractOrder) => {
+          for (const listener of this.listeners) listener.order(owner, order);
+        },
+      },
+    };
+  }
+
+  /** Its coins in the ledger are the margin of its positions. */
+  accountOf(owner: string): FuturesAccount {
+    const known = this.accounts.get(owner) ?? new FuturesAccount(this.desk, owner);
+    this.accounts.set(owner, known);
+    return known;
+  }
+
+  /** What an account of the ledger has of a coin is different now. */
+  notice(owner: string, coin: string): void {
+    const account = this.accounts.get(owner);
+    if (account?.purse.notice(coin)) account.changed();
+  }
+}

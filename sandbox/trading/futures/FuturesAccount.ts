@@ -1,0 +1,285 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import {
+  FuturePositionFlag,
+  type FuturePositionSide,
+  FuturesCashflowSubType,
+  FuturesCashflowType,
+  OrderPositionMode,
+} from '@/lib/futures/wireFutures';
+import type { Clock } from '../../clock';
+import { Refusal } from '../../service';
+import { LIQUIDATION_FEE } from '../contractTerms';
+import type { Ledger } from '../ledger';
+import type { Market } from '../markets';
+import type { Matching } from '../matching';
+import type { Side } from '../quotes';
+import type { Contract } from './Contract';
+import { type ContractOrder, ContractOrders } from './ContractOrders';
+import { Guard } from './Guard';
+import { NOT_ENOUGH_MARGIN } from './orderRules';
+import { counted, Position } from './Position';
+import { Purse } from './Purse';
+
+/** Wants to know what changes for an account of the ledger that holds positions. */
+export interface FuturesListener {
+  order(owner: string, order: ContractOrder): void;
+}
+
+export interface FuturesDesk {
+  readonly clock: Clock;
+  readonly ledger: Ledger;
+  readonly matching: Matching;
+  /** No two orders, positions or triggers have the same one. */
+  readonly nextId: () => string;
+  readonly tell: FuturesListener;
+}
+
+interface Settings {
+  leverage: SafeDecimal;
+  hasOwnMargin: boolean;
+}
+
+export interface ContractTrade {
+  readonly contract: Contract;
+  readonly side: Side;
+  /** Which position it is about. */
+  readonly leg: FuturePositionSide;
+  readonly amount: SafeDecimal;
+  readonly price: SafeDecimal;
+  readonly feeRate: string;
+}
+
+const NOTHING = new SafeDecimal(0);
+const USUAL_LEVERAGE = new SafeDecimal(10);
+const { POSITION_SETTLEMENT, TRADING_FEE } = FuturesCashflowType;
+const { TRADING, ISO_MANUAL_IN, ISO_MANUAL_OUT } = FuturesCashflowSubType;
+const NOT_NOW = 40_020_304;
+
+const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecimal =>
+  list.reduce((sum, item) => sum.add(read(item)), NOTHING);
+
+/** The positions and orders of an account of the ledger, whoever that belongs to. The house is the other side. */
+export class FuturesAccount {
+  readonly purse: Purse;
+  readonly orders: ContractOrders;
+  positions: Position[] = [];
+  /** Those that have ended, oldest first. */
+  readonly past: Position[] = [];
+  mode: OrderPositionMode = OrderPositionMode.BUYSELL;
+  private readonly settings = new Map<Contract, Settings>();
+  private readonly guard: Guard;
+
+  constructor(
+    private readonly desk: FuturesDesk,
+    readonly owner: string,
+  ) {
+    this.purse = new Purse(desk.clock, desk.ledger, owner);
+    this.orders = new ContractOrders(desk, this);
+    this.guard = new Guard(desk.matching, this, (positions) => this.liquidate(positions));
+  }
+
+  settingsOf(contract: Contract): Settings {
+    const known = this.settings.get(contract) ?? { leverage: USUAL_LEVERAGE, hasOwnMargin: false };
+    this.settings.set(contract, known);
+    return known;
+  }
+
+  priceOf(market: Market): SafeDecimal {
+    return market.tick.mul(this.desk.matching.price(market));
+  }
+
+  gainOf(position: Position): SafeDecimal {
+    return position.gainAt(this.priceOf(position.contract.mark));
+  }
+
+  valueOf(position: Position): SafeDecimal {
+    return position.size.mul(this.priceOf(position.contract.mark));
+  }
+
+  /** At which price the exchange closes the position; nothing where no price does. */
+  liquidationPriceOf(position: Position): SafeDecimal {
+    return this.guard.priceOf(position);
+  }
+
+  positionOf(contract: Contract, side: FuturePositionSide): Position | undefined {
+    return this.positions.find((position) => position.contract === contract && position.side === side);
+  }
+
+  /** The positions that share the margin in a coin. */
+  sharing(coin: string): Position[] {
+    return this.positions.filter(({ contract, hasOwnMargin }) => contract.quote === coin && !hasOwnMargin);
+  }
+
+  /** What they have gained and nobody has paid yet. */
+  openGain(coin: string): SafeDecimal {
+    return sumOf(this.sharing(coin), (position) => this.gainOf(position));
+  }
+
+  /** What it was opened with, or at today's value would be. */
+  marginOf(position: Position): SafeDecimal {
+    if (position.hasOwnMargin) return position.margin;
+    return this.valueOf(position).div(this.settingsOf(position.contract).leverage);
+  }
+
+  /** What can be taken out of a position's own margin. */
+  spareMargin(position: Position): SafeDecimal {
+    const needed = this.valueOf(position).div(this.settingsOf(position.contract).leverage);
+    const spare = position.margin.add(SafeDecimal.min(0, this.gainOf(position))).sub(needed);
+    return SafeDecimal.max(0, counted(spare));
+  }
+
+  /** What positions with shared margin and open orders take of it. */
+  usedMargin(coin: string): SafeDecimal {
+    return sumOf(this.sharing(coin), (position) => this.marginOf(position)).add(this.orders.margin(coin));
+  }
+
+  /** What new orders can have. */
+  available(coin: string): SafeDecimal {
+    const { purse } = this;
+    return purse.free(coin).sub(purse.debt(coin)).add(this.openGain(coin)).sub(this.usedMargin(coin));
+  }
+
+  /** Gains that nobody has paid yet can't leave the account. */
+  transferable(coin: string): SafeDecimal {
+    const spare = this.available(coin)
+      .sub(SafeDecimal.max(0, this.openGain(coin)))
+      .sub(this.purse.granted(coin));
+    return SafeDecimal.max(0, SafeDecimal.min(this.purse.free(coin), counted(spare)));
+  }
+
+  /** Closes what the trade is against, and opens a position with the rest. Answers the one that it was about last. */
+  trade(trade: ContractTrade): Position {
+    const { contract, side, leg, amount, price, feeRate } = trade;
+    const held = this.positionOf(contract, leg);
+    const closed = held && side === held.closingSide ? SafeDecimal.min(amount, held.size) : NOTHING;
+    if (held && closed.gt(0)) this.close(held, closed, price, feeRate);
+    const opened = amount.sub(closed);
+    return held && opened.isZero() ? held : this.open(trade, opened);
+  }
+
+  setLeverage(contract: Contract, leverage: SafeDecimal): void {
+    const settings = this.settingsOf(contract);
+    const held = this.positions.filter((position) => position.contract === contract);
+    const tier = contract.tiers.findLast(({ maxLeverage }) => leverage.lte(maxLeverage));
+    if (!tier || !leverage.gte(1)) throw new Refusal(NOT_NOW, `There is no leverage of ${leverage}`);
+    if (held.some((position) => this.valueOf(position).gt(tier.limit))) {
+      throw new Refusal(NOT_NOW, `With a leverage of ${leverage}, a position is worth at most ${tier.limit}`);
+    }
+    if (held.some(({ hasOwnMargin }) => hasOwnMargin) && leverage.lt(settings.leverage)) {
+      throw new Refusal(NOT_NOW, 'The leverage of a position with its own margin can only rise');
+    }
+    this.refuseOpenOrders(contract);
+    const before = settings.leverage;
+    settings.leverage = leverage;
+    if (leverage.lt(before) && held.length > 0 && this.available(contract.quote).lt(0)) {
+      settings.leverage = before;
+      throw new Refusal(NOT_ENOUGH_MARGIN, `Not enough margin: ${contract.quote}`);
+    }
+  }
+
+  setOwnMargin(contract: Contract, hasOwnMargin: boolean): void {
+    this.refuseHeld((position) => position.contract === contract);
+    this.refuseOpenOrders(contract);
+    this.settingsOf(contract).hasOwnMargin = hasOwnMargin;
+  }
+
+  setMode(mode: OrderPositionMode): void {
+    if (mode === this.mode) return;
+    this.refuseHeld(() => true);
+    this.refuseOpenOrders();
+    this.mode = mode;
+  }
+
+  /** Moves margin between a position that has its own and the account. */
+  moveMargin(position: Position, amount: SafeDecimal): void {
+    const most = amount.gt(0) ? this.transferable(position.contract.quote) : this.spareMargin(position);
+    if (!position.hasOwnMargin || amount.abs().gt(most)) {
+      throw new Refusal(NOT_ENOUGH_MARGIN, `At most ${most} ${position.contract.quote} can be moved`);
+    }
+    this.purse.moveMargin(position, amount, { in: ISO_MANUAL_IN, out: ISO_MANUAL_OUT });
+    this.changed();
+  }
+
+  /** Something about its money, positions or orders is different now. */
+  changed(): void {
+    for (const coin of this.purse.coins) if (this.sharing(coin).length === 0) this.purse.remedy(coin);
+    this.orders.fitToPositions();
+    this.guard.watch();
+  }
+
+  private refuseHeld(isMeant: (position: Position) => boolean): void {
+    if (this.positions.some(isMeant)) throw new Refusal(NOT_NOW, 'There are open positions');
+  }
+
+  private refuseOpenOrders(contract?: Contract): void {
+    if (this.orders.open.some((order) => !contract || order.contract === contract)) {
+      throw new Refusal(NOT_NOW, 'There are open orders');
+    }
+  }
+
+  private open({ contract, side, leg, price, feeRate }: ContractTrade, amount: SafeDecimal): Position {
+    const { clock, nextId } = this.desk;
+    const { leverage, hasOwnMargin } = this.settingsOf(contract);
+    const held = this.positionOf(contract, leg);
+    const position = held ?? new Position(nextId(), contract, leg, hasOwnMargin, clock.now());
+    if (!held) this.positions.push(position);
+    const value = amount.mul(price);
+    if (position.hasOwnMargin) this.purse.moveMargin(position, counted(value.div(leverage)));
+    position.trade(side, amount, price, clock.now());
+    this.payFee(position, value, feeRate);
+    return position;
+  }
+
+  private close(position: Position, amount: SafeDecimal, price: SafeDecimal, feeRate: string): void {
+    const { margin, size } = position;
+    const gain = this.settle(position, amount, price);
+    const fee = this.payFee(position, amount.mul(price), feeRate);
+    if (position.size.isZero()) {
+      this.end(position, FuturePositionFlag.CLOSED);
+    } else if (position.hasOwnMargin) {
+      const part = counted(margin.mul(amount).div(size)).add(gain).sub(fee);
+      const back = SafeDecimal.max(0, SafeDecimal.min(part, position.margin));
+      this.purse.moveMargin(position, NOTHING.sub(back));
+    }
+  }
+
+  private settle(position: Position, amount: SafeDecimal, price: SafeDecimal): SafeDecimal {
+    const gain = position.trade(position.closingSide, amount, price, this.desk.clock.now());
+    this.purse.settle(position.contract.quote, gain, { type: POSITION_SETTLEMENT, subType: TRADING, position });
+    return gain;
+  }
+
+  private payFee(position: Position, value: SafeDecimal, rate: string): SafeDecimal {
+    const reason = { type: TRADING_FEE, subType: TRADING, position };
+    return this.purse.takeFee(position.contract.quote, counted(value.mul(rate)), reason);
+  }
+
+  private end(position: Position, flag: FuturePositionFlag): void {
+    position.end = flag;
+    this.positions = this.positions.filter((other) => other !== position);
+    this.past.push(position);
+    if (position.margin.gt(0)) this.purse.moveMargin(position, NOTHING.sub(position.margin));
+  }
+
+  /** Their margin is used up: the exchange takes them over at the mark price. */
+  private liquidate(positions: readonly Position[]): void {
+    const { purse } = this;
+    this.orders.cancelFor(positions);
+    const taken = positions.map((position) => {
+      const price = this.priceOf(position.contract.mark);
+      const [size, side] = [position.size, position.closingSide];
+      position.takenOver = { amount: position.amount, value: size.mul(price) };
+      this.settle(position, size, price);
+      return { position, size, side, price };
+    });
+    for (const { position, size, side, price } of taken) {
+      const coin = position.contract.quote;
+      const left = position.hasOwnMargin ? position.margin : purse.free(coin).sub(purse.debt(coin));
+      const fee = SafeDecimal.min(counted(size.mul(price).mul(LIQUIDATION_FEE)), SafeDecimal.max(0, left));
+      purse.takeFee(coin, fee, { type: FuturesCashflowType.LIQUIDATION_FEE, position });
+      this.end(position, FuturePositionFlag.TAKEOVER);
+      this.orders.noteLiquidation(position, side, size, price);
+    }
+    this.changed();
+  }
+}

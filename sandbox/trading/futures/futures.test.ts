@@ -1,0 +1,97 @@
+/** @jest-environment node */
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { CustomOrderType, FuturePositionSide, OrderPositionMode } from '@/lib/futures/wireFutures';
+import { Clock } from '../../clock';
+import type { Market } from '../markets';
+import type { Side } from '../quotes';
+import { Trading } from '../trading';
+import type { FuturesAccount } from './FuturesAccount';
+import type { ContractOrderRequest } from './orderRules';
+
+const BTC = 'BTC.PERP/USDT';
+const { BOTH, LONG, SHORT } = FuturePositionSide;
+
+let trading: Trading;
+let account: FuturesAccount;
+let totals: Record<string, string>;
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 4, 12, 15, 42) });
+  trading = new Trading(new Clock());
+  trading.ledger.handOut('ann', 'USDT', new SafeDecimal(1000));
+  hold('BTC/USDT', 60_000);
+  account = trading.futures.accountOf('ann');
+  totals = trading.ledger.totals();
+});
+afterEach(() => {
+  // Nothing comes from nowhere, and every movement was told.
+  expect(trading.ledger.totals()).toEqual(totals);
+  for (const coin of account.purse.coins) {
+    const told = account.purse.cashflows.filter((cashflow) => cashflow.coin === coin);
+    const sum = told.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
+    expect(String(sum)).toBe(String(account.purse.total(coin).sub(account.purse.debt(coin))));
+  }
+  jest.useRealTimers();
+});
+
+function hold(symbol: string, price: number): void {
+  const market = (trading.market(symbol) ?? trading.futures.contracts.find(symbol)?.market) as Market;
+  trading.matching.hold(market, Math.round(price * 10 ** market.priceDecimals));
+}
+
+const place = (side: Side, amount: string | number, more: Partial<ContractOrderRequest> = {}) =>
+  account.orders.place({
+    contract: trading.futures.contracts.named(BTC),
+    type: CustomOrderType.MARKET_QTY,
+    side,
+    amount: new SafeDecimal(amount),
+    ...more,
+  });
+const free = () => Number(account.purse.free('USDT'));
+
+// Bought or sold 0.1 at 60000 with 1000 and a leverage of 10; the fee is 3.6 and 0.5 % of the value must stay.
+test.each<[string, Side, boolean, number]>([
+  // (6000 - 996.4) / 0.0995
+  ['a long position that shares the margin', 'buy', false, 50_287.44],
+  // (6000 + 996.4) / 0.1005
+  ['a short one', 'sell', false, 69_615.92],
+  // (6000 - 596.4) / 0.0995
+  ['a long position with its own margin', 'buy', true, 54_307.54],
+  // (6000 + 596.4) / 0.1005
+  ['a short one with its own', 'sell', true, 65_635.82],
+])('%s is closed at the price that was told, not before', (_, side, hasOwnMargin, price) => {
+  account.setOwnMargin(trading.futures.contracts.named(BTC), hasOwnMargin);
+  for (const mode of [OrderPositionMode.BUYSELL, OrderPositionMode.OPENCLOSE]) {
+    trading.ledger.move('house', 'ann', 'USDT', new SafeDecimal(1000).sub(account.purse.total('USDT')));
+    hold('BTC/USDT', 60_000);
+    account.setMode(mode);
+    const positionSide = mode === OrderPositionMode.BUYSELL ? BOTH : side === 'buy' ? LONG : SHORT;
+    const { position } = place(side, '0.1', { positionSide });
+    if (!position) throw new Error('The order has opened nothing');
+    expect(Number(account.liquidationPriceOf(position))).toBe(price);
+    hold('BTC/USDT', side === 'buy' ? price + 0.01 : price - 0.01);
+    expect(account.positions).toEqual([position]);
+    hold('BTC/USDT', price);
+    expect(account.positions).toEqual([]);
+    expect(position.end).toBe('TAKEOVER');
+    // What must stay is more than the fee of the closing: the rest is the owner's.
+    expect(Number(account.purse.total('USDT'))).toBeGreaterThan(hasOwnMargin ? 400 : 0);
+  }
+});
+
+test('a position grows, is partly closed, and turns into its opposite', () => {
+  place('buy', '0.05');
+  hold('BTC/USDT', 66_000);
+  place('buy', '0.05');
+  const [long] = account.positions;
+  // 3000 and 3300 for 0.1; fees of 1.8 and 1.98.
+  expect(Number(long?.cost)).toBe(6300);
+  expect(free()).toBe(996.22);
+  place('sell', '0.04');
+  // 0.04 at 3000 more than their 63000; a fee of 1.584.
+  expect(free()).toBeCloseTo(996.22 + 120 - 1.584, 8);
+  place('sell', '0.1');
+  expect(account.past).toEqual([long]);
+  expect(account.positions.map(({ amount }) => Number(amount))).toEqual([-0.04]);
+  expect(free()).toBeCloseTo(996.22 + 300 - 1.584 - 3.96, 8);
+});

@@ -1,0 +1,65 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { Tier } from '../contractTerms';
+
+/** Contracts on one price. */
+export interface Stake {
+  /** Below zero for contracts that were sold. */
+  readonly amount: SafeDecimal;
+  /** What they were taken for, with the same sign. */
+  readonly cost: SafeDecimal;
+  readonly tiers: readonly Tier[];
+}
+
+const NOTHING = new SafeDecimal(0);
+
+function tierOf({ tiers }: Stake, value: SafeDecimal): Tier | undefined {
+  return tiers.find(({ limit }) => value.lte(limit)) ?? tiers.at(-1);
+}
+
+/** The margin that a position must keep. */
+export function maintenanceOf(stake: Stake, price: SafeDecimal): SafeDecimal {
+  const value = stake.amount.abs().mul(price);
+  const tier = tierOf(stake, value);
+  return tier ? value.mul(tier.ratio).sub(tier.deduction) : NOTHING;
+}
+
+/** What is left above the margin that must be kept, at a price. `money` is what there is beside the gains. */
+export function reserveAt(money: SafeDecimal, stakes: readonly Stake[], price: SafeDecimal): SafeDecimal {
+  return stakes.reduce((sum, stake) => {
+    return sum.add(stake.amount.mul(price)).sub(stake.cost).sub(maintenanceOf(stake, price));
+  }, money);
+}
+
+/**
+ * The first price, on the way down or up, at which nothing is left. From tier to tier the reserve changes along straight
+ * lines: it is followed to where it ends.
+ */
+export function edgeOf(
+  money: SafeDecimal,
+  stakes: readonly Stake[],
+  price: SafeDecimal,
+  way: 'down' | 'up',
+): SafeDecimal | undefined {
+  const isDown = way === 'down';
+  const isAhead = (other: SafeDecimal, than: SafeDecimal) => (isDown ? other.lt(than) : other.gt(than));
+  const turns = stakes
+    .flatMap(({ amount, tiers }) => tiers.map(({ limit }) => limit.div(amount.abs())))
+    .filter((turn) => isAhead(turn, price))
+    .sort((one, other) => (isAhead(other, one) ? -1 : 1));
+  let at = price;
+  for (const end of [...turns, isDown ? NOTHING : undefined]) {
+    const left = reserveAt(money, stakes, at);
+    if (left.lte(0)) return at;
+    const between = end ? at.add(end).div(2) : at.mul(2);
+    const slope = stakes.reduce((sum, stake) => {
+      const size = stake.amount.abs();
+      return sum.add(stake.amount).sub(size.mul(tierOf(stake, size.mul(between))?.ratio ?? 0));
+    }, NOTHING);
+    const isFalling = isDown ? slope.gt(0) : slope.lt(0);
+    const zero = isFalling ? at.sub(left.div(slope)) : undefined;
+    if (zero?.gt(0) && (!end || !isAhead(zero, end))) return zero;
+    if (!end) return undefined;
+    at = end;
+  }
+  return undefined;
+}

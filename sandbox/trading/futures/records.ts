@@ -1,0 +1,119 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FutureOrderMarginType, FuturePositionSide, TraderAccountRiskState } from '@/lib/futures/wireFutures';
+import type {
+  WireFuturesAccount,
+  WireFuturesBalance,
+  WireFuturesOrder,
+  WireFuturesPosition,
+  WireRiskTable,
+} from '@/lib/futures/wireFuturesRecords';
+import type { Contract } from './Contract';
+import type { ContractOrder } from './ContractOrders';
+import type { FuturesAccount } from './FuturesAccount';
+import type { Position } from './Position';
+
+const NOTHING = new SafeDecimal(0);
+const negative = (amount: SafeDecimal): string => String(NOTHING.sub(amount));
+
+export const riskTable = ({ symbol, tiers }: Contract): WireRiskTable => ({
+  symbol,
+  rows: tiers.map(({ maxLeverage, limit, ratio, deduction }, index) => ({
+    row_num: index + 1,
+    max_leverage: String(maxLeverage),
+    notional_limit: String(limit),
+    maint_margin_ratio: String(ratio),
+    quick_deduction: String(deduction),
+  })),
+});
+
+export function accountRecord(account: FuturesAccount): WireFuturesAccount {
+  const { purse, positions, mode } = account;
+  const quotes = new Set([...purse.coins, ...positions.map(({ contract }) => contract.quote)]);
+  return {
+    risk_state: TraderAccountRiskState.TRADING,
+    position_mode: mode,
+    balances: [...quotes].map((coin) => balanceRecord(account, coin)),
+    positions: positions.map((position) => positionRecord(account, position)),
+    quote_risks: [...quotes].map((quote) => ({ quote, risk_state: TraderAccountRiskState.TRADING })),
+  };
+}
+
+export function balanceRecord(account: FuturesAccount, coin: string): WireFuturesBalance {
+  const { purse } = account;
+  return {
+    coin,
+    free: String(purse.free(coin)),
+    debts: negative(purse.debt(coin)),
+    unrealized_pnl: String(account.openGain(coin)),
+    total_initial_margin: String(account.usedMargin(coin)),
+    assets: String(purse.total(coin)),
+    transferable: String(account.transferable(coin)),
+    trial_amount: String(purse.granted(coin)),
+  };
+}
+
+export function positionRecord(account: FuturesAccount, position: Position): WireFuturesPosition {
+  const { id, contract, side, hasOwnMargin, margin, updatedAt } = position;
+  const mark = account.priceOf(contract.mark);
+  const own: WireFuturesBalance = {
+    coin: contract.quote,
+    free: String(margin),
+    debts: '0',
+    unrealized_pnl: String(position.gainAt(mark)),
+    total_initial_margin: String(margin),
+    assets: String(margin),
+    transferable: String(account.spareMargin(position)),
+  };
+  return {
+    position_id: id,
+    symbol: contract.symbol,
+    position_side: side,
+    ...tradedRecord(position),
+    mark_price: String(mark),
+    leverage: String(account.settingsOf(contract).leverage),
+    isolated_mode: marginTypeOf(position),
+    maint_margin: String(position.maintenanceAt(mark)),
+    maint_price: String(account.liquidationPriceOf(position)),
+    updated_time: updatedAt,
+    ...(hasOwnMargin && { balances: [own] }),
+  };
+}
+
+/** What was bought and sold: money paid is negative, and so is what was sold. */
+export const tradedRecord = ({ bought, sold, gains }: Position) => ({
+  qty_long: String(bought.amount),
+  qty_short: negative(sold.amount),
+  amount_long: negative(bought.value),
+  amount_short: String(sold.value),
+  amount_settle: negative(gains),
+});
+
+export function marginTypeOf({ hasOwnMargin, side }: Position): FutureOrderMarginType {
+  const { CROSS, ISOLATED_BOTH, ISOLATED_LONG, ISOLATED_SHORT } = FutureOrderMarginType;
+  if (!hasOwnMargin) return CROSS;
+  if (side === FuturePositionSide.BOTH) return ISOLATED_BOTH;
+  return side === FuturePositionSide.LONG ? ISOLATED_LONG : ISOLATED_SHORT;
+}
+
+export function orderRecord(order: ContractOrder): WireFuturesOrder {
+  const { id, contract, status, source, type, side, positionSide, amount, size, price, average, state } = order;
+  const isFilled = average !== undefined;
+  return {
+    id,
+    symbol: contract.symbol,
+    status,
+    source,
+    type,
+    side,
+    position_side: positionSide,
+    amount: String(amount),
+    qty: String(size),
+    filled: isFilled ? String(size) : '0',
+    price: String(price ?? average ?? 0),
+    average: String(average ?? 0),
+    fee: String(order.fee),
+    order_mode: order.mode,
+    timestamp: order.createdAt,
+    info: { data: { state } },
+  };
+}
