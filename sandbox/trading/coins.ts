@@ -1,4 +1,3 @@
-import { VIRTUAL_CURRENCY } from '@/lib/quotation/symbolData';
 import { noise } from './noise';
 
 export interface Coin {
@@ -74,7 +73,7 @@ const LATER: Row[] = [
 ];
 
 /** What people practise with. It is traded for nothing else. */
-export const PLAY_MONEY = coinOf([VIRTUAL_CURRENCY, 'Play money', 1, 0, 0]);
+export const PLAY_MONEY = coinOf(['VUJZYX', 'Play money', 1, 0, 0]);
 
 export const MONEY_COINS = MONEY.map(coinOf);
 export const WELL_KNOWN_COINS = WELL_KNOWN.map(coinOf);
