@@ -1,9 +1,10 @@
 import { filter, map, type Observable, switchMap } from 'rxjs';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import type { AccountFrame } from '@/lib/trade/api/AccountWebSocket';
+import { TransferToSymbol } from '@/lib/trade/symbolNames';
 import { DataType } from '@/lib/trade/wireAccountChannels';
 import type { FutureMarginType, OrderPositionMode } from '../wireFutures';
-import type { WireTrigger } from '../wireFuturesRecords';
+import type { WireFuturesOrder, WireTrigger } from '../wireFuturesRecords';
 
 /** What the exchange tells the signed-in user, from the subscription on. */
 export const getAccountWebSocket = (): Observable<AccountFrame> =>
@@ -29,3 +30,9 @@ export const getPositionModeChangeWsObservable = () =>
   ofChannel<{ position_mode: OrderPositionMode }>(DataType.position_mode).pipe(map((data) => data.position_mode));
 
 export const getTriggerOrderChangeWsObservable = () => ofChannel<WireTrigger>(DataType.zorvik_trigger);
+
+/** Coins and contracts are told on one channel, and a change may leave out what it is about. */
+export const getFuturesOrderChanges = () =>
+  ofChannel<Partial<WireFuturesOrder>>(DataType.exchangeOrder).pipe(
+    filter(({ symbol }) => !symbol || TransferToSymbol(symbol).base.endsWith('.PERP')),
+  );

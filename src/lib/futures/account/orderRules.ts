@@ -1,0 +1,95 @@
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import {
+  CustomOrderSide,
+  type CustomOrderType,
+  FutureOrderMarginType,
+  FuturePositionSide,
+  FuturesOrderTypeUI,
+  InvestSymbolSide,
+  OrderPositionMode,
+} from '../wireFutures';
+
+const { SELL, BUY } = CustomOrderSide;
+const { BOTH, LONG, SHORT } = FuturePositionSide;
+const { BUYSELL, OPENCLOSE } = OrderPositionMode;
+
+/** What an order does to the position that is held. */
+export const PositionSideChanged = {
+  KEEP_ORIGIN: 'KEEP_ORIGIN',
+  PARTIAL_CLOSING: 'PARTIAL_CLOSING',
+  FULL_CLOSING: 'FULL_CLOSING',
+  REVERSE: 'REVERSE',
+} as const;
+export type PositionSideChanged = (typeof PositionSideChanged)[keyof typeof PositionSideChanged];
+
+export const isFuturesLimit = (type?: CustomOrderType): boolean => type === 'limit' || type === 'post';
+
+/** "market" isn't among them: it names no amount, and such orders do stand in lists. */
+export const isFuturesMarket = (type?: CustomOrderType): boolean =>
+  type === 'market_amt' || type === 'market_qty' || type === 'ats';
+
+export const mapOrderTypeToUI = (type?: CustomOrderType): FuturesOrderTypeUI =>
+  isFuturesLimit(type) ? FuturesOrderTypeUI.limit : FuturesOrderTypeUI.market;
+
+/** Positions with a long and a short side beside each other. */
+export const isOpenCloseMode = (mode?: string): boolean => mode?.toUpperCase() === OPENCLOSE;
+
+export const isOrderCrossMode = (margin?: FutureOrderMarginType): boolean => margin === FutureOrderMarginType.CROSS;
+
+/** Sells from a long position and buys from a short one only make it smaller. */
+export const isOrderReduceOnly = (side: CustomOrderSide, positionSide?: FuturePositionSide): boolean =>
+  positionSide === (side === SELL ? LONG : SHORT);
+
+export const isClosePosition = (
+  mode: OrderPositionMode,
+  side: CustomOrderSide,
+  positionSide?: FuturePositionSide,
+): boolean => mode !== BUYSELL && isOrderReduceOnly(side, positionSide);
+
+/** The position that an order goes to. */
+export function getPositionSide(mode: OrderPositionMode, reduceOnly: boolean, side: CustomOrderSide) {
+  if (reduceOnly) return side === BUY ? SHORT : LONG;
+  if (mode === BUYSELL) return BOTH;
+  return side === BUY ? LONG : SHORT;
+}
+
+interface TypedAmount {
+  qty: DecimalInput;
+  price?: string;
+  orderSide: CustomOrderSide;
+  curPrice: DecimalInput;
+  investSide: InvestSymbolSide;
+  leverage: DecimalInput;
+}
+
+/** How much of the coin an order buys, below 0 what it sells. */
+export function getTradeQty({ qty, price, orderSide, curPrice, investSide, leverage }: TypedAmount): string {
+  const value = investSide === InvestSymbolSide.cost ? SafeDecimal.mul(qty, leverage) : new SafeDecimal(qty);
+  const amount = investSide === InvestSymbolSide.base ? value : value.div(price || curPrice);
+  return amount.mul(orderSide === SELL ? -1 : 1).toString();
+}
+
+export const getTradePrice = <T>({
+  orderType,
+  price,
+  curPrice,
+}: {
+  orderType: CustomOrderType;
+  price: T;
+  curPrice: T;
+}) => (isFuturesLimit(orderType) ? price : curPrice);
+
+/** `orderQty` and the position's quantity are above 0 for long, below 0 for short. */
+export function getPositionChanged(
+  orderQty: DecimalInput,
+  reduceOnly: boolean,
+  position?: { positionQuantity: DecimalInput },
+): PositionSideChanged {
+  const { KEEP_ORIGIN, PARTIAL_CLOSING, FULL_CLOSING, REVERSE } = PositionSideChanged;
+  if (!position) return KEEP_ORIGIN;
+  const held = new SafeDecimal(position.positionQuantity);
+  const after = held.add(orderQty);
+  if (after.isZero()) return FULL_CLOSING;
+  if (after.gt(0) !== held.gt(0)) return reduceOnly ? FULL_CLOSING : REVERSE;
+  return after.abs().gt(held.abs()) ? KEEP_ORIGIN : PARTIAL_CLOSING;
+}

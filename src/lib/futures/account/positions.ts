@@ -1,0 +1,112 @@
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { TransferToSymbol } from '@/lib/trade/symbolNames';
+import { FuturePositionSide } from '../wireFutures';
+import type { WireFuturesBalance, WireFuturesPosition } from '../wireFuturesRecords';
+import { getFuturesCoinPrecision } from './demoCoin';
+import { isOrderCrossMode } from './orderRules';
+
+const { LONG, SHORT } = FuturePositionSide;
+
+export interface FuturesPosition extends WireFuturesPosition {
+  /** Also where an account holds one position for each contract: the sign of its amount tells. */
+  position_side: 'long' | 'short';
+  /** Above 0 for long, below 0 for short. */
+  positionQuantity: string;
+  avgPrice: string;
+  /** Without a sign. */
+  positionValue: string;
+  initialMargin: string;
+  /** What must stay of the margin, as a part of all that is there: at 1 the position is closed by force. */
+  marginRate?: string;
+  realizedPnl: string;
+  unrealizedPnl: string;
+  /** A fraction of the margin that was put in. */
+  unrealizedPnlRate: string;
+  /** The quote coin, which margin and profits are in. */
+  currency: string;
+  currencyPrecision: number;
+}
+
+type Amounts = Pick<WireFuturesPosition, 'qty_long' | 'qty_short' | 'amount_long' | 'amount_short' | 'amount_settle'>;
+
+export const getPositionBalance = (
+  { balances }: { balances?: readonly WireFuturesBalance[] },
+  coin = 'USDT',
+): WireFuturesBalance | undefined => balances?.find((balance) => balance.coin === coin);
+
+export const quantityOf = ({ qty_long, qty_short }: Amounts): SafeDecimal => new SafeDecimal(qty_long).add(qty_short);
+
+const averagePriceOf = (position: Amounts): SafeDecimal =>
+  new SafeDecimal(position.amount_long)
+    .add(position.amount_short)
+    .add(position.amount_settle)
+    .div(quantityOf(position))
+    .abs();
+
+/** At the mark price, or at another one. */
+export function calcPositionUPnl(
+  position: Amounts & Pick<WireFuturesPosition, 'mark_price' | 'leverage'>,
+  price?: DecimalInput,
+): Pick<FuturesPosition, 'unrealizedPnl' | 'unrealizedPnlRate'> {
+  const quantity = quantityOf(position);
+  const average = averagePriceOf(position);
+  const gain = new SafeDecimal(price || position.mark_price).sub(average);
+  const rate = gain
+    .div(average)
+    .mul(position.leverage)
+    .mul(quantity.gt(0) ? 1 : -1);
+  return {
+    unrealizedPnl: quantity.mul(gain).toString(),
+    unrealizedPnlRate: rate.toDecimalPlaces(4, SafeDecimal.ROUND_FLOOR).toString(),
+  };
+}
+
+const valueAt = (position: Amounts, price: DecimalInput): string => quantityOf(position).abs().mul(price).toString();
+
+/** The position as it stands at another price, such as the latest one. */
+export const processPositionWithPrice = (position: FuturesPosition, price?: DecimalInput): FuturesPosition => ({
+  ...position,
+  ...calcPositionUPnl(position, price),
+  positionValue: valueAt(position, price || position.mark_price),
+});
+
+interface Margin {
+  initialMargin: string;
+  marginRate?: string;
+}
+
+function marginOf(position: WireFuturesPosition, value: string, coin: string, sharedRate?: string): Margin {
+  const { isolated_mode, leverage, maint_margin } = position;
+  if (isOrderCrossMode(isolated_mode)) {
+    return { initialMargin: new SafeDecimal(value).div(leverage || 1).toString(), marginRate: sharedRate };
+  }
+  const own = getPositionBalance(position, coin);
+  const put = new SafeDecimal(own?.assets).add(own?.debts);
+  const left = put.add(own?.unrealized_pnl);
+  return {
+    initialMargin: put.toString(),
+    marginRate: left.isZero() ? undefined : new SafeDecimal(maint_margin).div(left).toString(),
+  };
+}
+
+/** `marginRates` are those of the account's shared margin, by quote coin. */
+export function toPosition(
+  position: WireFuturesPosition,
+  marginRates: ReadonlyMap<string, string> = new Map(),
+): FuturesPosition {
+  const quantity = quantityOf(position);
+  const { quote } = TransferToSymbol(position.symbol);
+  const positionValue = valueAt(position, position.mark_price);
+  return {
+    ...position,
+    position_side: quantity.gt(0) ? LONG : SHORT,
+    positionQuantity: quantity.toString(),
+    avgPrice: averagePriceOf(position).toString(),
+    positionValue,
+    ...marginOf(position, positionValue, quote, marginRates.get(quote)),
+    realizedPnl: new SafeDecimal(position.amount_settle).mul(-1).toString(),
+    ...calcPositionUPnl(position),
+    currency: quote,
+    currencyPrecision: getFuturesCoinPrecision(quote),
+  };
+}
