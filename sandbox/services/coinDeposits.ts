@@ -1,18 +1,28 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
-import type { WireDepositCoin, WireDepositPosition, WireInterestSum } from '@/lib/trade/wireDeposits';
+import {
+  FUND_REFUSALS,
+  type WireDepositCoin,
+  type WireDepositPosition,
+  type WireInterest,
+  type WireInterestSum,
+} from '@/lib/trade/wireDeposits';
 import { DEPOSIT_PATHS } from '@/lib/trade/wirePaths';
 import { textField, UnfitField } from '../fields';
 import { type Call, Refusal, type Service } from '../service';
 import { decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
-import { LENT_COINS } from '../trading/deposits';
+import { type DepositType, LENT_COINS } from '../trading/deposits';
 
-const UNKNOWN_RECORD = -1;
-const QUOTA = '1000000';
+const OPERATIONS = [
+  ['invest', 'INVEST'],
+  ['redeem', 'REDEEM'],
+  ['collect', 'COLLECT'],
+] as const;
+const SMALLEST = new SafeDecimal('0.00000001');
 const NOTHING = new SafeDecimal(0);
 
-/** Coins that users lend out for interest. It is paid into their spot account. */
+/** Coins that users lend out for interest. It waits until they collect it. */
 export const coinDeposits: Service = (routes, exchange) => {
   const service = servicePath('FMHost');
   const deposits = () => tradingOf(exchange).deposits;
@@ -29,16 +39,16 @@ export const coinDeposits: Service = (routes, exchange) => {
       coins: Object.entries(LENT_COINS)
         .filter(([coin]) => !query.coin || coin === query.coin)
         .map(
-          ([coin, { interest, least }]): WireDepositCoin => ({
+          ([coin, { interest, least, quota }]): WireDepositCoin => ({
             coin,
-            can_invest: true,
+            can_invest: deposits().room(coin).gte(least),
             can_redeem: true,
             daily_interest: interest,
-            invest_quota: QUOTA,
-            left_invest_quota: QUOTA,
+            invest_quota: quota,
+            left_invest_quota: deposits().room(coin).toString(),
             min_invest: least,
-            redeem_quota: QUOTA,
-            left_redeem_quota: QUOTA,
+            redeem_quota: quota,
+            left_redeem_quota: quota,
             min_redeem: least,
           }),
         ),
@@ -57,18 +67,44 @@ export const coinDeposits: Service = (routes, exchange) => {
   );
   routes.get(
     service + DEPOSIT_PATHS.interestSums,
-    (call): WireInterestSum[] =>
-      Object.keys(LENT_COINS).map((coin) => {
-        const grants = own(deposits().interests, call).filter((interest) => interest.coin === coin);
-        const sum = grants.reduce((all, { amount }) => all.add(amount), NOTHING).toString();
-        return { coin, amount: '0', granted: sum, collected: sum };
-      }),
+    (call): WireInterestSum[] => {
+      const interests = own(deposits().interests, call);
+      return Object.keys(LENT_COINS).map((coin) => {
+        const sum = (action: WireInterest['action']) =>
+          interests
+            .filter((interest) => interest.coin === coin && interest.action === action)
+            .reduce((all, { amount }) => all.add(amount), NOTHING)
+            .toString();
+        const amount = deposits().waiting(call.account.userId, coin).toString();
+        return { coin, amount, granted: sum('GRANT'), collected: sum('COLLECT') };
+      });
+    },
     tokens,
   );
-  routes.get(service + DEPOSIT_PATHS.records, (call) => ({ records: own(deposits().records, call) }), tokens);
+  routes.get(
+    service + DEPOSIT_PATHS.records,
+    // Interest has a list of its own.
+    (call) => ({ records: own(deposits().records, call).filter(({ deposit_type }) => deposit_type !== 'COLLECT') }),
+    tokens,
+  );
   routes.get(service + DEPOSIT_PATHS.interests, (call) => ({ interests: own(deposits().interests, call) }), tokens);
 
-  for (const name of ['invest', 'redeem'] as const) {
+  /** `operations`: an account's next ones are "slow" or "failing", or as usual, which also ends the slow ones: "done". */
+  exchange.command('fund', (body) => {
+    const { userId } = exchange.accountFor(body);
+    const operations = textField(body, 'operations');
+    if (operations === 'slow' || operations === 'failing') {
+      deposits().troubles.set(userId, operations);
+    } else if (operations === 'done') {
+      deposits().troubles.delete(userId);
+      deposits().hurry(userId);
+    } else {
+      throw new UnfitField('operations', '"slow", "failing" or "done"');
+    }
+    return { operations };
+  });
+
+  for (const [name, type] of OPERATIONS) {
     routes.post(
       service + DEPOSIT_PATHS[name],
       ({ account: { userId }, body }) => {
@@ -76,8 +112,10 @@ export const coinDeposits: Service = (routes, exchange) => {
         const amount = decimal(body, 'amount');
         const least = LENT_COINS[coin]?.least;
         if (!least) throw new UnfitField('coin', Object.keys(LENT_COINS).join(', '));
-        if (amount.lt(least)) throw new UnfitField('amount', `${least} ${coin} at least`);
-        deposits()[name](textField(body, 'client_deposit_id'), { userId, coin, amount });
+        if (amount.lt(leastOf(type, least, deposits().total(userId, coin)))) {
+          throw new Refusal(FUND_REFUSALS.amount, `${least} ${coin} at least`);
+        }
+        deposits().order(type, textField(body, 'client_deposit_id'), { userId, coin, amount });
         return {};
       },
       tokens,
@@ -87,10 +125,16 @@ export const coinDeposits: Service = (routes, exchange) => {
       (call) => {
         const id = call.query.client_deposit_id;
         const record = own(deposits().records, call).find(({ client_deposit_id }) => client_deposit_id === id);
-        if (!record) throw new Refusal(UNKNOWN_RECORD, 'There is no such record');
+        if (!record) throw new Refusal(FUND_REFUSALS.unknownRecord, 'There is no such record');
         return record;
       },
       tokens,
     );
   }
 };
+
+/** Interest has no least amount, and nobody's last coins are kept for being too few. */
+function leastOf(type: DepositType, least: string, total: SafeDecimal): SafeDecimal {
+  if (type === 'COLLECT') return SMALLEST;
+  return type === 'REDEEM' ? SafeDecimal.max(SMALLEST, SafeDecimal.min(least, total)) : new SafeDecimal(least);
+}

@@ -1,23 +1,37 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { WireDepositRecord, WireInterest } from '@/lib/trade/wireDeposits';
+import { FUND_REFUSALS, type WireDepositRecord, type WireInterest } from '@/lib/trade/wireDeposits';
 import type { Clock } from '../clock';
 import { Refusal } from '../service';
-import { NOT_ENOUGH_BALANCE } from './bots/Bot';
 import type { Ledger } from './ledger';
 import { HOUSE } from './matching';
 
 const DAY_MS = 86_400_000;
+/** Before and after midnight in UTC the fund settles, and takes no orders. */
+const SETTLING_MS = 15 * 60_000;
 const CONFIRM_MS = 1500;
 const DECIMALS = 8;
 const NOTHING = new SafeDecimal(0);
 
-/** Interest a day, and the least that can be lent. */
-export const LENT_COINS: Readonly<Record<string, { interest: string; least: string }>> = {
-  USDT: { interest: '0.0002', least: '10' },
-  USDC: { interest: '0.00018', least: '10' },
-  BTC: { interest: '0.00004', least: '0.0001' },
-  ETH: { interest: '0.00006', least: '0.001' },
+interface LentCoin {
+  /** A day, as a fraction. */
+  readonly interest: string;
+  /** That can be put in, or taken out. */
+  readonly least: string;
+  /** How much the fund takes in all. */
+  readonly quota: string;
+  /** What people outside have put in. */
+  readonly others: string;
+}
+
+export const LENT_COINS: Readonly<Record<string, LentCoin>> = {
+  USDT: { interest: '0.0002', least: '10', quota: '5000000', others: '3200000' },
+  USDC: { interest: '0.00018', least: '10', quota: '2000000', others: '1100000' },
+  BTC: { interest: '0.00004', least: '0.0001', quota: '50', others: '31.5' },
+  ETH: { interest: '0.00006', least: '0.001', quota: '800', others: '455' },
+  SOL: { interest: '0.00011', least: '0.1', quota: '20000', others: '20000' },
 };
+
+export type DepositType = WireDepositRecord['deposit_type'];
 
 interface Sum {
   readonly userId: string;
@@ -27,11 +41,19 @@ interface Sum {
 
 type Kept<T> = T & { readonly userId: string };
 
-/** Coins that users lend to the house. What was lent in the course of a day earns from its end on. */
+/** What an order does: it is checked first, and moves the coins when it is carried out. Answers its fee. */
+type Order = (sum: Sum) => { fee?: SafeDecimal; carryOut: () => void };
+
+/**
+ * Coins that users lend to the house. What was lent in the course of a day earns from its end on. Interest waits beside
+ * the lent coins until it is collected.
+ */
 export class Deposits {
   /** Newest first, like `interests`. */
   readonly records: Kept<WireDepositRecord>[] = [];
   readonly interests: Kept<WireInterest>[] = [];
+  /** Users whose orders take long, or fail. */
+  readonly troubles = new Map<string, 'slow' | 'failing'>();
   private readonly fresh = new Map<string, SafeDecimal>();
 
   constructor(
@@ -50,36 +72,32 @@ export class Deposits {
     return this.fresh.get(`${userId}/${coin}`) ?? NOTHING;
   }
 
-  invest(id: string, { userId, coin, amount }: Sum): void {
-    if (this.isKnown(id)) return;
-    if (this.ledger.free(userId, coin).lt(amount)) throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${coin}`);
-    if (this.interests.length === 0 && this.records.length === 0) this.waitForMidnight();
-    this.ledger.move(userId, this.accountOf(userId), coin, amount);
-    this.fresh.set(`${userId}/${coin}`, this.hold(userId, coin).add(amount));
-    this.note(id, 'INVEST', { userId, coin, amount });
+  /** Interest that nobody has collected yet. */
+  waiting(userId: string, coin: string): SafeDecimal {
+    return this.ledger.held(this.accountOf(userId), coin);
   }
 
-  /** What is taken back before it has earned costs a day's interest. */
-  redeem(id: string, { userId, coin, amount }: Sum): void {
-    if (this.isKnown(id)) return;
-    const [total, hold] = [this.total(userId, coin), this.hold(userId, coin)];
-    if (total.lt(amount)) throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough lent: ${coin}`);
-    const early = SafeDecimal.max(0, amount.sub(total.sub(hold)));
-    const fee = early.mul(LENT_COINS[coin]?.interest).toDP(DECIMALS, SafeDecimal.ROUND_DOWN);
-    this.fresh.set(`${userId}/${coin}`, hold.sub(early));
-    this.ledger.takeFee(this.accountOf(userId), coin, fee);
-    this.ledger.move(this.accountOf(userId), userId, coin, amount.sub(fee));
-    this.note(id, 'REDEEM', { userId, coin, amount }, fee);
+  /** How much more the fund takes of a coin. */
+  room(coin: string): SafeDecimal {
+    const { quota = 0, others = 0 } = LENT_COINS[coin] ?? {};
+    const users = new Set(this.records.map(({ userId }) => userId));
+    const lent = [...users].reduce((sum, userId) => sum.add(this.total(userId, coin)), new SafeDecimal(others));
+    return SafeDecimal.max(0, new SafeDecimal(quota).sub(lent));
   }
 
-  /** An operation that is asked for again is the same one. */
-  private isKnown(id: string): boolean {
-    return this.records.some((record) => record.client_deposit_id === id);
-  }
-
-  private note(id: string, type: WireDepositRecord['deposit_type'], { amount, ...sum }: Sum, fee = NOTHING): void {
+  /** An order that is asked for again is the same one. */
+  order(type: DepositType, id: string, sum: Sum): void {
+    const { userId, coin, amount } = sum;
+    if (this.records.some((record) => record.userId === userId && record.client_deposit_id === id)) return;
+    const sinceMidnight = this.clock.now() % DAY_MS;
+    if (sinceMidnight < SETTLING_MS || sinceMidnight > DAY_MS - SETTLING_MS) {
+      throw new Refusal(FUND_REFUSALS.closed, 'The fund is settling');
+    }
+    const { fee = NOTHING, carryOut } = this.orders[type](sum);
+    if (this.records.length === 0) this.waitForMidnight();
     const record: Kept<WireDepositRecord> = {
-      ...sum,
+      userId,
+      coin,
       client_deposit_id: id,
       deposit_type: type,
       status: 'PROCESSING',
@@ -88,7 +106,65 @@ export class Deposits {
       fee: fee.toString(),
     };
     this.records.unshift(record);
-    this.clock.after(CONFIRM_MS, () => Object.assign(record, { status: 'SUCCESS', confirm_time: this.clock.now() }));
+    const trouble = this.troubles.get(userId);
+    if (trouble === 'slow') carryOut();
+    else if (trouble === 'failing') this.end(record, { status: 'FAILED', reason: 'The fund could not do this' });
+    else {
+      carryOut();
+      this.end(record, { status: 'SUCCESS' });
+    }
+  }
+
+  /** What took long ends now. */
+  hurry(userId: string): void {
+    for (const record of this.records) {
+      if (record.userId === userId && record.status === 'PROCESSING') this.end(record, { status: 'SUCCESS' });
+    }
+  }
+
+  private readonly orders: Readonly<Record<DepositType, Order>> = {
+    INVEST: ({ userId, coin, amount }) => {
+      if (amount.gt(this.room(coin))) throw new Refusal(FUND_REFUSALS.tooMuch, `The fund is full: ${coin}`);
+      if (this.ledger.free(userId, coin).lt(amount)) throw new Refusal(FUND_REFUSALS.amount, `Too little: ${coin}`);
+      return {
+        carryOut: () => {
+          this.ledger.move(userId, this.accountOf(userId), coin, amount);
+          this.fresh.set(`${userId}/${coin}`, this.hold(userId, coin).add(amount));
+        },
+      };
+    },
+    /** What is taken back before it has earned costs a day's interest. */
+    REDEEM: ({ userId, coin, amount }) => {
+      const [total, hold] = [this.total(userId, coin), this.hold(userId, coin)];
+      if (total.lt(amount)) throw new Refusal(FUND_REFUSALS.tooMuch, `Not enough lent: ${coin}`);
+      const early = SafeDecimal.max(0, amount.sub(total.sub(hold)));
+      const fee = early.mul(LENT_COINS[coin]?.interest).toDP(DECIMALS, SafeDecimal.ROUND_DOWN);
+      return {
+        fee,
+        carryOut: () => {
+          this.fresh.set(`${userId}/${coin}`, hold.sub(early));
+          this.ledger.takeFee(this.accountOf(userId), coin, fee);
+          this.ledger.move(this.accountOf(userId), userId, coin, amount.sub(fee));
+        },
+      };
+    },
+    COLLECT: ({ userId, coin, amount }) => {
+      if (this.waiting(userId, coin).lt(amount)) throw new Refusal(FUND_REFUSALS.tooMuch, `Not enough earned: ${coin}`);
+      return {
+        carryOut: () => {
+          this.ledger.moveHeld(this.accountOf(userId), userId, coin, amount);
+          this.noteInterest('COLLECT', { userId, coin, amount });
+        },
+      };
+    },
+  };
+
+  private end(record: WireDepositRecord, how: Pick<WireDepositRecord, 'status' | 'reason'>): void {
+    this.clock.after(CONFIRM_MS, () => Object.assign(record, how, { confirm_time: this.clock.now() }));
+  }
+
+  private noteInterest(action: WireInterest['action'], { amount, ...sum }: Sum): void {
+    this.interests.unshift({ ...sum, amount: amount.toString(), action, timestamp: this.clock.now() });
   }
 
   private waitForMidnight(): void {
@@ -101,13 +177,14 @@ export class Deposits {
   }
 
   private grant(userId: string): void {
+    const account = this.accountOf(userId);
     for (const [coin, { interest }] of Object.entries(LENT_COINS)) {
       const earning = this.total(userId, coin).sub(this.hold(userId, coin));
       const amount = earning.mul(interest).toDP(DECIMALS, SafeDecimal.ROUND_DOWN);
       if (!amount.gt(0)) continue;
-      this.ledger.move(HOUSE, userId, coin, amount);
-      const timestamp = this.clock.now();
-      this.interests.unshift({ userId, coin, amount: amount.toString(), action: 'GRANT', timestamp });
+      this.ledger.move(HOUSE, account, coin, amount);
+      this.ledger.hold(account, coin, amount);
+      this.noteInterest('GRANT', { userId, coin, amount });
     }
   }
 }

@@ -12,6 +12,7 @@ import { screens as copyBots } from '@/features/copy-bots/lazyScreens';
 import { screens as dual } from '@/features/dual/lazyScreens';
 import { screens as experts } from '@/features/experts/lazyScreens';
 import { screens as feed } from '@/features/feed/lazyScreens';
+import { screens as fund } from '@/features/fund/lazyScreens';
 import { screens as fundingAccounts } from '@/features/funding-accounts/lazyScreens';
 import { screens as grid } from '@/features/grid/lazyScreens';
 import { HomeTab, screens as home } from '@/features/home/lazyScreens';
@@ -58,6 +59,7 @@ export const screens: Partial<Record<StackRoute, ComponentType>> = {
   ...dual,
   ...experts,
   ...feed,
+  ...fund,
   ...fundingAccounts,
   ...grid,
   ...home,

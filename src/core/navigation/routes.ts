@@ -227,6 +227,8 @@ export const PLAIN_ROUTES = [
   'MergeAnnounce',
   'DefaultAreaSetting',
   'FMStakingPage',
+  'FMListPage',
+  'FMDetailPage',
   'dual_investment',
   'DualHome',
   'DualOrders',

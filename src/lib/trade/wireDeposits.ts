@@ -33,13 +33,24 @@ export interface WireInterestSum {
 export const DepositStatus = { PROCESSING: 'PROCESSING', SUCCESS: 'SUCCESS', FAILED: 'FAILED' } as const;
 export type DepositStatus = (typeof DepositStatus)[keyof typeof DepositStatus];
 
-/** One investment or redemption. */
+/** Why the fund refuses something. */
+export const FUND_REFUSALS = {
+  amount: 40020300,
+  /** Around midnight in UTC, while it settles. */
+  closed: 40020901,
+  /** More than there is, or than the fund takes. */
+  tooMuch: 40021103,
+  /** Nothing was ever asked for under this id. */
+  unknownRecord: 40420900,
+} as const;
+
+/** Something that was put in, taken out, or collected of the interest. */
 export interface WireDepositRecord {
   client_deposit_id: string;
   coin: string;
   amount: WireAmount;
   fee: WireAmount;
-  deposit_type: 'INVEST' | 'REDEEM';
+  deposit_type: 'INVEST' | 'REDEEM' | 'COLLECT';
   status: DepositStatus;
   create_time: number;
   confirm_time?: number;

@@ -60,6 +60,8 @@ export const DEPOSIT_PATHS = {
   interestSums: '/deposit/interest_sums/',
   invest: '/deposit/invest/',
   redeem: '/deposit/redeem/',
+  /** Takes interest. */
+  collect: '/deposit/collect/',
   records: '/deposit/records/',
   interests: '/deposit/interests/',
 } as const;

@@ -37,6 +37,7 @@ export const areas = {
   convert: () => import('./convert.json'),
   experts: () => import('./experts.json'),
   feed: () => import('./feed.json'),
+  fund: () => import('./fund.json'),
   exports: () => import('./exports.json'),
   fundingAccounts: () => import('./fundingAccounts.json'),
   gridAdjust: () => import('./gridAdjust.json'),

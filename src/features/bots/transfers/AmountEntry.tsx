@@ -17,6 +17,7 @@ import { botIds } from '../testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     slider: { marginTop: 14, marginBottom: 8 },
+    noSlider: { height: 24 },
     name: { fontSize: 13, color: theme.accentSub },
     value: { fontSize: 13 },
   });
@@ -25,8 +26,10 @@ interface AmountLimits {
   coin: string;
   /** Decimals of the amount. */
   places: number;
-  /** Nothing can be moved while it isn't known. */
+  /** Nothing can be moved while it isn't known, unless there is a quota. */
   most: string | undefined;
+  /** What the other side takes, which holds beside `most`. `tooMuch` takes {max} and {quote}. */
+  quota?: { most: string; tooMuch: MessageKey };
   /** What `most` is called, where it isn't the user's own balance. */
   mostName?: MessageKey;
   least?: string;
@@ -46,7 +49,7 @@ const ALL: AmountInput = { moved: 'slider', text: '', slider: 1 };
 
 /** An amount that people type or draw, with what is wrong with it. */
 export function useAmountEntry(limits: AmountLimits) {
-  const { coin, places, most, least = '', step, tooMuch = 'fsa_order_add_position_max' } = limits;
+  const { coin, places, most, quota, least = '', step, tooMuch = 'fsa_order_add_position_max' } = limits;
   const { missing = 'fsa_order_add_position_none_input' } = limits;
   const $st = useStr();
   const [input, onInput] = useState<AmountInput>(
@@ -57,9 +60,13 @@ export function useAmountEntry(limits: AmountLimits) {
   const text = input.moved === 'slider' && inSteps !== '0' ? inSteps : entered;
   const amount = new SafeDecimal(text);
   const hint = least ? $st('fsa_order_add_position_range_min', { min: amountText(least, coin) }) : undefined;
+  const isWaiting = most === undefined && !quota;
+  const tooMuchOf = (max: string, key: MessageKey) =>
+    $st(key, { max: amountText(max, coin, { unit: false }), quote: coin });
   const errorOf = () => {
-    if (!text || most === undefined) return undefined;
-    if (amount.gt(most)) return $st(tooMuch, { max: amountText(most, coin, { unit: false }), quote: coin });
+    if (!text || isWaiting) return undefined;
+    if (most !== undefined && amount.gt(most)) return tooMuchOf(most, tooMuch);
+    if (quota && amount.gt(quota.most)) return tooMuchOf(quota.most, quota.tooMuch);
     if (least && amount.lt(least)) return hint;
     return step && !amount.eq(inSteps) ? $st('amount_in_steps', { step: amountText(step, coin) }) : undefined;
   };
@@ -75,12 +82,13 @@ export function useAmountEntry(limits: AmountLimits) {
     hint,
     error,
     onInput,
+    isWaiting,
     isReady: amount.gt(0) && !error,
     /** Hands an amount within the limits over, or says what is wrong. */
     take(use: (amount: string) => void): void {
       if (error) toastBottom(error);
       else if (!amount.gt(0)) toastBottom($st(missing));
-      else if (most !== undefined) use(amount.toDecimalPlaces(places, SafeDecimal.ROUND_DOWN).toString());
+      else if (!isWaiting) use(amount.toDecimalPlaces(places, SafeDecimal.ROUND_DOWN).toString());
     },
   };
 }
@@ -101,15 +109,20 @@ export function AmountEntry({ coin, places, most, mostName, error, ...entry }: R
         hint={entry.hint}
         onTextChanged={(text) => entry.onInput({ moved: 'text', text, slider: 0 })}
       />
-      <TradeSlider
-        style={styles.slider}
-        mainColor={error ? theme.warning : theme.primary}
-        bgColor={theme.secondarySub}
-        progress={entry.share}
-        onProgressChanged={({ nativeEvent }) =>
-          entry.onInput({ moved: 'slider', text: '', slider: nativeEvent.progress })
-        }
-      />
+      {most === undefined && !entry.isWaiting ? (
+        // There is no whole yet whose share could be drawn.
+        <View style={[styles.slider, styles.noSlider]} />
+      ) : (
+        <TradeSlider
+          style={styles.slider}
+          mainColor={error ? theme.warning : theme.primary}
+          bgColor={theme.secondarySub}
+          progress={entry.share}
+          onProgressChanged={({ nativeEvent }) =>
+            entry.onInput({ moved: 'slider', text: '', slider: nativeEvent.progress })
+          }
+        />
+      )}
       <LeftRightTextRow
         leftText={$st(mostName ?? 'sr_order_add_position_max')}
         rightText={most === undefined ? UNKNOWN_FIGURE : amountText(most, coin)}

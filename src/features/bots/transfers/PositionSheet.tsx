@@ -1,19 +1,22 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { MessageKey } from '@/locales/en';
+import { toastBottom } from '@/ui/overlays/toast';
 import { ActionSheetFooter } from '@/ui/sheets/ActionSheetFooter';
 import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { AmountEntry, type useAmountEntry } from './AmountEntry';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     body: { paddingHorizontal: 24 },
+    blocked: { marginTop: 12 },
     text: { marginTop: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
@@ -22,10 +25,12 @@ interface Props {
   /** On the button, where the title is too long for it. */
   action?: MessageKey;
   /** What becomes of the money, and of the bot. */
-  text: MessageKey;
+  text?: MessageKey;
   entry: ReturnType<typeof useAmountEntry>;
   /** Gets an amount within its limits. */
   onConfirm: (amount: string) => void;
+  /** Why nothing can be moved now. */
+  blocked?: string;
   /** Above the amount. */
   head?: ReactNode;
   /** What the amount leads to. */
@@ -33,7 +38,7 @@ interface Props {
 }
 
 /** Moves money into a running bot or out of it. */
-export function PositionSheet({ title, action = title, text, entry, onConfirm, head, children }: Props) {
+export function PositionSheet({ title, action = title, text, entry, blocked, onConfirm, head, children }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();
   const $st = useStr();
@@ -43,15 +48,20 @@ export function PositionSheet({ title, action = title, text, entry, onConfirm, h
       {head}
       <AmountEntry {...entry} />
       {children}
-      <Text style={styles.text}>{$st(text)}</Text>
+      {text && <Text style={styles.text}>{$st(text)}</Text>}
+      {blocked && (
+        <View style={styles.blocked}>
+          <Notes isWarning lines={[blocked]} />
+        </View>
+      )}
       <ActionSheetFooter
         cancelText={$st('trade_cancel')}
         commitText={$st(action)}
         // Nobody can say yet whether the amount is too much.
-        submitting={entry.most === undefined}
-        enableCommit={entry.isReady}
+        submitting={entry.isWaiting}
+        enableCommit={entry.isReady && !blocked}
         onCancel={sheet.dismissAll}
-        onCommit={() => entry.take(onConfirm)}
+        onCommit={() => (blocked ? toastBottom(blocked) : entry.take(onConfirm))}
       />
     </SheetScrollView>
   );

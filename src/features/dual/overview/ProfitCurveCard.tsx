@@ -17,11 +17,11 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ArbitrageProfitChart, type ProfitPoint } from '@/ui/charts/ArbitrageProfitChart';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Icon } from '@/ui/icons/Icon';
+import { Card } from '@/ui/layout/Card';
 import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { TitleSelector } from '@/ui/selectors/TitleSelector';
 import { Text } from '@/ui/text/Text';
-import { Card } from '../parts/Card';
 import type {} from '../routes';
 import { dualOverviewIds } from '../testIds';
 

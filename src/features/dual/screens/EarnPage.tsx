@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
+import { FundEntry } from '@/features/fund';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { WayRow } from '@/ui/rows/WayRow';
 import { dualIds } from '../testIds';
@@ -21,6 +22,7 @@ export default function EarnPage() {
           text={$st('dual_title_text')}
           onPress={() => navigate('DualHome')}
         />
+        <FundEntry />
       </ScrollView>
     </TitledPage>
   );

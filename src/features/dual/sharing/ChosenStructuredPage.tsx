@@ -4,11 +4,11 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { dualOrderInvestInfo, isTrialOrder } from '@/lib/earn/dualFigures';
 import { LabelButton } from '@/ui/buttons/LabelButton';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
+import { Card } from '@/ui/layout/Card';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { DualPriceChart } from '../chart/DualPriceChart';
 import { DualOrderHeaderView } from '../orders/OrderHead';
 import { useDualOrderTitle } from '../orders/orderTitle';
-import { Card } from '../parts/Card';
 import type {} from '../routes';
 import { dualShareIds } from '../testIds';
 

@@ -45,14 +45,20 @@ export type DepositRecord = ReturnType<typeof readRecord>;
 interface Sum {
   coin: string;
   amount: string;
+  /** Whatever is asked for under one id happens once. A new one when absent. */
+  id?: string;
 }
+type Operation = 'invest' | 'redeem' | 'collect';
 
 /** Answers the id by which the operation can be followed. */
-function start(path: 'invest' | 'redeem', { coin, amount }: Sum): Observable<string> {
-  const id = random32String();
+function start(path: Operation, { coin, amount, id = random32String() }: Sum): Observable<string> {
   const body = { client_deposit_id: id, coin, amount };
   return ObservableUtils.postWithAccessAndSpotAuth(at(path), undefined, body).pipe(map(() => id));
 }
+
+/** What became of an operation; refused for an id that the fund has never got. */
+const ask = (path: Operation, id: string): Observable<DepositRecord> =>
+  read<WireDepositRecord>(path, { client_deposit_id: id }).pipe(map(readRecord));
 
 interface RecordQuery {
   /** All coins when absent. */
@@ -70,10 +76,11 @@ export const coinDeposits = {
 
   investFMCoin: (sum: Sum) => start('invest', sum),
   redeemFMCoin: (sum: Sum) => start('redeem', sum),
-  queryFMCoinInvest: (id: string): Observable<DepositRecord> =>
-    read<WireDepositRecord>('invest', { client_deposit_id: id }).pipe(map(readRecord)),
-  queryFMCoinRedeem: (id: string): Observable<DepositRecord> =>
-    read<WireDepositRecord>('redeem', { client_deposit_id: id }).pipe(map(readRecord)),
+  /** Takes interest that waits. */
+  collectFMInterest: (sum: Sum) => start('collect', sum),
+  queryFMCoinInvest: (id: string) => ask('invest', id),
+  queryFMCoinRedeem: (id: string) => ask('redeem', id),
+  queryFMInterestCollect: (id: string) => ask('collect', id),
 
   queryFMTransactions: (query: RecordQuery = {}): Observable<DepositRecord[]> =>
     read<{ records?: WireDepositRecord[] }>('records', listQuery(query)).pipe(

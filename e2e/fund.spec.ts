@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+import { navigationIds } from '@/core/navigation/testIds';
+import { botIds } from '@/features/bots/testIds';
+import { fundIds } from '@/features/fund/testIds';
+import { homeIds } from '@/features/home/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
+import { signIn } from './account';
+import { expect, test } from './fixtures';
+
+/** Here the fund's day ends in the evening. */
+test.use({ timezoneId: 'America/New_York' });
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
+const question = (page: Page) => page.getByTestId(overlayIds.money);
+const goOn = (page: Page) => sheet(page).getByTestId(overlayIds.action(1)).press('Enter');
+const confirm = (page: Page) => question(page).getByTestId(overlayIds.action(1)).press('Enter');
+
+/** How long it is until a time of the day in UTC, in milliseconds. */
+const until = async (page: Page, timeOfDay: number): Promise<number> => {
+  const now = await page.evaluate(() => Date.now());
+  return (DAY + timeOfDay - (now % DAY)) % DAY;
+};
+
+async function openFund(page: Page): Promise<void> {
+  await page.getByTestId(navigationIds.tab('ZORVIK')).click();
+  await page.getByTestId(homeIds.entry('Earn')).click();
+  await page.getByTestId(fundIds.entry).click();
+}
+
+async function move(page: Page, way: string, amount: string): Promise<void> {
+  await page.getByTestId(way).click();
+  await page.getByTestId(botIds.amount).fill(amount);
+  await goOn(page);
+}
+
+test('coins earn in the fund from the second midnight on, and leave it for the fee that was shown', {
+  tag: '@fund',
+}, async ({ page, sandbox, advance, shot }) => {
+  await signIn(page);
+  const totals = () => fetch(`${sandbox.url}/sandbox/totals`).then((answer) => answer.text());
+  const before = await totals();
+  await advance(await until(page, 15 * HOUR));
+  await openFund(page);
+  await expect(page.getByTestId(fundIds.coin('SOL'))).toContainText('Full');
+  await shot('fund-list');
+  await page.getByTestId(fundIds.coin('USDT')).click();
+  await shot('fund-empty');
+
+  await move(page, fundIds.invest, '1000');
+  await shot('fund-invest');
+  await expect(question(page)).toContainText('1,000');
+  await shot('fund-invest-question');
+  await confirm(page);
+  await expect(page.getByTestId(fundIds.total)).toHaveText('1,000 USDT');
+  await shot('fund-held');
+
+  // 23:50 in UTC is 18:50 in New York.
+  await advance(await until(page, 23 * HOUR + 50 * MINUTE));
+  await expect(page.getByTestId(fundIds.closed).last()).toContainText('from 18:45 to 19:15');
+  await expect(page.getByTestId(fundIds.invest)).toBeDisabled();
+  await expect(page.getByTestId(fundIds.redeem)).toBeDisabled();
+  await shot('fund-closed');
+
+  // The first midnight pays nothing: then the coins begin to earn.
+  await advance(30 * MINUTE);
+  await expect(page.getByTestId(fundIds.closed)).toHaveCount(0);
+  await expect(page.getByTestId(fundIds.waiting)).toHaveText('0 USDT');
+  await expect(page.getByTestId(fundIds.next)).toContainText('+0.20');
+  await advance(DAY);
+  await expect(page.getByTestId(fundIds.waiting)).toHaveText('0.20 USDT');
+  await expect(page.getByTestId(fundIds.next)).not.toContainText('On its way');
+  await shot('fund-paid');
+  await page.getByTestId(fundIds.collect).click();
+  await expect(page.getByTestId(overlayIds.toast)).toContainText('0.20 USDT');
+  await expect(page.getByTestId(fundIds.waiting)).toHaveText('0 USDT');
+
+  // What is new in the fund costs a day's interest.
+  await move(page, fundIds.invest, '500');
+  await confirm(page);
+  await expect(page.getByTestId(fundIds.total)).toHaveText('1,500 USDT');
+  await move(page, fundIds.redeem, '1300');
+  await expect(question(page).getByTestId(overlayIds.fact('fee'))).toContainText('0.06 USDT');
+  await expect(question(page).getByTestId(overlayIds.fact('income'))).toContainText('1,299.94 USDT');
+  await shot('fund-redeem-question');
+  await confirm(page);
+  await expect(page.getByTestId(fundIds.total)).toHaveText('200 USDT');
+  await page.getByRole('tab', { name: 'Added and taken out' }).click();
+  await expect(page.getByTestId(fundIds.row(0))).toContainText('Fee: 0.06 USDT');
+  await shot('fund-records');
+  expect(await totals()).toBe(before);
+});

@@ -1,0 +1,3 @@
+import './routes';
+
+export { FundEntry } from './FundEntry';

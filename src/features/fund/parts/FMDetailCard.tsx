@@ -1,0 +1,113 @@
+import { StyleSheet, View } from 'react-native';
+import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useTicker } from '@/core/market/tickerHooks';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { amountText, percentText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { canInvest, type FundCoin, redeemable, yearlyRate } from '@/lib/earn/fundFigures';
+import { FMTradType } from '@/lib/earn/fundOperation';
+import { PButton } from '@/ui/buttons/PButton';
+import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
+import { Card } from '@/ui/layout/Card';
+import { convertedAmount } from '@/ui/numbers/convertedAmount';
+import { useGainColor } from '@/ui/numbers/useGainColor';
+import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
+import { Text } from '@/ui/text/Text';
+import { fundIds } from '../testIds';
+import { useFMForbidOperation } from '../useFund';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+    texts: { flex: 1, minWidth: 0 },
+    name: { fontSize: 13, lineHeight: 18, color: theme.accentSub },
+    total: { fontSize: 24, lineHeight: 32, fontWeight: '700', color: theme.accent },
+    factTitle: { color: theme.accentSub },
+    value: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+    buttons: { flexDirection: 'row', gap: 12 },
+    button: { flex: 1 },
+    reason: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
+  });
+
+const DOLLAR_COIN = 'USDT';
+
+/** What the coins are worth, in the money that people reckon in. */
+function Worth({ coin, total }: FundCoin) {
+  const styles = useStyle(createStyles);
+  const rate = useExchangeRate();
+  const isDollar = coin === DOLLAR_COIN;
+  const price = useTicker(isDollar ? undefined : coin, DOLLAR_COIN)?.latest;
+  const dollars = isDollar ? total : price && new SafeDecimal(total).mul(price);
+  return <Text style={styles.name}>{`≈ ${convertedAmount(dollars, rate)}`}</Text>;
+}
+
+interface Props {
+  item: FundCoin;
+  /** Of the last 24 hours; absent until it is known. */
+  lastProfit: SafeDecimal | undefined;
+  onTrade: (type: FMTradType) => void;
+}
+
+/** What the user has of a coin in the fund, and the ways in and out. */
+export function FMDetailCard({ item, lastProfit, onTrade }: Props) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const colorOf = useGainColor();
+  const isClosed = useFMForbidOperation();
+  const { coin } = item;
+  const takesMore = canInvest(item);
+  const gain = (amount: SafeDecimal | string | undefined) => amountText(amount, coin, { sign: true, exact: true });
+  const facts = [
+    { title: $st('fm_arbitrage_rate'), value: percentText(yearlyRate(item)) },
+    { title: $st('fm_arbitrage_24_profit'), value: gain(lastProfit), testID: fundIds.profit },
+    { title: $st('fm_arbitrage_history_profit'), value: gain(item.interestGranted) },
+  ];
+  return (
+    <Card>
+      <View style={styles.head}>
+        <IconCoinMarket target={coin} size={40} />
+        <View style={styles.texts}>
+          <Text style={styles.name}>{$st('fm_arbitrage_balance')}</Text>
+          <Text testID={fundIds.total} style={styles.total}>
+            {amountText(item.total, coin)}
+          </Text>
+          <Worth {...item} />
+        </View>
+      </View>
+      <View>
+        {facts.map(({ title, value, testID }) => (
+          <LeftRightTextRow
+            key={title}
+            leftText={title}
+            rightText={
+              <Text testID={testID} style={[styles.value, { color: colorOf(value) }]}>
+                {value}
+              </Text>
+            }
+            leftTextStyle={styles.factTitle}
+          />
+        ))}
+      </View>
+      <View style={styles.buttons}>
+        <PButton
+          style={styles.button}
+          testID={fundIds.redeem}
+          text={$st('fm_arbitrage_redeem')}
+          disabled={isClosed || !redeemable(item).gt(0)}
+          onPress={() => onTrade(FMTradType.redeem)}
+        />
+        <PButton
+          type="primary"
+          style={styles.button}
+          testID={fundIds.invest}
+          text={$st('fm_arbitrage_invest')}
+          disabled={isClosed || !takesMore}
+          onPress={() => onTrade(FMTradType.invest)}
+        />
+      </View>
+      {!takesMore && <Text style={styles.reason}>{$st('fm_arbitrage_full_text', { coin })}</Text>}
+    </Card>
+  );
+}

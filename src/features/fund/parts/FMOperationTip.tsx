@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStr } from '@/core/i18n/useTranslators';
+import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
+import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
+import type { Theme } from '@/core/theme/createThemeData';
+import { useStyle } from '@/core/theme/useTheme';
+import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { Text } from '@/ui/text/Text';
+import { fundIds } from '../testIds';
+import { useClosedTimes, useFMForbidOperation } from '../useFund';
+
+const createStyles = (theme: Theme) =>
+  StyleSheet.create({
+    box: { flexDirection: 'row', gap: 10, padding: 14, borderRadius: 16, backgroundColor: theme.primarySub },
+    texts: { flex: 1, gap: 8 },
+    text: { fontSize: 13, lineHeight: 19, color: theme.accent },
+    button: { alignSelf: 'flex-start', fontSize: 13, lineHeight: 19, fontWeight: '700', color: theme.primary },
+  });
+
+interface TipProps {
+  text: string;
+  testID?: string;
+  /** Without it the notice stays. */
+  onPress?: () => void;
+}
+
+function FMArbitrageTipView({ text, testID, onPress }: TipProps) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  return (
+    <View testID={testID} style={styles.box}>
+      <Icon name="clock" size={18} color={String(styles.button.color)} />
+      <View style={styles.texts}>
+        <Text style={styles.text}>{text}</Text>
+        {onPress && (
+          <TouchableOpacity onPress={onPress}>
+            <Text style={styles.button}>{$st('trade_got_it')}</Text>
+          </TouchableOpacity>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const KNOWN = '1';
+
+/** Says that the fund is closed; with `tellsRule`, until people know it, also when it will be. */
+export function FMOperationTip({ tellsRule = false }: { tellsRule?: boolean }) {
+  const $st = useStr();
+  const isClosed = useFMForbidOperation();
+  const times = useClosedTimes();
+  const [isNew, setNew] = useState(false);
+  useEffect(() => {
+    const reading = LocalStorageManager.get(LocalStorageKey.FM_GUIDANCE_IFNO).subscribe((stored) =>
+      setNew(stored !== KNOWN),
+    );
+    return () => reading.unsubscribe();
+  }, []);
+  if (isClosed) return <FMArbitrageTipView testID={fundIds.closed} text={$st('fm_arbitrage_forbid_des', times)} />;
+  if (!isNew || !tellsRule) return null;
+  const hide = () => {
+    setNew(false);
+    void LocalStorageManager.set(LocalStorageKey.FM_GUIDANCE_IFNO, KNOWN);
+  };
+  return <FMArbitrageTipView text={$st('fm_arbitrage_rule_des', times)} onPress={hide} />;
+}

@@ -1,0 +1,61 @@
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { useEverySecond } from '@/core/useSecondsLeft';
+import { amountText, percentText } from '@/lib/common/figures';
+import { now } from '@/lib/common/serverTime';
+import { type FundCoin, type FundRecords, GetFMIncomeInterestExpect, yearlyRate } from '@/lib/earn/fundFigures';
+import { isFundClosed, midnightBefore } from '@/lib/earn/fundHours';
+import { fundIds } from '../testIds';
+import { FMDetailViewCell } from './FMDetailViewCell';
+
+interface Props {
+  item: FundCoin;
+  records: FundRecords;
+}
+
+/** The interest that comes next. */
+function NextInterest({ item, records }: Props) {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  // It changes with the day of the fund, and by records.
+  useEverySecond(() => `${midnightBefore(now())} ${isFundClosed(now())}`);
+  const { state, time, amount } = GetFMIncomeInterestExpect(item, records, now());
+  const texts = {
+    starting: undefined,
+    settling: $st('fund_action_settling'),
+    expected: amountText(amount, item.coin, { sign: true, exact: true }),
+  };
+  return (
+    <FMDetailViewCell
+      testID={fundIds.next}
+      title={$st(state === 'starting' ? 'fm_arbitrage_expect_profit_desc' : 'fm_arbitrage_next_interest')}
+      timeDesc={dates.year_minute(time)}
+      tradeValue={texts[state]}
+      note={state === 'expected' ? $st('fm_arbitrage_annualized', { rate: percentText(yearlyRate(item)) }) : undefined}
+    />
+  );
+}
+
+/** What a coin has earned in the fund, the newest first, below what comes next. */
+export function FMOrderIncome({ item, records }: Props) {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  return (
+    <>
+      {Number(item.total) > 0 && <NextInterest item={item} records={records} />}
+      {records.interests.map(({ action, amount, timestamp }, index) => {
+        const isGrant = action === 'GRANT';
+        return (
+          <FMDetailViewCell
+            key={`${action} ${timestamp}`}
+            testID={fundIds.row(index)}
+            title={$st(isGrant ? 'fm_arbitrage_grant_interest' : 'fm_arbitrage_collect_interest')}
+            timeDesc={dates.year_second(timestamp)}
+            tradeValue={`${isGrant ? '+' : '-'}${amountText(amount, item.coin, { exact: true })}`}
+            tone={isGrant ? 'gain' : undefined}
+          />
+        );
+      })}
+    </>
+  );
+}

@@ -1,0 +1,198 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { filter, firstValueFrom } from 'rxjs';
+import { useCoinBalance } from '@/core/balances/balanceHooks';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
+import { useStr } from '@/core/i18n/useTranslators';
+import { PositionSheet, useAmountEntry } from '@/features/bots';
+import { CreateOrderPrepare } from '@/features/trading';
+import { random32String } from '@/lib/common/crypto';
+import { ErrorGenerate } from '@/lib/common/failure';
+import { amountText } from '@/lib/common/figures';
+import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import { now } from '@/lib/common/serverTime';
+import { useHandedOn } from '@/lib/common/streamHooks';
+import { earning, type FundCoin, queryFundCoins, redeemable, redemptionFee } from '@/lib/earn/fundFigures';
+import { midnightAfter } from '@/lib/earn/fundHours';
+import { FMTradType } from '@/lib/earn/fundOperation';
+import { ProgressHud } from '@/ui/overlays/ProgressHud';
+import { toast } from '@/ui/overlays/toast';
+import { confirmMoney, type MoneyFact } from '@/ui/sheets/confirmMoney';
+import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
+import { Notes } from '@/ui/text/Notes';
+import { useClosedTimes, useFMForbidOperation } from '../useFund';
+import { useFundOperation } from './useFundOperation';
+
+/** Amounts have no more decimals. */
+const PLACES = 8;
+
+const styles = StyleSheet.create({ tip: { marginTop: 12 } });
+
+const plain = (amount: DecimalInput): string => new SafeDecimal(amount).toString();
+
+interface Props {
+  item: FundCoin;
+  /** Everything is read again: nobody reckons what an operation has changed. */
+  onChanged: () => void;
+}
+
+/** Why the fund takes no orders now; nothing while it is open. */
+function useClosedText(): string | undefined {
+  const $st = useStr();
+  const isClosed = useFMForbidOperation();
+  const times = useClosedTimes();
+  return isClosed ? $st('fm_arbitrage_forbid_des', times) : undefined;
+}
+
+/** Sends from the question over a form, which then closes with it. */
+function useSending({ item: { coin }, onChanged }: Props, type: FMTradType) {
+  const sheet = useAppSheet();
+  const operate = useFundOperation();
+  return async (id: string, amount: string): Promise<boolean> => {
+    const isOver = await operate({ type, id, coin, amount });
+    if (isOver) sheet.dismissAll();
+    onChanged();
+    return isOver;
+  };
+}
+
+function InvestView(props: Props) {
+  const { item } = props;
+  const { coin } = item;
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const closed = useClosedText();
+  const live = useHandedOn(closed);
+  const send = useSending(props, FMTradType.invest);
+  const entry = useAmountEntry({
+    coin,
+    places: PLACES,
+    least: plain(item.minInvest),
+    most: useCoinBalance(coin)?.available,
+    quota: { most: plain(item.leftInvestQuota), tooMuch: 'fm_arbitrage_invest_quota' },
+    tooMuch: 'fm_arbitrage_invest_max',
+    missing: 'fm_arbitrage_input_toast',
+  });
+  const tip = $st('fm_arbitrage_invest_trade_tip', { time: dates.year_minute(midnightAfter(now())) });
+  const confirm = (amount: string) => {
+    const id = random32String();
+    void confirmMoney(
+      (closedNow: string | undefined) => ({
+        title: $st('fm_arbitrage_invest_question'),
+        leaves: amountText(amount, coin, { exact: true }),
+        notes: [tip, $st('fm_arbitrage_risk')],
+        warnings: [closedNow],
+        isReady: !closedNow,
+        action: $st('fm_arbitrage_invest'),
+        send: () => send(id, amount),
+      }),
+      live,
+    );
+  };
+  return (
+    <PositionSheet
+      title="fm_arbitrage_invest_sheet"
+      action="fm_arbitrage_continue"
+      entry={entry}
+      blocked={closed}
+      onConfirm={confirm}
+    >
+      <View style={styles.tip}>
+        <Notes lines={[tip]} />
+      </View>
+    </PositionSheet>
+  );
+}
+
+function RedeemView(props: Props) {
+  const $st = useStr();
+  const dates = useDateFormatter();
+  const closed = useClosedText();
+  const send = useSending(props, FMTradType.redeem);
+  const [{ item, hasMoved }, setShown] = useState({ item: props.item, hasMoved: false });
+  const live = useHandedOn(useMemo(() => ({ item, hasMoved, closed }), [item, hasMoved, closed]));
+  const { coin, minRedeem, total } = item;
+  const entry = useAmountEntry({
+    coin,
+    places: PLACES,
+    // Nobody's last coins are too few.
+    least: plain(SafeDecimal.min(minRedeem, total)),
+    most: plain(redeemable(item)),
+    mostName: 'fm_transferable_balance',
+    tooMuch: 'fm_arbitrage_redeem_max',
+    missing: 'fm_arbitrage_input_toast',
+  });
+
+  /** The fee that is shown is the one that is taken: when it is another one by now, people see that first. */
+  const sendForFee = async (id: string, amount: string, shown: FundCoin): Promise<boolean> => {
+    try {
+      const fresh = (await firstValueFrom(queryFundCoins())).find((each) => each.coin === coin);
+      if (fresh && !redemptionFee(fresh, amount).eq(redemptionFee(shown, amount))) {
+        setShown({ item: fresh, hasMoved: true });
+        return false;
+      }
+    } catch (failure) {
+      toast(ErrorGenerate.formatterError(failure).message);
+      return false;
+    }
+    return send(id, amount);
+  };
+
+  const factsOf = (fee: SafeDecimal, amount: string): MoneyFact[] =>
+    fee.gt(0)
+      ? [
+          {
+            name: 'fee',
+            title: $st('fm_arbitrage_redeem_fee_value'),
+            value: amountText(fee, coin, { exact: true }),
+          },
+          {
+            name: 'income',
+            title: $st('fm_arbitrage_redeem_income_value'),
+            value: amountText(new SafeDecimal(amount).sub(fee), coin, { exact: true }),
+          },
+        ]
+      : [];
+  const confirm = (amount: string) => {
+    const id = random32String();
+    setShown({ item, hasMoved: false });
+    void confirmMoney((shown: { item: FundCoin; hasMoved: boolean; closed?: string }) => {
+      const fee = redemptionFee(shown.item, amount);
+      const free = { value: amountText(earning(shown.item), coin), time: dates.year_minute(midnightAfter(now())) };
+      return {
+        title: $st('fm_arbitrage_redeem_question'),
+        leaves: amountText(amount, coin, { exact: true }),
+        from: $st('fm_arbitrage_from_fund'),
+        facts: factsOf(fee, amount),
+        notes: [fee.gt(0) && $st('fm_arbitrage_redeem_fee_sheet_desc', free)],
+        warnings: [shown.closed, shown.hasMoved && $st('fm_arbitrage_fee_moved')],
+        isReady: !shown.closed,
+        action: $st('fm_arbitrage_redeem'),
+        send: () => sendForFee(id, amount, shown.item),
+      };
+    }, live);
+  };
+  return (
+    <PositionSheet
+      title="fm_arbitrage_redeem_sheet"
+      action="fm_arbitrage_continue"
+      text="fm_arbitrage_redeem_trade_tip"
+      entry={entry}
+      blocked={closed}
+      onConfirm={confirm}
+    />
+  );
+}
+
+/** Opens the form that puts coins into the fund, or takes them out. Whoever may not trade can still do the latter. */
+export function useFMTrading(): (type: FMTradType, props: Props) => void {
+  const sheet = useAppSheet();
+  const present = (View: typeof InvestView, props: Props) =>
+    sheet.present(StackBottomSheetType.custom, <View {...props} />, ['80%']);
+  return (type, props) => {
+    if (type === FMTradType.redeem) return present(RedeemView, props);
+    ProgressHud.during(CreateOrderPrepare())
+      .pipe(filter(Boolean))
+      .subscribe(() => present(InvestView, props));
+  };
+}

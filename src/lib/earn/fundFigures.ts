@@ -1,0 +1,116 @@
+import { forkJoin, map, type Observable } from 'rxjs';
+import { SafeDecimal } from '../common/SafeDecimal';
+import { coinDeposits, type DepositCoin, type DepositRecord } from '../trade/api/coinDeposits';
+import {
+  DepositStatus,
+  type WireDepositPosition,
+  type WireInterest,
+  type WireInterestSum,
+} from '../trade/wireDeposits';
+import { midnightAfter, midnightBefore } from './fundHours';
+
+const PLACES = 8;
+const SMALLEST = '0.00000001';
+const DAY = 86_400_000;
+const DAYS_PER_YEAR = 365;
+const FIRST_COINS = ['BTC', 'BUSD', 'ETH', 'USDT'];
+
+/** A coin of the fund with what the user has in it. Amounts are decimal texts. */
+export interface FundCoin extends DepositCoin {
+  /** All that was put in, without interest. */
+  total: string;
+  /** The part of it that earns nothing yet. */
+  hold: string;
+  /** Interest that waits, that ever came, and that was collected. */
+  interestAmount: string;
+  interestGranted: string;
+  interestCollected: string;
+}
+
+const rankOf = ({ coin }: FundCoin): string => {
+  const place = FIRST_COINS.indexOf(coin);
+  return place < 0 ? `9${coin}` : String(place);
+};
+
+/** The best known coins first, then all others by name. */
+export function mergeFundCoins(
+  coins: readonly DepositCoin[],
+  positions: readonly WireDepositPosition[],
+  interests: readonly WireInterestSum[],
+): FundCoin[] {
+  const merged = coins.map((each): FundCoin => {
+    const { total = '0', hold = '0' } = positions.find(({ coin }) => coin === each.coin) ?? {};
+    const { amount = '0', granted = '0', collected = '0' } = interests.find(({ coin }) => coin === each.coin) ?? {};
+    return { ...each, total, hold, interestAmount: amount, interestGranted: granted, interestCollected: collected };
+  });
+  return merged.sort((a, b) => (rankOf(a) < rankOf(b) ? -1 : 1));
+}
+
+export const queryFundCoins = (): Observable<FundCoin[]> =>
+  forkJoin([
+    coinDeposits.queryFMCoins(),
+    coinDeposits.queryFMPositions(),
+    coinDeposits.queryFMInterestAggregate(),
+  ]).pipe(map((answers) => mergeFundCoins(...answers)));
+
+/** Also when only interest is left: people must find it. */
+export const isHeld = ({ total, interestAmount }: FundCoin): boolean =>
+  new SafeDecimal(total).gt(0) || new SafeDecimal(interestAmount).gt(0);
+
+/** Whether the fund takes more of the coin. */
+export const canInvest = (coin: DepositCoin): boolean =>
+  coin.canInvest && new SafeDecimal(coin.leftInvestQuota).gte(SafeDecimal.max(coin.minInvest, SMALLEST));
+
+/** What can be taken out now. */
+export const redeemable = ({ total, canRedeem, leftRedeemQuota }: FundCoin): SafeDecimal =>
+  canRedeem ? SafeDecimal.min(total, leftRedeemQuota) : new SafeDecimal(0);
+
+/** In per cent. */
+export const yearlyRate = ({ dailyInterest }: DepositCoin): SafeDecimal =>
+  new SafeDecimal(dailyInterest).mul(100 * DAYS_PER_YEAR);
+
+/** The part that earns already. */
+export const earning = ({ total, hold }: FundCoin): SafeDecimal => new SafeDecimal(total).sub(hold);
+
+/** What is taken out before it has earned costs a day's interest. What earns already goes first, and is free. */
+export function redemptionFee(coin: FundCoin, amount: string): SafeDecimal {
+  const early = SafeDecimal.min(new SafeDecimal(amount).sub(earning(coin)), coin.hold);
+  return SafeDecimal.max(0, early).mul(coin.dailyInterest).toDP(PLACES, SafeDecimal.ROUND_DOWN);
+}
+
+/** What came in the last 24 hours. */
+export const lastProfit = (interests: readonly WireInterest[], now: number): SafeDecimal =>
+  interests
+    .filter(({ action, timestamp }) => action === 'GRANT' && timestamp > now - DAY)
+    .reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+
+interface ExpectedInterest {
+  time: number;
+  /** "settling": it should be there and isn't yet. "starting": by then the first coins begin to earn. */
+  state: 'expected' | 'settling' | 'starting';
+  amount?: SafeDecimal;
+}
+
+export interface FundRecords {
+  interests: readonly WireInterest[];
+  transactions: readonly DepositRecord[];
+}
+
+/** The interest that comes next. */
+export function GetFMIncomeInterestExpect(coin: FundCoin, records: FundRecords, now: number): ExpectedInterest {
+  const base = earning(coin);
+  const midnight = midnightBefore(now);
+  const next = midnightAfter(now);
+  if (!base.gt(0)) return { time: next, state: 'starting' };
+  // What was put in on the day before has only earned since midnight: nothing was due for it then.
+  const begun = records.transactions
+    .filter(({ depositType, status, createTime }) => {
+      const isIn = depositType === 'INVEST' && status === DepositStatus.SUCCESS;
+      return isIn && createTime >= midnight - DAY && createTime < midnight;
+    })
+    .reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+  const isPaid = records.interests.some(({ action, timestamp }) => action === 'GRANT' && timestamp >= midnight);
+  if (!isPaid && base.gt(begun)) return { time: midnight, state: 'settling' };
+  const amount = base.mul(coin.dailyInterest).toDP(PLACES, SafeDecimal.ROUND_DOWN);
+  return { time: next, state: 'expected', amount };
+}
