@@ -1,9 +1,9 @@
 import { map, type Observable, of } from 'rxjs';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import { useAnswer } from '@/lib/common/streamHooks';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { FuturesApi } from '../api/futuresApi';
 import { type FuturesUser, ofFuturesUser } from '../FuturesUser';
+import { useOfFuturesUser } from '../useOfFuturesUser';
 import { hourly } from './hourly';
 
 /** What the user pays, of the value that is traded: for orders that wait in the book, and for those that don't. */
@@ -24,5 +24,5 @@ const ratesOf = (_user: FuturesUser) =>
 export const futuresFeeRate = ({ base, quote }: PairName): Observable<FuturesFeeRate | undefined> =>
   ofFuturesUser<FuturesFeeRate | undefined>((user) => user.part(ratesOf)(`${base}/${quote}`), of(undefined));
 
-export const useFuturesFeeRate = (pair: PairName): FuturesFeeRate | undefined =>
-  useAnswer(`${pair.base}/${pair.quote}`, () => futuresFeeRate(pair)).data;
+export const useFuturesFeeRate = ({ base, quote }: PairName): FuturesFeeRate | undefined =>
+  useOfFuturesUser(`fee of ${base}/${quote}`, (user) => user.part(ratesOf)(`${base}/${quote}`));

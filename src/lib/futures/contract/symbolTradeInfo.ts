@@ -3,10 +3,10 @@ import { AccountTradeType, getTradeDependencyInstance } from '@/lib/common/depen
 import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { shareLatest } from '@/lib/common/polling';
-import { useAnswer } from '@/lib/common/streamHooks';
 import { getIsolatedModeChangeWsObservable, getLeverageChangeWsObservable } from '../api/changes';
 import { FuturesApi } from '../api/futuresApi';
 import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
+import { useOfFuturesUser } from '../useOfFuturesUser';
 import type { FutureMarginType } from '../wireFutures';
 
 /** How the user trades a contract. */
@@ -67,6 +67,6 @@ export const symbolTradeInfo = (symbol: string): Observable<Live<SymbolTradeInfo
 
 /** The same for a screen; all that show one contract share what is read. */
 export function useFuturesSymbolTradeInfo(symbol: string): Partial<SymbolTradeInfo> & Pick<Live<unknown>, 'failure'> {
-  const live = useAnswer(symbol, () => symbolTradeInfo(symbol)).data;
+  const live = useOfFuturesUser(`trade info of ${symbol}`, (user) => user.part(infosOf)(symbol));
   return { ...live?.data, failure: live?.failure };
 }

@@ -1,0 +1,203 @@
+import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import {
+  getPositionChanged,
+  getPositionSide,
+  isFuturesLimit,
+  isOpenCloseMode,
+  type PositionSideChanged,
+} from '../account/orderRules';
+import type { FuturesPosition } from '../account/positions';
+import { rowOfLeverage } from '../contract/leverageTables';
+import type { FuturesError } from '../futuresErrors';
+import { CustomOrderSide, CustomOrderType, type FuturePositionSide, InvestSymbolSide } from '../wireFutures';
+import { getPositionReverseQty, getReversePosition } from './futuresTradeUtils';
+import { liquidationAfter, type OrderTerms } from './liquidationAfter';
+import { boundsOf, type Sum } from './orderBounds';
+import { pricesOf } from './orderPrices';
+import type { FuturesTradeParams } from './verifyFuturesOrder';
+
+const { formatterDecimalToStr } = NumberCommonUtils;
+const { ROUND_CEIL } = SafeDecimal;
+
+/** What people have typed and chosen. */
+export interface FuturesForm {
+  symbolInfo: SymbolRecord;
+  orderSide: CustomOrderSide;
+  orderTypeUI: 'limit' | 'market';
+  reduceOnly: boolean;
+  postOnly: boolean;
+  investSide: InvestSymbolSide;
+  price: string;
+  /** In the unit of `investSide`. */
+  qty: string;
+  /** The last price; absent until it is known. */
+  curPrice?: string;
+  /** Of an order that waits for its price. */
+  triggerPrice?: string;
+  /** What an order frees that this one takes the place of. */
+  releaseOrderMargin?: string;
+  /** The part of a position to close, in percent, where a slider was moved. */
+  ratio?: number;
+}
+
+/** What the exchange tells, each absent until it is known. */
+export interface KnownOfOrder extends Partial<OrderTerms> {
+  markPrice?: string;
+}
+
+/** What people agree to before the order goes out. */
+export interface TradeConformParams
+  extends Pick<FuturesForm, 'symbolInfo' | 'orderSide' | 'postOnly' | 'reduceOnly' | 'price'> {
+  orderType: CustomOrderType;
+  investSide: FuturesTradeParams['investSide'];
+  curPrice: string;
+  available: string;
+  qty: string;
+  marginType?: OrderTerms['info']['marginType'];
+  leverage?: number;
+  estLiqPrice: string;
+  sideChanged?: PositionSideChanged;
+  positionSide?: FuturePositionSide;
+}
+
+/** Whatever can't be told yet is absent or empty. */
+export interface FuturesFigures {
+  position?: FuturesPosition;
+  available: string;
+  /** The most that can be traded, in the unit of the amount. */
+  canBuyDisplay: string;
+  marginNeed: string;
+  /** Where the exchange will close the position; empty where no price does. */
+  estLiqPrice: string;
+  /** There is something on the other side that the order can close. */
+  enableReduceOnly: boolean;
+  isCloseQtyGtPositionQty: boolean;
+  /** What is wrong with the amount. */
+  errorInfo?: FuturesError;
+  investQty: string;
+  tradeParams: FuturesTradeParams;
+  tradeConformParams: TradeConformParams;
+}
+
+function orderTypeOf({ orderTypeUI, postOnly, investSide }: FuturesForm): CustomOrderType {
+  if (orderTypeUI === 'limit') return postOnly ? CustomOrderType.POST : CustomOrderType.LIMIT;
+  return investSide === InvestSymbolSide.base ? CustomOrderType.MARKET_QTY : CustomOrderType.MARKET_AMT;
+}
+
+function liquidationText({ form, prices }: Sum, quantity: string, terms: OrderTerms): string {
+  const { symbolInfo: symbol, orderSide: side, postOnly } = form;
+  if (!new SafeDecimal(quantity).gt(0) || !prices.fill) return '';
+  const order = { symbol, side, quantity, price: prices.fill, postOnly };
+  return liquidationAfter(order, terms)?.toString() ?? '';
+}
+
+/** The margin that an order takes if nothing of it closes a position. */
+function marginNeedOf({ form, prices, investSide, investQty }: Sum, terms: OrderTerms | undefined): string {
+  if (form.reduceOnly) return '0';
+  if (!terms || !investQty || !prices.trade) return '';
+  const value = SafeDecimal.mul(investQty, investSide === InvestSymbolSide.base ? prices.trade : 1);
+  return value.div(terms.info.leverage).toString();
+}
+
+/** Whether more is to be closed than there is. */
+function isTooMuchToClose({ form, known, prices, closes }: Sum): boolean {
+  if (!form.reduceOnly || closes.isZero()) return false;
+  const value = closes.mul(prices.mark || prices.last);
+  const held = { base: closes, quote: value, cost: value.div(known.info?.leverage ?? 1) };
+  return SafeDecimal.abs(form.qty).gt(held[form.investSide]);
+}
+
+/** What was typed, as an amount of the coin or as its value; margin buys as much as the leverage makes of it. */
+function investOf({ investSide, qty }: FuturesForm, info: KnownOfOrder['info'], places: number): string {
+  const isCost = investSide === InvestSymbolSide.cost;
+  if (!qty || (isCost && !info)) return '';
+  return formatterDecimalToStr(SafeDecimal.mul(qty, isCost ? info?.leverage : 1), places);
+}
+
+/** What goes out: the amount as it is checked, and the same in the coin. A slider closes its part of the position. */
+function amountsOf({ form, prices, places, investSide, investQty, closes }: Sum, most: string) {
+  const { symbolInfo, reduceOnly, ratio } = form;
+  if (investSide === InvestSymbolSide.base) return { amount: investQty, baseInvest: investQty };
+  if (reduceOnly && ratio !== undefined) {
+    const part = new SafeDecimal(ratio).div(100);
+    return {
+      amount: formatterDecimalToStr(part.mul(most), places, ROUND_CEIL),
+      baseInvest: formatterDecimalToStr(part.mul(closes), symbolInfo.amount, ROUND_CEIL),
+    };
+  }
+  const bought = prices.trade && investQty ? new SafeDecimal(investQty).div(prices.trade) : undefined;
+  return { amount: investQty, baseInvest: bought ? formatterDecimalToStr(bought, symbolInfo.amount) : '' };
+}
+
+/**
+ * All that an order form shows, and the order that it makes. Until the account, the prices, the fee and the tiers are
+ * known, it tells no figure of an order that opens something, and no check passes.
+ */
+export function tradeParamsOf(form: FuturesForm, known: KnownOfOrder): FuturesFigures {
+  const { symbolInfo: symbol, orderSide: side, reduceOnly } = form;
+  const { account, info, feeRate, leverageConfig } = known;
+  const orderType = orderTypeOf(form);
+  const investSide = form.investSide === InvestSymbolSide.base ? InvestSymbolSide.base : InvestSymbolSide.quote;
+  const places = investSide === InvestSymbolSide.base ? symbol.amount : (symbol.precisionCost ?? 0);
+  const prices = pricesOf(form, known.markPrice);
+  const isPriced = prices.mark !== '' && prices.last !== '';
+  const terms =
+    account && info && feeRate && leverageConfig && isPriced ? { account, info, feeRate, leverageConfig } : undefined;
+
+  const positionSide = account && getPositionSide(account.positionMode, reduceOnly, side);
+  const held = account?.positionMap.get(symbol.symbol) ?? [];
+  const { position, rPosition } = positionSide ? getReversePosition(held, positionSide, account.positionMode) : {};
+  const opensBeside = !reduceOnly && isOpenCloseMode(account?.positionMode);
+  const closes = getPositionReverseQty(side, position, opensBeside);
+  const investQty = investOf(form, info, places);
+  const sum: Sum = { form, known, prices, places, investSide, investQty, closes, position, rPosition };
+  const { canBuy, canBuyDisplay, esNotional, errorInfo } = boundsOf(sum, terms);
+  const { amount, baseInvest } = amountsOf(sum, canBuyDisplay);
+
+  const available = account ? (account.balanceMap.get(symbol.quote)?.availableMargin ?? '0') : '';
+  const estLiqPrice = !reduceOnly && terms ? liquidationText(sum, baseInvest, terms) : '';
+  const order = { orderType, investSide, available, reduceOnly, price: form.price, leverage: info?.leverage };
+  const isKnown = reduceOnly || prices.mark !== '';
+  return {
+    position,
+    available,
+    canBuyDisplay,
+    marginNeed: marginNeedOf(sum, terms),
+    estLiqPrice,
+    enableReduceOnly: !closes.isZero(),
+    isCloseQtyGtPositionQty: isTooMuchToClose(sum),
+    errorInfo,
+    investQty,
+    tradeParams: {
+      ...order,
+      symbol,
+      side,
+      amount,
+      baseInvest,
+      curPrice: !isKnown ? '' : isFuturesLimit(orderType) ? prices.last : prices.average || prices.last,
+      markPrice: prices.mark,
+      canBuy,
+      esNotional,
+      leverageConfigRow: rowOfLeverage(leverageConfig, info?.leverage),
+      positionMode: account?.positionMode,
+      riskState: account?.riskState,
+      feeRate,
+    },
+    tradeConformParams: {
+      ...order,
+      symbolInfo: symbol,
+      orderSide: side,
+      postOnly: form.postOnly,
+      curPrice: prices.last,
+      qty: investQty,
+      marginType: info?.marginType,
+      estLiqPrice,
+      sideChanged:
+        account &&
+        getPositionChanged(SafeDecimal.mul(baseInvest, side === CustomOrderSide.BUY ? 1 : -1), reduceOnly, position),
+      positionSide,
+    },
+  };
+}

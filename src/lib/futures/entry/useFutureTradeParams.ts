@@ -1,0 +1,47 @@
+import { useMemo } from 'react';
+import type { Observable } from 'rxjs';
+import { useFuturesIndex } from '@/lib/quotation/marketHooks';
+import { useCustomAssets } from '../account/accountHooks';
+import { useFuturesFeeRate } from '../contract/feeRate';
+import { useLeverageConfig } from '../contract/leverageTables';
+import { useFuturesSymbolTradeInfo } from '../contract/symbolTradeInfo';
+import { type FuturesFigures, type FuturesForm, type KnownOfOrder, tradeParamsOf } from './tradeParamsOf';
+import { type CheckedOrder, createFutureOrder, verifyFuturesOrder } from './verifyFuturesOrder';
+
+interface OrderEntry extends FuturesFigures, KnownOfOrder {
+  /** Fails with the first thing that is wrong. Ask before the confirmation, which may have to speak of a far limit. */
+  verifyCanTrade: () => Observable<CheckedOrder>;
+  /** Checks once more and sends, once. */
+  createOrder: () => Observable<unknown>;
+}
+
+/**
+ * An order form for perpetual contracts. Leverage, kind of margin, fee and position mode are the user's own, as the exchange
+ * tells them. A screen that isn't in front says so by `isFocused`.
+ */
+export function useFutureTradeParams(form: FuturesForm, isFocused = true): OrderEntry {
+  const { symbolInfo, triggerPrice } = form;
+  const { symbol, base, quote } = symbolInfo;
+  const { data: account } = useCustomAssets(isFocused);
+  const { leverage, marginType } = useFuturesSymbolTradeInfo(symbol);
+  const feeRate = useFuturesFeeRate(symbolInfo);
+  const { data: leverageConfig } = useLeverageConfig(symbol);
+  const index = useFuturesIndex({ base, quote, isActive: isFocused && triggerPrice === undefined });
+  const markPrice = index?.mark_price;
+
+  const known = useMemo((): KnownOfOrder => {
+    const info = leverage && marginType ? { leverage, marginType } : undefined;
+    return { account, info, feeRate, leverageConfig, markPrice };
+  }, [account, leverage, marginType, feeRate, leverageConfig, markPrice]);
+  // The form is a new record at each draw; what is in it tells whether anything has changed.
+  const typed = JSON.stringify({ ...form, symbolInfo: undefined });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  const figures = useMemo(() => tradeParamsOf(form, known), [symbolInfo, typed, known]);
+  const { tradeParams, errorInfo } = figures;
+  return {
+    ...known,
+    ...figures,
+    verifyCanTrade: () => verifyFuturesOrder(tradeParams, errorInfo),
+    createOrder: () => createFutureOrder(tradeParams, errorInfo),
+  };
+}
