@@ -30,6 +30,9 @@ import { favourites } from './services/favourites';
 import { feedCommands } from './services/feedCommands';
 import { files } from './services/files';
 import { futures } from './services/futures';
+import { futuresOrders } from './services/futuresOrders';
+import { futuresPushes } from './services/futuresPushes';
+import { futuresTriggers } from './services/futuresTriggers';
 import { holdings } from './services/holdings';
 import { identity } from './services/identity';
 import { invitations } from './services/invitations';
@@ -136,6 +139,9 @@ export const services: readonly Service[] = [
   copyOrders,
   contracts,
   futures,
+  futuresOrders,
+  futuresTriggers,
+  futuresPushes,
   loans,
   tradingCommands,
   accountCommands,

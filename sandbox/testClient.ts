@@ -48,8 +48,8 @@ export function bearer(...tokens: string[]): Record<string, string> {
   return { authorization: `Bearer ${tokens.join('|')}` };
 }
 
-/** Exchanges the access token for a spot token; answers how to make signed calls with it. */
-export async function spotCaller(sandbox: Pick<Sandbox, 'url'>, accessToken: string) {
+/** Exchanges the access token for a trading token; answers how to make signed calls with it. */
+export async function spotCaller(sandbox: Pick<Sandbox, 'url'>, accessToken: string, kind: 'spot' | 'trader' = 'spot') {
   const secret = '0123456789abcdef0123456789ABCDEF';
   const key = { key: TEST_TRADING_KEY, padding: constants.RSA_PKCS1_PADDING };
   const { data } = await call(sandbox, '/apis/mapi/v1/trade_token/', {
@@ -57,14 +57,14 @@ export async function spotCaller(sandbox: Pick<Sandbox, 'url'>, accessToken: str
     headers: bearer(accessToken),
   });
   const cipher = createDecipheriv('aes-256-cbc', secret, secret.slice(0, 16));
-  const signingSecret = cipher.update(data.spot.api_secret, 'base64', 'utf8') + cipher.final('utf8');
+  const signingSecret = cipher.update(data[kind].api_secret, 'base64', 'utf8') + cipher.final('utf8');
 
   return async (method: string, path: string, body?: unknown) => {
     const url = withCommonQuery(path);
     const timestamp = String((await call(sandbox, '/apis/papi/v1/timestamp/', { method: 'GET' })).data.timestamp);
     const text = method + url + (body === undefined ? '' : JSON.stringify(body)) + timestamp;
     const signature = createHmac('sha256', signingSecret).update(text).digest('base64');
-    const headers = { ...bearer(data.spot.token), timestamp, signature };
+    const headers = { ...bearer(data[kind].token), timestamp, signature };
     return JSON.parse(await send(sandbox, url, { method, body, headers }));
   };
 }

@@ -10,7 +10,8 @@ import type { Bot } from '../trading/bots/Bot';
 import { tradingOf } from '../trading/current';
 import type { Order } from '../trading/orders';
 import { spotOrderRecord } from '../trading/records';
-import type { BalanceRow, Trading } from '../trading/trading';
+import { type BalanceRow, pocketOf, type Trading } from '../trading/trading';
+import { spotRecord } from './futuresSpot';
 
 const NOT_SIGNED_IN = 4001;
 
@@ -75,7 +76,7 @@ function watchTrading(exchange: Exchange, trading: Trading, openings: ReadonlyMa
   const isConnected = (userId: string) => (connections.get(exchange)?.get(userId)?.size ?? 0) > 0;
   const flush = () => {
     waiting = false;
-    for (const order of orders) tell(order, order.userId, DataType.exchangeOrder, 'id', { ...spotOrderRecord(order) });
+    for (const order of orders) tell(order, order.userId, DataType.exchangeOrder, 'id', { ...recordOf(order) });
     for (const bot of bots) tell(bot, bot.origin.userId, DataType.botOrder, 'qv_order_id', { ...bot.record() });
     for (const [userId, changed] of coins) {
       const balance = [...changed].map((coin) => balanceRecord(trading.balance(userId, coin)));
@@ -108,6 +109,9 @@ function watchTrading(exchange: Exchange, trading: Trading, openings: ReadonlyMa
     },
   });
 }
+
+const recordOf = (order: Order) =>
+  order.account === pocketOf(order.userId, 'futures') ? spotRecord(order) : spotOrderRecord(order);
 
 /** These amounts travel as numbers. */
 function balanceRecord({ coin, free, frozen }: BalanceRow) {

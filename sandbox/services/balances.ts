@@ -55,7 +55,8 @@ export const balances: Service = (routes, exchange) => {
         dual: groupOf(dual),
         dual_auto: NONE,
         module_finance: NONE,
-        trader_account: NONE,
+        // The first edition knows the account for contracts as "swap".
+        trader_account: groupOf(futures),
         asset_exclude_bot: groupOf(free),
         prices: Object.fromEntries([...coins].map((coin) => [coin, priceOf(trading(), coin)])),
         total: {
@@ -127,8 +128,8 @@ export const balances: Service = (routes, exchange) => {
   );
 
   function move(from: string, to: string, coin: string, amount: SafeDecimal): void {
-    const { ledger } = trading();
-    if (ledger.free(from, coin).lt(amount)) throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${coin}`);
+    const { ledger, futures } = trading();
+    if (futures.spendable(from, coin).lt(amount)) throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${coin}`);
     ledger.move(from, to, coin, amount);
   }
 

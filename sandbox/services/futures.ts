@@ -10,14 +10,13 @@ import {
 import type { WireSymbolMode } from '@/lib/futures/wireFuturesRecords';
 import type { Exchange } from '../exchange';
 import { UnfitField } from '../fields';
-import { refuseUnverified } from '../identityGate';
 import type { Call, Service } from '../service';
 import { type Body, decimal } from '../trading/bots/request';
 import { tradingOf } from '../trading/current';
 import { lastFundingRate, nextFundingRate, nextFundingTime } from '../trading/funding';
 import type { FuturesAccount } from '../trading/futures/FuturesAccount';
 import type { ContractOrderRequest } from '../trading/futures/orderRules';
-import { accountRecord, balanceRecord, orderRecord, positionRecord, riskTable } from '../trading/futures/records';
+import { accountRecord, balanceRecord, positionRecord, riskTable } from '../trading/futures/records';
 import { pocketOf } from '../trading/trading';
 
 export const FUTURES_API = `${HOST_PATHS.futureApiHost[0]}/v2`;
@@ -40,7 +39,7 @@ export function wordOf<T extends string>(words: Readonly<Record<string, T>>, bod
   return word;
 }
 
-const given = (body: Body, name: string): SafeDecimal | undefined => {
+export const given = (body: Body, name: string): SafeDecimal | undefined => {
   const number = decimal(body, name);
   return number.isZero() ? undefined : number;
 };
@@ -138,15 +137,6 @@ export const futures: Service = (routes, exchange) => {
   routes.post(
     `${FUTURES_API}/position_mode`,
     (call) => accountOf(call).setMode(wordOf(OrderPositionMode, call.body, 'position_mode')),
-    FUTURES_SIGNED,
-  );
-
-  routes.post(
-    `${FUTURES_API}/order`,
-    (call) => {
-      refuseUnverified(call.account);
-      return orderRecord(accountOf(call).orders.place(contractOrderOf(exchange, call.body)));
-    },
     FUTURES_SIGNED,
   );
 };

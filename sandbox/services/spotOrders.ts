@@ -12,12 +12,12 @@ import { limitsOf } from '../trading/limits';
 import type { Market } from '../trading/markets';
 import { type Order, type OrderRequest, paidCoinOf } from '../trading/orders';
 import { spotOrderRecord } from '../trading/records';
-import type { Trading } from '../trading/trading';
+import { pocketOf, type Trading } from '../trading/trading';
 
 const NOT_ENOUGH_BALANCE = -20_002;
 const BAD_PRICE = 40_020_300;
 const BAD_AMOUNT = 40_020_301;
-const UNKNOWN_ORDER = 40_020_302;
+export const UNKNOWN_ORDER = 40_020_302;
 const USUAL_PAGE = 100;
 const LONGEST_PAGE = 1000;
 
@@ -35,21 +35,14 @@ export const spotOrders: Service = (routes, exchange) => {
   const api = servicePath('zorvikSpotApiHost');
   const trading = () => tradingOf(exchange);
   const list = (isWanted: (order: Order) => boolean) => (call: Call) =>
-    page(trading().ordersOf(call.account.userId).filter(isWanted), call.query).map(spotOrderRecord);
+    page(ordersOf(trading(), call.account).filter(isWanted), call.query).map(spotOrderRecord);
 
   routes.post(
     `${api}/order/`,
     ({ account, body }) => {
       refuseUnverified(account);
       const request = readOrder(trading(), account.userId, body);
-      if (!trading().matching.covers(request)) {
-        throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${paidCoinOf(request)}`);
-      }
-      if (request.side === 'buy') {
-        const { market } = request;
-        const [cost, price] = [trading().matching.need(request), trading().price(market)];
-        refuseBuy({ market, userId: account.userId, cost, price }, trading().ledger);
-      }
+      checkCover(trading(), request);
       return spotOrderRecord(trading().matching.place(request));
     },
     { signed: true },
@@ -87,8 +80,7 @@ export const spotOrders: Service = (routes, exchange) => {
     `${servicePath('tradeServiceHost')}/order/cancel_all`,
     ({ account, body }) => {
       const { base, quote } = body;
-      const open = trading()
-        .ordersOf(account.userId)
+      const open = ordersOf(trading(), account)
         .filter(({ status, bot }) => status === 'open' && !bot)
         .filter(({ market }) => !base || (market.base.code === base && market.quote.code === quote));
       for (const order of open) trading().matching.cancel(order);
@@ -97,6 +89,10 @@ export const spotOrders: Service = (routes, exchange) => {
     { tokens: 'access' },
   );
 };
+
+/** Those of the spot account and of bots: the account for contracts has its own lists. */
+const ordersOf = (trading: Trading, { userId }: Call['account']): Order[] =>
+  trading.ordersOf(userId).filter(({ account }) => account !== pocketOf(userId, 'futures'));
 
 /** Newest first. The order named by `from_id` is part of the page, whichever way that goes. */
 function page(orders: readonly Order[], query: Call['query']): Order[] {
@@ -113,17 +109,30 @@ function page(orders: readonly Order[], query: Call['query']): Order[] {
 }
 
 function findOrder(trading: Trading, { account, params }: Call): Order {
-  const order = trading.ordersOf(account.userId).find(({ id }) => String(id) === params.id);
+  const order = ordersOf(trading, account).find(({ id }) => String(id) === params.id);
   if (!order) throw new Refusal(UNKNOWN_ORDER, `There is no order ${params.id}`);
   return order;
 }
 
-function readOrder(trading: Trading, userId: string, body: Call['body']): OrderRequest {
+/** Refuses an order that its account can't pay; what it takes the place of gives back some coins. */
+export function checkCover(trading: Trading, request: OrderRequest, replaced?: Order): void {
+  const { matching, futures, ledger } = trading;
+  const { market, account, userId, side } = request;
+  const [coin, need] = [paidCoinOf(request), matching.need(request)];
+  const released = replaced && paidCoinOf(replaced) === coin ? replaced.reserved : 0;
+  if (futures.spendable(account, coin).add(released).lt(need)) {
+    throw new Refusal(NOT_ENOUGH_BALANCE, `Not enough balance: ${coin}`);
+  }
+  if (side === 'buy') refuseBuy({ market, userId, cost: need, price: trading.price(market) }, ledger);
+}
+
+/** The order that a request asks for, with the coins of the user's spot account or of another one. */
+export function readOrder(trading: Trading, userId: string, body: Call['body'], account = userId): OrderRequest {
   const market = trading.marketOf(body);
   const { limitAmount, marketAmount, spending: sums } = limitsOf(market);
   const { side, type, note } = body;
   if (side !== ExchangeOrderSide.buy && side !== ExchangeOrderSide.sell) throw new UnfitField('side', 'buy or sell');
-  const common = { market, account: userId, userId, side, note: typeof note === 'string' ? note : undefined };
+  const common = { market, account, userId, side, note: typeof note === 'string' ? note : undefined };
 
   if (type === ExchangeOrderType.market && side === ExchangeOrderSide.buy) {
     const spending = decimal(body, 'spending');

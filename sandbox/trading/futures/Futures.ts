@@ -1,9 +1,9 @@
+import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Clock } from '../../clock';
 import type { Instruments } from '../instruments';
 import type { Ledger } from '../ledger';
 import type { Matching } from '../matching';
 import { Contracts } from './Contract';
-import type { ContractOrder } from './ContractOrders';
 import { FuturesAccount, type FuturesDesk, type FuturesListener } from './FuturesAccount';
 
 const FIRST_ID = 800_000_000;
@@ -22,9 +22,9 @@ export class Futures {
       ...desk,
       nextId: () => String(++this.ids),
       tell: {
-        order: (owner: string, order: ContractOrder) => {
-          for (const listener of this.listeners) listener.order(owner, order);
-        },
+        order: (...news) => this.tell((listener) => listener.order(...news)),
+        trigger: (...news) => this.tell((listener) => listener.trigger(...news)),
+        settings: (...news) => this.tell((listener) => listener.settings(...news)),
       },
     };
   }
@@ -36,9 +36,18 @@ export class Futures {
     return known;
   }
 
+  /** What an account of the ledger can give away: not what its positions need. */
+  spendable(owner: string, coin: string): SafeDecimal {
+    return this.accounts.get(owner)?.transferable(coin) ?? this.desk.ledger.free(owner, coin);
+  }
+
   /** What an account of the ledger has of a coin is different now. */
   notice(owner: string, coin: string): void {
     const account = this.accounts.get(owner);
     if (account?.purse.notice(coin)) account.changed();
+  }
+
+  private tell(run: (listener: FuturesListener) => void): void {
+    for (const listener of this.listeners) run(listener);
   }
 }

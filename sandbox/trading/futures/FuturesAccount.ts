@@ -19,10 +19,21 @@ import { Guard } from './Guard';
 import { NOT_ENOUGH_MARGIN } from './orderRules';
 import { counted, Position } from './Position';
 import { Purse } from './Purse';
+import { type Trigger, Triggers } from './Triggers';
 
 /** Wants to know what changes for an account of the ledger that holds positions. */
 export interface FuturesListener {
   order(owner: string, order: ContractOrder): void;
+  trigger(owner: string, trigger: Trigger): void;
+  settings(owner: string, change: SettingsChange): void;
+}
+
+/** One of them is there. */
+export interface SettingsChange {
+  readonly contract?: Contract;
+  readonly leverage?: SafeDecimal;
+  readonly hasOwnMargin?: boolean;
+  readonly mode?: OrderPositionMode;
 }
 
 export interface FuturesDesk {
@@ -62,6 +73,7 @@ const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecim
 export class FuturesAccount {
   readonly purse: Purse;
   readonly orders: ContractOrders;
+  readonly triggers: Triggers;
   positions: Position[] = [];
   /** Those that have ended, oldest first. */
   readonly past: Position[] = [];
@@ -75,6 +87,7 @@ export class FuturesAccount {
   ) {
     this.purse = new Purse(desk.clock, desk.ledger, owner);
     this.orders = new ContractOrders(desk, this);
+    this.triggers = new Triggers(desk, this);
     this.guard = new Guard(desk.matching, this, (positions) => this.liquidate(positions));
   }
 
@@ -175,12 +188,14 @@ export class FuturesAccount {
       settings.leverage = before;
       throw new Refusal(NOT_ENOUGH_MARGIN, `Not enough margin: ${contract.quote}`);
     }
+    this.desk.tell.settings(this.owner, { contract, leverage });
   }
 
   setOwnMargin(contract: Contract, hasOwnMargin: boolean): void {
     this.refuseHeld((position) => position.contract === contract);
     this.refuseOpenOrders(contract);
     this.settingsOf(contract).hasOwnMargin = hasOwnMargin;
+    this.desk.tell.settings(this.owner, { contract, hasOwnMargin });
   }
 
   setMode(mode: OrderPositionMode): void {
@@ -188,6 +203,7 @@ export class FuturesAccount {
     this.refuseHeld(() => true);
     this.refuseOpenOrders();
     this.mode = mode;
+    this.desk.tell.settings(this.owner, { mode });
   }
 
   /** Moves margin between a position that has its own and the account. */
@@ -203,6 +219,7 @@ export class FuturesAccount {
   /** Something about its money, positions or orders is different now. */
   changed(): void {
     for (const coin of this.purse.coins) if (this.sharing(coin).length === 0) this.purse.remedy(coin);
+    this.triggers.fit();
     this.orders.fitToPositions();
     this.guard.watch();
   }
@@ -212,7 +229,8 @@ export class FuturesAccount {
   }
 
   private refuseOpenOrders(contract?: Contract): void {
-    if (this.orders.open.some((order) => !contract || order.contract === contract)) {
+    const waiting = [...this.orders.open, ...this.triggers.alone.map(({ order }) => order)];
+    if (waiting.some((order) => !contract || order.contract === contract)) {
       throw new Refusal(NOT_NOW, 'There are open orders');
     }
   }

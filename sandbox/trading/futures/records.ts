@@ -6,11 +6,13 @@ import type {
   WireFuturesOrder,
   WireFuturesPosition,
   WireRiskTable,
+  WireTrigger,
 } from '@/lib/futures/wireFuturesRecords';
 import type { Contract } from './Contract';
 import type { ContractOrder } from './ContractOrders';
 import type { FuturesAccount } from './FuturesAccount';
 import type { Position } from './Position';
+import type { Trigger } from './Triggers';
 
 const NOTHING = new SafeDecimal(0);
 const negative = (amount: SafeDecimal): string => String(NOTHING.sub(amount));
@@ -115,5 +117,41 @@ export function orderRecord(order: ContractOrder): WireFuturesOrder {
     order_mode: order.mode,
     timestamp: order.createdAt,
     info: { data: { state } },
+  };
+}
+
+/** What a trigger belongs to, in the words of questions about them. */
+export function triggerFunction({ belongsTo: { position, order, trigger } }: Trigger): string {
+  if (position) return 'POSITION';
+  if (order) return 'ORDER';
+  return trigger ? 'TRIGGER' : 'NORMAL';
+}
+
+export function triggerRecord(trigger: Trigger): WireTrigger {
+  const { id, createdAt, order, type, priceType, price, belongsTo, pair, turn, activation, peak } = trigger;
+  const { market } = order.contract;
+  return {
+    trigger_id: id,
+    trigger_type: type,
+    trigger_price: String(price ?? 0),
+    trigger_price_type: priceType,
+    trigger_position_id: belongsTo.position?.id ?? '0',
+    trigger_order_id: belongsTo.order?.id ?? '0',
+    trigger_trigger_id: belongsTo.trigger?.id ?? '0',
+    client_position_pair_id: pair,
+    created_time: createdAt,
+    status: trigger.status,
+    origin_order_state: trigger.state,
+    symbol: order.contract.symbol,
+    type: order.type,
+    side: order.side,
+    position_side: order.positionSide ?? FuturePositionSide.BOTH,
+    amount: order.amount?.toString(),
+    spending: order.spending?.toString(),
+    price: order.price?.toString(),
+    callback_type: turn?.type,
+    callback_value: turn?.value.toString(),
+    activation_price: activation?.toString(),
+    trailing_peak: peak === undefined ? undefined : String(market.tick.mul(peak)),
   };
 }

@@ -155,6 +155,7 @@ export interface WireTrigger {
   side: CustomOrderSide;
   position_side: FuturePositionSide;
   amount?: string;
+  spending?: string;
   price?: string;
   callback_type?: TriggerCallBackType;
   callback_value?: string;
