@@ -5,7 +5,7 @@ import { REBATE_PATHS } from '@/lib/account/wirePaths';
 import { followByReading } from '@/lib/common/follow';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
-import type { TokenPage } from '@/ui/lists/useTokenPages';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 
 const summary = recordOf({ rebate_total: text, invite_count: number, invite_rebate_count: number }, 'rebate_total');
 const readSummary = recordOf(

@@ -1,8 +1,9 @@
 import type { ComponentType, ReactElement, Ref } from 'react';
 import { type FlatList, type FlatListProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
+import type { ListSource } from '@/lib/common/listSource';
 import { RefreshFlatList, type RefreshFlatListHandle } from './RefreshFlatList';
-import { type ListSource, ReqBaseType, useListLoads } from './useListLoads';
+import { ReqBaseType, useListLoads } from './useListLoads';
 
 const styles = StyleSheet.create({ separator: { height: 1 } });
 

@@ -1,7 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
+import type { ListSource, PageParams } from '@/lib/common/listSource';
 import { toast } from '../overlays/toast';
 import { RefreshState } from './RefreshFlatList';
-import { type ListSource, type PageParams, ReqBaseType, useListLoads } from './useListLoads';
+import { ReqBaseType, useListLoads } from './useListLoads';
 
 jest.mock('../overlays/toast', () => ({ toast: jest.fn() }));
 jest.mock('@/core/i18n/useTranslators', () => {

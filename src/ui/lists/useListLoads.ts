@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
+import type { ListSource, PageParams } from '@/lib/common/listSource';
 import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
 import { toast } from '../overlays/toast';
 import { RefreshState } from './RefreshFlatList';
@@ -14,26 +15,6 @@ export const ReqBaseType = {
   ReqBaseDetail: 2,
 } as const;
 export type ReqBaseType = (typeof ReqBaseType)[keyof typeof ReqBaseType];
-
-export interface PageParams {
-  next_page_token?: string;
-  next_page?: number;
-}
-
-/** What a feature's hook tells of its list request. */
-export interface ListSource<T> {
-  /** All items loaded so far: the same array until an answer changes it. */
-  list: readonly T[];
-  /** From the moment at which a request is asked for until it has ended. */
-  loading: boolean;
-  isError: boolean;
-  error?: unknown;
-  hasMore: boolean;
-  next_page_token?: string;
-  next_page?: number;
-  /** The same function at every draw. Starts a request; the source adds its own parameters, and replaces or extends `list` with the answer. */
-  setParams: (params: PageParams) => void;
-}
 
 interface ListLoadsOptions<T> extends ListSource<T> {
   listType: ReqBaseType;

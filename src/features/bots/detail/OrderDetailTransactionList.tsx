@@ -8,11 +8,11 @@ import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 

@@ -2,11 +2,11 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { filter, map, merge } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
+import type { ListSource } from '@/lib/common/listSource';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { BotListQuery } from '@/lib/trade/api/botLists';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { isBotRunning } from '@/lib/trade/orderStates';
-import type { ListSource } from '@/ui/lists/useListLoads';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { isBot } from '../kinds';
 
 const idOf = ({ id }: BotOrder) => id;

@@ -1,11 +1,11 @@
 import { useCallback } from 'react';
 import { map } from 'rxjs';
 import { useTradeAPI } from '@/core/market/providerHooks';
+import type { ListSource } from '@/lib/common/listSource';
+import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { WireTransferRecord } from '@/lib/trade/wireBotAnswers';
 import type { TransferType } from '@/lib/trade/wireBotSettings';
-import type { ListSource } from '@/ui/lists/useListLoads';
-import { passEmptyPages, useTokenPages } from '@/ui/lists/useTokenPages';
 
 const idOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 

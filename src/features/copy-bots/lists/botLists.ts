@@ -2,11 +2,11 @@ import { useCallback, useMemo } from 'react';
 import { debounceTime, distinct, filter, type Observable } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useAppSelector } from '@/core/store/AppState';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { type CopyBot, copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import { isBotRunning } from '@/lib/trade/orderStates';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { RobotProfitFilterTimeType, WireRankedBot } from '@/lib/trade/wireCopyTrade';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 
 const idOf = ({ qv_order_id }: { qv_order_id: string }): string => qv_order_id;
 

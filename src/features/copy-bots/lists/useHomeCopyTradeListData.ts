@@ -1,8 +1,8 @@
 import { useCallback } from 'react';
 import { useAppSelector } from '@/core/store/AppState';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { homeCopyTradeListGet } from '@/lib/trade/api/homeCopyTrades';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { type ShownPages, useShownPages } from './useShownPages';
 
 const idOf = ({ qv_order_id }: CopyBot): string => qv_order_id;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
+import type { ListSource } from '@/lib/common/listSource';
 import { RefreshState } from '@/ui/lists/RefreshFlatList';
-import type { ListSource } from '@/ui/lists/useListLoads';
 
 export interface ShownPages<T> {
   items: readonly T[];

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { CopierRow } from '../parts/CopierRow';
 
 const styles = StyleSheet.create({ row: { paddingHorizontal: 20 } });

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { WireGridProfit } from '@/lib/trade/wireCopyTrade';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { DayRow } from '../report/DayRow';
 import { useGridReport, useReadGridDays } from '../report/useGridDays';
 

@@ -1,7 +1,7 @@
 import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
 import type { WireComment } from '@/lib/trade/wireFeed';
-import type { TokenPage } from '@/ui/lists/useTokenPages';
 
 const SIZE = 20;
 

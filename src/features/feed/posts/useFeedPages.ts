@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
-import type { ListSource } from '@/ui/lists/useListLoads';
-import { type TokenPage, useTokenPages } from '@/ui/lists/useTokenPages';
+import type { ListSource } from '@/lib/common/listSource';
+import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
 import { useWithoutGone, written } from './ownChanges';
 
 interface Options<T> {

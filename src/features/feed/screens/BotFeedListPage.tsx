@@ -2,12 +2,12 @@ import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { DeedRow } from '../bot/DeedRow';
 
 const styles = StyleSheet.create({ row: { paddingHorizontal: 16, paddingBottom: 12 } });

@@ -1,8 +1,9 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
+import type { ListSource, PageParams } from '@/lib/common/listSource';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { type ListSource, type PageParams, ReqBaseType } from '@/ui/lists/useListLoads';
+import { ReqBaseType } from '@/ui/lists/useListLoads';
 import { Text } from '@/ui/text/Text';
 import type { GalleryEntry } from '../entry';
 

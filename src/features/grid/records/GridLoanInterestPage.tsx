@@ -10,10 +10,10 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
 import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { passEmptyPages, useTokenPages } from '@/ui/lists/useTokenPages';
 import { Text } from '@/ui/text/Text';
 import { gridRecordIds } from './testIds';
 

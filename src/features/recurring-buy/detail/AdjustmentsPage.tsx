@@ -5,10 +5,10 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { RecordCard } from '@/features/bots';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { AipAdjustment } from '@/lib/trade/api/singleKindOperations';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { adjustmentTexts } from './adjustmentTexts';
 import { recurringDetailIds } from './testIds';
 

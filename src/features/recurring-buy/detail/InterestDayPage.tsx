@@ -4,10 +4,10 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { CopyBotApi, type StakingProfit } from '@/lib/trade/api/CopyBotApi';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { InterestHeader, InterestRow } from './InterestRow';
 
 const idOf = ({ timestamp }: StakingProfit) => String(timestamp);

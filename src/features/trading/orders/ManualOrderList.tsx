@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { filter, map } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
+import type { ListSource } from '@/lib/common/listSource';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { isBotRunning } from '@/lib/trade/orderStates';
 import { ManualOrderStatus } from '@/lib/trade/vocabulary';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
-import type { ListSource } from '@/ui/lists/useListLoads';
-import { useTokenPages } from '@/ui/lists/useTokenPages';
 import { ManualHistoryOrderCard } from './ManualHistoryOrderCard';
 
 const PAGESIZE = 20;

@@ -8,6 +8,7 @@ import {
   of,
   ReplaySubject,
   reduce,
+  Subject,
   share,
   switchMap,
   takeUntil,
@@ -17,7 +18,7 @@ import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { FuturesApi } from '../api/futuresApi';
 import { nextCursor } from '../api/request';
-import { type FuturesUser, ofFuturesUser } from '../FuturesUser';
+import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
 import { TriggerOrderState, TriggerOrderStatus } from '../wireFutures';
 import type { WireTrigger, WireTriggerPage } from '../wireFuturesRecords';
 import type { TriggerQuery } from '../wireFuturesRequests';
@@ -70,7 +71,12 @@ export function withTrigger(
   return [triggers, false];
 }
 
-const openTriggersOf = (user: FuturesUser): Observable<Live<readonly WireTrigger[]>> =>
+const reloadsOf = (_user: FuturesUser) => new Subject<void>();
+
+/** For people who want to see them read again. */
+export const reloadTriggers = (): void => futuresUsers().value?.part(reloadsOf).next();
+
+export const openTriggersOf = (user: FuturesUser): Observable<Live<readonly WireTrigger[]>> =>
   getTradeDependencyInstance()
     .getAccountWebSocket()
     .pipe(
@@ -81,6 +87,7 @@ const openTriggersOf = (user: FuturesUser): Observable<Live<readonly WireTrigger
           changes: socket.getTriggersObservable() as Observable<Partial<WireTrigger>>,
           apply: withTrigger,
           gaps: merge(socket.getOpenObservable(), outcomeLost),
+          reloads: user.part(reloadsOf),
         }),
       ),
       takeUntil(user.ended),

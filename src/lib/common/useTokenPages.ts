@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { type Observable, of, type Subscription, switchMap } from 'rxjs';
-import { requestWithRetry } from '@/lib/common/requestWithRetry';
-import type { ListSource, PageParams } from './useListLoads';
+import type { ListSource, PageParams } from './listSource';
+import { requestWithRetry } from './requestWithRetry';
 
 export interface TokenPage<T> {
   items: readonly T[];
@@ -56,10 +56,20 @@ function withNewest<T>(before: State<T>, page: TokenPage<T>, idOf: (item: T) => 
   return reaches ? { ...before, list: joined(page.items, before.list, idOf) } : stateOf(page);
 }
 
-/** For `CommonRefreshList`: a list whose pages each bring the token of the next one. */
+const NOTHING_YET: State<never> = { list: [], loading: true, hasMore: false };
+
+/**
+ * For `CommonRefreshList`: a list whose pages each bring the token of the next one. With another `read` it is another list:
+ * nothing of the one before stays, nor does its request.
+ */
 export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T> {
-  const [state, setState] = useState<State<T>>({ list: [], loading: true, hasMore: false });
+  const [held, hold] = useState<{ read: unknown; state: State<T> }>({ read, state: NOTHING_YET });
   const request = useRef<Subscription>(undefined);
+  const setState = useCallback(
+    (change: (before: State<T>) => State<T>) =>
+      hold((before) => ({ read, state: change(before.read === read ? before.state : NOTHING_YET) })),
+    [read],
+  );
   const setParams = useCallback(
     ({ next_page_token: pageToken }: PageParams) => {
       request.current?.unsubscribe();
@@ -75,9 +85,10 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
         error: (error) => setState((before) => ({ ...before, loading: false, error })),
       });
     },
-    [read, idOf],
+    [read, idOf, setState],
   );
-  useEffect(() => () => request.current?.unsubscribe(), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was asked for another list ends with it
+  useEffect(() => () => request.current?.unsubscribe(), [read]);
   useEffect(() => {
     let reading: Subscription | undefined;
     const listening = news?.subscribe(() => {
@@ -91,6 +102,7 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
       listening?.unsubscribe();
       reading?.unsubscribe();
     };
-  }, [news, read, idOf]);
+  }, [news, read, idOf, setState]);
+  const state: State<T> = held.read === read ? held.state : NOTHING_YET;
   return { ...state, isError: state.error !== undefined, setParams };
 }

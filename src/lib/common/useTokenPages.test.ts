@@ -82,6 +82,27 @@ test('news that could not be read are asked for again, and end a failure of the 
   expect(list.now()).toBe('cba 2');
 });
 
+test('another list shows nothing of the one before, whose answer comes too late', () => {
+  const answers: Record<string, Subject<TokenPage<string>>> = { fees: new Subject(), transfers: new Subject() };
+  const reads = {
+    fees: () => answers.fees as Subject<TokenPage<string>>,
+    transfers: () => answers.transfers as Subject<TokenPage<string>>,
+  };
+  const { result, rerender } = renderHook((kind: keyof typeof reads) => useTokenPages({ read: reads[kind], idOf }), {
+    initialProps: 'fees',
+  });
+  const answer = (kind: string, item: string) => act(() => answers[kind]?.next({ items: [item], nextPageToken: '2' }));
+  act(() => result.current.setParams({}));
+  answer('fees', 'f');
+  act(() => result.current.setParams({ next_page_token: '2' }));
+  rerender('transfers');
+  expect(result.current).toMatchObject({ list: [], loading: true });
+  answer('fees', 'late');
+  act(() => result.current.setParams({}));
+  answer('transfers', 't');
+  expect(result.current.list).toEqual(['t']);
+});
+
 test('pages that leave nothing to show are passed over, and the last one ends the list', async () => {
   const pages: Record<string, TokenPage<string>> = {
     '1': { items: [], nextPageToken: '2' },

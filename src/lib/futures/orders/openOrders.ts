@@ -1,0 +1,115 @@
+import {
+  defer,
+  EMPTY,
+  expand,
+  ignoreElements,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  reduce,
+  Subject,
+  startWith,
+  switchMap,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { follow, type Live } from '@/lib/common/follow';
+import { outcomeLost } from '@/lib/common/lostOutcome';
+import { withChange } from '@/lib/common/merge';
+import { shareLatest } from '@/lib/common/polling';
+import { getFuturesOrderChanges } from '../api/changes';
+import { FuturesApi } from '../api/futuresApi';
+import { nextCursor } from '../api/request';
+import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
+import { OrderStatus } from '../wireFutures';
+import type { WireFuturesOrder, WireOrderPage } from '../wireFuturesRecords';
+import { noticeOf, type OrderNotice } from './orderNotices';
+
+export type FuturesOrders = readonly WireFuturesOrder[];
+type Change = Partial<WireFuturesOrder>;
+
+const PAGE = 100;
+const { OPEN } = OrderStatus;
+
+const newestFirst = (one: WireFuturesOrder, other: WireFuturesOrder): number =>
+  other.timestamp - one.timestamp || Number(other.id) - Number(one.id);
+
+function readOpen(): Observable<FuturesOrders> {
+  const readPage = (page_cursor?: string) =>
+    FuturesApi.queryActiveOrders({ symbol_type: 'PERP', limit: PAGE, page_cursor });
+  return readPage().pipe(
+    expand((page) => {
+      const cursor = nextCursor(page);
+      return cursor ? readPage(cursor) : EMPTY;
+    }),
+    reduce<WireOrderPage, WireFuturesOrder[]>((all, { orders = [] }) => [...all, ...orders], []),
+    // Pages can shift while they are read.
+    map((orders) => [...new Map(orders.map((order) => [order.id, order])).values()].sort(newestFirst)),
+  );
+}
+
+/** The open orders after one of them has changed, and whether the change told enough. */
+export function withOrder(orders: FuturesOrders, change: Change): [orders: FuturesOrders, isEnough: boolean] {
+  const known = orders.find(({ id }) => id === change.id);
+  // A new order is told whole. What else isn't known here is an order for coins.
+  if (!known) return [orders, !(change.symbol && change.status === OPEN)];
+  const order = withChange(known, change);
+  return order.status === OPEN
+    ? [orders.map((each) => (each === known ? order : each)), true]
+    : [orders.filter((each) => each !== known), true];
+}
+
+class OpenOrders {
+  /** What the app itself has just cancelled: the exchange may tell it later. */
+  readonly cancelled = new Subject<Change>();
+  readonly reloads = new Subject<void>();
+  readonly live: Observable<Live<FuturesOrders>>;
+
+  constructor(user: FuturesUser) {
+    const opens = getTradeDependencyInstance()
+      .getAccountWebSocket()
+      .pipe(switchMap((socket) => socket.getOpenObservable()));
+    this.live = follow({
+      name: 'open orders for contracts',
+      read: readOpen,
+      changes: merge(getFuturesOrderChanges(), this.cancelled),
+      apply: withOrder,
+      gaps: merge(opens, outcomeLost),
+      reloads: this.reloads,
+    }).pipe(startWith({ isReloading: false }), takeUntil(user.ended), shareLatest());
+  }
+
+  /** What people should hear of their orders, from now on. */
+  readonly notices: Observable<OrderNotice> = defer(() => {
+    const known = new Map<string, Change>();
+    const remember = (order: WireFuturesOrder) => known.has(order.id) || known.set(order.id, order);
+    const listed = this.live.pipe(
+      tap(({ data }) => data?.forEach(remember)),
+      ignoreElements(),
+    );
+    const told = getFuturesOrderChanges().pipe(
+      mergeMap((change) => {
+        const { id } = change;
+        const before = id && known.get(id);
+        if (!id || !(before || change.symbol)) return EMPTY;
+        const order = withChange(before || {}, change) as WireFuturesOrder;
+        known.set(id, order);
+        const type = noticeOf(order, before || undefined);
+        return type ? of({ type, order }) : EMPTY;
+      }),
+    );
+    return merge(listed, told);
+  });
+}
+
+export const openOrdersOf = (user: FuturesUser): OpenOrders => new OpenOrders(user);
+
+/** All open orders of the signed-in user for contracts, newest first. Triggers aren't among them. */
+export const openFuturesOrders = (): Observable<Live<FuturesOrders>> =>
+  ofFuturesUser<Live<FuturesOrders>>((user) => user.part(openOrdersOf).live, of({ isReloading: false }));
+
+export const noteCancelled = ({ order_id: id }: { order_id: string }): void =>
+  futuresUsers().value?.part(openOrdersOf).cancelled.next({ id, status: OrderStatus.CANCELED });

@@ -1,0 +1,120 @@
+import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { EMPTY, map, switchMap } from 'rxjs';
+import type { Live } from '@/lib/common/follow';
+import type { ListSource } from '@/lib/common/listSource';
+import { useTokenPages } from '@/lib/common/useTokenPages';
+import { FuturesApi } from '../api/futuresApi';
+import { nextCursor } from '../api/request';
+import { futuresUsers } from '../FuturesUser';
+import { openTriggersOf, reloadTriggers } from '../stops/openTriggers';
+import { useOfFuturesUser } from '../useOfFuturesUser';
+import { type OrderState, QueryOrderMode, TriggerModeUI } from '../wireFutures';
+import type { WireFuturesOrder, WireTrigger } from '../wireFuturesRecords';
+import { type FuturesOrders, openOrdersOf } from './openOrders';
+import type { OrderNotice } from './orderNotices';
+import { PAST_TRIGGERS, type TriggerRow, triggersIn } from './triggerLists';
+
+/*
+ * Orders for contracts and triggers. Open ones are there whole, for `Loaded`, and follow the exchange. Those of the past
+ * come in pages, for `CommonRefreshList`.
+ */
+
+type Loading<T> = Live<T> & { reload: () => void };
+
+interface OpenList {
+  /** Of one contract; of all where there is none. */
+  symbol?: string;
+  /** False while the screen isn't in front. */
+  enabled?: boolean;
+}
+
+const NOTHING_YET: Live<never> = { isReloading: false };
+
+const reloadOrders = () => futuresUsers().value?.part(openOrdersOf).reloads.next();
+
+export function useCustomOrders({ symbol, enabled }: OpenList = {}): Loading<FuturesOrders> {
+  const live = useOfFuturesUser('orders', (user) => user.part(openOrdersOf).live, enabled) ?? NOTHING_YET;
+  return useMemo(() => {
+    const data = symbol ? live.data?.filter((order) => order.symbol === symbol) : live.data;
+    return { ...live, data, reload: reloadOrders };
+  }, [live, symbol]);
+}
+
+/** Tells what people should hear of their orders while the screen is in front. */
+export function useOrderNotices(onOrderStateChanged: (notice: OrderNotice) => void, enabled = true): void {
+  const tell = useRef(onOrderStateChanged);
+  useEffect(() => {
+    tell.current = onOrderStateChanged;
+  });
+  useEffect(() => {
+    if (!enabled) return;
+    const notices = futuresUsers()
+      .pipe(switchMap((user) => user?.part(openOrdersOf).notices ?? EMPTY))
+      .subscribe((notice) => tell.current(notice));
+    return () => notices.unsubscribe();
+  }, [enabled]);
+}
+
+/** The open triggers of one kind. */
+export function useTriggerOrders({
+  triggerMode = TriggerModeUI.NORMAL,
+  symbol,
+  enabled,
+}: OpenList & { triggerMode?: TriggerModeUI } = {}): Loading<readonly TriggerRow[]> {
+  const live = useOfFuturesUser('triggers', (user) => user.part(openTriggersOf), enabled) ?? NOTHING_YET;
+  return useMemo(
+    () => ({ ...live, data: live.data && triggersIn(triggerMode, live.data, symbol), reload: reloadTriggers }),
+    [live, triggerMode, symbol],
+  );
+}
+
+const orderId = ({ id }: WireFuturesOrder) => id;
+const triggerId = ({ trigger_id: id }: WireTrigger) => id;
+
+/** What a list of the past leaves out: orders by which the exchange settled its own affairs. */
+const PAST_MODES = [QueryOrderMode.NORMAL, QueryOrderMode.ALTERNATIVE, QueryOrderMode.DELISTING].join(',');
+
+interface PastOrders {
+  symbol?: string;
+  orderStates?: readonly OrderState[];
+  limit?: number;
+}
+
+export function usePastOrders({ symbol, orderStates = [], limit = 12 }: PastOrders = {}): ListSource<WireFuturesOrder> {
+  const state = orderStates.join(',') || undefined;
+  const read = useCallback(
+    (page_cursor?: string) =>
+      FuturesApi.queryHistoryOrders({
+        symbol,
+        state,
+        limit,
+        page_cursor,
+        symbol_type: 'PERP',
+        order_mode: PAST_MODES,
+      }).pipe(map((page) => ({ items: page.orders ?? [], nextPageToken: nextCursor(page) }))),
+    [symbol, state, limit],
+  );
+  return useTokenPages({ read, idOf: orderId });
+}
+
+interface PastTriggers {
+  triggerMode?: TriggerModeUI;
+  symbol?: string;
+  limit?: number;
+}
+
+export function usePastTriggers(options: PastTriggers = {}): ListSource<WireTrigger> {
+  const { triggerMode = TriggerModeUI.NORMAL, symbol, limit = 10 } = options;
+  const read = useCallback(
+    (page_cursor?: string) =>
+      FuturesApi.queryHistoryTriggers({
+        ...PAST_TRIGGERS[triggerMode],
+        symbol,
+        limit,
+        page_cursor,
+        symbol_type: 'PERP',
+      }).pipe(map((page) => ({ items: page.triggers ?? [], nextPageToken: nextCursor(page) }))),
+    [triggerMode, symbol, limit],
+  );
+  return useTokenPages({ read, idOf: triggerId });
+}
