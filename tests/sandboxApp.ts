@@ -1,11 +1,11 @@
 import { defer, firstValueFrom, map, of } from 'rxjs';
 import { QVAccount } from '@/lib/account/QVAccount';
-import type { RunTimeHost } from '@/lib/common/dependency';
+import type { RunTimeHost, TradeDependency } from '@/lib/common/dependency';
 import { RUN_TIME_HOSTS } from '@/lib/common/dependency';
 import { acquireKeyResolver } from '@/lib/common/Signer';
 import { measureServerTime } from '@/lib/common/serverTime';
 import { installTestDependency } from '@/lib/common/testing';
-import { servicePath } from '@/lib/common/wireHosts';
+import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import { TEST_TRADING_KEY } from '@/lib/common/wireTestKeys';
 import type { Sandbox } from '../sandbox/server';
 import { command, send } from '../sandbox/testClient';
@@ -17,7 +17,11 @@ export interface SandboxUser {
 }
 
 /** Makes the packages talk to a running sandbox as a new signed-in user. */
-export async function useSandbox(sandbox: Sandbox, balances: Record<string, string> = {}): Promise<SandboxUser> {
+export async function useSandbox(
+  sandbox: Sandbox,
+  balances: Record<string, string> = {},
+  overrides: Partial<TradeDependency> = {},
+): Promise<SandboxUser> {
   const email = `user${Math.random().toString(36).slice(2)}@zorvik.test`;
   const account = await command(sandbox, 'accounts', { email, password: 'Sandbox2024', balances });
   const user: SandboxUser = { email, ...account };
@@ -26,6 +30,7 @@ export async function useSandbox(sandbox: Sandbox, balances: Record<string, stri
     name,
     (name.toLowerCase().includes('websocket') ? socketUrl : sandbox.url) + servicePath(key),
   ]);
+  hosts.push(['futureApiHostV2', `${sandbox.url}${HOST_PATHS.futureApiHost[0]}/v2`]);
   const commonParam = { client_id: 'test_android_v2', device_id: 'test', app_ver: '1.0.0', os: 'android' };
   const client = new QVAccount(commonParam.client_id, 'test', sandbox.url + servicePath('accountServiceHost'));
   const now = Date.now() / 1000;
@@ -43,6 +48,7 @@ export async function useSandbox(sandbox: Sandbox, balances: Record<string, stri
     getTradingToken: () => acquireKeyResolver().tradingTokenManager.requestTradingBotToken(),
     getRSAPublicKey: () => of(TEST_TRADING_KEY),
     getRunTimeHost: () => ({ ...Object.fromEntries(hosts), commonParam }) as unknown as RunTimeHost,
+    ...overrides,
   });
   return user;
 }
