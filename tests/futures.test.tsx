@@ -1,16 +1,32 @@
 /** @jest-environment node */
 import { renderHook, waitFor } from '@testing-library/react-native/pure';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, lastValueFrom, type Observable } from 'rxjs';
+import { isOutcomeUnknown } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { FuturesApi } from '@/lib/futures/api/futuresApi';
+import { changeMarginType } from '@/lib/futures/contract/changeMarginType';
+import { changeLeverage } from '@/lib/futures/contract/leverageChange';
+import { setPositionMode } from '@/lib/futures/entry/positionMode';
+import { queryReverseRequest, reverseAction, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
 import type { FuturesForm } from '@/lib/futures/entry/tradeParamsOf';
 import { useFutureTradeParams } from '@/lib/futures/entry/useFutureTradeParams';
+import {
+  POSITION_CHANGED,
+  REVERSE_ONLY_CLOSED,
+  TRADE_CHANGE_ISOLATE_LEVERAGE,
+  TRADE_CHANGED_LEVERAGED_HAS_ACTIVE_ORDERS,
+  TRADE_CHANGED_MARGIN_TYPE_FAILURE,
+  TRADE_CHANGED_POSITION_MODE_FAILURE,
+} from '@/lib/futures/futuresErrors';
+import { openFuturesOrders } from '@/lib/futures/orders/openOrders';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { contract, endFutures, enterTrader, positionsOf, startFutures } from './futuresApp';
 
 const SYMBOL = 'BTC.PERP/USDT';
 const PRICE = '60000';
+const ORDERS = `${HOST_PATHS.futureApiHost[0]}/v2/order`;
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -93,4 +109,91 @@ describe.each<[Mode, Margin]>([
       await place({ ...entered, orderSide, curPrice, qty: canBuyDisplay });
     }
   });
+
+  it.each(['buy', 'sell'] as const)(
+    'what was opened by a %s with nearly all the margin is reversed',
+    async (orderSide) => {
+      await begin(mode, margin);
+      const { canBuyDisplay } = await form({ orderSide });
+      await place({ orderSide, qty: canBuyDisplay });
+      const [held] = await positionsOf();
+      if (!held) throw new Error('There is no position');
+      await firstValueFrom(reverseAction(held, PRICE));
+      const [after, ...others] = await positionsOf();
+      expect(others).toEqual([]);
+      expect(after?.position_side).toBe(orderSide === 'buy' ? 'short' : 'long');
+      // Two fees are paid: nearly the same size is left.
+      expect(Number(after?.positionQuantity) / Number(held.positionQuantity)).toBeLessThan(-0.95);
+    },
+  );
+});
+
+it.each([
+  ['an answer that was lost on its way', 'lose', ['59000']],
+  ['a service that broke before', 'status', []],
+])('an order is sent once, also after %s', async (_, kind, sent) => {
+  await begin('BUYSELL', 'CROSS');
+  const orders: string[][] = [];
+  const following = openFuturesOrders().subscribe(({ data }) => data && orders.push(data.map(({ price }) => price)));
+  const order = await form({ orderTypeUI: 'limit', price: '59000' });
+  await waitFor(() => expect(orders.at(-1)).toEqual([]));
+  await command(sandbox, 'faults', { kind, status: 502, times: 1, method: 'POST', path: ORDERS });
+  const failure = await firstValueFrom(order.createOrder()).catch((reason) => reason);
+  expect(isOutcomeUnknown(failure)).toBe(true);
+  await waitFor(() => expect(orders.at(-1)).toEqual(sent));
+  const { orders: open = [] } = await firstValueFrom(FuturesApi.queryActiveOrders({}));
+  expect(open).toHaveLength(sent.length);
+  following.unsubscribe();
+});
+
+it('does not reverse a position that a stop has closed since the screen was drawn', async () => {
+  await begin('BUYSELL', 'CROSS');
+  await place({ orderSide: 'buy' });
+  const [held] = await positionsOf();
+  if (!held) throw new Error('There is no position');
+  const reversal = await firstValueFrom(queryReverseRequest(held));
+  await place({ orderSide: 'sell' });
+  await expect(firstValueFrom(reverseWithRequest(reversal))).rejects.toMatchObject({ code: POSITION_CHANGED.code });
+  expect(await positionsOf()).toEqual([]);
+});
+
+it('tells that a position was closed and not reversed', async () => {
+  await begin('OPENCLOSE', 'CROSS');
+  await place({ orderSide: 'buy' });
+  const [held] = await positionsOf();
+  if (!held) throw new Error('There is no position');
+  const { requests, position } = await firstValueFrom(queryReverseRequest(held));
+  const [close, open] = requests;
+  const reversal = { position, requests: [close, open && { ...open, amount: '900' }] } as const;
+  await expect(firstValueFrom(reverseWithRequest(reversal))).rejects.toMatchObject({ code: REVERSE_ONLY_CLOSED.code });
+  expect(await positionsOf()).toEqual([]);
+});
+
+it('changes the position mode, and the leverage and margin of a contract, only where nothing stands in the way', async () => {
+  await begin('BUYSELL', 'ISOLATED');
+  const tell = (change: Observable<unknown>) =>
+    lastValueFrom(change).then(
+      () => 'done',
+      ({ code }) => code,
+    );
+  const all = () =>
+    Promise.all([
+      tell(setPositionMode('OPENCLOSE')),
+      tell(changeMarginType(SYMBOL, 'CROSS', 'BTC')),
+      tell(changeLeverage(contract(), 5)),
+    ]);
+  await place({ orderSide: 'buy' });
+  expect(await all()).toEqual([
+    TRADE_CHANGED_POSITION_MODE_FAILURE.code,
+    TRADE_CHANGED_MARGIN_TYPE_FAILURE.code,
+    TRADE_CHANGE_ISOLATE_LEVERAGE.code,
+  ]);
+  expect(await tell(changeLeverage(contract(), 20))).toBe('done');
+  await place({ orderSide: 'sell' });
+  await place({ orderSide: 'buy', orderTypeUI: 'limit', price: '59000' });
+  expect(await tell(changeLeverage(contract(), 5))).toBe(TRADE_CHANGED_LEVERAGED_HAS_ACTIVE_ORDERS.code);
+  await enterTrader(sandbox);
+  expect(await all()).toEqual(['done', 'done', 'done']);
+  const { info, account } = await form({});
+  expect([info, account?.positionMode]).toEqual([{ leverage: 5, marginType: 'CROSS' }, 'OPENCLOSE']);
 });

@@ -36,7 +36,11 @@ export async function enterTrader(sandbox: Sandbox, balances = { USDT: '1000' })
   const user = await enterSandbox(
     sandbox,
     {},
-    { registerUserId: () => userIds, getAccountWebSocket: () => of(socket) },
+    {
+      registerUserId: () => userIds,
+      getAccountWebSocket: () => of(socket),
+      getSymbolInfo: (pair) => SymbolDataProvider.getSymbol(pair),
+    },
   );
   await command(sandbox, 'deposits', { account: user.email, balances, pocket: 'futures' });
   socket.open();

@@ -89,3 +89,5 @@ export const TRADE_CHANGED_POSITION_MODE_FAILURE = error('0025100007');
 export const TRADE_CHANGED_MARGIN_TYPE_FAILURE = error('0025100008', { symbolName: unknown });
 export const TRADE_CHANGE_ISOLATE_LEVERAGE = error('0025100009');
 export const REVERSE_QTY_LOW_THAN_MIN = error('0025100010', { min: unknown });
+export const POSITION_CHANGED = error('0025100011');
+export const REVERSE_ONLY_CLOSED = error('0025100012', { reason: unknown });

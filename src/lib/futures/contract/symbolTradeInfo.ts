@@ -8,12 +8,18 @@ import { FuturesApi } from '../api/futuresApi';
 import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
 import { useOfFuturesUser } from '../useOfFuturesUser';
 import type { FutureMarginType } from '../wireFutures';
+import type { WireSymbolMode } from '../wireFuturesRecords';
 
 /** How the user trades a contract. */
 export interface SymbolTradeInfo {
   leverage: number;
   marginType: FutureMarginType;
 }
+
+export const toTradeInfo = ({ leverage, isolated_mode }: WireSymbolMode): SymbolTradeInfo => ({
+  leverage: Number(leverage),
+  marginType: isolated_mode,
+});
 
 type Change = { symbol: string } & Partial<SymbolTradeInfo>;
 
@@ -43,10 +49,7 @@ function infosOf(user: FuturesUser) {
   const followed = (symbol: string) =>
     follow<SymbolTradeInfo, Change>({
       name: `querySymbolFuturesTradeInfo ${symbol}`,
-      read: () =>
-        FuturesApi.querySymbolFuturesTradeInfo(AccountTradeType.trader, symbol).pipe(
-          map(({ leverage, isolated_mode }) => ({ leverage: Number(leverage), marginType: isolated_mode })),
-        ),
+      read: () => FuturesApi.querySymbolFuturesTradeInfo(AccountTradeType.trader, symbol).pipe(map(toTradeInfo)),
       changes: changesFor(user).pipe(filter((change) => change.symbol === symbol)),
       apply(info, { leverage = info.leverage, marginType = info.marginType }) {
         const isSame = leverage === info.leverage && marginType === info.marginType;
