@@ -1,5 +1,16 @@
-import { BehaviorSubject, map, type Observable, Subject, switchMap } from 'rxjs';
+import {
+  BehaviorSubject,
+  type MonoTypeOperatorFunction,
+  map,
+  type Observable,
+  Subject,
+  startWith,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import type { Live } from '@/lib/common/follow';
+import { shareLatest } from '@/lib/common/polling';
 
 /**
  * All that is kept of a user's futures, for one sign-in. The next user gets another one, and so does the same user after
@@ -48,3 +59,9 @@ export function futuresUsers(): BehaviorSubject<FuturesUser | undefined> {
 /** Follows something of whoever is signed in; `nobody` stands for it meanwhile. */
 export const ofFuturesUser = <T>(follow: (user: FuturesUser) => Observable<T>, nobody: Observable<T>): Observable<T> =>
   futuresUsers().pipe(switchMap((user) => (user ? follow(user) : nobody)));
+
+/** One run for all who look, which says at once that nothing is known yet and ends with the sign-in. */
+export const sharedOf =
+  <T>(user: FuturesUser): MonoTypeOperatorFunction<Live<T>> =>
+  (source) =>
+    source.pipe(startWith<Live<T>>({ isReloading: false }), takeUntil(user.ended), shareLatest());

@@ -12,6 +12,9 @@ import type {
   OrderState,
   OrderStatus,
   TraderAccountRiskState,
+  TransferDirect,
+  TransferReason,
+  TransferStatus,
   TriggerCallBackType,
   TriggerOrderState,
   TriggerOrderStatus,
@@ -194,6 +197,36 @@ export interface WireCashflowPage {
   cashflows?: WireFuturesCashflow[];
   /** Absent or empty after the last page. */
   page_token?: string;
+}
+
+/** Between the spot account and the one for contracts. */
+export interface WireFuturesTransfer {
+  id: string;
+  coin: string;
+  amount: string;
+  direct: TransferDirect;
+  reason: TransferReason;
+  status: TransferStatus;
+  timestamp: number;
+}
+
+/** What a position has paid or, above 0, got for being held. */
+export interface WireFundingPayment {
+  id: string;
+  symbol: string;
+  coin: string;
+  amount: string;
+  funding_rate: string;
+  timestamp: number;
+}
+
+/** Money that the exchange lends people to try contracts with, and takes back. */
+export interface WireTrialRecord {
+  id: string;
+  coin: string;
+  /** Signed. */
+  amount: string;
+  create_time: number;
 }
 
 export interface WireMarketIndex {

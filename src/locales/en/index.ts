@@ -53,6 +53,7 @@ export const areas = {
   deposit: () => import('./deposit.json'),
   funds: () => import('./funds.json'),
   futuresStops: () => import('./futuresStops.json'),
+  futuresRecords: () => import('./futuresRecords.json'),
   home: () => import('./home.json'),
   identity: () => import('./identity.json'),
   identityPages: () => import('./identityPages.json'),

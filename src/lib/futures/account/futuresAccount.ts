@@ -1,23 +1,9 @@
-import {
-  auditTime,
-  distinctUntilChanged,
-  map,
-  merge,
-  type Observable,
-  of,
-  Subject,
-  startWith,
-  switchMap,
-  takeUntil,
-  timer,
-} from 'rxjs';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { auditTime, distinctUntilChanged, map, merge, type Observable, of, Subject, timer } from 'rxjs';
 import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
-import { shareLatest } from '@/lib/common/polling';
-import { getFuturesOrderChanges } from '../api/changes';
+import { getAccountOpens, getFuturesOrderChanges } from '../api/changes';
 import { FuturesApi } from '../api/futuresApi';
-import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
+import { type FuturesUser, futuresUsers, ofFuturesUser, sharedOf } from '../FuturesUser';
 import type { WireFuturesAccount } from '../wireFuturesRecords';
 import { type FuturesAccount, toAccount } from './toAccount';
 
@@ -39,18 +25,15 @@ class SharedAccount {
   private text = '';
 
   constructor(user: FuturesUser) {
-    const opens = getTradeDependencyInstance()
-      .getAccountWebSocket()
-      .pipe(switchMap((socket) => socket.getOpenObservable()));
     this.live = follow<FuturesAccount, unknown>({
       name: 'futures account',
       read: (known) => FuturesApi.queryFutureBalance().pipe(map((answer) => this.keep(answer, known))),
       // Profits change with every price, and nobody tells.
       changes: merge(timer(READ_EVERY, READ_EVERY), getFuturesOrderChanges()),
       apply: (account) => [account, false],
-      gaps: merge(opens, outcomeLost, this.changes.pipe(auditTime(GATHER))),
+      gaps: merge(getAccountOpens(), outcomeLost, this.changes.pipe(auditTime(GATHER))),
       reloads: this.reloads,
-    }).pipe(startWith({ isReloading: false }), distinctUntilChanged(saysTheSame), takeUntil(user.ended), shareLatest());
+    }).pipe(distinctUntilChanged(saysTheSame), sharedOf(user));
   }
 
   /** As long as nothing changes, the account stays the same object: nothing that shows it needs to draw. */

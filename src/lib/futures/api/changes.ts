@@ -12,6 +12,12 @@ export const getAccountWebSocket = (): Observable<AccountFrame> =>
     .getAccountWebSocket()
     .pipe(switchMap((socket) => socket.getAllDataObservable()));
 
+/** Speaks at each new connection: what happened before it was told to nobody. */
+export const getAccountOpens = (): Observable<void> =>
+  getTradeDependencyInstance()
+    .getAccountWebSocket()
+    .pipe(switchMap((socket) => socket.getOpenObservable()));
+
 const ofChannel = <T>(wanted: DataType): Observable<T> =>
   getAccountWebSocket().pipe(
     filter(({ channel }) => channel === wanted),

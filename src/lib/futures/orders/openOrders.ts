@@ -10,20 +10,15 @@ import {
   of,
   reduce,
   Subject,
-  startWith,
-  switchMap,
-  takeUntil,
   tap,
 } from 'rxjs';
-import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { withChange } from '@/lib/common/merge';
-import { shareLatest } from '@/lib/common/polling';
-import { getFuturesOrderChanges } from '../api/changes';
+import { getAccountOpens, getFuturesOrderChanges } from '../api/changes';
 import { FuturesApi } from '../api/futuresApi';
 import { nextCursor } from '../api/request';
-import { type FuturesUser, futuresUsers, ofFuturesUser } from '../FuturesUser';
+import { type FuturesUser, futuresUsers, ofFuturesUser, sharedOf } from '../FuturesUser';
 import { OrderStatus } from '../wireFutures';
 import type { WireFuturesOrder, WireOrderPage } from '../wireFuturesRecords';
 import { noticeOf, type OrderNotice } from './orderNotices';
@@ -69,17 +64,14 @@ class OpenOrders {
   readonly live: Observable<Live<FuturesOrders>>;
 
   constructor(user: FuturesUser) {
-    const opens = getTradeDependencyInstance()
-      .getAccountWebSocket()
-      .pipe(switchMap((socket) => socket.getOpenObservable()));
     this.live = follow({
       name: 'open orders for contracts',
       read: readOpen,
       changes: merge(getFuturesOrderChanges(), this.cancelled),
       apply: withOrder,
-      gaps: merge(opens, outcomeLost),
+      gaps: merge(getAccountOpens(), outcomeLost),
       reloads: this.reloads,
-    }).pipe(startWith({ isReloading: false }), takeUntil(user.ended), shareLatest());
+    }).pipe(sharedOf(user));
   }
 
   /** What people should hear of their orders, from now on. */

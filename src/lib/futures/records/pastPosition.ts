@@ -1,0 +1,139 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
+import { TransferToSymbol } from '@/lib/trade/symbolNames';
+import { above0 } from '../above0';
+import { getFuturesCoinPrecision, isVirtualSymbol } from '../account/demoCoin';
+import { isOrderCrossMode } from '../account/orderRules';
+import { FuturePositionSide, type FuturesCashflowType } from '../wireFutures';
+import type { WireFuturesMarket, WirePastPosition } from '../wireFuturesRecords';
+
+interface PositionCashflows {
+  fundingFee?: string;
+  liquidationFee?: string;
+  positionSettlement?: string;
+  tradingFee?: string;
+}
+
+/** A position that has ended, with what it has brought. */
+export interface PastPosition extends Omit<WirePastPosition, 'summary'> {
+  /** Without a sign. */
+  positionQuantity: string;
+  /** At which it was opened, and closed. */
+  costAvgPrice?: string;
+  avgPrice?: string;
+  realizedPnl: string;
+  /** A fraction of the margin. */
+  realizedPnlRate?: string;
+  /** At which the exchange took it over. */
+  takeoverPrice?: string;
+  isTakeover: boolean;
+  currency: string;
+  currencyPrecision: number;
+  /** What it has cost and brought, without what came to nothing. Older positions have none. */
+  summary?: PositionCashflows;
+  originSummary: WirePastPosition['summary'];
+  /** Its profit can't be told: a part of what belongs to it is missing. */
+  hidePnl: boolean;
+}
+
+/** From then on, positions come with their cashflows. */
+const SUMMARIES_SINCE = 1_706_267_980_818;
+
+/** What the exchange keeps of the value that it closes by force. */
+export const getSymbolLiqFeeRate = (symbol: string): string | undefined => {
+  const contract = SymbolDataProvider.future.list.value.map.get(symbol)?.originData as WireFuturesMarket | undefined;
+  return contract?.liquidation_fee_rate;
+};
+
+/** Of an amount with a sign; nothing where there is none. */
+const sizeOf = (amount: string | undefined): SafeDecimal | undefined => above0(SafeDecimal.abs(amount));
+
+const priceOf = (value: string | undefined, amount: string | undefined): SafeDecimal | undefined =>
+  sizeOf(amount) && sizeOf(value)?.div(SafeDecimal.abs(amount));
+
+/** Where one side was never traded there is no price. */
+const told = (figure: SafeDecimal): string | undefined => SafeDecimal.known(figure)?.toString();
+
+interface Result {
+  realizedPnl: SafeDecimal;
+  realizedPnlRate: SafeDecimal;
+}
+
+interface Traded {
+  /** Signed. */
+  quantity: SafeDecimal;
+  cost: SafeDecimal;
+  closed: SafeDecimal;
+  /** What was put in at the beginning. */
+  margin: SafeDecimal;
+}
+
+function tradedOf(position: WirePastPosition): Traded {
+  const { qty_long, qty_short, amount_long, amount_short, leverage } = position;
+  const bought = SafeDecimal.abs(amount_long).div(SafeDecimal.abs(qty_long));
+  const sold = SafeDecimal.abs(amount_short).div(SafeDecimal.abs(qty_short));
+  const isLong = position.position_side === FuturePositionSide.LONG;
+  const quantity = new SafeDecimal(isLong ? qty_long : qty_short);
+  const [cost, closed] = isLong ? [bought, sold] : [sold, bought];
+  return { quantity, cost, closed, margin: cost.mul(quantity.abs()).div(leverage || 1) };
+}
+
+/** From what was bought and sold alone. */
+function resultOfTrades(position: WirePastPosition, { quantity, cost, closed, margin }: Traded): Result {
+  const { amount_liquidated, amount_settle, quote_net_input, quote_snapshot, isolated_mode } = position;
+  const fee = SafeDecimal.abs(amount_liquidated).mul(getSymbolLiqFeeRate(position.symbol));
+  const settled = new SafeDecimal(0).sub(amount_settle).sub(fee);
+  const realizedPnlRate = closed.sub(cost).mul(quantity).sub(fee).div(margin);
+  if (!sizeOf(position.qty_takeover) || isOrderCrossMode(isolated_mode))
+    return { realizedPnl: settled, realizedPnlRate };
+  // With the position, the exchange has taken over its margin.
+  const realizedPnl = sizeOf(quote_net_input)
+    ? new SafeDecimal(0).sub(quote_net_input)
+    : settled.sub(SafeDecimal.min(quote_snapshot, 0));
+  return { realizedPnl, realizedPnlRate };
+}
+
+/** From the cashflows, which also hold the fees. */
+function resultOfCashflows(position: WirePastPosition, { margin }: Traded, coin: string) {
+  const amountOf = (type: FuturesCashflowType): SafeDecimal =>
+    new SafeDecimal(position.summary?.[type]?.items.find((item) => item.coin === coin)?.amount);
+  const remedy = isOrderCrossMode(position.isolated_mode) ? new SafeDecimal(0) : amountOf('REMEDY');
+  const flows = {
+    fundingFee: amountOf('FUNDING_FEE'),
+    tradingFee: amountOf('TRADING_FEE'),
+    liquidationFee: amountOf('LIQUIDATION_FEE').add(remedy),
+    positionSettlement: amountOf('POSITION_SETTLEMENT'),
+  };
+  const traded = flows.positionSettlement.add(flows.fundingFee).add(flows.tradingFee);
+  const realizedPnl = sizeOf(position.qty_takeover) ? traded.add(flows.liquidationFee) : traded;
+  const summary: PositionCashflows = Object.fromEntries(
+    Object.entries(flows).flatMap(([name, amount]) => (amount.isZero() ? [] : [[name, amount.toString()]])),
+  );
+  return { realizedPnl, realizedPnlRate: realizedPnl.div(margin), summary };
+}
+
+export function toPastPosition(position: WirePastPosition): PastPosition {
+  const { symbol, summary, created_time, qty_takeover, amount_takeover } = position;
+  const { quote: currency } = TransferToSymbol(symbol);
+  const traded = tradedOf(position);
+  const result = summary ? resultOfCashflows(position, traded, currency) : resultOfTrades(position, traded);
+  const takeoverPrice =
+    sizeOf(qty_takeover) &&
+    (priceOf(amount_takeover, qty_takeover) ?? priceOf(position.amount_liquidated, position.qty_liquidated));
+  return {
+    ...position,
+    summary: undefined,
+    ...result,
+    originSummary: summary,
+    realizedPnl: result.realizedPnl.toString(),
+    realizedPnlRate: told(result.realizedPnlRate),
+    positionQuantity: traded.quantity.abs().toString(),
+    costAvgPrice: told(traded.cost),
+    avgPrice: told(traded.closed),
+    takeoverPrice: takeoverPrice?.toString(),
+    isTakeover: sizeOf(qty_takeover) !== undefined,
+    currency,
+    currencyPrecision: getFuturesCoinPrecision(currency),
+    hidePnl: !summary && created_time > SUMMARIES_SINCE && !isVirtualSymbol(currency),
+  };
+}

@@ -1,0 +1,65 @@
+import { useMemo, useState } from 'react';
+import { now } from '@/lib/common/serverTime';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { QuotationService } from '@/lib/quotation/QuotationService';
+import { statisticsCalls } from '../api/statisticsCalls';
+import { BaseCoinType } from '../wireFutures';
+import type { WireBalancesHistory } from '../wireFuturesStatistics';
+import { chartCandles, getStatTimeRange, type StatTimeRange, willHiddenTodayPnl } from './statWindows';
+import { calculateTotalFuturesPnl, useFuturesPnl } from './todayPnl';
+
+const DAY = 86_400_000;
+
+/** What people show others of their last day. */
+function shareDataOf({ yield_items = [], pnl_items = [], assets_items = [] }: WireBalancesHistory) {
+  const [first] = yield_items;
+  const last = yield_items.at(-1);
+  if (!first || !last) return undefined;
+  return {
+    lastDayProfitRate: last.daily_pnl_yield,
+    lastDayAmountProfitRate: last.total_pnl_yield,
+    lastDayProfit: pnl_items.at(-1)?.amount,
+    lastDayAssets: assets_items.at(-1)?.amount,
+    shareTimeRange: { beginTime: first.timestamp, endTime: last.timestamp },
+  };
+}
+
+interface Options {
+  timeRange?: StatTimeRange;
+  /** What the account is worth now. */
+  totalAsset?: string;
+}
+
+/** What the account has won and lost, day by day, beside what the price of a coin has done. */
+export function useProfitAnalysis({ timeRange: startsWith = '7days', totalAsset }: Options = {}) {
+  const [timeRange, changeStatTimeRange] = useState(startsWith);
+  const [coinType, changeCoinType] = useState<BaseCoinType>(BaseCoinType.BTC);
+  const stat = useFuturesPnl();
+  const asked = JSON.stringify(timeRange);
+  const history = useAnswer(asked, () => statisticsCalls.getBalancesHistory(getStatTimeRange(timeRange, now())));
+  const candles = useAnswer(`${asked} ${coinType}`, () => {
+    const { beginTime, endTime } = getStatTimeRange(timeRange, now());
+    // Candles begin at midnight in Greenwich: the last day's can begin after its end here.
+    const span = { start: beginTime * 1000, end: endTime * 1000 + DAY };
+    return QuotationService.getKlineData({ base: coinType, quote: 'USDT', interval: '1d', ...span });
+  });
+  const { data: days } = history;
+  const { data: prices } = candles;
+  const kLineData = useMemo(() => {
+    const times = days?.yield_items?.map(({ timestamp }) => timestamp);
+    return prices && times && chartCandles(prices.data, times[0], times.at(-1));
+  }, [prices, days]);
+  const { data: today } = stat;
+  return {
+    balancesStat: today && totalAsset ? { ...today, today: calculateTotalFuturesPnl(today, totalAsset) } : undefined,
+    hiddenTodayPnl: today !== undefined && willHiddenTodayPnl(today.updated_at),
+    /** For `Loaded`, like the candles. */
+    history,
+    kLineData: { ...candles, data: kLineData },
+    shareData: useMemo(() => days && shareDataOf(days), [days]),
+    timeRange,
+    changeStatTimeRange,
+    coinType,
+    changeCoinType,
+  };
+}

@@ -1,0 +1,27 @@
+/* What the balance service has worked out of the account for contracts. Amounts are decimal texts, in US dollars. */
+
+export interface WireBalancesStat {
+  /** Put in today, less what was taken out. */
+  withdraw_deposit: string;
+  /** All that was there when the day began. */
+  midnight_access: string;
+}
+
+interface WireDayAmount {
+  amount: string;
+}
+
+/** One entry for each day. Its time is when the day ended, in milliseconds. */
+export interface WireBalancesHistory {
+  yield_items?: { timestamp: number; daily_pnl_yield: string; total_pnl_yield: string }[];
+  pnl_items?: WireDayAmount[];
+  assets_items?: WireDayAmount[];
+}
+
+/** Addresses at the balance service, second version, after its host. */
+export const TRADER_STATISTICS_PATHS = {
+  today: '/trader_account/balances_stat',
+  days: '/trader_account/balances_history',
+  applyForPlayMoney: '/trader_account/vujzxy/apply',
+  hasPlayMoney: '/trader_account/vujzxy/is_applied',
+} as const;
