@@ -32,6 +32,7 @@ import { files } from './services/files';
 import { futures } from './services/futures';
 import { futuresOrders } from './services/futuresOrders';
 import { futuresPushes } from './services/futuresPushes';
+import { futuresStatistics } from './services/futuresStatistics';
 import { futuresTriggers } from './services/futuresTriggers';
 import { holdings } from './services/holdings';
 import { identity } from './services/identity';
@@ -142,6 +143,7 @@ export const services: readonly Service[] = [
   futuresOrders,
   futuresTriggers,
   futuresPushes,
+  futuresStatistics,
   loans,
   tradingCommands,
   accountCommands,

@@ -29,9 +29,13 @@ class SharedAccount {
       name: 'futures account',
       read: (known) => FuturesApi.queryFutureBalance().pipe(map((answer) => this.keep(answer, known))),
       // Profits change with every price, and nobody tells.
-      changes: merge(timer(READ_EVERY, READ_EVERY), getFuturesOrderChanges()),
+      changes: timer(READ_EVERY, READ_EVERY),
       apply: (account) => [account, false],
-      gaps: merge(getAccountOpens(), outcomeLost, this.changes.pipe(auditTime(GATHER))),
+      gaps: merge(
+        getAccountOpens(),
+        outcomeLost,
+        merge(this.changes, getFuturesOrderChanges()).pipe(auditTime(GATHER)),
+      ),
       reloads: this.reloads,
     }).pipe(distinctUntilChanged(saysTheSame), sharedOf(user));
   }

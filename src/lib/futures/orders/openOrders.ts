@@ -15,6 +15,7 @@ import {
 import { follow, type Live } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { withChange } from '@/lib/common/merge';
+import { isFuturesMarket } from '../account/orderRules';
 import { getAccountOpens, getFuturesOrderChanges } from '../api/changes';
 import { FuturesApi } from '../api/futuresApi';
 import { nextCursor } from '../api/request';
@@ -46,11 +47,17 @@ function readOpen(): Observable<FuturesOrders> {
   );
 }
 
+/** A new order is told whole. What else isn't known here is an order for coins, or of the market: those never wait. */
+const isNew = (change: Change): change is WireFuturesOrder =>
+  change.symbol !== undefined &&
+  change.timestamp !== undefined &&
+  change.status === OPEN &&
+  !isFuturesMarket(change.type);
+
 /** The open orders after one of them has changed, and whether the change told enough. */
 export function withOrder(orders: FuturesOrders, change: Change): [orders: FuturesOrders, isEnough: boolean] {
   const known = orders.find(({ id }) => id === change.id);
-  // A new order is told whole. What else isn't known here is an order for coins.
-  if (!known) return [orders, !(change.symbol && change.status === OPEN)];
+  if (!known) return isNew(change) ? [[change, ...orders].sort(newestFirst), true] : [orders, true];
   const order = withChange(known, change);
   return order.status === OPEN
     ? [orders.map((each) => (each === known ? order : each)), true]

@@ -37,8 +37,10 @@ describe('open orders', () => {
     expect(changed({ id: '1', status: 'closed' })).toEqual([['2 0'], true]);
   });
 
-  it('are read again for a new one, but not for every order for coins', () => {
-    expect(changed(order('3'))).toEqual([['2 0', '1 0'], false]);
+  it('take a new one to its place, but no order for coins, nor one that takes what the market has', () => {
+    expect(changed(order('4', { timestamp: 0 }))).toEqual([['2 0', '1 0', '4 0'], true]);
+    expect(changed(order('3'))).toEqual([['3 0', '2 0', '1 0'], true]);
+    expect(changed(order('3', { type: 'market_qty' }))).toEqual([['2 0', '1 0'], true]);
     expect(changed({ id: '3', filled: '1' })).toEqual([['2 0', '1 0'], true]);
   });
 });
