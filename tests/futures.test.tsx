@@ -9,8 +9,10 @@ import { changeMarginType } from '@/lib/futures/contract/changeMarginType';
 import { changeLeverage } from '@/lib/futures/contract/leverageChange';
 import { setPositionMode } from '@/lib/futures/entry/positionMode';
 import { queryReverseRequest, reverseAction, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
+import type { SplitForm } from '@/lib/futures/entry/splitOrder';
 import type { FuturesForm } from '@/lib/futures/entry/tradeParamsOf';
 import { useFutureTradeParams } from '@/lib/futures/entry/useFutureTradeParams';
+import { useManualBatchTradeParams } from '@/lib/futures/entry/useManualBatchTradeParams';
 import {
   POSITION_CHANGED,
   REVERSE_ONLY_CLOSED,
@@ -52,6 +54,28 @@ async function form(entered: Partial<FuturesForm>) {
   };
   const { result, unmount } = renderHook(() => useFutureTradeParams(values));
   await waitFor(() => expect(result.current.canBuyDisplay).not.toBe(''));
+  unmount();
+  return result.current;
+}
+
+/** The form of a split, with its slider at the end. */
+async function split(entered: Partial<SplitForm>) {
+  const values: SplitForm = {
+    symbolInfo: contract(SYMBOL),
+    orderSide: 'buy',
+    investSide: 'base',
+    reduceOnly: false,
+    postOnly: false,
+    bottom: '58000',
+    top: '59500',
+    count: 4,
+    gridType: 'arithmetic',
+    amount: { moved: 'slider', text: '', slider: 1 },
+    curPrice: PRICE,
+    ...entered,
+  };
+  const { result, unmount } = renderHook(() => useManualBatchTradeParams(values));
+  await waitFor(() => expect(result.current.canBuy).not.toBe(''));
   unmount();
   return result.current;
 }
@@ -110,6 +134,20 @@ describe.each<[Mode, Margin]>([
     }
   });
 
+  it.each<[string, Partial<SplitForm>]>([
+    ['a purchase in twenty orders', { count: 20 }],
+    ['a sale of which a part fills at once', { orderSide: 'sell', bottom: '59000', top: '61000' }],
+    ['a post-only purchase by margin', { investSide: 'cost', postOnly: true }],
+  ])('%s is accepted whole, up to the most that the form allows', async (_, entered) => {
+    await begin(mode, margin);
+    await place({ orderSide: 'buy' });
+    const { createOrders, orders: wanted } = await split(entered);
+    const { orders, missing } = await firstValueFrom(createOrders());
+    expect([orders.length, missing]).toEqual([wanted.length, 0]);
+    expect(orders.map((order) => order.price)).toEqual(wanted.map((order) => order.price));
+    expect(new Set(orders.map(({ type }) => type))).toEqual(new Set([entered.postOnly ? 'post' : 'limit']));
+  });
+
   it.each(['buy', 'sell'] as const)(
     'what was opened by a %s with nearly all the margin is reversed',
     async (orderSide) => {
@@ -144,6 +182,19 @@ it.each([
   const { orders: open = [] } = await firstValueFrom(FuturesApi.queryActiveOrders({}));
   expect(open).toHaveLength(sent.length);
   following.unsubscribe();
+});
+
+it('says how many orders of a split are missing', async () => {
+  await begin('BUYSELL', 'ISOLATED');
+  const { createOrders } = await split({ count: 5 });
+  const refusal = { kind: 'refuse', code: 4, message: 'too busy', method: 'POST', path: ORDERS };
+  await command(sandbox, 'faults', { ...refusal, times: 2 });
+  const outcome = await firstValueFrom(createOrders());
+  expect(outcome).toMatchObject({ missing: 2, failure: { code: 4 } });
+  const { orders: open = [] } = await firstValueFrom(FuturesApi.queryActiveOrders({}));
+  expect(open.map(({ id }) => id).sort()).toEqual(outcome.orders.map(({ id }) => id).sort());
+  await command(sandbox, 'faults', { ...refusal, times: 5 });
+  await expect(firstValueFrom((await split({ count: 5 })).createOrders())).rejects.toMatchObject({ code: 4 });
 });
 
 it('does not reverse a position that a stop has closed since the screen was drawn', async () => {

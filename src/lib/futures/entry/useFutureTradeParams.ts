@@ -1,11 +1,7 @@
 import { useMemo } from 'react';
 import type { Observable } from 'rxjs';
-import { useFuturesIndex } from '@/lib/quotation/marketHooks';
-import { useCustomAssets } from '../account/accountHooks';
-import { useFuturesFeeRate } from '../contract/feeRate';
-import { useLeverageConfig } from '../contract/leverageTables';
-import { useFuturesSymbolTradeInfo } from '../contract/symbolTradeInfo';
 import { type FuturesFigures, type FuturesForm, type KnownOfOrder, tradeParamsOf } from './tradeParamsOf';
+import { useKnownOfOrder } from './useKnownOfOrder';
 import { type CheckedOrder, createFutureOrder, verifyFuturesOrder } from './verifyFuturesOrder';
 
 interface OrderEntry extends FuturesFigures, KnownOfOrder {
@@ -21,18 +17,7 @@ interface OrderEntry extends FuturesFigures, KnownOfOrder {
  */
 export function useFutureTradeParams(form: FuturesForm, isFocused = true): OrderEntry {
   const { symbolInfo, triggerPrice } = form;
-  const { symbol, base, quote } = symbolInfo;
-  const { data: account } = useCustomAssets(isFocused);
-  const { leverage, marginType } = useFuturesSymbolTradeInfo(symbol);
-  const feeRate = useFuturesFeeRate(symbolInfo);
-  const { data: leverageConfig } = useLeverageConfig(symbol);
-  const index = useFuturesIndex({ base, quote, isActive: isFocused && triggerPrice === undefined });
-  const markPrice = index?.mark_price;
-
-  const known = useMemo((): KnownOfOrder => {
-    const info = leverage && marginType ? { leverage, marginType } : undefined;
-    return { account, info, feeRate, leverageConfig, markPrice };
-  }, [account, leverage, marginType, feeRate, leverageConfig, markPrice]);
+  const known = useKnownOfOrder(symbolInfo, isFocused, triggerPrice === undefined);
   // The form is a new record at each draw; what is in it tells whether anything has changed.
   const typed = JSON.stringify({ ...form, symbolInfo: undefined });
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above

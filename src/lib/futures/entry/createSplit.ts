@@ -1,0 +1,112 @@
+import { catchError, defer, lastValueFrom, map, mergeMap, type Observable, of, range, toArray } from 'rxjs';
+import { checkRequiredParamsEmpty } from '@/lib/bot-trading/grid/createCheck';
+import { isNumber } from '@/lib/bot-trading/isNumber';
+import { ErrorGenerate, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { FuturesApi } from '../api/futuresApi';
+import {
+  cloneError,
+  type FuturesError,
+  TRADE_MULTI_BOTTOM_GT_HIGHT,
+  TRADE_MULTI_GT_MAX_CAN_BUY,
+  TRADE_MULTI_LT_MIN_INVEST,
+  TRADE_MULTI_MISSING_PARAMS,
+  TRADE_MULTI_ROW_ERROR,
+  TRADE_QTY_HIGH_THAN_MAX,
+} from '../futuresErrors';
+import { CustomOrderType, FutureMarginType, InvestSymbolSide } from '../wireFutures';
+import type { WireFuturesOrder } from '../wireFuturesRecords';
+import type { NewFuturesOrder } from '../wireFuturesRequests';
+import { SPLIT_TRADE_MAX_COUNT, type SplitParams } from './splitOrder';
+import { type CheckedOrder, checkFuturesOrder, notionalError } from './verifyFuturesOrder';
+
+const LEAST_ORDERS = 2;
+/** The service takes so many calls at once. */
+const AT_ONCE = 10;
+
+/** What is wrong with a split as a whole. */
+function splitError({ form, perAmount, orders, minInvest, canBuy, esNotional }: SplitParams): FuturesError | undefined {
+  const { symbolInfo, top, bottom, count, investSide } = form;
+  if (checkRequiredParamsEmpty(top, bottom, count).length > 0 || !isNumber(perAmount))
+    return TRADE_MULTI_MISSING_PARAMS;
+  if (new SafeDecimal(bottom).gte(top)) return TRADE_MULTI_BOTTOM_GT_HIGHT;
+  const [one] = orders;
+  if (!one || orders.length < LEAST_ORDERS || orders.length > SPLIT_TRADE_MAX_COUNT) {
+    return cloneError(TRADE_MULTI_ROW_ERROR, { min: LEAST_ORDERS, max: SPLIT_TRADE_MAX_COUNT });
+  }
+  if (new SafeDecimal(perAmount).lt(minInvest)) {
+    const coin = investSide === InvestSymbolSide.base ? symbolInfo.baseDisplay : symbolInfo.quoteDisplay;
+    return cloneError(TRADE_MULTI_LT_MIN_INVEST, { amount: `${minInvest} ${coin}` });
+  }
+  if (canBuy && new SafeDecimal(perAmount).gt(canBuy)) return TRADE_MULTI_GT_MAX_CAN_BUY;
+  return notionalError(esNotional, one);
+}
+
+/** The orders of a split, from the lowest price up. It fails with the first thing that is wrong; then none goes out. */
+export const verifyCanGridTrade = (params: SplitParams): Observable<CheckedOrder[]> =>
+  defer(() => {
+    const error = splitError(params);
+    if (error) throw error;
+    const checked = params.orders.map((order) => checkFuturesOrder(order));
+    // No order of a split goes out in pieces.
+    if (checked.some(({ isTwap }) => isTwap)) throw TRADE_QTY_HIGH_THAN_MAX;
+    return of(checked);
+  });
+
+/** What became of a split. At least one of its orders was placed. */
+export interface SplitOutcome {
+  orders: WireFuturesOrder[];
+  /** So many weren't placed, or nobody knows whether they were: `isOutcomeUnknown` of the failure tells. */
+  missing: number;
+  failure?: RequestFailure;
+}
+
+const inOneCall = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcome> => {
+  const [{ symbol } = { symbol: '' }] = requests;
+  const orders = requests.map(({ price = '', amount = '', side, position_side }) => ({
+    price,
+    amount,
+    side,
+    position_side,
+  }));
+  return FuturesApi.batchCreateOrder({ symbol, orders, confirmed_sensitive: true }).pipe(
+    map(({ orders: placed = [] }) => {
+      if (placed.length === 0) throw ErrorGenerate.generateError(-1, 'none of the orders was placed');
+      return { orders: placed, missing: requests.length - placed.length };
+    }),
+  );
+};
+
+/** Waits for all of them: who heard of one failure alone would send the others again. */
+const eachAlone = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcome> =>
+  range(0, requests.length).pipe(
+    mergeMap((index) => {
+      const request = requests[index] as NewFuturesOrder;
+      return FuturesApi.postCustomOrder(request).pipe(
+        map((order) => ({ index, order, failure: undefined })),
+        catchError((reason) => of({ index, order: undefined, failure: ErrorGenerate.formatterError(reason) })),
+      );
+    }, AT_ONCE),
+    toArray(),
+    map((outcomes) => {
+      const orders = outcomes
+        .toSorted((one, other) => one.index - other.index)
+        .flatMap(({ order }) => (order ? [order] : []));
+      const failures = outcomes.flatMap(({ failure }) => (failure ? [failure] : []));
+      const failure = failures.find(isOutcomeUnknown) ?? failures[0];
+      if (orders.length === 0) throw failure;
+      return { orders, missing: failures.length, failure };
+    }),
+  );
+
+/** Once begun, it goes on to its end, also when nobody listens any more. */
+const oneByOne = (requests: readonly NewFuturesOrder[]) => defer(() => lastValueFrom(eachAlone(requests)));
+
+/** Places the orders of a split. In one call there are only plain limits, and only for positions that share their margin. */
+export const batchCreateCustomOrders = (
+  requests: readonly NewFuturesOrder[],
+  marginType: FutureMarginType | undefined,
+): Observable<SplitOutcome> => {
+  const isPlain = requests.every(({ type }) => type === CustomOrderType.LIMIT);
+  return isPlain && marginType === FutureMarginType.CROSS ? inOneCall(requests) : oneByOne(requests);
+};
