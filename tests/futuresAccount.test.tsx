@@ -89,6 +89,21 @@ it('after a lost answer there is one order, and the page shows it', async () => 
   page.unmount();
 });
 
+it('keeps showing positions while the exchange does not answer, and says so', async () => {
+  await price('60000');
+  await enterTrader(sandbox);
+  await order({ type: 'market_qty' });
+  const { result, unmount } = renderHook(() => useCustomAssets());
+  await waitFor(() => expect(result.current.data?.positions).toHaveLength(1));
+  const path = `${HOST_PATHS.futureApiHost[0]}/v2/trade/account_detail`;
+  await command(sandbox, 'faults', { method: 'GET', path, kind: 'refuse', code: 7, message: 'busy', times: 1 });
+  result.current.reload();
+  await waitFor(() => expect(result.current.failure).toMatchObject({ code: 7 }));
+  expect(result.current.data?.positions).toHaveLength(1);
+  await waitFor(() => expect(result.current.failure).toBeUndefined(), { timeout: 3000 });
+  unmount();
+});
+
 it('nobody sees what belongs to the user before', async () => {
   await price('60000');
   await enterTrader(sandbox);
