@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { renderHook, waitFor } from '@testing-library/react-native/pure';
+import { act, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { firstValueFrom, lastValueFrom, type Observable } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -7,6 +7,7 @@ import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { FuturesApi } from '@/lib/futures/api/futuresApi';
 import { changeMarginType } from '@/lib/futures/contract/changeMarginType';
 import { changeLeverage } from '@/lib/futures/contract/leverageChange';
+import { useEditFuturesOrder } from '@/lib/futures/entry/editOrder';
 import { setPositionMode } from '@/lib/futures/entry/positionMode';
 import { queryReverseRequest, reverseAction, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
 import type { SplitForm } from '@/lib/futures/entry/splitOrder';
@@ -146,6 +147,28 @@ describe.each<[Mode, Margin]>([
     expect([orders.length, missing]).toEqual([wanted.length, 0]);
     expect(orders.map((order) => order.price)).toEqual(wanted.map((order) => order.price));
     expect(new Set(orders.map(({ type }) => type))).toEqual(new Set([entered.postOnly ? 'post' : 'limit']));
+  });
+
+  it('an order that holds all the margin is changed, up to the most that is left', async () => {
+    await begin(mode, margin);
+    await place({ orderSide: 'sell', qty: '0.001' });
+    const entered = { orderTypeUI: 'limit', price: '59000', postOnly: true } as const;
+    await place({ ...entered, qty: (await form(entered)).canBuyDisplay });
+    const { orders: [order] = [] } = await firstValueFrom(FuturesApi.queryActiveOrders({}));
+    if (!order) throw new Error('There is no order');
+    const { result, unmount } = renderHook(() =>
+      useEditFuturesOrder({ order, symbolInfo: contract(SYMBOL), curPrice: PRICE }),
+    );
+    await waitFor(() => expect(result.current.canBuyDisplay).not.toBe(''));
+    act(() => result.current.setOrderPrice('58000'));
+    const most = result.current.canBuyDisplay;
+    act(() => result.current.setOrderQty(most));
+    expect(result.current.checkUserModify()).toBe(true);
+    await firstValueFrom(result.current.modifyOrder());
+    unmount();
+    const { orders = [] } = await firstValueFrom(FuturesApi.queryActiveOrders({}));
+    expect(orders).toMatchObject([{ id: order.id, type: 'post', price: '58000', qty: most }]);
+    expect(Number(most)).toBeGreaterThan(Number(order.qty));
   });
 
   it.each(['buy', 'sell'] as const)(

@@ -1,0 +1,100 @@
+import { useMemo, useState } from 'react';
+import { defer, type Observable, switchMap } from 'rxjs';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
+import { getPositionSide, isOpenCloseMode, isOrderReduceOnly, mapOrderTypeToUI } from '../account/orderRules';
+import { FuturesApi } from '../api/futuresApi';
+import { TRADE_QTY_HIGH_THAN_MAX } from '../futuresErrors';
+import { CustomOrderType, FuturesOrderTypeUI, InvestSymbolSide } from '../wireFutures';
+import type { WireFuturesOrder } from '../wireFuturesRecords';
+import type { NewFuturesOrder } from '../wireFuturesRequests';
+import { getPositionReverseQty, getReversePosition } from './futuresTradeUtils';
+import { type FuturesFigures, type FuturesForm, type KnownOfOrder, tradeParamsOf } from './tradeParamsOf';
+import { useKnownOfOrder } from './useKnownOfOrder';
+import { checkFuturesOrder } from './verifyFuturesOrder';
+
+type OpenOrder = Pick<
+  WireFuturesOrder,
+  'id' | 'symbol' | 'type' | 'side' | 'position_side' | 'price' | 'qty' | 'filled'
+>;
+
+/** What people make of an order. */
+interface Edited {
+  symbolInfo: SymbolRecord;
+  price: string;
+  /** With what is filled already. */
+  qty: string;
+  curPrice?: string;
+}
+
+const leftOf = (order: OpenOrder, qty: string): SafeDecimal => SafeDecimal.abs(qty).sub(SafeDecimal.abs(order.filled));
+
+/** The margin that the order holds: none for what it will only close. */
+function heldMargin(order: OpenOrder, { account, info }: KnownOfOrder): string | undefined {
+  if (!account || !info) return undefined;
+  const { positionMode, positionMap } = account;
+  const side = getPositionSide(positionMode, false, order.side);
+  const { position } = getReversePosition(positionMap.get(order.symbol) ?? [], side, positionMode);
+  const closes = getPositionReverseQty(order.side, position, isOpenCloseMode(positionMode));
+  const opens = SafeDecimal.max(leftOf(order, order.qty).sub(closes), 0);
+  return opens.mul(order.price).div(info.leverage).toString();
+}
+
+/** The order form for what is left of an order: it takes the place of the old one, whose margin is free for it. */
+export function editFormOf(order: OpenOrder, edited: Edited, known: KnownOfOrder): FuturesForm {
+  const { symbolInfo, price, qty, curPrice } = edited;
+  const reduceOnly = isOrderReduceOnly(order.side, order.position_side);
+  const isLimit = mapOrderTypeToUI(order.type) === FuturesOrderTypeUI.limit;
+  return {
+    symbolInfo,
+    orderSide: order.side,
+    orderTypeUI: isLimit ? 'limit' : 'market',
+    reduceOnly,
+    postOnly: order.type === CustomOrderType.POST,
+    investSide: InvestSymbolSide.base,
+    price,
+    qty: qty && leftOf(order, qty).toString(),
+    curPrice,
+    releaseOrderMargin: isLimit && !reduceOnly ? heldMargin(order, known) : undefined,
+  };
+}
+
+/** The changed order as it goes out; throws the first thing that is wrong. Its amount includes what is filled. */
+export function checkEditedOrder(order: OpenOrder, { tradeParams, errorInfo }: FuturesFigures): NewFuturesOrder {
+  const { request, isTwap } = checkFuturesOrder(tradeParams, errorInfo);
+  if (isTwap) throw TRADE_QTY_HIGH_THAN_MAX;
+  return { ...request, amount: SafeDecimal.abs(order.filled).add(request.amount).toString() };
+}
+
+interface EditFuturesOrder {
+  order: OpenOrder;
+  symbolInfo: SymbolRecord;
+  curPrice?: string;
+}
+
+/** For a sheet that changes an open order. */
+export function useEditFuturesOrder({ order, symbolInfo, curPrice }: EditFuturesOrder, isActive = true) {
+  const [orderPrice, setOrderPrice] = useState(() => (order.price ? new SafeDecimal(order.price).toString() : ''));
+  const [orderQty, setOrderQty] = useState(() => SafeDecimal.abs(order.qty).toString());
+  const known = useKnownOfOrder(symbolInfo, isActive);
+  const figures = useMemo(() => {
+    const edited = { symbolInfo, price: orderPrice, qty: orderQty, curPrice };
+    return tradeParamsOf(editFormOf(order, edited, known), known);
+  }, [order, symbolInfo, orderPrice, orderQty, curPrice, known]);
+  const { canBuyDisplay } = figures;
+  const verifyCanTrade = (): Observable<NewFuturesOrder> => defer(async () => checkEditedOrder(order, figures));
+  return {
+    ...figures,
+    canBuyDisplay: canBuyDisplay && SafeDecimal.abs(order.filled).add(canBuyDisplay).toString(),
+    orderPrice,
+    setOrderPrice,
+    orderQty,
+    setOrderQty,
+    checkUserModify: () =>
+      !new SafeDecimal(orderPrice).eq(order.price) || !new SafeDecimal(orderQty).eq(SafeDecimal.abs(order.qty)),
+    verifyCanTrade,
+    /** Changes the order that is there. It makes no other one. */
+    modifyOrder: (): Observable<unknown> =>
+      verifyCanTrade().pipe(switchMap((request) => FuturesApi.modifyCustomOrder({ order_id: order.id, ...request }))),
+  };
+}
