@@ -130,5 +130,7 @@ it('past orders come in pages', async () => {
   await waitFor(() => expect(result.current.list.map(({ side }) => side)).toEqual(['buy', 'sell']));
   result.current.setParams({ next_page_token: result.current.next_page_token });
   await waitFor(() => expect(result.current).toMatchObject({ list: { length: 3 }, hasMore: false }));
+  await enterTrader(sandbox);
+  await waitFor(() => expect(result.current.list).toEqual([]));
   unmount();
 });

@@ -2,12 +2,12 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { EMPTY, map, switchMap } from 'rxjs';
 import type { Live } from '@/lib/common/follow';
 import type { ListSource } from '@/lib/common/listSource';
-import { useTokenPages } from '@/lib/common/useTokenPages';
 import { FuturesApi } from '../api/futuresApi';
 import { nextCursor } from '../api/request';
 import { futuresUsers } from '../FuturesUser';
 import { openTriggersOf, reloadTriggers } from '../stops/openTriggers';
 import { useOfFuturesUser } from '../useOfFuturesUser';
+import { useOwnPages } from '../useOwnPages';
 import { type OrderState, QueryOrderMode, TriggerModeUI } from '../wireFutures';
 import type { WireFuturesOrder, WireTrigger } from '../wireFuturesRecords';
 import { type FuturesOrders, openOrdersOf } from './openOrders';
@@ -94,7 +94,7 @@ export function usePastOrders({ symbol, orderStates = [], limit = 12 }: PastOrde
       }).pipe(map((page) => ({ items: page.orders ?? [], nextPageToken: nextCursor(page) }))),
     [symbol, state, limit],
   );
-  return useTokenPages({ read, idOf: orderId });
+  return useOwnPages(read, orderId);
 }
 
 interface PastTriggers {
@@ -116,5 +116,5 @@ export function usePastTriggers(options: PastTriggers = {}): ListSource<WireTrig
       }).pipe(map((page) => ({ items: page.triggers ?? [], nextPageToken: nextCursor(page) }))),
     [triggerMode, symbol, limit],
   );
-  return useTokenPages({ read, idOf: triggerId });
+  return useOwnPages(read, triggerId);
 }

@@ -1,10 +1,11 @@
 import { useCallback } from 'react';
 import { map, type Observable } from 'rxjs';
 import type { ListSource } from '@/lib/common/listSource';
-import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 import type { MessageKey } from '@/locales/en';
 import { getDisplayCurrency } from '../account/demoCoin';
 import { FuturesApi } from '../api/futuresApi';
+import { useOwnPages } from '../useOwnPages';
 import type { FuturesCashflowSubType, FuturesCashflowType } from '../wireFutures';
 import type { WireCashflowPage, WireFuturesCashflow } from '../wireFuturesRecords';
 
@@ -69,7 +70,7 @@ export function usePositionCashflow(position_id: string): ListSource<Cashflow> {
     (page_token = '') => toPage(FuturesApi.queryPositionCashflowApi({ page_token, position_id, limit: PAGE })),
     [position_id],
   );
-  return useTokenPages({ read, idOf: cashflowId });
+  return useOwnPages(read, cashflowId);
 }
 
 /** Everything that has moved the account's balances, of one type or all. */
@@ -79,5 +80,5 @@ export function useTradeCashflow(filter: FuturesCashflowType | 'all' = 'all', li
     (page_token = '') => toPage(FuturesApi.queryTradeCashflowApi({ page_token, cashflow_type, limit })),
     [cashflow_type, limit],
   );
-  return useTokenPages({ read, idOf: cashflowId });
+  return useOwnPages(read, cashflowId);
 }

@@ -1,9 +1,9 @@
 import { useCallback } from 'react';
 import { map, type Observable, tap } from 'rxjs';
 import type { ListSource } from '@/lib/common/listSource';
-import { useTokenPages } from '@/lib/common/useTokenPages';
 import { refreshAccountDetail } from '../account/futuresAccount';
 import { FuturesApi } from '../api/futuresApi';
+import { useOwnPages } from '../useOwnPages';
 import type { FuturePositionFlag } from '../wireFutures';
 import type { MarginTransfer } from '../wireFuturesRequests';
 import { type PastPosition, toPastPosition } from './pastPosition';
@@ -34,7 +34,7 @@ export function usePositionHistory(options: PositionHistory = {}): ListSource<Pa
     },
     [limit, symbol, start_time, endTime, position_flag],
   );
-  return useTokenPages({ read, idOf: positionId });
+  return useOwnPages(read, positionId);
 }
 
 /** Puts margin into a position that has its own, or takes some out. */

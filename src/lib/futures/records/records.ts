@@ -5,9 +5,10 @@ import { AccountTradeType, hosts } from '@/lib/common/dependency';
 import type { ListSource } from '@/lib/common/listSource';
 import { Network } from '@/lib/common/Network';
 import { useAnswer } from '@/lib/common/streamHooks';
-import { passEmptyPages, type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
+import { passEmptyPages, type TokenPage } from '@/lib/common/useTokenPages';
 import { FuturesApi } from '../api/futuresApi';
 import { nextCursor, requestWithSignV2 } from '../api/request';
+import { useOwnPages } from '../useOwnPages';
 import { TransferStatus } from '../wireFutures';
 import type { WireCursorPage, WireFundingPayment, WireFuturesTransfer, WireTrialRecord } from '../wireFuturesRecords';
 import { timePage } from './timePages';
@@ -61,7 +62,7 @@ function useTimeRecords<T extends Named>(
     },
     [query, timeOf, keep, symbol, coin, start_time],
   );
-  return useTokenPages({ read, idOf });
+  return useOwnPages(read, idOf);
 }
 
 const timeOfTransfer = ({ timestamp }: WireFuturesTransfer) => timestamp;
@@ -91,7 +92,7 @@ export function useFundingFeeRecord(options: Fundings = {}): ListSource<WireFund
       ),
     [accountType, limit, symbol, coin, start_time],
   );
-  return useTokenPages({ read, idOf });
+  return useOwnPages(read, idOf);
 }
 
 /** What holding a contract has cost: for `Loaded`. */

@@ -1,8 +1,9 @@
 import { useMemo, useState } from 'react';
 import { now } from '@/lib/common/serverTime';
-import { useAnswer } from '@/lib/common/streamHooks';
+import { useAnswer, useSubject } from '@/lib/common/streamHooks';
 import { QuotationService } from '@/lib/quotation/QuotationService';
 import { statisticsCalls } from '../api/statisticsCalls';
+import { futuresUsers } from '../FuturesUser';
 import { BaseCoinType } from '../wireFutures';
 import type { WireBalancesHistory } from '../wireFuturesStatistics';
 import { chartCandles, getStatTimeRange, type StatTimeRange, willHiddenTodayPnl } from './statWindows';
@@ -35,7 +36,8 @@ export function useProfitAnalysis({ timeRange: startsWith = '7days', totalAsset 
   const [timeRange, changeStatTimeRange] = useState(startsWith);
   const [coinType, changeCoinType] = useState<BaseCoinType>(BaseCoinType.BTC);
   const stat = useFuturesPnl();
-  const asked = JSON.stringify(timeRange);
+  const user = useSubject(futuresUsers());
+  const asked = JSON.stringify([user?.id, timeRange]);
   const history = useAnswer(asked, () => statisticsCalls.getBalancesHistory(getStatTimeRange(timeRange, now())));
   const candles = useAnswer(`${asked} ${coinType}`, () => {
     const { beginTime, endTime } = getStatTimeRange(timeRange, now());
