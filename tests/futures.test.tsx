@@ -8,10 +8,12 @@ import { FuturesApi } from '@/lib/futures/api/futuresApi';
 import { changeMarginType } from '@/lib/futures/contract/changeMarginType';
 import { changeLeverage } from '@/lib/futures/contract/leverageChange';
 import { useEditFuturesOrder } from '@/lib/futures/entry/editOrder';
+import { useEditTriggerOrder } from '@/lib/futures/entry/editTriggerOrder';
 import { setPositionMode } from '@/lib/futures/entry/positionMode';
 import { queryReverseRequest, reverseAction, reverseWithRequest } from '@/lib/futures/entry/reversePosition';
 import type { SplitForm } from '@/lib/futures/entry/splitOrder';
 import type { FuturesForm } from '@/lib/futures/entry/tradeParamsOf';
+import { useFuturesTriggerParams } from '@/lib/futures/entry/triggerOrder';
 import { useFutureTradeParams } from '@/lib/futures/entry/useFutureTradeParams';
 import { useManualBatchTradeParams } from '@/lib/futures/entry/useManualBatchTradeParams';
 import {
@@ -39,20 +41,22 @@ afterAll(() => endFutures(sandbox));
 
 const price = (symbol: string, value: string) => command(sandbox, 'prices', { symbol, price: value });
 
-/** The order form, with the amount and side that somebody has entered. */
+const orderForm = (entered: Partial<FuturesForm>): FuturesForm => ({
+  symbolInfo: contract(SYMBOL),
+  orderSide: 'buy',
+  orderTypeUI: 'market',
+  reduceOnly: false,
+  postOnly: false,
+  investSide: 'base',
+  price: '',
+  qty: '0.01',
+  curPrice: PRICE,
+  ...entered,
+});
+
+/** What the order form tells once somebody has entered this. */
 async function form(entered: Partial<FuturesForm>) {
-  const values: FuturesForm = {
-    symbolInfo: contract(SYMBOL),
-    orderSide: 'buy',
-    orderTypeUI: 'market',
-    reduceOnly: false,
-    postOnly: false,
-    investSide: 'base',
-    price: '',
-    qty: '0.01',
-    curPrice: PRICE,
-    ...entered,
-  };
+  const values = orderForm(entered);
   const { result, unmount } = renderHook(() => useFutureTradeParams(values));
   await waitFor(() => expect(result.current.canBuyDisplay).not.toBe(''));
   unmount();
@@ -205,6 +209,37 @@ it.each([
   const { orders: open = [] } = await firstValueFrom(FuturesApi.queryActiveOrders({}));
   expect(open).toHaveLength(sent.length);
   following.unsubscribe();
+});
+
+it('places an order once the mark price is reached, as it was changed last', async () => {
+  await begin('BUYSELL', 'CROSS');
+  const symbolInfo = contract(SYMBOL);
+  const entry = renderHook(() =>
+    useFuturesTriggerParams({
+      ...orderForm({ qty: '0.01' }),
+      triggerPrice: '59000',
+      triggerPriceType: 'MARK_PRICE',
+    }),
+  );
+  await waitFor(() => expect(entry.result.current.triggerType).toBe('LESS_EQUAL'));
+  await waitFor(() => expect(entry.result.current.canBuyDisplay).not.toBe(''));
+  await firstValueFrom(entry.result.current.createOrder());
+  entry.unmount();
+
+  const { triggers: [order] = [] } = await firstValueFrom(FuturesApi.queryActiveTriggers({}));
+  if (!order) throw new Error('There is no trigger');
+  const sheet = renderHook(() => useEditTriggerOrder({ order, symbolInfo, curPrice: PRICE }));
+  await waitFor(() => expect(sheet.result.current.triggerType).toBe('LESS_EQUAL'));
+  await waitFor(() => expect(sheet.result.current.canBuyDisplay).not.toBe(''));
+  act(() => sheet.result.current.setOrderTriggerPrice('61000'));
+  act(() => sheet.result.current.setOrderQty('0.02'));
+  await firstValueFrom(sheet.result.current.modifyOrder());
+  sheet.unmount();
+
+  await price('BTC/USDT', '59000');
+  expect(await positionsOf()).toEqual([]);
+  await price('BTC/USDT', '61000');
+  expect(await positionsOf()).toMatchObject([{ positionQuantity: '0.02' }]);
 });
 
 it('says how many orders of a split are missing', async () => {

@@ -87,6 +87,7 @@ export interface ChangedTrigger extends OfAccount {
   /** In upper case. */
   order_type?: string;
   qty?: string;
+  spending?: string;
   price?: string;
   /** Of a trigger that follows the price. */
   callback_value?: string;
