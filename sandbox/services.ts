@@ -32,6 +32,7 @@ import { files } from './services/files';
 import { futures } from './services/futures';
 import { futuresOrders } from './services/futuresOrders';
 import { futuresPushes } from './services/futuresPushes';
+import { futuresRecords } from './services/futuresRecords';
 import { futuresStatistics } from './services/futuresStatistics';
 import { futuresTriggers } from './services/futuresTriggers';
 import { holdings } from './services/holdings';
@@ -143,6 +144,7 @@ export const services: readonly Service[] = [
   futuresOrders,
   futuresTriggers,
   futuresPushes,
+  futuresRecords,
   futuresStatistics,
   loans,
   tradingCommands,

@@ -191,3 +191,48 @@ test('the user is told of each step', async () => {
     'zorvik_order closed',
   ]);
 });
+
+test('what has ended, and each movement of the money, can be read', async () => {
+  await data('POST', '/trade/isolate_mode', { symbol: BTC, isolated_mode: 'ISOLATED' });
+  await order('buy', '0.01');
+  const [held] = await positions();
+  const margin = { position_id: held?.position_id, symbol: BTC, client_id: '1' };
+  for (const amount of ['40', '40']) await data('POST', '/trade/isolate_margin', { ...margin, amount });
+  expect(await positions()).toMatchObject([{ isolated_mode: 'ISOLATED_BOTH', balances: [{ assets: '99.64' }] }]);
+  const taken = data('POST', '/trade/isolate_margin', { ...margin, client_id: '2', amount: '-41' });
+  await expect(taken).rejects.toThrow('can be moved');
+  await hold('BTC/USDT', '66000');
+  await order('sell', '0.01', { position_side: 'long' });
+  const past = await data('GET', '/trade/history_positions?limit=5&position_flag=CLOSED');
+  const sum = (amount: string) => ({ items: [{ coin: 'USDT', amount }] });
+  // Fees of 0.06 % for 600 and for 660.
+  expect(past.positions).toMatchObject([
+    {
+      position_side: 'long',
+      amount_settle: '-60',
+      summary: { POSITION_SETTLEMENT: sum('60'), TRADING_FEE: sum('-0.756') },
+    },
+  ]);
+
+  let [token, total] = ['', 0];
+  do {
+    const page = await data('GET', `/trade/cashflow?limit=4&page_token=${token}`);
+    for (const { coins } of page.cashflows) total += Number(coins[0].amount);
+    token = page.page_token;
+  } while (token);
+  const { balances } = await data('GET', '/trade/account_detail');
+  expect(balances).toMatchObject([{ coin: 'USDT', free: '1059.244', assets: '1059.244' }]);
+  expect(total).toBeCloseTo(1059.244, 8);
+  const ofPosition = await data(
+    'GET',
+    `/trade/position_cashflow?limit=20&page_token=&position_id=${held?.position_id}`,
+  );
+  expect(ofPosition.cashflows.map(({ sub_type }: { sub_type: string }) => sub_type)).toEqual([
+    'ISO_AUTO_OUT',
+    'TRADING',
+    'TRADING',
+    'ISO_MANUAL_IN',
+    'TRADING',
+    'ISO_AUTO_IN',
+  ]);
+});

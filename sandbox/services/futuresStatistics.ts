@@ -1,6 +1,5 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { HOST_PATHS } from '@/lib/common/wireHosts';
-import { FuturesCashflowSubType } from '@/lib/futures/wireFutures';
 import {
   TRADER_STATISTICS_PATHS,
   type WireBalancesHistory,
@@ -9,7 +8,6 @@ import {
 import type { Call, Service } from '../service';
 import { PLAY_MONEY } from '../trading/coins';
 import { tradingOf } from '../trading/current';
-import type { Cashflow } from '../trading/futures/Purse';
 import { pocketOf } from '../trading/trading';
 
 const API = `${HOST_PATHS.balanceApiHost[0]}/v2`;
@@ -19,22 +17,11 @@ const MOST_DAYS = 366;
 const PLAY_GRANT = new SafeDecimal(10_000);
 const NOTHING = new SafeDecimal(0);
 
-const { ACCOUNT_IN, ACCOUNT_OUT } = FuturesCashflowSubType;
-const cameFromOutside = ({ subType, type }: Cashflow): boolean =>
-  subType === ACCOUNT_IN || subType === ACCOUNT_OUT || type === 'TRIAL_FUND';
-
 /** How the account for contracts has done, in days of wherever the phone is, and play money to try it with. */
 export const futuresStatistics: Service = (routes, exchange) => {
   const trading = () => tradingOf(exchange);
-  const purseOf = ({ account }: Call) => trading().futures.accountOf(pocketOf(account.userId, 'futures')).purse;
+  const accountOf = ({ account }: Call) => trading().futures.accountOf(pocketOf(account.userId, 'futures'));
   const full = { tokens: 'full' } as const;
-
-  /** What was moved in a span of time, in US dollars of its end. */
-  function moved(call: Call, from: number, to: number, isMeant: (flow: Cashflow) => boolean = () => true): SafeDecimal {
-    return purseOf(call)
-      .cashflows.filter((flow) => flow.at >= from && flow.at < to && isMeant(flow))
-      .reduce((sum, { coin, amount }) => sum.add(amount.mul(trading().dollarPrice(coin, to / 1000))), NOTHING);
-  }
 
   /** The first moment of a day there. */
   function midnight(at: number, { query }: Call): number {
@@ -47,9 +34,10 @@ export const futuresStatistics: Service = (routes, exchange) => {
     (call): WireBalancesStat => {
       const now = exchange.clock.now();
       const start = midnight(now, call);
+      const { dayBook } = accountOf(call);
       return {
-        withdraw_deposit: moved(call, start, now + 1, cameFromOutside).toFixed(8),
-        midnight_access: moved(call, 0, start).toFixed(8),
+        withdraw_deposit: dayBook.paid(start, now + 1).toFixed(8),
+        midnight_access: dayBook.worthAt(start).toFixed(8),
       };
     },
     full,
@@ -62,11 +50,12 @@ export const futuresStatistics: Service = (routes, exchange) => {
       const last = midnight(Math.min(Number(ended_ts) * 1000 || 0, exchange.clock.now()), call);
       const first = Math.max(midnight(Number(started_ts) * 1000 || 0, call), last - MOST_DAYS * DAY_MS);
       const count = Math.max(0, Math.round((last - first) / DAY_MS));
+      const { dayBook } = accountOf(call);
       let total = new SafeDecimal(1);
       const days = Array.from({ length: count }, (_, index) => {
         const [start, end] = [first + index * DAY_MS, first + (index + 1) * DAY_MS];
-        const [before, after] = [moved(call, 0, start), moved(call, 0, end)];
-        const added = moved(call, start, end, cameFromOutside);
+        const [before, after] = [dayBook.worthAt(start), dayBook.worthAt(end)];
+        const added = dayBook.paid(start, end);
         const profit = after.sub(before).sub(added);
         const invested = before.add(SafeDecimal.max(0, added));
         const rate = invested.gt(0) ? profit.div(invested) : NOTHING;
@@ -86,12 +75,12 @@ export const futuresStatistics: Service = (routes, exchange) => {
     full,
   );
 
-  const hasPlayMoney = (call: Call) => purseOf(call).cashflows.some(({ coin }) => coin === PLAY);
+  const hasPlayMoney = (call: Call) => accountOf(call).purse.cashflows.some(({ coin }) => coin === PLAY);
   routes.get(API + TRADER_STATISTICS_PATHS.hasPlayMoney, (call) => ({ is_applied: hasPlayMoney(call) }), full);
   routes.post(
     API + TRADER_STATISTICS_PATHS.applyForPlayMoney,
     (call) => {
-      if (!hasPlayMoney(call)) purseOf(call).grant(PLAY, PLAY_GRANT);
+      if (!hasPlayMoney(call)) accountOf(call).purse.grant(PLAY, PLAY_GRANT);
       return {};
     },
     full,

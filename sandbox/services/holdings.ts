@@ -54,7 +54,7 @@ export const holdings: Service = (routes, exchange) => {
       return {
         prices: pricesOf(trading, groups, futures),
         bot_account: { detail: groups.map((group) => groupRecord(group, 0)) },
-        trader_account: { detail: [futuresRecord(trading, futures)] },
+        trader_account: { detail: [futuresRecord(trading, userId)] },
         total_in_usdt: String(total),
         total_in_btc: total.div(trading.dollarPrice('BTC')).toFixed(8),
       };
@@ -81,7 +81,7 @@ export const holdings: Service = (routes, exchange) => {
       return {
         prices: Object.fromEntries(coins.map((coin) => [coin, priceOf(trading, coin)])),
         bot_account: { detail: accounts },
-        trader_account: { detail: [futuresRecord(trading, futures)] },
+        trader_account: { detail: [futuresRecord(trading, userId)] },
         total_in_usdt: String(total),
         total_in_btc: total.div(trading.dollarPrice('BTC')).toFixed(8),
       };
@@ -190,11 +190,17 @@ function tradingCoins(trading: Trading, userId: string): WireCoinHolding[] {
   }));
 }
 
-const futuresRecord = (trading: Trading, rows: readonly BalanceRow[]): WireTraderAccount => ({
-  title: 'Futures',
-  total_in_usdt: String(dollarsOf(trading, rows)),
-  balances: rows.map(coinRecord),
-});
+function futuresRecord(trading: Trading, userId: string): WireTraderAccount {
+  const [rows, gains] = [trading.pocket(userId, 'futures'), trading.openGains(userId)];
+  return {
+    title: 'Futures',
+    total_in_usdt: String(dollarsOf(trading, [...rows, ...gains])),
+    balances: rows.map((row) => {
+      const gain = gains.find(({ coin }) => coin === row.coin)?.free;
+      return { ...coinRecord(row), ...(gain && !gain.isZero() && { unrealized_pnl: String(gain) }) };
+    }),
+  };
+}
 
 const productRecord = ({ coin, free, frozen }: BalanceRow): WireProductHolding => ({
   investment_token: coin,

@@ -15,6 +15,8 @@ function fundingRate({ base, funding }: Market, period: number): number {
   return Math.round((usual + 0.00006 * swing(seed, period)) * 1e6) / 1e6;
 }
 
+export const isFundingTime = (now: number): boolean => now % PERIOD === 0;
+
 export function lastFundingRate(market: Market, now: number): number {
   return fundingRate(market, Math.floor(now / PERIOD) - 1);
 }

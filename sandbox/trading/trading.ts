@@ -112,7 +112,10 @@ export class Trading {
       (userId, coin, fee) => this.rebates.noteFee(userId, coin, fee),
     );
     this.oneStep = new OneStepOrders(this);
-    this.futures = new Futures({ clock, ledger: this.ledger, matching: this.matching }, this.instruments);
+    this.futures = new Futures(
+      { clock, ledger: this.ledger, matching: this.matching, dollarPrice: (coin) => this.dollarPrice(coin) },
+      this.instruments,
+    );
     this.desk = {
       clock,
       ledger: this.ledger,
@@ -264,6 +267,12 @@ export class Trading {
     return this.ledger
       .coins(account)
       .map((coin) => ({ coin, free: this.ledger.free(account, coin), frozen: this.ledger.held(account, coin) }));
+  }
+
+  /** What open positions in the user's account for contracts have gained. */
+  openGains(userId: string): BalanceRow[] {
+    const gains = this.futures.unsettled(pocketOf(userId, 'futures'));
+    return gains.map(([coin, free]) => ({ coin, free, frozen: new SafeDecimal(0) }));
   }
 
   balance(userId: string, coin: string): BalanceRow {

@@ -29,7 +29,7 @@ export function worthOf(trading: Trading, userId: string): Worth {
     .add(sumOf(trading, trading.unsettled(userId)))
     .sub(sumOf(trading, trading.debts(userId)));
   const finance = sumOf(trading, [...trading.pocket(userId, 'deposit'), ...trading.pocket(userId, 'dual')]);
-  const futures = sumOf(trading, trading.pocket(userId, 'futures'));
+  const futures = sumOf(trading, [...trading.pocket(userId, 'futures'), ...trading.openGains(userId)]);
   return { total: trade.add(finance).add(futures), trade, finance };
 }
 

@@ -1,8 +1,5 @@
-import type { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { Clock } from '../../clock';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { Instruments } from '../instruments';
-import type { Ledger } from '../ledger';
-import type { Matching } from '../matching';
 import { Contracts } from './Contract';
 import { FuturesAccount, type FuturesDesk, type FuturesListener } from './FuturesAccount';
 
@@ -16,7 +13,7 @@ export class Futures {
   private readonly desk: FuturesDesk;
   private ids = FIRST_ID;
 
-  constructor(desk: { clock: Clock; ledger: Ledger; matching: Matching }, instruments: Instruments) {
+  constructor(desk: Omit<FuturesDesk, 'nextId' | 'tell'>, instruments: Instruments) {
     this.contracts = new Contracts(instruments);
     this.desk = {
       ...desk,
@@ -34,6 +31,12 @@ export class Futures {
     const known = this.accounts.get(owner) ?? new FuturesAccount(this.desk, owner);
     this.accounts.set(owner, known);
     return known;
+  }
+
+  /** By coin: what an account gains beside its coins if all its positions are closed now. */
+  unsettled(owner: string): [coin: string, gain: SafeDecimal][] {
+    const account = this.accounts.get(owner);
+    return (account?.purse.coins ?? []).map((coin) => [coin, account?.unsettled(coin) ?? new SafeDecimal(0)]);
   }
 
   /** What an account of the ledger can give away: not what its positions need. */

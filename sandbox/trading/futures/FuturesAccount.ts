@@ -9,12 +9,14 @@ import {
 import type { Clock } from '../../clock';
 import { Refusal } from '../../service';
 import { LIQUIDATION_FEE } from '../contractTerms';
+import { isFundingTime, lastFundingRate } from '../funding';
 import type { Ledger } from '../ledger';
 import type { Market } from '../markets';
 import type { Matching } from '../matching';
 import type { Side } from '../quotes';
 import type { Contract } from './Contract';
 import { type ContractOrder, ContractOrders } from './ContractOrders';
+import { DayBook } from './DayBook';
 import { Guard } from './Guard';
 import { NOT_ENOUGH_MARGIN } from './orderRules';
 import { counted, Position } from './Position';
@@ -40,6 +42,7 @@ export interface FuturesDesk {
   readonly clock: Clock;
   readonly ledger: Ledger;
   readonly matching: Matching;
+  readonly dollarPrice: (coin: string) => SafeDecimal;
   /** No two orders, positions or triggers have the same one. */
   readonly nextId: () => string;
   readonly tell: FuturesListener;
@@ -64,6 +67,7 @@ const NOTHING = new SafeDecimal(0);
 const USUAL_LEVERAGE = new SafeDecimal(10);
 const { POSITION_SETTLEMENT, TRADING_FEE } = FuturesCashflowType;
 const { TRADING, ISO_MANUAL_IN, ISO_MANUAL_OUT } = FuturesCashflowSubType;
+const HOUR_MS = 3_600_000;
 const NOT_NOW = 40_020_304;
 
 const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecimal =>
@@ -71,6 +75,7 @@ const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecim
 
 /** The positions and orders of an account of the ledger, whoever that belongs to. The house is the other side. */
 export class FuturesAccount {
+  readonly dayBook = new DayBook();
   readonly purse: Purse;
   readonly orders: ContractOrders;
   readonly triggers: Triggers;
@@ -80,15 +85,19 @@ export class FuturesAccount {
   mode: OrderPositionMode = OrderPositionMode.BUYSELL;
   private readonly settings = new Map<Contract, Settings>();
   private readonly guard: Guard;
+  private isWaiting = false;
 
   constructor(
     private readonly desk: FuturesDesk,
     readonly owner: string,
   ) {
-    this.purse = new Purse(desk.clock, desk.ledger, owner);
+    this.purse = new Purse(desk.clock, desk.ledger, owner, (coin, amount) =>
+      this.dayBook.notePayment(desk.clock.now(), amount.mul(desk.dollarPrice(coin))),
+    );
     this.orders = new ContractOrders(desk, this);
     this.triggers = new Triggers(desk, this);
     this.guard = new Guard(desk.matching, this, (positions) => this.liquidate(positions));
+    this.waitForHour();
   }
 
   settingsOf(contract: Contract): Settings {
@@ -126,6 +135,19 @@ export class FuturesAccount {
   /** What they have gained and nobody has paid yet. */
   openGain(coin: string): SafeDecimal {
     return sumOf(this.sharing(coin), (position) => this.gainOf(position));
+  }
+
+  /** What the account gains beside its coins if all positions are closed now, less what it owes. */
+  unsettled(coin: string): SafeDecimal {
+    const held = this.positions.filter(({ contract }) => contract.quote === coin);
+    return sumOf(held, (position) => this.gainOf(position)).sub(this.purse.debt(coin));
+  }
+
+  /** In dollars. */
+  worth(): SafeDecimal {
+    return sumOf(this.purse.coins, (coin) =>
+      this.purse.total(coin).add(this.unsettled(coin)).mul(this.desk.dollarPrice(coin)),
+    );
   }
 
   /** What it was opened with, or at today's value would be. */
@@ -216,12 +238,45 @@ export class FuturesAccount {
     this.changed();
   }
 
+  /** Money of the house to trade with. It takes back what is left of it. */
+  grant(coin: string, amount: SafeDecimal): void {
+    const back = SafeDecimal.min(this.purse.granted(coin), SafeDecimal.max(0, this.available(coin)));
+    this.purse.grant(coin, SafeDecimal.max(amount, NOTHING.sub(counted(back))));
+    this.changed();
+  }
+
   /** Something about its money, positions or orders is different now. */
   changed(): void {
     for (const coin of this.purse.coins) if (this.sharing(coin).length === 0) this.purse.remedy(coin);
+    this.waitForHour();
     this.triggers.fit();
     this.orders.fitToPositions();
     this.guard.watch();
+  }
+
+  /** As long as there is something that changes: each hour is written down, and every eighth one brings the funding. */
+  private waitForHour(): void {
+    const hasSomething = this.positions.length > 0 || this.purse.coins.some((coin) => this.purse.total(coin).gt(0));
+    if (this.isWaiting || !hasSomething) return;
+    const { clock } = this.desk;
+    this.isWaiting = true;
+    clock.after(HOUR_MS - (clock.now() % HOUR_MS), () => {
+      this.isWaiting = false;
+      if (isFundingTime(clock.now() / 1000)) this.fund();
+      this.dayBook.mark(clock.now(), this.worth());
+      this.waitForHour();
+    });
+  }
+
+  private fund(): void {
+    for (const position of this.positions) {
+      const { contract, amount } = position;
+      const rate = lastFundingRate(contract.mark, this.desk.clock.now() / 1000);
+      const paid = counted(amount.mul(this.priceOf(contract.mark)).mul(rate));
+      const reason = { type: FuturesCashflowType.FUNDING_FEE, position, rate };
+      this.purse.settle(contract.quote, NOTHING.sub(paid), reason);
+    }
+    if (this.positions.length > 0) this.changed();
   }
 
   private refuseHeld(isMeant: (position: Position) => boolean): void {
@@ -274,6 +329,7 @@ export class FuturesAccount {
 
   private end(position: Position, flag: FuturePositionFlag): void {
     position.end = flag;
+    position.leverage = this.settingsOf(position.contract).leverage;
     this.positions = this.positions.filter((other) => other !== position);
     this.past.push(position);
     if (position.margin.gt(0)) this.purse.moveMargin(position, NOTHING.sub(position.margin));

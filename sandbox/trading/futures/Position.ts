@@ -17,11 +17,14 @@ export class Position implements Stake {
   gains = NOTHING;
   /** Its own margin. Other positions share that of their account. */
   margin = NOTHING;
+  /** As it began: one that would turn into its opposite ends, and another one begins. */
+  isLong = true;
   updatedAt: number;
   /** What the exchange closed by force, and its value. */
   takenOver = { amount: NOTHING, value: NOTHING };
-  /** How it ended. */
+  /** How it ended, and with which leverage. */
   end?: FuturePositionFlag;
+  leverage?: SafeDecimal;
 
   constructor(
     readonly id: string,
@@ -46,10 +49,6 @@ export class Position implements Stake {
     return this.amount.abs();
   }
 
-  get isLong(): boolean {
-    return this.amount.isZero() ? this.side !== 'short' : this.amount.gt(0);
-  }
-
   /** What is held was taken for this much, with the sign of the amount. */
   get cost(): SafeDecimal {
     return this.bought.value.sub(this.sold.value).add(this.gains);
@@ -71,6 +70,7 @@ export class Position implements Stake {
   /** Adds to it, or gives up a part; answers what that has brought. */
   trade(side: Side, amount: SafeDecimal, price: SafeDecimal, at: number): SafeDecimal {
     const { size, cost } = this;
+    if (size.isZero()) this.isLong = side === 'buy';
     const isClosing = !size.isZero() && side === this.closingSide;
     const value = amount.mul(price);
     const part = () => (amount.eq(size) ? cost : counted(cost.mul(amount).div(size)));

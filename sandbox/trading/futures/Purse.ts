@@ -10,13 +10,15 @@ export interface Cashflow {
   readonly type: FuturesCashflowType;
   readonly subType?: FuturesCashflowSubType;
   readonly position?: Position;
+  /** Of a funding fee. */
+  readonly rate?: number;
   readonly coin: string;
   /** Below zero: what went out. */
   readonly amount: SafeDecimal;
   readonly at: number;
 }
 
-type Reason = Pick<Cashflow, 'type' | 'subType' | 'position'>;
+type Reason = Pick<Cashflow, 'type' | 'subType' | 'position' | 'rate'>;
 
 const NOTHING = new SafeDecimal(0);
 const { TRANSFER, REMEDY } = FuturesCashflowType;
@@ -39,6 +41,8 @@ export class Purse {
     private readonly clock: Clock,
     private readonly ledger: Ledger,
     readonly owner: string,
+    /** Came from outside, or went there. */
+    private readonly onPayment: (coin: string, amount: SafeDecimal) => void,
   ) {
     for (const coin of ledger.coins(owner)) this.notice(coin);
   }
@@ -65,7 +69,10 @@ export class Purse {
     if (this.isMoving) return false;
     const change = this.total(coin).sub(this.totals.get(coin) ?? 0);
     this.totals.set(coin, this.total(coin));
-    if (!change.isZero()) this.note(coin, change, { type: TRANSFER, subType: change.gt(0) ? ACCOUNT_IN : ACCOUNT_OUT });
+    if (!change.isZero()) {
+      this.note(coin, change, { type: TRANSFER, subType: change.gt(0) ? ACCOUNT_IN : ACCOUNT_OUT });
+      this.onPayment(coin, change);
+    }
     if (this.debt(coin).gt(0)) this.move(coin, () => {});
     return true;
   }
@@ -140,10 +147,15 @@ export class Purse {
   grant(coin: string, amount: SafeDecimal): void {
     this.grants.set(coin, this.granted(coin).add(amount));
     this.note(coin, amount, { type: FuturesCashflowType.TRIAL_FUND });
-    this.move(coin, () => this.ledger.move(HOUSE, this.owner, coin, amount));
+    this.onPayment(coin, amount);
+    this.move(coin, () => {
+      if (amount.gt(0)) this.ledger.move(HOUSE, this.owner, coin, amount);
+      else this.pay(coin, amount.abs(), () => this.ledger.move(this.owner, HOUSE, coin, amount.abs()));
+    });
   }
 
   private note(coin: string, amount: SafeDecimal, reason: Reason): void {
+    if (amount.isZero()) return;
     this.cashflows.push({ id: this.cashflows.length + 1, coin, amount, at: this.clock.now(), ...reason });
   }
 

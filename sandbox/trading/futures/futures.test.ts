@@ -95,3 +95,74 @@ test('a position grows, is partly closed, and turns into its opposite', () => {
   expect(account.positions.map(({ amount }) => Number(amount))).toEqual([-0.04]);
   expect(free()).toBeCloseTo(996.22 + 300 - 1.584 - 3.96, 8);
 });
+
+test('funding is paid for positions, to those who have sold when the rate is above 0', () => {
+  const contract = trading.futures.contracts.named(BTC);
+  contract.mark.funding.rate = 0.0001;
+  account.setMode(OrderPositionMode.OPENCLOSE);
+  place('buy', '0.05', { positionSide: LONG });
+  account.setOwnMargin(trading.futures.contracts.named('ETH.PERP/USDT'), true);
+  place('sell', '0.02', { positionSide: SHORT });
+  const before = free();
+  // At 16 o'clock, and eight hours later: each time 0.0001 of 3000 and 1200.
+  trading.clock.advance(9 * 3_600_000);
+  expect(free() - before).toBeCloseTo(-2 * (0.3 - 0.12), 8);
+});
+
+test('the house bears what a leap of the price leaves uncovered', () => {
+  for (const hasOwnMargin of [false, true]) {
+    account.setOwnMargin(trading.futures.contracts.named(BTC), hasOwnMargin);
+    place('buy', '0.1');
+    hold('BTC/USDT', 30_000);
+    expect(account.positions).toEqual([]);
+    expect(free()).toBe(hasOwnMargin ? 400 : 0);
+    hold('BTC/USDT', 60_000);
+    trading.ledger.move('house', 'ann', 'USDT', new SafeDecimal(1000).sub(account.purse.total('USDT')));
+  }
+});
+
+test('positions in several coins share one margin, and are closed when all of it is used up', () => {
+  hold('ETH/USDT', 3000);
+  const eth = trading.futures.contracts.named('ETH.PERP/USDT');
+  place('buy', '0.05');
+  place('sell', '1', { contract: eth });
+  // 1000 less fees of 1.8 each. ETH at 3400: 596.4 left, 17 of it must stay for ETH.
+  hold('ETH/USDT', 3400);
+  const [btc] = account.positions;
+  // (3000 - 996.4 + 400 + 17) / (0.05 * 0.995)
+  expect(btc && Number(account.liquidationPriceOf(btc))).toBe(48_655.28);
+  // Less than a price step of ETH must not be left either.
+  hold('BTC/USDT', 48_655.5);
+  expect(account.positions).toHaveLength(2);
+  hold('BTC/USDT', 48_655.28);
+  expect(account.positions).toEqual([]);
+});
+
+test('money that waits for gains is lent, and given back', () => {
+  account.setOwnMargin(trading.futures.contracts.named('ETH.PERP/USDT'), true);
+  hold('ETH/USDT', 3000);
+  place('buy', '0.1');
+  hold('BTC/USDT', 72_000);
+  // 996.4 and a gain of 1200, of which the position needs 720.
+  expect(Number(account.available('USDT'))).toBeCloseTo(1476.4, 8);
+  expect(Number(account.transferable('USDT'))).toBeCloseTo(276.4, 8);
+  place('sell', '4', { contract: trading.futures.contracts.named('ETH.PERP/USDT') });
+  expect([free(), Number(account.purse.debt('USDT'))]).toEqual([0, expect.closeTo(203.6, 8)]);
+  place('sell', '0.1');
+  // The gain less the fee of 4.32 and the debt.
+  expect(free()).toBeCloseTo(1200 - 4.32 - 203.6, 8);
+  expect(Number(account.purse.debt('USDT'))).toBe(0);
+});
+
+test('a contract is settled in a coin, or in play money', () => {
+  hold('ETH/BTC', 0.05);
+  trading.ledger.move('house', 'ann', 'BTC', new SafeDecimal(1));
+  account.grant('VUJZYX', new SafeDecimal(10_000));
+  totals = trading.ledger.totals();
+  place('buy', '10', { contract: trading.futures.contracts.named('ETH.PERP/BTC') });
+  place('sell', '1', { contract: trading.futures.contracts.named('BTC.PERP/VUJZYX') });
+  hold('ETH/BTC', 0.06);
+  expect(account.positions.map((position) => Number(account.gainOf(position)))).toEqual([0.1, expect.any(Number)]);
+  expect(Number(account.purse.free('BTC'))).toBeCloseTo(1 - 0.5 * 0.0006, 8);
+  expect(Number(account.transferable('VUJZYX'))).toBe(0);
+});
