@@ -254,3 +254,14 @@ export interface WireTriggerPage extends WireCursorPage {
 export interface WireCursorPage {
   next_page_cursor?: string;
 }
+
+/** An order that a line on the chart sets off, and what else the service tells of it. */
+export interface WireTrendOrder {
+  qv_order_id: string;
+  status: string;
+  base: string;
+  quote: string;
+  side?: CustomOrderSide;
+  amount?: string;
+  created_time?: number;
+}

@@ -42,3 +42,9 @@ export const getFuturesOrderChanges = () =>
   ofChannel<Partial<WireFuturesOrder>>(DataType.exchangeOrder).pipe(
     filter(({ symbol }) => !symbol || TransferToSymbol(symbol).base.endsWith('.PERP')),
   );
+
+/** Orders that a line on the chart sets off are told among the bots. */
+export const getTrendOrderChanges = () =>
+  ofChannel<{ qv_order_type?: string; qv_order_id: string; status: string; qv_order_data?: object }>(
+    DataType.botOrder,
+  ).pipe(filter(({ qv_order_type }) => qv_order_type === 'draw_line_order'));

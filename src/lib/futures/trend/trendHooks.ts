@@ -1,0 +1,34 @@
+import { useCallback, useMemo } from 'react';
+import type { ListSource } from '@/lib/common/listSource';
+import { futuresUsers } from '../FuturesUser';
+import { useOfFuturesUser } from '../useOfFuturesUser';
+import { useOwnPages } from '../useOwnPages';
+import { getHistoryTrends, runningTrendsOf, type TrendOrder } from './trendOrders';
+
+interface OpenList {
+  /** Of one contract; of all where there is none. */
+  symbol?: string;
+  enabled?: boolean;
+}
+
+const reload = () => futuresUsers().value?.part(runningTrendsOf).reloads.next();
+
+/** Those that still wait for the price to meet their line, for `Loaded`. */
+export function useTrendsOrders({ symbol, enabled }: OpenList = {}) {
+  const live = useOfFuturesUser('trend orders', (user) => user.part(runningTrendsOf).live, enabled);
+  return useMemo(() => {
+    const data = live?.data?.filter((order) => !symbol || order.symbol === symbol);
+    return { isReloading: false, ...live, data, reload };
+  }, [live, symbol]);
+}
+
+const idOf = ({ qv_order_id: id }: TrendOrder) => id;
+
+/** Those that have ended, for `CommonRefreshList`. */
+export function usePastTrendsOrders({ symbol, limit = 10 }: { symbol?: string; limit?: number } = {}) {
+  const read = useCallback(
+    (page_token?: string) => getHistoryTrends({ page_size: limit, symbol, page_token }),
+    [symbol, limit],
+  );
+  return useOwnPages(read, idOf) satisfies ListSource<TrendOrder>;
+}
