@@ -21,6 +21,7 @@ import { copyBots } from './services/copyBots';
 import { copyOrders } from './services/copyOrders';
 import { devices } from './services/devices';
 import { dollars } from './services/dollars';
+import { drawnOrders } from './services/drawnOrders';
 import { dual } from './services/dual';
 import { dualPre } from './services/dualPre';
 import { dualRecords } from './services/dualRecords';
@@ -145,6 +146,7 @@ export const services: readonly Service[] = [
   futuresTriggers,
   futuresPushes,
   futuresRecords,
+  drawnOrders,
   futuresStatistics,
   loans,
   tradingCommands,

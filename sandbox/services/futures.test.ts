@@ -236,3 +236,14 @@ test('what has ended, and each movement of the money, can be read', async () => 
     'ISO_AUTO_IN',
   ]);
 });
+
+test('a drawn line sets off its order where the price comes to it', async () => {
+  const line = { account: ANN.email, symbol: BTC, side: 'buy', amount: '0.01', from: '59000', to: '57000' };
+  await command(sandbox, 'drawLine', { ...line, minutes: 20 });
+  await command(sandbox, 'drawLine', { ...line, minutes: 5 });
+  await command(sandbox, 'clock', { advanceMs: 10 * 60_000 });
+  await hold('BTC/USDT', '58050');
+  expect(await positions()).toEqual([]);
+  await hold('BTC/USDT', '58000');
+  expect(await positions()).toMatchObject([{ qty_long: '0.01', amount_long: '-580' }]);
+});

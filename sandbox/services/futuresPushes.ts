@@ -2,7 +2,7 @@ import { FutureMarginType } from '@/lib/futures/wireFutures';
 import { DataType } from '@/lib/trade/wireAccountChannels';
 import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
-import { orderRecord, triggerRecord } from '../trading/futures/records';
+import { drawnOrderRecord, orderRecord, triggerRecord } from '../trading/futures/records';
 import { pocketOf } from '../trading/trading';
 import { tellUser } from './accountSocket';
 
@@ -17,6 +17,12 @@ export const futuresPushes: Service = (_routes, exchange) => {
     trading.futures.listeners.add({
       order: (owner, order) => tell(owner, DataType.exchangeOrder, () => orderRecord(order)),
       trigger: (owner, trigger) => tell(owner, DataType.zorvik_trigger, () => triggerRecord(trigger)),
+      // Among the bots, and so named.
+      drawn(owner, order) {
+        const { qv_order_id, status, ...more } = drawnOrderRecord(order);
+        const record = { qv_order_id, qv_order_type: 'draw_line_order', status, qv_order_data: more };
+        tell(owner, DataType.botOrder, () => record);
+      },
       settings(owner, { contract, leverage, hasOwnMargin, mode }) {
         const { symbol } = contract ?? {};
         if (leverage) tell(owner, DataType.leverage, () => ({ symbol, leverage: String(leverage) }));

@@ -8,13 +8,14 @@ import {
   OrderState,
   OrderStatus,
 } from '@/lib/futures/wireFutures';
+import { attempt } from '../../attempt';
 import { Refusal } from '../../service';
 import { CONTRACT_FEE, CONTRACT_MAKER_FEE } from '../contractTerms';
 import type { Side } from '../quotes';
 import type { Contract } from './Contract';
 import type { FuturesAccount, FuturesDesk } from './FuturesAccount';
 import { type ContractOrderRequest, checkedOrder, MARKET_IMPACT, NOT_ENOUGH_MARGIN } from './orderRules';
-import type { Position } from './Position';
+import { counted, type Position } from './Position';
 
 export interface ContractOrder {
   readonly id: string;
@@ -44,6 +45,8 @@ export interface ContractOrder {
   /** What it has opened, added to or closed. */
   position?: Position;
   callOff: () => void;
+  /** Called once, when it is filled or canceled and all that follows from that has happened. */
+  readonly onDone?: (order: ContractOrder) => void;
 }
 
 const NOTHING = new SafeDecimal(0);
@@ -55,6 +58,9 @@ const UNKNOWN_ORDER = 40_020_302;
 export class ContractOrders {
   /** Oldest first. */
   readonly all: ContractOrder[] = [];
+  private readonly waiting = new Set<ContractOrder>();
+  private readonly through: ContractOrder[] = [];
+  private isTelling = false;
 
   constructor(
     private readonly desk: FuturesDesk,
@@ -62,7 +68,7 @@ export class ContractOrders {
   ) {}
 
   get open(): ContractOrder[] {
-    return this.all.filter(({ status }) => status === OrderStatus.OPEN);
+    return [...this.waiting];
   }
 
   find(id: string): ContractOrder {
@@ -86,8 +92,10 @@ export class ContractOrders {
       status: OrderStatus.OPEN,
       state: OrderState.SUBMITTED,
       callOff: () => {},
+      onDone: request.onDone,
     };
     this.all.push(order);
+    this.waiting.add(order);
     this.tell(order);
     this.meet(order);
     this.account.changed();
@@ -129,6 +137,20 @@ export class ContractOrders {
         order.state = OrderState.CONFIRMED;
         this.tell(order);
       }
+    }
+  }
+
+  /** Tells who placed them of orders that are through, one after the other: what they do then may end others. */
+  settle(): void {
+    if (this.isTelling) return;
+    this.isTelling = true;
+    try {
+      for (let order = this.through.shift(); order; order = this.through.shift()) {
+        const done = order;
+        attempt(`Going on after order ${done.id}`, () => done.onDone?.(done));
+      }
+    } finally {
+      this.isTelling = false;
     }
   }
 
@@ -198,7 +220,7 @@ export class ContractOrders {
     const { contract, side, leg, size } = order;
     order.position = this.account.trade({ contract, side, leg, amount: size, price, feeRate });
     order.average = price;
-    order.fee = size.mul(price).mul(feeRate);
+    order.fee = counted(size.mul(price).mul(feeRate));
     this.finish(order, OrderStatus.CLOSE, OrderState.FILLED);
   }
 
@@ -207,7 +229,9 @@ export class ContractOrders {
     order.updatedAt = this.desk.clock.now();
     order.status = status;
     order.state = state;
+    this.waiting.delete(order);
     this.tell(order);
+    if (order.onDone) this.through.push(order);
   }
 
   private tell(order: ContractOrder): void {

@@ -21,6 +21,7 @@ export class Futures {
       tell: {
         order: (...news) => this.tell((listener) => listener.order(...news)),
         trigger: (...news) => this.tell((listener) => listener.trigger(...news)),
+        drawn: (...news) => this.tell((listener) => listener.drawn(...news)),
         settings: (...news) => this.tell((listener) => listener.settings(...news)),
       },
     };

@@ -17,6 +17,7 @@ import type { Side } from '../quotes';
 import type { Contract } from './Contract';
 import { type ContractOrder, ContractOrders } from './ContractOrders';
 import { DayBook } from './DayBook';
+import { type DrawnOrder, DrawnOrders } from './DrawnOrders';
 import { Guard } from './Guard';
 import { NOT_ENOUGH_MARGIN } from './orderRules';
 import { counted, Position } from './Position';
@@ -27,6 +28,7 @@ import { type Trigger, Triggers } from './Triggers';
 export interface FuturesListener {
   order(owner: string, order: ContractOrder): void;
   trigger(owner: string, trigger: Trigger): void;
+  drawn(owner: string, order: DrawnOrder): void;
   settings(owner: string, change: SettingsChange): void;
 }
 
@@ -79,6 +81,7 @@ export class FuturesAccount {
   readonly purse: Purse;
   readonly orders: ContractOrders;
   readonly triggers: Triggers;
+  readonly drawn: DrawnOrders;
   positions: Position[] = [];
   /** Those that have ended, oldest first. */
   readonly past: Position[] = [];
@@ -96,6 +99,7 @@ export class FuturesAccount {
     );
     this.orders = new ContractOrders(desk, this);
     this.triggers = new Triggers(desk, this);
+    this.drawn = new DrawnOrders(desk, this);
     this.guard = new Guard(desk.matching, this, (positions) => this.liquidate(positions));
     this.waitForHour();
   }
@@ -252,6 +256,7 @@ export class FuturesAccount {
     this.triggers.fit();
     this.orders.fitToPositions();
     this.guard.watch();
+    this.orders.settle();
   }
 
   /** As long as there is something that changes: each hour is written down, and every eighth one brings the funding. */

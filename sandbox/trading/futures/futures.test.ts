@@ -166,3 +166,20 @@ test('a contract is settled in a coin, or in play money', () => {
   expect(Number(account.purse.free('BTC'))).toBeCloseTo(1 - 0.5 * 0.0006, 8);
   expect(Number(account.transferable('VUJZYX'))).toBe(0);
 });
+
+test('who places an order learns of its end: a bot climbs its own ladder, with its own money', () => {
+  trading.ledger.handOut('a bot', 'USDT', new SafeDecimal(500));
+  totals = trading.ledger.totals();
+  const bot = trading.futures.accountOf('a bot');
+  const step = (side: Side, price: number) => {
+    const next = () => (side === 'buy' ? step('sell', price + 1000) : step('buy', price - 1000));
+    const order = { amount: new SafeDecimal('0.01'), price: new SafeDecimal(price), onDone: next };
+    bot.orders.place({ contract: trading.futures.contracts.named(BTC), type: CustomOrderType.LIMIT, side, ...order });
+  };
+  step('buy', 59_000);
+  for (const price of [59_000, 60_000, 58_000, 61_000]) hold('BTC/USDT', price);
+  // Twice 10 were earned, less 0.02 % of 590 and 600 each time.
+  expect(Number(bot.purse.free('USDT'))).toBeCloseTo(500 + 20 - 4 * 0.119, 8);
+  expect(bot.orders.open.map(({ side, price }) => [side, Number(price)])).toEqual([['buy', 59_000]]);
+  expect(account.positions).toEqual([]);
+});

@@ -9,7 +9,7 @@ import { Refusal } from '../../service';
 import { limitsOf } from '../limits';
 import type { Side } from '../quotes';
 import type { Contract } from './Contract';
-import type { OrderShape } from './ContractOrders';
+import type { ContractOrder, OrderShape } from './ContractOrders';
 import type { FuturesAccount } from './FuturesAccount';
 
 export interface ContractOrderRequest {
@@ -27,6 +27,7 @@ export interface ContractOrderRequest {
   readonly closesOnly?: boolean;
   /** May be larger than one order usually is. */
   readonly inPieces?: boolean;
+  readonly onDone?: ContractOrder['onDone'];
 }
 
 export const NOT_ENOUGH_MARGIN = -20_002;

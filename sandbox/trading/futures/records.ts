@@ -6,10 +6,12 @@ import type {
   WireFuturesOrder,
   WireFuturesPosition,
   WireRiskTable,
+  WireTrendOrder,
   WireTrigger,
 } from '@/lib/futures/wireFuturesRecords';
 import type { Contract } from './Contract';
 import type { ContractOrder } from './ContractOrders';
+import type { DrawnOrder } from './DrawnOrders';
 import type { FuturesAccount } from './FuturesAccount';
 import type { Position } from './Position';
 import type { Trigger } from './Triggers';
@@ -155,3 +157,13 @@ export function triggerRecord(trigger: Trigger): WireTrigger {
     trailing_peak: peak === undefined ? undefined : String(market.tick.mul(peak)),
   };
 }
+
+export const drawnOrderRecord = ({ id, status, contract, side, amount, createdAt }: DrawnOrder): WireTrendOrder => ({
+  qv_order_id: id,
+  status,
+  base: contract.base,
+  quote: contract.quote,
+  side,
+  amount: String(amount),
+  created_time: createdAt,
+});
