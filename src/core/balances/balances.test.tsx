@@ -4,8 +4,13 @@ import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { BALANCE_TYPE_V2, type BalanceRow, type FullBalance } from '@/lib/balances/balanceRecords';
+import { countUnderWay } from '@/lib/trade/api/ordersUnderWay';
 import { useAvailableBalance } from './balanceHooks';
 import { followToday, type Today, todayPnl, todayPnlPercent } from './todayPnl';
+import { useSpendable } from './useSpendable';
+
+jest.mock('../PageFocusManager', () => ({ usePageFocused: () => true }));
+jest.mock('../account/useAccount', () => ({ useApiKey: () => ({ exchange: 'zorvik.v2', key_id: 'ann', alias: '' }) }));
 
 const row = (currency: string, available: string, balance: string): BalanceRow => ({
   balanceType: BALANCE_TYPE_V2.TRADE,
@@ -52,6 +57,22 @@ test('what can be traded is unknown until the balances are there, and draws only
   expect(result.current).toMatchObject({ baseAvailable: '7', quoteAvailable: '0' });
   rerender({ base: 'ETH', keyId: 'ben' });
   expect(result.current).toBeUndefined();
+});
+
+test('a form goes by the balance of before while its order is on its way', () => {
+  const balances = new Subject<FullBalance>();
+  jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(balances);
+  const tell = (usdt: string) =>
+    act(() => balances.next({ exchangeBalances: [row('USDT', usdt, '20')] } as FullBalance));
+  const { result } = renderHook(() => useSpendable({ base: 'BTC', quote: 'USDT' })?.quoteAvailable);
+  tell('20');
+  const answer = new Subject<void>();
+  act(() => void countUnderWay(answer).subscribe());
+  tell('5');
+  expect(result.current).toBe('20');
+  act(() => answer.complete());
+  tell('5');
+  expect(result.current).toBe('5');
 });
 
 test("today's profit leaves out what came in and went out, and waits for both its sides", () => {

@@ -21,7 +21,7 @@ const styles = StyleSheet.create({ form: { gap: 20 }, trailing: { paddingHorizon
 export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryProps) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
-  const { quoteAvailable: available, latest } = useMarketFigures(symbol, isBusy);
+  const { quoteAvailable: available, latest } = useMarketFigures(symbol);
   const [{ amount: input, isTrailing, trailing, ...prices }, setFields] = useState(() => ({
     price: first?.price ?? '',
     trigger: first?.trigger ?? '',

@@ -24,7 +24,7 @@ export function SmartTradingMarket({ symbol, first, createBot, onSelectLimit }: 
   const $st = useStr();
   const sheet = useAppSheet();
   const [isBusy, run] = useOneAttempt();
-  const { quoteAvailable: available, latest } = useMarketFigures(symbol, isBusy);
+  const { quoteAvailable: available, latest } = useMarketFigures(symbol);
   const [input, setInput] = useState<AmountInput>({ moved: 'text', text: first?.amount ?? '', slider: 0 });
   const [trailing, setTrailing] = useState(first?.trailing ?? '');
   const { base, quote, quoteDisplay, precision, precisionCost = precision } = symbol;

@@ -30,7 +30,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
   const check = useOrderChecks();
-  const { baseAvailable, quoteAvailable, baseTotalBalance, latest } = useMarketFigures(symbol, isBusy);
+  const { baseAvailable, quoteAvailable, baseTotalBalance, latest } = useMarketFigures(symbol);
   const leverageCoinInfo = useLeverageInfo(symbol, OFTEN);
   const [{ amount: input, ...fields }, setFields] = useState(() => {
     const { amount, ...followed } = followedStopLimit(followOrder);

@@ -23,7 +23,7 @@ export default function TrailingForm({ page, symbol, followOrder, createBot }: B
   const [isBusy, run] = useOneAttempt();
   const isBuy = page !== ExchangeOrderType.trailingSell;
   const side = isBuy ? ExchangeOrderSide.buy : ExchangeOrderSide.sell;
-  const { baseAvailable, quoteAvailable, latest } = useMarketFigures(symbol, isBusy);
+  const { baseAvailable, quoteAvailable, latest } = useMarketFigures(symbol);
   const available = isBuy ? quoteAvailable : baseAvailable;
   const [first] = useState(() => followedSmartTrade(followOrder));
   const [trigger, setTrigger] = useState(isBuy ? first.price : first.trigger);

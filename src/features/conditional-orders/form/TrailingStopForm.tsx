@@ -34,7 +34,7 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
   });
   const change = (changes: Partial<typeof EMPTY>) =>
     setSides((before) => ({ ...before, [side]: { ...before[side], ...changes } }));
-  const { baseAvailable, quoteAvailable, latest } = useMarketFigures(symbol, isBusy);
+  const { baseAvailable, quoteAvailable, latest } = useMarketFigures(symbol);
   const { baseDisplay, quoteDisplay } = symbol;
   const isBuy = side === buy;
   const available = isBuy ? quoteAvailable : baseAvailable;

@@ -1,9 +1,7 @@
 import { useState } from 'react';
-import { useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
-import { usePageFocused } from '@/core/PageFocusManager';
 import type { BotCreateFormProps } from '@/features/bots';
 import { useGridAIStrategy } from '@/lib/bot-trading/grid/strategies';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
@@ -31,7 +29,7 @@ export default function GridAIManualPage({ symbol, tradeAPI, createBot, followOr
   const [fields, setFields] = useState(() => followedFirst(followed));
   const change = (part: Partial<FirstGridFields>) => setFields((before) => ({ ...before, ...part }));
   const latest = useTicker(base, quote)?.latest;
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const balance = useSpendable(symbol);
   const { data: strategy, isLoading, reload } = useGridAIStrategy(tradeAPI, symbol, ExchangeID.VURUDUZ2);
   const funds = { baseAvailable: balance?.baseAvailable, quoteAvailable: balance?.quoteAvailable };
   const desk: FirstGridDesk = { symbol, tradeAPI, createBot, latest, $st, funds };

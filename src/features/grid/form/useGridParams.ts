@@ -1,8 +1,7 @@
-import { useAccountInfo, useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useAccountInfo } from '@/core/account/useAccount';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { useTradeConfig } from '@/core/config/configFiles';
 import { useTicker } from '@/core/market/tickerHooks';
-import { usePageFocused } from '@/core/PageFocusManager';
 import { GridClassicProcessor, type GridForm, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { useTriggerDirection } from '@/lib/bot-trading/useTriggerDirection';
@@ -79,7 +78,7 @@ export function useGridParams(
   const latest = useTicker(base, quote)?.latest;
   const currentPrice = latest ? new SafeDecimal(latest).toString() : '';
   const triggerDirection = useTriggerDirection(symbol, advanced.triggerPrice, currentPrice);
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const balance = useSpendable(symbol);
   const mostOfUser = useMostGrids(symbol);
   const ofTrend =
     trend === GRID_TREND.short

@@ -1,7 +1,5 @@
-import { useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { useTicker } from '@/core/market/tickerHooks';
-import { usePageFocused } from '@/core/PageFocusManager';
 import type { FollowOrder } from '@/features/trading';
 import {
   GridInfinityProcessor,
@@ -57,7 +55,7 @@ export function useInfinityParams(
 ): InfinityUserParams {
   const { base, quote } = symbol;
   const latest = useTicker(base, quote)?.latest;
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const balance = useSpendable(symbol);
   const form: InfinityForm = {
     ...fields,
     symbol,

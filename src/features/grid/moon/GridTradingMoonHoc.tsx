@@ -1,8 +1,6 @@
 import { useState } from 'react';
-import { useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { useStr } from '@/core/i18n/useTranslators';
-import { usePageFocused } from '@/core/PageFocusManager';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import { type BotCreateFormProps, BotUnAvailablePage } from '@/features/bots';
 import { useMoonStrategy } from '@/lib/bot-trading/grid/strategies';
@@ -32,7 +30,7 @@ export default function GridTradingMoonHoc({ createBot, ...host }: BotCreateForm
   const symbol = useSymbol(base, quote);
   const mSymbol = useSymbol(mBase, quote);
   const strategy = useMoonStrategy(`${base}/${quote}`);
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const balance = useSpendable({ base, quote });
   if (strategy === null) return <BotUnAvailablePage desc={$st('moon_none')} />;
   if (!symbol || !mSymbol || !strategy || !balance) return <MarketsPending height={240} />;
   const available = { USD: balance.usdAvailable, USDT: balance.usdtAvailable };

@@ -1,8 +1,6 @@
-import { useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { useTradeConfig } from '@/core/config/configFiles';
 import { useTicker } from '@/core/market/tickerHooks';
-import { usePageFocused } from '@/core/PageFocusManager';
 import {
   MartingaleAppProcessor,
   type MartingaleForm,
@@ -24,7 +22,7 @@ export function useMartingaleParams(fields: MartingaleFields, symbol: SymbolReco
   const latest = useTicker(base, quote)?.latest;
   const currentPrice = latest ? new SafeDecimal(latest).toString() : '';
   const triggerDirection = useTriggerDirection(symbol, fields.triggerPrice, currentPrice);
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const balance = useSpendable(symbol);
   const { martingale_symbol_supported: supportBook } = useTradeConfig();
   return MartingaleAppProcessor({
     ...fields,

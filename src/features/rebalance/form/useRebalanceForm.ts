@@ -1,7 +1,5 @@
 import { useState } from 'react';
-import { useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
-import { usePageFocused } from '@/core/PageFocusManager';
+import { useSpendable } from '@/core/balances/useSpendable';
 import type { FollowOrder } from '@/features/trading';
 import { coinsOfOrder, SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import { SmartRebalanceProcessor } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
@@ -34,7 +32,7 @@ export function useRebalanceForm(subType: SmartRebalanceSubType, rule: Rebalance
   const [amount, setAmount] = useState(() => firstAmount(followOrder));
   const [followed] = useState(() => followedCoins(subType, followOrder?.order));
   // Any pair tells what there is of its quote coin.
-  const balance = useAvailableBalance(usePageFocused(), 'BTC', SR_QUOTE, useApiKey());
+  const balance = useSpendable({ base: 'BTC', quote: SR_QUOTE });
   const { rebalance_enabled, rebalance_trigger_type, rebalance_param } = wireRule(rule);
   const form = {
     subType,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useApiKey, useUserVersion } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useUserVersion } from '@/core/account/useAccount';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
@@ -55,7 +55,7 @@ export function EnhancedAipCreateForm({ quote, followOrder, ...host }: Props) {
   const { interval, amount, start, hasLimit, limit } = fields;
   const isFocused = usePageFocused();
   const latest = useTickerWithFocus(base, quote, false, isFocused && hasLimit)?.latest;
-  const balance = useAvailableBalance(isFocused, base, quote, useApiKey());
+  const balance = useSpendable(symbol);
   const limits = useLimitData(tradeAPI, symbol);
   const minCost = DCATradeUtils.getMinCost(limits, precision);
   const offersStaking = canStake(base) && !isV1;

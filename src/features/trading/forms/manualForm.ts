@@ -1,7 +1,5 @@
-import { useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { OFTEN, useLeverageInfo } from '@/core/market/leveragedTokens';
-import { usePageFocused } from '@/core/PageFocusManager';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
@@ -18,9 +16,7 @@ export interface ManualFormProps {
 
 /** What an order is made of beside its form. The balances are absent until they are known. */
 export function useFunds({ symbol, side }: ManualFormProps) {
-  const { base, quote } = symbol;
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
-  const { baseAvailable, quoteAvailable, baseTotalBalance } = balance ?? {};
+  const { baseAvailable, quoteAvailable, baseTotalBalance } = useSpendable(symbol) ?? {};
   const leverageCoinInfo = useLeverageInfo(symbol, OFTEN);
   return { symbol, side, baseAvailable, quoteAvailable, baseTotalBalance, leverageCoinInfo };
 }

@@ -1,9 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useApiKey } from '@/core/account/useAccount';
-import { useAvailableBalance } from '@/core/balances/balanceHooks';
+import { useSpendable } from '@/core/balances/useSpendable';
 import { DateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
-import { usePageFocused } from '@/core/PageFocusManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import {
@@ -44,12 +42,12 @@ export function TWAPSideForm({ side, fields, onChange, symbol, tradeAPI, createB
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
-  const { base, baseDisplay, quote } = symbol;
+  const { baseDisplay, quote } = symbol;
   const { interval, amount, times } = fields;
   const isBuy = side === ExchangeOrderSide.buy;
   const coin = isBuy ? quote : baseDisplay;
   const precision = placesOf(symbol, side);
-  const balance = useAvailableBalance(usePageFocused(), base, quote, useApiKey());
+  const balance = useSpendable(symbol);
   const available = isBuy ? balance?.quoteAvailable : balance?.baseAvailable;
   const limits = useLimitData(tradeAPI, symbol);
   const min = (isBuy ? limits?.cost : limits?.amount)?.min;

@@ -10,6 +10,7 @@ import { authorized, signed } from './calls';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 import { checkOrder } from './orderChecks';
 import { type CreateOrderRequest, type CustomParam, type MarketParam, orderTypeOf } from './orderRequest';
+import { countUnderWay } from './ordersUnderWay';
 
 export interface OrderCreateResult {
   /** Always 0: everything else is a failure. */
@@ -55,13 +56,7 @@ function sendBot({ market, cloudKeyId }: ExchangeApiKey, request: CreateOrderReq
     .pipe(map((bot) => created(type, bot, bot?.qv_order_id)));
 }
 
-/**
- * Places an order or starts a bot. It is sent once, however often the stream is subscribed; after a failure with an
- * unknown outcome (`isOutcomeUnknown`) it may exist all the same.
- */
-export function createOrder(key: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
-  const refusal = checkOrder(request);
-  if (refusal) return throwError(() => refusal);
+function send(key: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
   const { marketParam, customParam, note } = request;
   if (marketParam) {
     const { amount, spending } = marketParam;
@@ -70,4 +65,13 @@ export function createOrder(key: ExchangeApiKey, request: CreateOrderRequest): O
   if (!customParam) return sendBot(key, request);
   const { price, amount } = customParam;
   return sendSpotOrder(key.market, customParam, { price: sumText(price), amount: sumText(amount), note: note || null });
+}
+
+/**
+ * Places an order or starts a bot. It is sent once, however often the stream is subscribed; after a failure with an
+ * unknown outcome (`isOutcomeUnknown`) it may exist all the same.
+ */
+export function createOrder(key: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {
+  const refusal = checkOrder(request);
+  return refusal ? throwError(() => refusal) : countUnderWay(send(key, request));
 }
