@@ -66,6 +66,19 @@ for (const theme of ['light', 'dark'] as const) {
 }
 
 test.describe('address book', { tag: '@address-book' }, () => {
+  test('what is wrong with a field that is left leaves the button below it where it is pressed', async ({
+    page,
+    sandbox,
+  }) => {
+    await openBook(page, sandbox);
+    await fillAddress(page, HOME, 'A name that is longer than any address may have');
+    await expect(page.getByRole('alert')).toHaveCount(0);
+    const joins = page.getByTestId(addressIds.joins);
+    await joins.click({ position: { x: 40, y: 4 } });
+    await expect(joins).toBeChecked();
+    await expect(page.getByRole('alert')).toBeVisible();
+  });
+
   test('coins go to the whitelist alone, once that is switched on with codes', async ({ page, sandbox, shot }) => {
     const toast = page.getByTestId(overlayIds.toast);
     const whitelistOnly = page.getByTestId(addressIds.whitelistOnly);

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { Text } from '../text/Text';
 import { CustomInput, type CustomInputProps } from './CustomInput';
+import { FieldNote } from './FieldNote';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     label: { backgroundColor: theme.bg },
-    note: { marginTop: 6, marginHorizontal: 15, fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    error: { color: theme.errorText },
+    note: { marginHorizontal: 15 },
   });
 
 interface Props extends Omit<CustomInputProps, 'exception'> {
@@ -29,13 +28,7 @@ export function FormField({ error, hint, style, inputProps, ...props }: Props) {
         inputProps={{ accessibilityHint: error, ...inputProps }}
         exception={Boolean(error)}
       />
-      {error ? (
-        <Text role="alert" accessibilityLiveRegion="polite" style={[styles.note, styles.error]}>
-          {error}
-        </Text>
-      ) : hint ? (
-        <Text style={styles.note}>{hint}</Text>
-      ) : null}
+      <FieldNote error={error} hint={hint} style={styles.note} />
     </View>
   );
 }

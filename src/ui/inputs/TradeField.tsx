@@ -1,29 +1,7 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { Theme } from '@/core/theme/createThemeData';
-import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { Text } from '../text/Text';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { useTheme } from '@/core/theme/useTheme';
+import { FieldNote } from './FieldNote';
 import { LabelInput2, type LabelInput2Props } from './LabelInput2';
-
-const createStyles = (theme: Theme) =>
-  StyleSheet.create({
-    hint: { marginTop: 6, marginHorizontal: 4, fontSize: 12, lineHeight: 16, color: theme.accentSub },
-    error: { color: theme.errorText },
-  });
-
-/** What is to be said of a field, under it: what is wrong, else what helps to fill it. */
-export function FieldNote({ error, hint }: { error?: string; hint?: string }) {
-  const styles = useStyle(createStyles);
-  if (!error && !hint) return null;
-  return (
-    <Text
-      role={error ? 'alert' : undefined}
-      accessibilityLiveRegion={error ? 'polite' : 'none'}
-      style={[styles.hint, !!error && styles.error]}
-    >
-      {error || hint}
-    </Text>
-  );
-}
 
 export interface TradeFieldProps extends Omit<LabelInput2Props, 'style' | 'tintColor'> {
   error?: string;

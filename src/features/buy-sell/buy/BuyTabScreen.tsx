@@ -18,7 +18,7 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
-import { FieldNote } from '@/ui/inputs/TradeField';
+import { FieldNote } from '@/ui/inputs/FieldNote';
 import { MarketsPending } from '@/ui/loading/MarketsPending';
 import { Text } from '@/ui/text/Text';
 import { PriceComparison } from '../comparison/PriceComparison';

@@ -3,7 +3,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { FieldErrors } from '@/lib/bot-trading/grid/createCheck';
 import type { GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { profitPerGridDesc } from '@/lib/bot-trading/grid/profitPerGrid';
-import { FieldNote, TradeField } from '@/ui/inputs/TradeField';
+import { FieldNote } from '@/ui/inputs/FieldNote';
+import { TradeField } from '@/ui/inputs/TradeField';
 import { gridIds } from '../testIds';
 import type { GridFields } from './useGridParams';
 

@@ -6,7 +6,7 @@ import { GridClassicProcessor } from '@/lib/bot-trading/grid/GridClassicProcesso
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type AIStrategy, strategyOf } from '@/lib/trade/api/aiStrategy';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
-import { FieldNote } from '@/ui/inputs/TradeField';
+import { FieldNote } from '@/ui/inputs/FieldNote';
 import { GridPreview } from './GridPreview';
 import { InvestmentField } from './InvestmentField';
 import { StrategyCard } from './StrategyCard';

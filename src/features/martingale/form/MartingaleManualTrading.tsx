@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { type BotCreateFormProps, SettingJumpItem } from '@/features/bots';
 import { getMaxSafetyOrdersByVolumeScale } from '@/lib/bot-trading/martingale/limits';
-import { FieldNote } from '@/ui/inputs/TradeField';
+import { FieldNote } from '@/ui/inputs/FieldNote';
 import { martingaleIds } from '../testIds';
 import { Advanced, CreateFoot, Investment } from './FormFoot';
 import { fieldErrors } from './fieldErrors';
