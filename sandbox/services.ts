@@ -65,6 +65,7 @@ import { signIn } from './services/signIn';
 import { signUp } from './services/signUp';
 import { smallBalances } from './services/smallBalances';
 import { spotOrders } from './services/spotOrders';
+import { staking } from './services/staking';
 import { supportChat } from './services/supportChat';
 import { taxes } from './services/taxes';
 import { thirdAccounts } from './services/thirdAccounts';
@@ -123,6 +124,7 @@ export const services: readonly Service[] = [
   linkedBankPayments,
   cards,
   coinDeposits,
+  staking,
   dual,
   dualRecords,
   dualPre,

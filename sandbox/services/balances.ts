@@ -40,11 +40,11 @@ export const balances: Service = (routes, exchange) => {
       const rows = trading().balances(userId);
       const free = rows.map((row) => ({ ...row, frozen: trading().ledger.held(userId, row.coin) }));
       const pocketsOf = (...names: Pocket[]) => names.map((name) => trading().pocket(userId, name));
-      const [futures = [], deposit = [], dual = []] = pocketsOf('futures', 'deposit', 'dual');
+      const [futures = [], deposit = [], dual = [], staking = []] = pocketsOf('futures', 'deposit', 'dual', 'staking');
       const debts = trading().debts(userId);
       const { total, trade, finance } = worthOf(trading(), userId);
       const inBtc = (dollars: SafeDecimal) => dollars.div(trading().dollarPrice('BTC')).toFixed(8);
-      const coins = new Set([...rows, ...futures, ...deposit, ...dual, ...debts].map(({ coin }) => coin));
+      const coins = new Set([...rows, ...futures, ...deposit, ...dual, ...staking, ...debts].map(({ coin }) => coin));
       return {
         trade: groupOf(rows),
         debt: groupOf(debts),

@@ -28,6 +28,7 @@ const NOTHING = new SafeDecimal(0);
 
 /** Products that keep their coins in a pocket of their own: a new one is a line here. */
 const PRODUCTS: readonly { title: string; type: string; pocket: Pocket }[] = [
+  { title: 'Staking', type: MainGroupTypeEnum.staking, pocket: 'staking' },
   { title: 'Lending', type: MainGroupTypeEnum.lending, pocket: 'deposit' },
   { title: 'Dual investment', type: MainGroupTypeEnum.shark_fin, pocket: 'dual' },
 ];

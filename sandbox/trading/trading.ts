@@ -21,6 +21,7 @@ import { HOUSE, Matching } from './matching';
 import { OneStepOrders } from './oneStepOrders';
 import type { Order } from './orders';
 import { Rebates } from './rebates';
+import { Stakes } from './staking/stakes';
 import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
 
@@ -40,7 +41,7 @@ export interface Listener {
 }
 
 /** Accounts beside the spot account. */
-export type Pocket = 'futures' | 'deposit' | 'dual';
+export type Pocket = 'futures' | 'deposit' | 'dual' | 'staking';
 
 const POCKET_MARK = ':';
 
@@ -67,6 +68,7 @@ export class Trading {
   /** Dual investments on offer, and those that users have made. */
   readonly shelf: Shelf;
   readonly dual: DualInvestments;
+  readonly stakes: Stakes;
   readonly wallet: CoinWallet;
   readonly dollars: DollarBooks;
   readonly oneStep: OneStepOrders;
@@ -101,6 +103,7 @@ export class Trading {
       price: (market) => this.price(market),
       pocketOf: (userId) => pocketOf(userId, 'dual'),
     });
+    this.stakes = new Stakes({ ...books, pocketOf: (userId) => pocketOf(userId, 'staking') });
     this.dollars = new DollarBooks(books);
     this.rebates = new Rebates({ ...books, dollarPrice: (coin) => this.dollarPrice(coin) });
     this.matching = new Matching(

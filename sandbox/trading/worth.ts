@@ -28,7 +28,8 @@ export function worthOf(trading: Trading, userId: string): Worth {
   const trade = sumOf(trading, trading.balances(userId))
     .add(sumOf(trading, trading.unsettled(userId)))
     .sub(sumOf(trading, trading.debts(userId)));
-  const finance = sumOf(trading, [...trading.pocket(userId, 'deposit'), ...trading.pocket(userId, 'dual')]);
+  const earning = (['deposit', 'dual', 'staking'] as const).flatMap((pocket) => trading.pocket(userId, pocket));
+  const finance = sumOf(trading, earning);
   const futures = sumOf(trading, [...trading.pocket(userId, 'futures'), ...trading.openGains(userId)]);
   return { total: trade.add(finance).add(futures), trade, finance };
 }

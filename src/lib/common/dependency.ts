@@ -75,6 +75,7 @@ export const RUN_TIME_HOSTS = {
   avatarHost: 'avatarHost',
   FM_HOST: 'FMHost',
   signalHost: 'signalHost',
+  STAKING_HOST: 'stakingHost',
   kolCApi: 'kolCApi',
   kolFApi: 'kolFApi',
   kolPApi: 'kolPApi',

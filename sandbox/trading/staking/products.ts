@@ -1,0 +1,45 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { STAKED_COINS } from '../bots/recurringBuy/buyRules';
+
+export const DAY_MS = 86_400_000;
+const DAYS_A_YEAR = 365;
+/** Days until the bonus ends that doesn't stay. */
+const BONUS_DAYS = 10;
+
+export interface StakingProduct {
+  readonly id: number;
+  readonly coin: string;
+  /** 0: redeemed at any time. */
+  readonly days: number;
+  /** A year, beside what the coin always earns. */
+  readonly bonus?: { readonly rate: string; readonly from?: number; readonly until?: number };
+  readonly least: string;
+  /** Of one user. */
+  readonly most: string;
+  readonly isSoldOut?: boolean;
+}
+
+/** From this moment on. */
+export function stakingProducts(now: number): readonly StakingProduct[] {
+  const midnight = now - (now % DAY_MS);
+  const ending = { rate: '0.01', from: midnight - DAY_MS, until: midnight + BONUS_DAYS * DAY_MS };
+  const eth = { coin: 'ETH', least: '0.01', most: '100' };
+  const sol = { coin: 'SOL', least: '0.1', most: '2000' };
+  return [
+    { ...eth, id: 1, days: 0 },
+    { ...eth, id: 2, days: 30, bonus: ending },
+    { ...eth, id: 3, days: 90, bonus: { rate: '0.02' }, isSoldOut: true },
+    { ...sol, id: 4, days: 0 },
+    { ...sol, id: 5, days: 30, bonus: { rate: '0.012' } },
+  ];
+}
+
+export const rateOf = ({ coin }: StakingProduct): string => STAKED_COINS[coin] ?? '0';
+
+/** Nothing once it has ended. */
+export const bonusOf = ({ bonus }: StakingProduct, now: number): StakingProduct['bonus'] =>
+  now < (bonus?.until ?? Number.POSITIVE_INFINITY) ? bonus : undefined;
+
+/** What a day earns that begins at this time, as a fraction. */
+export const dayRate = (product: StakingProduct, start: number): SafeDecimal =>
+  new SafeDecimal(rateOf(product)).add(bonusOf(product, start)?.rate).div(DAYS_A_YEAR);

@@ -1,0 +1,99 @@
+import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
+import { hosts } from '../common/dependency';
+import { ObservableUtils } from '../common/ObservableUtils';
+import { authorized } from '../trade/api/calls';
+import { type ActiveStakeRecord, readStake } from './stakingFigures';
+import {
+  STAKING_PATHS,
+  StakingOpType,
+  type WireActiveStake,
+  type WireClaim,
+  type WirePredictedProfit,
+  type WireRedemption,
+  type WireStake,
+  type WireStakingBalance,
+  type WireStakingOperation,
+  type WireStakingPage,
+  type WireStakingProduct,
+  type WireStakingProductDetail,
+  type WireUnclaimedProfit,
+} from './wireStaking';
+
+const at = (path: keyof typeof STAKING_PATHS): string => hosts().STAKING_HOST + STAKING_PATHS[path];
+const ACCOUNT = { account_id: '1' };
+const STAKES_PER_PAGE = 50;
+
+export interface HistoryQuery {
+  product_id: number;
+  page_no: number;
+  page_size: number;
+}
+
+/** Coins that people lock for rewards. Changes are sent once: what is shown afterwards is read again. */
+export const StakingApi = {
+  getProductList: () => authorized.get<WireStakingProduct[]>(at('products')),
+  /** For visitors too. */
+  getGlobalProductList: () => ObservableUtils.getV2<WireStakingProduct[]>(at('products')),
+  getProductDetail: (product_id: number) =>
+    authorized.get<WireStakingProductDetail>(at('product'), { ...ACCOUNT, product_id }),
+  /** What the user has in each product, or in one. */
+  getStakingBalanceV2: (product_id: number | '' = '') =>
+    ObservableUtils.getWithTradeAuthV3<WireStakingBalance>(at('balance'), undefined, {
+      ...ACCOUNT,
+      product_id,
+      with: 'overall_profit',
+      coin: 'USDT',
+    }),
+
+  /** All of them, the newest first: each can be redeemed, however old it is. */
+  getActiveStaking(product_id: number): Observable<ActiveStakeRecord[]> {
+    const read = (page: number) =>
+      authorized.get<WireStakingPage<WireActiveStake>>(at('active'), {
+        product_id,
+        page_no: String(page),
+        page_size: String(STAKES_PER_PAGE),
+        order: 'desc',
+      });
+    return read(1).pipe(
+      expand(({ pagination: { cur_page, total_pages } }) => (cur_page < total_pages ? read(cur_page + 1) : EMPTY)),
+      reduce<WireStakingPage<WireActiveStake>, ActiveStakeRecord[]>(
+        (all, { rows }) => [...all, ...rows.map(readStake)],
+        [],
+      ),
+    );
+  },
+  /** What it costs to redeem a stake now. */
+  getPenalty: (txid: string): Observable<string> =>
+    authorized
+      .get<{ penalty: string }>(`${at('stake')}/${encodeURIComponent(txid)}`)
+      .pipe(map(({ penalty }) => penalty)),
+
+  getUserUnclaimedProfit: (coin: string, product_id: number) =>
+    authorized.get<WireUnclaimedProfit>(at('unclaimed'), { coin, product_id }),
+  getUserStakingPredictedProfit: (product_id: number) =>
+    authorized.get<WirePredictedProfit>(at('predicted'), { product_id }),
+  getUserStakingProfitHistory: (query: HistoryQuery) =>
+    authorized.get<WireStakingPage<WireStakingOperation>>(at('profits'), { ...query, op_type: '' }),
+  getUserStakingHistory: (query: HistoryQuery) =>
+    authorized.get<WireStakingPage<WireStakingOperation>>(at('transactions'), { ...ACCOUNT, ...query, op_type: '' }),
+  /** What has been redeemed and isn't in the balance yet. */
+  getUnderRedeem: (product_id: number) =>
+    authorized
+      .get<WireStakingPage<WireStakingOperation>>(at('transactions'), {
+        ...ACCOUNT,
+        product_id,
+        op_type: StakingOpType.UNDER_REDEEM,
+        page_no: 1,
+        page_size: STAKES_PER_PAGE,
+      })
+      .pipe(map(({ rows }) => rows)),
+
+  doStake: (body: WireStake) => authorized.post(at('stake'), { ...ACCOUNT, ...body }),
+  doRedeem: (body: WireRedemption) => authorized.post(at('redeem'), body),
+  doClaim: (body: WireClaim) => authorized.post(at('claim'), { ...ACCOUNT, ...body }),
+  /** Answers whether another term follows now. */
+  updateStake: (txid: string, repeat: boolean): Observable<boolean> =>
+    authorized
+      .post<{ repeat?: boolean }>(`${at('stake')}/${encodeURIComponent(txid)}`, { repeat })
+      .pipe(map((answer) => answer?.repeat === true)),
+};
